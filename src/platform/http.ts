@@ -1,0 +1,57 @@
+import { setting } from '@/setting'
+
+/** How an aborted request fails. Throughout the app it means: already handled, show nothing. */
+export const ABORTED = 'request:fail abort'
+
+export interface HttpRequest {
+  url: string
+  method?: 'GET' | 'POST'
+  header?: Record<string, string>
+  /** Sent as JSON. */
+  body?: object
+}
+
+export interface HttpReport {
+  /** Missing when no answer arrived. */
+  statusCode?: number
+  /** The body: parsed when it is JSON, else its text. */
+  data?: unknown
+  errMsg: string
+}
+
+export interface HttpTask {
+  /** Never rejects: a failure is a report too. */
+  report: Promise<HttpReport>
+  abort(): void
+}
+
+function parseBody(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+export function send({ url, method = 'GET', header, body }: HttpRequest): HttpTask {
+  const controller = new AbortController()
+  const timer = setTimeout(() => controller.abort('request:fail timeout'), setting.networkTimeout)
+
+  async function exchange(): Promise<HttpReport> {
+    try {
+      const response = await fetch(url, {
+        method,
+        headers: body ? { 'Content-Type': 'application/json', ...header } : header,
+        body: body && JSON.stringify(body),
+        signal: controller.signal,
+      })
+      return { statusCode: response.status, data: parseBody(await response.text()), errMsg: 'request:ok' }
+    } catch {
+      return { errMsg: controller.signal.aborted ? controller.signal.reason : '服务器连接错误！' }
+    } finally {
+      clearTimeout(timer)
+    }
+  }
+
+  return { report: exchange(), abort: () => controller.abort(ABORTED) }
+}

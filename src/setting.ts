@@ -1,0 +1,62 @@
+/** The values fixed when the app is built. `.env.example` lists the ones that a deployment sets. */
+
+export interface SortOption {
+  /** The field of the list's rows that the server sorts by. */
+  key: string
+  title: string
+}
+
+const env = import.meta.env
+
+/** An address that is not configured is the one the app was served from. */
+const address = (configured: string | undefined) => (configured || location.origin).replace(/\/+$/, '')
+
+const sortBy = (options: Record<string, string>): SortOption[] =>
+  Object.entries(options).map(([key, title]) => ({ key, title }))
+
+const sortData: Partial<Record<string, SortOption[]>> = {
+  housesList: sortBy({ dj: '价格', comments_count: '点评', date_kp: '开盘时间' }),
+  saleList: sortBy({ zj: '总价', dj: '单价', mj: '面积' }),
+  saleXiaoquList: sortBy({ clicks: '浏览量', dj: '单价' }),
+  shopBrokerList: sortBy({
+    clicks: '人气',
+    avg_score: '评价',
+    valid_sales_count: '二手房',
+    valid_rents_count: '出租房',
+  }),
+  shopCompanyBroker: sortBy({ clicks: '人气', avg_score: '评价' }),
+  shopCompanyList: sortBy({ clicks: '人气' }),
+  rentList: sortBy({ created_at: '最新', zj: '租金', mj: '面积' }),
+  housesNewsList: sortBy({ created_at: '时间', clicks: '热度' }),
+  housesLandList: sortBy({ date_jingmai: '出让时间', date_chengjiao: '成交时间', mj_build: '建筑面积' }),
+  shopAdviserList: sortBy({ clicks: '人气', avg_score: '评价' }),
+}
+
+export const setting = {
+  code_version: '3.5.0',
+  /** The API server; ends in "/". */
+  BASE_URL: `${address(env.VITE_BASE_URL)}/`,
+  /** The web site, which publishes the site settings. */
+  PC_BASE_URL: address(env.VITE_PC_BASE_URL),
+  /** The mobile site, on which share links are built. */
+  MOBILE_BASE_URL: address(env.VITE_MOBILE_BASE_URL),
+  MOBILE_PAGE: '/m',
+  /** The API version segment of every path that has no other. */
+  version: 'v1.0',
+  /** The home page's title while the site has no name. */
+  title: '',
+  /** Show the guide at the first start. */
+  guideNumber: true,
+  /** Count the facilities around a home; costs one map search per kind. */
+  aroundNumber: true,
+  /** Recommend listings by the site's rule alone, not first by the sharer or shop that the page was opened for. */
+  saleRentRecommend: true,
+  /** Fetch the app's own pictures from the API server. */
+  remoteResources: false,
+  /** The 16 characters that the browse-task cipher shares with the server. */
+  taskCipherIv: (env.VITE_TASK_CIPHER_IV ?? '') as string,
+  /** How long a request, an upload or a download may take, in milliseconds. */
+  networkTimeout: 60_000,
+  /** The sort options of the list pages, by route name. */
+  sortData,
+}

@@ -1,0 +1,20 @@
+import { fileURLToPath } from 'node:url'
+import { VantResolver } from '@vant/auto-import-resolver'
+import vue from '@vitejs/plugin-vue'
+import pxToRem from 'postcss-pxtorem'
+import components from 'unplugin-vue-components/vite'
+import { defineConfig } from 'vite'
+
+export default defineConfig(({ mode }) => ({
+  plugins: [vue(), components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
+  resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
+  define: { __VUE_OPTIONS_API__: true },
+  cacheDir: 'dist/.vite',
+  css: {
+    // Styles are written in design pixels of a 375-pixel screen; the app is 10rem wide. Hairlines stay one pixel.
+    postcss: {
+      plugins: [pxToRem({ rootValue: 37.5, propList: ['*'], minPixelValue: 1.1, selectorBlackList: [/^html$/] })],
+    },
+  },
+  build: { outDir: `dist/${mode}` },
+}))
