@@ -1,0 +1,28 @@
+/** Drops the noise of binary fractions: 0.28999999999999998 is 0.29. */
+export function exact(amount: number): number {
+  return Number(amount.toPrecision(12))
+}
+
+/** What points are worth in yuan, cut down to whole fen. */
+export function pointsWorth(points: number, yuanPerPoint: number): number {
+  return Math.floor(exact(points * yuanPerPoint * 100)) / 100
+}
+
+/** `discount` is the percentage of the price that is charged. */
+export function discounted(price: number, discount: number): number {
+  return exact((price * discount) / 100)
+}
+
+/** Totals (zj) are in 万 yuan, areas (mj) in ㎡, unit prices (dj) in yuan per ㎡. */
+const priceRules: Record<string, (own: number, brother: number) => number> = {
+  zj: (total, area) => (total / area) * 10000,
+  mj: (area, total) => (total / area) * 10000,
+  dj: (unitPrice, area) => (area * unitPrice) / 10000,
+}
+
+/** The third of total, area and unit price as a whole number, or "" when the two given ones do not yield it. */
+export function thirdPrice(key: string, own: unknown, brother: unknown): string {
+  const rule = priceRules[key]
+  const [a, b] = [Number(own), Number(brother)]
+  return rule && a > 0 && b > 0 ? String(Math.round(exact(rule(a, b)))) : ''
+}
