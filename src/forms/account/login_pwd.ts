@@ -1,0 +1,16 @@
+import { siteTerms } from '../shared/account'
+import { captcha, password, text } from '../shared/fields'
+import type { FormFileRecord } from '../types'
+
+/** Log-in by password. */
+export default {
+  url: 'login',
+  submit_text: '立即登录',
+  keep_code: true,
+  data: [
+    text('username', '账号', { required: true, placeholder: '请输入邮箱/手机号码' }),
+    password('password', '密码', { required: true }),
+    captcha('captcha', '验证码', { required: true }),
+    siteTerms('用户协议、隐私协议'),
+  ],
+} satisfies FormFileRecord

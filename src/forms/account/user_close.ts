@@ -1,0 +1,9 @@
+import { phoneAndCode } from '../shared/phone'
+import type { FormFileRecord } from '../types'
+
+/** Applies to close the account. */
+export default {
+  url: 'user/close',
+  keep_code: true,
+  data: phoneAndCode({ label: '手机号', rules: [] }, { code_type: 'close' }),
+} satisfies FormFileRecord

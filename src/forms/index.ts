@@ -1,0 +1,29 @@
+import { formFileMap } from './map'
+import type { FormFieldRecord, FormFileRecord } from './types'
+
+export { formFileMap }
+
+export type FormName = keyof typeof formFileMap
+
+/** Names also arrive in addresses, where anything can stand. */
+export const isFormName = (name: string): name is FormName => Object.hasOwn(formFileMap, name)
+
+function allFields({ data = [], inherit = [] }: FormFileRecord): FormFieldRecord[] {
+  return [...data, ...inherit.flatMap(allFields)]
+}
+
+/**
+ * A copy of the file, free to be changed, with the fields of its fragments after its own.
+ * The first field of a key wins as a whole; section titles all stay.
+ */
+export function mergeForm(file: FormFileRecord): FormFileRecord {
+  const { inherit: _fragments, ...own } = file
+  const data = allFields(file).filter(({ key }, at, all) => !key || all.findIndex((field) => field.key === key) === at)
+  // Field by field, so that two fields built from one piece share nothing afterwards.
+  return { ...structuredClone(own), data: data.map((field) => structuredClone(field)) }
+}
+
+/** Fetches the form of that name and merges it. An unknown name gives the empty record. */
+export async function formData(name: string): Promise<FormFileRecord> {
+  return isFormName(name) ? mergeForm((await formFileMap[name]()).default) : {}
+}

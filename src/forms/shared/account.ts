@@ -1,0 +1,35 @@
+import type { FormFieldRecord, RemoteRule } from '../types'
+import { type FieldProps, agreement, choices, password, text } from './fields'
+
+/** Refuses a phone or a nickname that some user has already. */
+export const unusedBy = (key: 'phone' | 'nickname', message: string): RemoteRule => ({
+  sql: { url: 'search/user', query: { [key]: `[${key}]` }, message },
+})
+
+export const freeNickname = (label: string) =>
+  text('nickname', label, { required: true, rules: [unusedBy('nickname', '该昵称已被使用')] })
+
+/** A new password and its repetition. Unless they are `compared` here, that is left to the server. */
+export function newPassword(label: string, { compared = false } = {}): FormFieldRecord[] {
+  return [
+    password('password', label, {
+      required: true,
+      rules: ['isPassword'],
+      tips: '密码仅可由任意6-16位字符组成，且必须包含一个字母跟一个数字',
+    }),
+    password('password_confirmation', '确认密码', {
+      required: true,
+      rules: ['isPassword'],
+      tips: '请再次输入密码',
+      ...(compared && { field: 'password' }),
+    }),
+  ]
+}
+
+/** The tick under the site's terms of use and privacy policy. */
+export const siteTerms = (label: string, props?: FieldProps) =>
+  agreement('agreement', label, {
+    required: true,
+    options: choices({ 'page.user': '用户协议', 'page.privacy': '隐私协议' }),
+    ...props,
+  })
