@@ -4,9 +4,10 @@ import vue from '@vitejs/plugin-vue'
 import pxToRem from 'postcss-pxtorem'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vite'
+import { iconFiles } from './scripts/icon-files.ts'
 
 export default defineConfig(({ mode }) => ({
-  plugins: [vue(), components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
+  plugins: [vue(), iconFiles(), components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   define: { __VUE_OPTIONS_API__: true },
   cacheDir: 'dist/.vite',

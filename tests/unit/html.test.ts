@@ -1,0 +1,49 @@
+import { describe, expect, it } from 'vitest'
+import { cleanHtml, htmlToText, safeAddress } from '@/utils/html'
+
+describe('markup from the server', () => {
+  it.each([
+    ['a script', '<p>a<script>window.hit = 1</script>b</p>', '<p>ab</p>'],
+    ['a style sheet and a drawing', '<style>*{color:red}</style><svg onload="x()"><a>b</a></svg>c', 'c'],
+    ['an event attribute', '<img src="/a.png" onerror="x()">', '<img src="/a.png">'],
+    ['a script link that names a web address', '<a href="javascript:x()//http://a.cn">b</a>', '<a>b</a>'],
+    ['a disguised script link', '<a href=" jav&#9;ascript:x()">b</a>', '<a>b</a>'],
+    ['a script frame', '<iframe src="javascript:x()//http://a.cn"></iframe>', ''],
+    ['a frame with its own document', '<iframe srcdoc="<b>a</b>"></iframe>', ''],
+    ['picture data anywhere but in a picture', '<a href="data:image/svg+xml,a">b</a>', '<a>b</a>'],
+    ['a form', '<form><input name="childNodes"></form>a', 'a'],
+    ['classes and ids of the app', '<p class="van-overlay" id="app">a</p>', '<p>a</p>'],
+    [
+      'styles that cover the page or load something',
+      '<p style="position:fixed;margin:0 -99px;border:url(/a);COLOR: rgb(1, 2, 3) !important">a</p>',
+      '<p style="color:rgb(1, 2, 3)">a</p>',
+    ],
+    ['a way out of an attribute', `<img src='/a"onerror="x()'>`, '<img src="/a&#34;onerror=&#34;x()">'],
+    ['a way out of a text', '&lt;script&gt;', '&#60;script&#62;'],
+  ])('loses %s', (_, markup, clean) => expect(cleanHtml(markup)).toBe(clean))
+
+  it.each([
+    '<p style="text-align:center"><strong>标题</strong><br><a href="https://a.cn/b">链接</a></p>',
+    '<img src="data:image/png;base64,AAAA">',
+    '<button id="phone" data-value="object_type:houses,object_id:1">电话</button>',
+  ])('keeps %s', (markup) => expect(cleanHtml(markup)).toBe(markup))
+
+  it('keeps the content of an unknown tag and finds the source of a video', () => {
+    expect(cleanHtml('<font>a</font><video><source src="/a.mp4"></video>')).toBe('a<video src="/a.mp4"></video>')
+  })
+
+  it.each([
+    ['元/m&sup2;', '元/m²'],
+    ['m<sup>2</sup>', 'm²'],
+    ['<b>滨江</b>花园<script>x()</script>', '滨江花园'],
+    [null, ''],
+  ])('reads %s as plain text', (markup, text) => expect(htmlToText(markup)).toBe(text))
+
+  it.each([
+    ['/house/detail?id=1', '/house/detail?id=1'],
+    ['//a.cn/b', 'https://a.cn/b'],
+    ['/\\a.cn', 'https://a.cn'],
+    ['tel:10086', ''],
+    ['a.png', ''],
+  ])('takes the address %s as "%s"', (address, safe) => expect(safeAddress(address)).toBe(safe))
+})
