@@ -1,0 +1,51 @@
+import { execFile } from 'node:child_process'
+import { createHash } from 'node:crypto'
+import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { join, relative } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { promisify } from 'node:util'
+import { loadEnv } from 'vite'
+
+export type BuildMode = 'demo' | 'bench' | 'production'
+
+export const projectRoot = fileURLToPath(new URL('..', import.meta.url))
+
+/** What a build may read, besides its settings. */
+const INPUTS = ['src', 'public', 'scripts', 'index.html', 'vite.config.ts', 'tsconfig.json', 'package-lock.json']
+/** The bench draws the app's components on pages of the tests' own. */
+const BENCH_INPUTS = ['tests']
+
+function filesUnder(path: string): string[] {
+  if (!existsSync(path)) return []
+  if (!statSync(path).isDirectory()) return path.endsWith('.test.ts') ? [] : [path]
+  return readdirSync(path).flatMap((name) => filesUnder(join(path, name)))
+}
+
+function fingerprint(mode: BuildMode): string {
+  const inputs = mode === 'bench' ? [...INPUTS, ...BENCH_INPUTS] : INPUTS
+  const hash = createHash('sha256').update(JSON.stringify(loadEnv(mode, projectRoot)))
+  for (const file of inputs.flatMap((input) => filesUnder(join(projectRoot, input))).sort()) {
+    hash.update(`\0${relative(projectRoot, file)}\0`).update(readFileSync(file))
+  }
+  return hash.digest('hex')
+}
+
+/** Builds the app unless its last build is still current, and returns the folder that holds it. */
+export async function buildIfChanged(mode: BuildMode): Promise<string> {
+  const output = join(projectRoot, 'dist', mode)
+  const stamp = `${output}.fingerprint`
+  const current = fingerprint(mode)
+  if (existsSync(output) && existsSync(stamp) && readFileSync(stamp, 'utf8') === current) return output
+
+  console.log(`Building the app (${mode}) …`)
+  rmSync(stamp, { force: true })
+  // In a process of its own: under the test runner NODE_ENV is "test", which would make a development build.
+  const { stderr } = await promisify(execFile)(
+    process.execPath,
+    [join(projectRoot, 'node_modules/vite/bin/vite.js'), 'build', '--mode', mode, '--logLevel', 'warn'],
+    { cwd: projectRoot, env: { ...process.env, NODE_ENV: 'production' } },
+  )
+  process.stderr.write(stderr)
+  writeFileSync(stamp, current)
+  return output
+}

@@ -1,0 +1,93 @@
+import { Capacitor } from '@capacitor/core'
+import { setting } from '@/setting'
+import { service } from './service'
+
+export type ImageInfo =
+  | { path: string; width: number; height: number; element: HTMLImageElement }
+  | { path?: undefined; errMsg: string }
+
+const ALBUM = 'Tenvara'
+
+/** The web view hands a file input to the phone's own chooser. Empty when the user backs out. */
+function chooseFiles(accept: string, count: number): Promise<File[]> {
+  const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple: count > 1 })
+  input.hidden = true
+  document.body.append(input)
+  return new Promise((resolve) => {
+    function finish() {
+      resolve([...(input.files ?? [])].slice(0, count))
+      input.remove()
+    }
+    input.addEventListener('change', finish)
+    input.addEventListener('cancel', finish)
+    input.click()
+  })
+}
+
+async function download(src: string): Promise<Blob> {
+  const response = await fetch(src, { signal: AbortSignal.timeout(setting.networkTimeout) })
+  if (!response.ok) throw new Error('图片下载失败')
+  return response.blob()
+}
+
+function toDataUrl(picture: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(picture)
+  })
+}
+
+async function saveOnPhone(picture: Blob) {
+  const { Media } = await import('@capacitor-community/media')
+  const path = await toDataUrl(picture)
+  if (Capacitor.getPlatform() === 'ios') return void (await Media.savePhoto({ path }))
+
+  // Android saves only into an album of the app's own.
+  const findAlbum = async () => (await Media.getAlbums()).albums.find((album) => album.name === ALBUM)
+  if (!(await findAlbum())) await Media.createAlbum({ name: ALBUM })
+  await Media.savePhoto({ path, albumIdentifier: (await findAlbum())?.identifier })
+}
+
+function saveInBrowser(picture: Blob) {
+  const href = URL.createObjectURL(picture)
+  // The browser adds the extension that fits the picture's type.
+  Object.assign(document.createElement('a'), { href, download: `${ALBUM}-${Date.now()}` }).click()
+  setTimeout(() => URL.revokeObjectURL(href), setting.networkTimeout)
+}
+
+export const media = service('media', {
+  /** At most `count` pictures from the album or the camera; none when the user backs out. */
+  chooseImages: (count: number): Promise<File[]> => chooseFiles('image/*', count),
+
+  /** Rejects when the user backs out. */
+  async chooseVideo(): Promise<File> {
+    const [video] = await chooseFiles('video/*', 1)
+    if (!video) throw new Error('未选择视频')
+    return video
+  },
+
+  /** Loads a picture so that a canvas that draws it can still be exported. Never rejects. */
+  imageInfo(src: string): Promise<ImageInfo> {
+    return new Promise((resolve) => {
+      const element = new Image()
+      const fail = () => resolve({ errMsg: '图片加载失败' })
+      const timer = setTimeout(fail, setting.networkTimeout)
+      element.onload = element.onerror = (event: Event | string) => {
+        clearTimeout(timer)
+        if ((event as Event).type === 'error') fail()
+        else resolve({ path: src, width: element.naturalWidth, height: element.naturalHeight, element })
+      }
+      element.crossOrigin = 'anonymous'
+      element.src = src
+    })
+  },
+
+  /** Saves the picture at a web, blob or data address; in a browser it becomes a download. */
+  async saveToAlbum(src: string): Promise<void> {
+    const picture = await download(src)
+    if (Capacitor.isNativePlatform()) await saveOnPhone(picture)
+    else saveInBrowser(picture)
+  },
+})

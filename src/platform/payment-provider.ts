@@ -1,0 +1,7 @@
+export type PaymentProvider = 'wxpay' | 'alipay'
+
+/** How a payment fails when the user backs out of it. */
+export const PAYMENT_CANCELLED: Record<PaymentProvider, string> = {
+  wxpay: 'requestPayment:fail [payment微信:-2]User canceled',
+  alipay: 'requestPayment:fail [payment支付宝:62001]用户中途取消支付操作',
+}

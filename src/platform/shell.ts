@@ -1,0 +1,56 @@
+import { Capacitor } from '@capacitor/core'
+import { setting } from '@/setting'
+import { service } from './service'
+import { storage } from './storage'
+
+const PRIVACY_KEY = 'privacyAgreed'
+
+/** Runs what has no meaning in a browser and no outcome that anybody waits for. */
+function onPhone(job: () => Promise<unknown>): void {
+  if (Capacitor.isNativePlatform()) job().catch(console.warn)
+}
+
+/** The installed app around the pages. */
+export const shell = service('shell', {
+  async versionCode(): Promise<string> {
+    if (!Capacitor.isNativePlatform()) return setting.code_version
+    const { App } = await import('@capacitor/app')
+    return (await App.getInfo()).build
+  },
+
+  /** Opens a web address in the phone's browser; any other address opens nothing. */
+  openOutside(url: string): void {
+    if (!/^https?:\/\//i.test(url)) return
+    if (!Capacitor.isNativePlatform()) open(url, '_blank', 'noopener')
+    onPhone(async () => (await import('@capacitor/app-launcher')).AppLauncher.openUrl({ url }))
+  },
+
+  /** Android only: iOS lets no app end itself. */
+  exit(): void {
+    onPhone(async () => (await import('@capacitor/app')).App.exitApp())
+  },
+
+  onBackKey(listener: () => void): void {
+    onPhone(async () => (await import('@capacitor/app')).App.addListener('backButton', () => listener()))
+  },
+
+  hideSplash(): void {
+    onPhone(async () => (await import('@capacitor/splash-screen')).SplashScreen.hide())
+  },
+
+  /** Sets the colour of the status bar's text. */
+  setStatusBar(text: 'dark' | 'light'): void {
+    onPhone(async () => {
+      const { StatusBar, Style } = await import('@capacitor/status-bar')
+      // The plugin names its styles after the background.
+      await StatusBar.setStyle({ style: text === 'dark' ? Style.Light : Style.Dark })
+    })
+  },
+
+  hasAgreedPrivacy: (): boolean => storage.get(PRIVACY_KEY) === 'true',
+
+  /** Records the user's answer to the privacy notice. */
+  setPrivacyAgreed(agreed: boolean): void {
+    storage.set(PRIVACY_KEY, String(agreed))
+  },
+})

@@ -1,0 +1,22 @@
+import { createApp } from 'vue'
+import type { Outcome, Scene } from './scenes'
+import standInSheet from './stand-in-sheet.vue'
+
+/** Shows the sheet above everything, as another app would stand above ours, and tells which button was tapped. */
+export function ask(scene: Scene): Promise<Outcome> {
+  const host = document.createElement('div')
+  const column = document.getElementById('app') ?? document.body
+  column.append(host)
+
+  return new Promise((resolve) => {
+    const sheet = createApp(standInSheet, {
+      scene,
+      onChoose: resolve,
+      onClosed() {
+        sheet.unmount()
+        host.remove()
+      },
+    })
+    sheet.mount(host)
+  })
+}

@@ -1,0 +1,48 @@
+import { watch } from 'vue'
+import type { ImState } from '../im'
+import type { Position } from '../location'
+import type { WechatUser } from '../oauth'
+import type { PushPayload } from '../push'
+import type { Operation } from '../service'
+import type { DeviceIdentity } from '../system'
+import { listeners, script } from './state'
+
+/** An iPhone's browser is an iPhone, every other one an Android phone, unless the phone was told otherwise. */
+function identity(): DeviceIdentity {
+  const { system, platform, model, brand } = script.device
+  const isIOS = system
+    ? system.includes('iOS')
+    : platform
+      ? platform === 'ios'
+      : /iPhone|iPad/.test(navigator.userAgent)
+  return {
+    platform: platform ?? (isIOS ? 'ios' : 'android'),
+    system: system ?? (isIOS ? 'iOS 17.0' : 'Android 14'),
+    model: model ?? (isIOS ? 'iPhone' : 'Demo Phone'),
+    brand: brand ?? (isIOS ? 'Apple' : 'Tenvara'),
+  }
+}
+
+const follow = <T>(source: () => T, listener: (value: T) => void) =>
+  void watch(source, (value) => listener(value), { immediate: true, flush: 'sync' })
+
+/** The stand-ins that answer without asking, by "service.name". */
+export const quiet: Record<string, Operation> = {
+  'system.identify': async (report: (identity: DeviceIdentity) => void) => follow(identity, report),
+  'network.watch': (listener: (type: string) => void) => follow(() => script.device.network ?? 'wifi', listener),
+  'shell.onBackKey': (listener: () => void) => void listeners.backKey.push(listener),
+  'push.onTap': (listener: (payload: PushPayload) => void) => void listeners.pushTap.push(listener),
+  'push.clientId': async () => 'demo-push-client',
+  'payment.providers': async () => ['wxpay', 'alipay'],
+  'share.providers': async () => ['weixin', 'qq', 'sinaweibo'],
+  'oauth.providers': async () => (identity().platform === 'ios' ? ['weixin', 'apple'] : ['weixin']),
+  'oauth.wechatUserInfo': async (): Promise<WechatUser> => ({
+    openId: 'demo-wechat-openid',
+    unionId: 'demo-wechat-unionid',
+    nickName: '微信用户',
+    avatarUrl: '',
+  }),
+  'im.connect': async (): Promise<ImState> => ({ friends: [], blacklist: [], unread: 3 }),
+  'im.addFriend': async () => {},
+  'location.current': async (): Promise<Position> => ({ longitude: 120.155, latitude: 30.274 }),
+}

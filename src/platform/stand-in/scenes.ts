@@ -1,0 +1,88 @@
+import type { AppleIdentity } from '../oauth'
+import { PAYMENT_CANCELLED, type PaymentProvider } from '../payment-provider'
+import type { ShareCard } from '../share'
+
+export type Outcome = 'success' | 'cancel' | 'failure'
+
+/** What the sheet shows for a call, and how each of its buttons ends that call. */
+export interface Scene {
+  title: string
+  /** The name of a Vant icon. */
+  icon: string
+  color: string
+  /** What the service was given, by label. */
+  facts: Record<string, string>
+  /** What success resolves with. */
+  result?: unknown
+  /** The texts to reject with. Without one the call resolves: the real service would not tell either. */
+  cancel?: string
+  failure?: string
+}
+
+const WECHAT = '#07c160'
+const INK = 'var(--ink)'
+
+const signIn = { cancel: '用户取消登录', failure: '授权失败' }
+
+const shareTargets = {
+  weixin: { title: '分享给微信好友', icon: 'wechat', color: WECHAT },
+  moments: { title: '分享到朋友圈', icon: 'wechat-moments', color: WECHAT },
+  qq: { title: '分享给QQ好友', icon: 'qq', color: 'var(--blue)' },
+  sinaweibo: { title: '分享到微博', icon: 'weibo', color: 'var(--orange)' },
+}
+
+const paymentLooks = {
+  wxpay: { title: '微信支付', icon: 'wechat-pay', color: WECHAT },
+  alipay: { title: '支付宝支付', icon: 'alipay', color: '#1677ff' },
+}
+
+/** The stand-ins that ask how the call shall end, by "service.name". */
+export const scenes: Record<string, (...args: never[]) => Scene> = {
+  'payment.request': (provider: PaymentProvider, orderInfo: string) => ({
+    ...paymentLooks[provider],
+    facts: { 支付渠道: provider, 订单信息: orderInfo },
+    cancel: PAYMENT_CANCELLED[provider],
+    failure: 'requestPayment:fail 支付渠道暂不可用',
+  }),
+  'oauth.wechatLogin': () => ({
+    title: '微信登录',
+    icon: 'wechat',
+    color: WECHAT,
+    facts: { 申请获取: '昵称、头像' },
+    ...signIn,
+  }),
+  'oauth.appleLogin': () => ({
+    title: '通过 Apple 登录',
+    icon: 'user',
+    color: INK,
+    facts: { 申请获取: '用户标识、身份令牌' },
+    result: { user: 'demo-apple-user', identityToken: 'demo-apple-identity-token' } satisfies AppleIdentity,
+    ...signIn,
+  }),
+  'share.send': (card: ShareCard) => ({
+    ...shareTargets[card.scene === 'WXSceneTimeline' ? 'moments' : card.provider],
+    facts: { 标题: card.title, 摘要: card.summary, 链接: card.link, 图片: card.picture },
+    cancel: '用户取消分享',
+    failure: '分享失败',
+  }),
+  'share.launchMiniProgram': (id: string) => ({
+    title: '打开微信小程序',
+    icon: 'miniprogram-o',
+    color: WECHAT,
+    facts: { 小程序: id },
+    failure: '小程序打开失败',
+  }),
+  'dialler.call': (number: string) => ({
+    title: '拨打电话',
+    icon: 'phone',
+    color: 'var(--green)',
+    facts: { 号码: number },
+    failure: '当前设备无法拨打电话',
+  }),
+  'shell.exit': () => ({
+    title: '退出应用',
+    icon: 'revoke',
+    color: INK,
+    facts: { 说明: '在手机上，应用会在此时关闭' },
+  }),
+}

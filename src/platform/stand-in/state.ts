@@ -1,0 +1,32 @@
+import { shallowReactive } from 'vue'
+import type { PushPayload } from '../push'
+import type { DeviceIdentity } from '../system'
+
+export interface Device extends DeviceIdentity {
+  network: string
+}
+
+/** What a test or a person told the phone. It lasts as long as the tab. */
+interface Script {
+  device: Partial<Device>
+  /** By "service.name". */
+  answers: Record<string, { result?: unknown }>
+}
+
+const KEY = 'phone'
+
+export const script = /* @__PURE__ */ shallowReactive<Script>({ device: {}, answers: {} })
+
+export const listeners = {
+  pushTap: [] as ((payload: PushPayload) => void)[],
+  backKey: [] as (() => void)[],
+}
+
+export function restoreScript() {
+  Object.assign(script, JSON.parse(sessionStorage.getItem(KEY) ?? '{}'))
+}
+
+export function changeScript(change: Partial<Script>) {
+  Object.assign(script, change)
+  sessionStorage.setItem(KEY, JSON.stringify(script))
+}

@@ -1,0 +1,55 @@
+import { Capacitor } from '@capacitor/core'
+import { reactive } from 'vue'
+import { service } from './service'
+
+export interface DeviceIdentity {
+  platform: 'android' | 'ios' | 'other'
+  /** Name and version: "iOS 17.2", "Android 14". */
+  system: string
+  model: string
+  brand: string
+}
+
+export interface SystemInfo extends DeviceIdentity {
+  pixelRatio: number
+  /** On a tablet or a desktop both widths are those of the app's phone-wide column. */
+  windowWidth: number
+  windowHeight: number
+  screenWidth: number
+}
+
+function measure() {
+  const width = document.getElementById('app')?.clientWidth || innerWidth
+  return { pixelRatio: devicePixelRatio, windowWidth: width, windowHeight: innerHeight, screenWidth: width }
+}
+
+const device = service('system', {
+  async identify(report: (identity: DeviceIdentity) => void) {
+    if (!Capacitor.isNativePlatform()) return
+    const { Device } = await import('@capacitor/device')
+    const { platform, osVersion, model, manufacturer } = await Device.getInfo()
+    const isIOS = platform === 'ios'
+    report({
+      platform: isIOS ? 'ios' : 'android',
+      system: `${isIOS ? 'iOS' : 'Android'} ${osVersion}`,
+      model,
+      brand: manufacturer,
+    })
+  },
+})
+
+const info = reactive<SystemInfo>({ platform: 'other', system: '', model: '', brand: '', ...measure() })
+
+export const system = {
+  info,
+
+  /** Awaited once at start; from then on `info` is filled and follows the window. */
+  async ready(): Promise<void> {
+    const remeasure = () => Object.assign(info, measure())
+    remeasure()
+    addEventListener('resize', remeasure)
+    await device.identify((identity) => Object.assign(info, identity)).catch(console.warn)
+  },
+
+  isIOS: () => info.system.includes('iOS'),
+}
