@@ -1,0 +1,56 @@
+/** The pictures of the demo city. None is a file: each is drawn from its number, the same every time. */
+import { readFileSync } from 'node:fs'
+import { banner, map, poster, slide, thumb } from './adverts'
+import { artwork } from './artwork'
+import * as buildings from './buildings'
+import { type Dice, dice } from './dice'
+import { icon } from './icons'
+import { panoramaPage } from './panorama'
+import { face, logo } from './people'
+import { plan, room } from './rooms'
+import { type Drawing, toSvg } from './svg'
+
+type Painter = (d: Dice, number: number, query: URLSearchParams) => Drawing
+
+const PAINTERS = { ...buildings, room, plan, face, logo, banner, poster, slide, map, thumb } satisfies Record<
+  string,
+  Painter
+>
+
+export type PictureKind = keyof typeof PAINTERS
+
+const isKind = (name: string): name is PictureKind => Object.hasOwn(PAINTERS, name)
+
+function paint(kind: PictureKind, number: number, query: URLSearchParams) {
+  const painter: Painter = PAINTERS[kind]
+  return painter(dice(`${kind} ${number}`), number, query)
+}
+
+const answer = (body: BodyInit, type: string) =>
+  new Response(body, {
+    headers: { 'Content-Type': type, 'Access-Control-Allow-Origin': '*', 'Cache-Control': 'public, max-age=604800' },
+  })
+
+function answerDrawing(drawing: Drawing | undefined, query: URLSearchParams) {
+  const side = (name: string) => {
+    const asked = Number.parseInt(query.get(name) ?? '')
+    return asked > 0 ? Math.min(asked, 4096) : undefined
+  }
+  return drawing && answer(toSvg(drawing, side('w'), side('h')), 'image/svg+xml; charset=utf-8')
+}
+
+/** Answers `/pictures/<kind>/<name>` and `/static/images/<name>`; undefined for every other address. */
+export function drawPicture({ pathname, searchParams: query }: URL): Response | undefined {
+  const fixed = /^\/static\/images\/([\w-]+)\.\w+$/.exec(pathname)?.[1]
+  if (fixed) return answerDrawing(artwork(fixed), query)
+
+  const [, kind = '', name = ''] = /^\/pictures\/(\w+)\/([\w-]+)\.\w+$/.exec(pathname) ?? []
+  const number = Math.abs(Number.parseInt(name)) || 0
+  if (kind === 'icon') return answerDrawing(icon(name, query), query)
+  if (kind === 'panorama') return answer(panoramaPage(number), 'text/html; charset=utf-8')
+  if (kind === 'video')
+    return query.get('x-oss-process')?.startsWith('video/snapshot')
+      ? answerDrawing(paint('room', number * 3, query), query)
+      : answer(new Uint8Array(readFileSync(new URL('tour.webm', import.meta.url))), 'video/webm')
+  return isKind(kind) ? answerDrawing(paint(kind, number, query), query) : undefined
+}
