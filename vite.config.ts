@@ -3,11 +3,22 @@ import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import pxToRem from 'postcss-pxtorem'
 import components from 'unplugin-vue-components/vite'
-import { defineConfig } from 'vite'
+import { defineConfig, type Plugin } from 'vite'
 import { iconFiles } from './scripts/icon-files.ts'
 
+/** Puts the demo portal on the development server's port. */
+const demoPortal: Plugin = {
+  name: 'demo-portal',
+  apply: (_config, { command, mode }) => command === 'serve' && mode !== 'test',
+  async configureServer(server) {
+    const { tsImport } = await import('tsx/esm/api')
+    const portal: typeof import('./portal/server') = await tsImport('./portal/server.ts', import.meta.url)
+    server.middlewares.use(portal.portalMiddleware())
+  },
+}
+
 export default defineConfig(({ mode }) => ({
-  plugins: [vue(), iconFiles(), components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
+  plugins: [demoPortal, vue(), iconFiles(), components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   define: { __VUE_OPTIONS_API__: true },
   cacheDir: 'dist/.vite',

@@ -1,0 +1,151 @@
+import { daysAgo, inDays, random, table, type Db } from '../core'
+import { quarters } from './places'
+
+export type AccountType = 'member' | 'agent' | 'agency' | 'adviser' | 'company' | 'admin' | 'resident'
+
+export interface User {
+  id: number
+  account_type_key: AccountType
+  account_type_title: string
+  role_key: string
+  role_title: string
+  role_expire: string
+  username: string
+  password: string
+  name: string
+  nickname: string
+  avatar: string
+  phone: string
+  email: string
+  /** The chat account; empty until the user first needs one. */
+  yx_accid: string
+  yx_token: string
+  /** The agency that a broker works for; 0 for none. */
+  agency_id: number
+  agency_name: string
+  is_vip: number
+  is_pay: number
+  point: number
+  balance: number
+  auths: { chongzhirenzheng: { is_renzheng: number } }
+  /** The key of the quarter where they work. */
+  region: string
+  /** Years in the trade. */
+  cynx: number
+  clicks: number
+  avg_score: string
+  /** Until when their shop stands at the top of its list. */
+  date_top: string
+  created_at: string
+}
+
+/** The demo sends no text messages: this is the code in all of them. */
+export const TEXTED_CODE = '123456'
+const PASSWORD = 'demo1234'
+
+const kinds: Record<AccountType, Pick<User, 'account_type_title' | 'role_key' | 'role_title'>> = {
+  member: { account_type_title: '普通会员', role_key: 'member', role_title: '普通会员' },
+  agent: { account_type_title: '经纪人', role_key: 'agent_2', role_title: '高级经纪人' },
+  agency: { account_type_title: '经纪公司', role_key: 'agency', role_title: '经纪公司' },
+  adviser: { account_type_title: '置业顾问', role_key: 'adviser_2', role_title: '金牌顾问' },
+  company: { account_type_title: '售楼公司', role_key: 'company', role_title: '售楼公司' },
+  admin: { account_type_title: '管理员', role_key: 'admin', role_title: '管理员' },
+  resident: { account_type_title: '驻场人员', role_key: 'resident', role_title: '驻场人员' },
+}
+
+type Sketch = Pick<User, 'id' | 'account_type_key' | 'name'> & Partial<User>
+
+const sketch = (id: number, account_type_key: AccountType, name: string, rest: Partial<User> = {}): Sketch => ({
+  id,
+  account_type_key,
+  name,
+  ...rest,
+})
+
+const uncertified = { auths: { chongzhirenzheng: { is_renzheng: 0 } }, is_vip: 0, is_pay: 0, balance: 0 }
+
+/** One login for each kind and state of user, by the name under which "/demo/accounts" lists it. */
+export const accounts = {
+  member: sketch(1, 'member', '周雨桐', { is_vip: 1, email: 'yutong@example.com' }),
+  memberWithoutPhone: sketch(2, 'member', '吴桐', { phone: '' }),
+  memberWithoutIm: sketch(3, 'member', '郑可欣', { yx_accid: '', yx_token: '' }),
+  memberWithoutVip: sketch(4, 'member', '孙浩然', { point: 0, balance: 0 }),
+  memberUpgradePending: sketch(5, 'member', '冯思远'),
+  memberUpgradeRefused: sketch(6, 'member', '何嘉怡'),
+  agent: sketch(11, 'agent', '林晓', { agency_id: 31 }),
+  uncertifiedAgent: sketch(12, 'agent', '高子轩', { ...uncertified, role_key: 'agent_1', role_title: '普通经纪人' }),
+  agentWithoutQuota: sketch(13, 'agent', '罗文博', { agency_id: 32 }),
+  agency: sketch(31, 'agency', '安居经纪'),
+  adviser: sketch(41, 'adviser', '苏婉'),
+  company: sketch(51, 'company', '澜江置业'),
+  admin: sketch(61, 'admin', '站点管理员'),
+  resident: sketch(62, 'resident', '唐立新'),
+}
+
+export type AccountName = keyof typeof accounts
+
+const townspeople = [
+  ...['陈静', '王磊', '李思琪', '张宇航', '刘芳', '赵明轩', '黄丽娟', '徐峰', '马晓燕'].map((name, index) =>
+    sketch(14 + index, 'agent', name, { agency_id: 31 + (index % 4) }),
+  ),
+  sketch(23, 'agent', '朱建国'),
+  ...['好邻居地产', '万家置业', '金钥匙房产'].map((name, index) => sketch(32 + index, 'agency', name)),
+  ...['沈悦', '韩东', '许诺', '曹颖', '邓超群'].map((name, index) => sketch(42 + index, 'adviser', name)),
+]
+
+function complete(user: Sketch): User {
+  const { id, account_type_key: kind, name } = user
+  const dice = random(`user ${id}`)
+  const isPaying = kind === 'agent' || kind === 'adviser'
+  return {
+    ...kinds[kind],
+    role_expire: isPaying ? inDays(dice.int(60, 300)).slice(0, 10) : '',
+    username: `user${id}`,
+    password: PASSWORD,
+    nickname: name,
+    avatar: `/pictures/face/${id}.svg`,
+    phone: String(13800000000 + id),
+    email: '',
+    yx_accid: `user_${id}`,
+    yx_token: `im-token-${id}`,
+    agency_id: 0,
+    agency_name: '',
+    is_vip: Number(kind !== 'member'),
+    is_pay: Number(isPaying),
+    point: 300,
+    balance: 500,
+    auths: { chongzhirenzheng: { is_renzheng: 1 } },
+    region: dice.pick(quarters).key,
+    cynx: dice.int(2, 12),
+    clicks: dice.int(200, 4000),
+    avg_score: (dice.int(42, 50) / 10).toFixed(1),
+    date_top: '',
+    created_at: daysAgo(dice.int(90, 900)),
+    ...user,
+  }
+}
+
+export const users = table<User>('User', () => {
+  const everybody = [...Object.values(accounts), ...townspeople].map(complete)
+  const nameOf = (id: number) => everybody.find((user) => user.id === id)?.name ?? ''
+  return everybody.map((user) => ({ ...user, agency_name: nameOf(user.agency_id) }))
+})
+
+export const usersOf = (db: Db, kind: AccountType) => users.all(db).filter((user) => user.account_type_key === kind)
+
+/** Registers a new member. Without a password of their own they can log in by texted code only. */
+export function addMember(db: Db, fields: Partial<User>): User {
+  const user = users.insert(db, complete(sketch(0, 'member', '')))
+  const name = `用户${fields.phone?.slice(-4) ?? user.id}`
+  const fresh = { phone: '', password: '', point: 0, balance: 0, created_at: daysAgo(0), ...fields }
+  return Object.assign(user, complete(sketch(user.id, 'member', name, fresh)))
+}
+
+/** What users are told about themselves. */
+export const profile = ({ password: _password, ...user }: User) => user
+
+/** What anybody is told about a user. */
+export function person(user: User) {
+  const { yx_token: _token, username: _name, email: _email, balance: _balance, point: _point, ...open } = profile(user)
+  return open
+}

@@ -1,0 +1,71 @@
+import { codes, Refusal, refuse, Reply, reply } from './answer'
+import { readBody, readQuery, type Context, type Endpoints } from './context'
+import { suffer, takeFault } from './faults'
+import { log, type LogEntry } from './log'
+import { pathOf, routes } from './routes'
+import { refuseStranger, tokenOf, userOf } from './sessions'
+import type { Db } from './table'
+
+/** Records hold their pictures as paths; answers name them in full, also inside rich text. */
+function json(value: unknown, { origin }: URL, status = 200): Response {
+  const text = JSON.stringify(value ?? null).replace(/(?<=["'|,(])(?=\/(?:pictures|uploads)\/)/g, () => origin)
+  return new Response(text, { status, headers: { 'content-type': 'application/json', 'cache-control': 'no-store' } })
+}
+
+/** The road of a request through the portal: log, faults, login, endpoint, envelope. */
+export function dispatcher(features: Endpoints[]) {
+  const handlerOf = routes(features)
+
+  async function answer(context: Context, path: string): Promise<Response> {
+    const { request, url } = context
+    const isApi = path !== url.pathname
+    const handler = handlerOf(request.method, url.pathname)
+    try {
+      if (!handler) refuse('请求的接口不存在', codes.noEndpoint)
+      if (isApi) context.user = userOf(context, tokenOf(request))
+      if (/^(plugin\/)?admin\//.test(path)) context.me()
+
+      const result = await handler(context)
+      if (result instanceof Response) return result
+      if (!isApi) return json(result, url)
+      return json((result instanceof Reply ? result : reply({ data: result ?? [] })).envelope, url)
+    } catch (error) {
+      if (error instanceof Refusal) return json(error.envelope, url, isApi ? 200 : handler ? 400 : 404)
+      console.error(`${request.method} ${path} failed:`, error)
+      return json(
+        { status: 'error', code: 5000, message: String(error), data: { message: '服务器内部错误' } },
+        url,
+        500,
+      )
+    }
+  }
+
+  return async ({ memory }: Db, request: Request): Promise<Response> => {
+    const url = new URL(request.url)
+    const path = pathOf(url.pathname)
+    const sent = readQuery(url)
+    const context: Context = {
+      memory,
+      request,
+      url,
+      query: Object.fromEntries(Object.entries(sent).map(([key, value]) => [key, String(value)])),
+      body: await readBody(request),
+      user: undefined,
+      me: () => context.user ?? refuseStranger(tokenOf(request)),
+    }
+
+    const entry: LogEntry = {
+      method: request.method,
+      path,
+      query: sent,
+      body: structuredClone(context.body),
+      status: 0,
+    }
+    if (/^\/(api\/|system_setting\.json)/.test(url.pathname)) log(context).push(entry)
+
+    const fault = takeFault(context, [path, url.pathname], context.query)
+    const response = (fault && (await suffer(fault))) ?? (await answer(context, path))
+    Object.assign(entry, { status: response.status, user_id: context.user?.id })
+    return response
+  }
+}

@@ -1,0 +1,54 @@
+import { setTimeout as sleep } from 'node:timers/promises'
+import type { Envelope } from './answer'
+import { state, type Db } from './table'
+
+/** How the next answers on a path go wrong. With `delay` alone they are the usual ones, late. */
+export interface Fault {
+  /** An API path such as "sale/list", or an address such as "/system_setting.json". */
+  path: string
+  /** Only requests whose query has these values, such as `{ page: 2 }`. */
+  query?: Record<string, string | number>
+  /** How often; always when not given. */
+  times?: number
+  /** In milliseconds. */
+  delay?: number
+  /** The HTTP status. */
+  status?: number
+  /** A record is sent as JSON, a text as a page; the empty text is an empty body. */
+  body?: unknown
+  /** A refusal with this code, and with `message` as its reason or with `data`. */
+  code?: number
+  message?: string
+  data?: unknown
+  /** The connection breaks without an answer. */
+  drop?: boolean
+}
+
+/** Newest first. */
+export const faults = state((): Fault[] => [])
+
+/** Uses up one turn of the fault that lies in wait for this request, if there is one. */
+export function takeFault(db: Db, paths: string[], query: Record<string, unknown>): Fault | undefined {
+  const fault = faults(db).find(
+    (fault) =>
+      fault.times !== 0 &&
+      paths.includes(fault.path) &&
+      Object.entries(fault.query ?? {}).every(([key, value]) => query[key] === String(value)),
+  )
+  if (fault?.times) fault.times--
+  return fault
+}
+
+/** Waits for the fault's delay, then gives what stands in for the usual answer, if anything does. */
+export async function suffer(fault: Fault): Promise<Response | undefined> {
+  const { status, body, code, message, data } = fault
+  if (fault.delay) await sleep(fault.delay, undefined, { ref: false })
+  if (fault.drop) return Response.error()
+  if (typeof body === 'string') return new Response(body || null, { status, headers: { 'content-type': 'text/html' } })
+  if (body !== undefined) return Response.json(body, { status })
+  if (!status && !code && !message) return undefined
+
+  const reason = message ?? '服务器开小差了'
+  const refusal: Envelope = { status: 'error', code: code ?? 5000, message: reason, data: data ?? { message: reason } }
+  return Response.json(refusal, { status })
+}

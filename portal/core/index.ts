@@ -1,0 +1,10 @@
+/** Everything that a feature of the demo portal is written with. */
+export { codes, refuse, reply, type Envelope } from './answer'
+export type { Context, Endpoints, Handler } from './context'
+export * from './crud'
+export * from './dates'
+export { compare, distance, matches } from './filter'
+export * from './list'
+export * from './random'
+export * from './table'
+export * from './validate'

@@ -1,0 +1,68 @@
+import { reply } from './answer'
+import type { Context } from './context'
+import { compare, matches } from './filter'
+
+export interface Selection<T> {
+  /** The fields that `search` looks in; "title" when not given. */
+  search?: (keyof T & string)[]
+  /** Computed fields to filter and order by. They win over the row's own. */
+  fields?: Record<string, (row: T, context: Context) => unknown>
+  /** The order when the query names none, such as "date_top.desc,id.desc"; else the rows keep theirs. */
+  order?: string
+}
+
+const PAGE_SIZE = 10
+const notFilters = new Set(['page', 'p', 'order', 'search'])
+
+/** The rows that pass the query's filters and its `search`, in its `order`. A key that is no field filters nothing. */
+export function select<T extends object>(context: Context, rows: readonly T[], how: Selection<T> = {}): T[] {
+  const { query } = context
+  const fields = new Map(Object.entries(how.fields ?? {}))
+  const read = (row: T, key: string) => (fields.has(key) ? fields.get(key)?.(row, context) : row[key as keyof T])
+  const isField = (key: string) => fields.has(key) || rows.some((row) => Object.hasOwn(row, key))
+
+  let found = [...rows]
+  for (const [key, filter] of Object.entries(query)) {
+    if (filter && !notFilters.has(key) && isField(key)) found = found.filter((row) => matches(read(row, key), filter))
+  }
+
+  const word = query.search?.replace(/^lk:/, '')
+  if (word) {
+    const searched = how.search ?? ['title']
+    found = found.filter((row) => searched.some((key) => matches(String(read(row, key) ?? ''), `lk:${word}`)))
+  }
+
+  for (const step of (query.order || how.order)?.split(',').reverse() ?? []) {
+    const [key = '', direction] = step.split(/[.:]/)
+    found.sort((a, b) => compare(read(a, key), read(b, key)) * (direction === 'desc' ? -1 : 1))
+  }
+  return found
+}
+
+const count = (text: string | undefined, otherwise: number) =>
+  Number(text) >= 1 ? Math.floor(Number(text)) : otherwise
+
+/** The page of rows that the query's `page` and `p` (rows a page) ask for. */
+export function pageOf<T>({ query }: Context, rows: readonly T[], size = PAGE_SIZE) {
+  const [current_page, per_page] = [count(query.page, 1), count(query.p, size)]
+  const skipped = (current_page - 1) * per_page
+  const data = rows.slice(skipped, skipped + per_page)
+  const last_page = Math.max(1, Math.ceil(rows.length / per_page))
+  return {
+    data,
+    meta: { current_page, last_page, per_page, total: rows.length, from: data.length ? skipped + 1 : null },
+  }
+}
+
+export interface Listing<T> extends Selection<T> {
+  /** What the answer shows of a row; the row itself when not given. */
+  view?: (row: T, context: Context) => unknown
+  /** Rows a page when the query does not say. */
+  size?: number
+}
+
+/** The answer of a list: filtered, ordered, paged. */
+export function paged<T extends object>(context: Context, rows: readonly T[], how: Listing<T> = {}) {
+  const { data, meta } = pageOf(context, select(context, rows, how), how.size)
+  return reply({ data: data.map((row) => how.view?.(row, context) ?? row), meta })
+}

@@ -1,0 +1,16 @@
+import { state } from './table'
+
+export interface LogEntry {
+  method: string
+  /** The API path without its version segment, such as "sale/list". */
+  path: string
+  query: Record<string, string | string[]>
+  body: Record<string, unknown>
+  /** The HTTP status; 0 while there is no answer. */
+  status: number
+  /** Who sent it, when they were logged in. */
+  user_id?: number
+}
+
+/** The requests to the API and for the site settings, in the order of their arrival. */
+export const log = state((): LogEntry[] => [])

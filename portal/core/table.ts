@@ -1,0 +1,61 @@
+import { codes, refuse } from './answer'
+import { daysAgo } from './dates'
+
+/** What one running portal remembers. A request's context is one too. */
+export interface Db {
+  readonly memory: Map<unknown, unknown>
+}
+
+/** Declares a value that every portal has for itself, made at its first use and again after a reset. */
+export function state<T>(seed: (db: Db) => T): (db: Db) => T {
+  const read = ({ memory }: Db): T => {
+    if (!memory.has(read)) memory.set(read, seed({ memory }))
+    return memory.get(read) as T
+  }
+  return read
+}
+
+export interface Row {
+  id: number
+}
+
+export interface Table<T extends Row> {
+  /** The rows themselves: a change to one of them stays. */
+  all(db: Db): T[]
+  find(db: Db, id: unknown): T | undefined
+  /** Like `find`, but refuses the request when the row is missing. */
+  get(db: Db, id: unknown, where?: (row: T) => boolean): T
+  /** Puts a row in front, with a new id and the present time. */
+  insert(db: Db, fields: Omit<T, 'id' | 'created_at'> & Partial<T>): T
+  remove(db: Db, row: T): void
+}
+
+/** Declares the records of one kind. `model` is the name by which a refusal calls them. */
+export function table<T extends Row>(model: string, seed: (db: Db) => T[] = () => []): Table<T> {
+  const all = state((db) => structuredClone(seed(db)))
+  const ids = state((db) => ({ last: Math.max(0, ...all(db).map((row) => row.id)) }))
+  const find = (db: Db, id: unknown) => all(db).find((row) => row.id === Number(id))
+  const nextId = (db: Db) => ++ids(db).last
+
+  return {
+    all,
+    find,
+    get(db, id, where = () => true) {
+      const row = find(db, id)
+      return row && where(row)
+        ? row
+        : refuse(`No query results for model [${model}] ${id ?? ''}`.trim(), codes.noRecord)
+    },
+    insert(db, fields) {
+      const row = { created_at: daysAgo(0), ...fields, id: nextId(db) } as unknown as T
+      all(db).unshift(row)
+      return row
+    },
+    remove(db, row) {
+      // Counted before the row goes, so that its id is never given out again.
+      ids(db)
+      const at = all(db).indexOf(row)
+      if (at >= 0) all(db).splice(at, 1)
+    },
+  }
+}

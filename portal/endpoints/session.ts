@@ -1,0 +1,46 @@
+import { addMember, person, profile, TEXTED_CODE, users, type User } from '../city/users'
+import { check, isPhone, refuse, reply, required, validate, type Db, type Endpoints } from '../core'
+import { issueToken, sessions, tokenOf } from '../core/sessions'
+
+/** The rule of a field that holds the texted code. */
+export const textedCode = required(
+  '验证码',
+  check((code) => code === TEXTED_CODE, '不正确'),
+)
+
+const loggedIn = (db: Db, user: User) => reply({ message: '登录成功', data: { token: issueToken(db, user) } })
+
+export const session: Endpoints = {
+  'POST login'(context) {
+    validate(context.body, { username: required('账号'), password: required('密码') })
+    const [name, password] = [String(context.body.username), String(context.body.password)]
+    const user = users.all(context).find(({ username, phone, email }) => [username, phone, email].includes(name))
+    return user?.password === password ? loggedIn(context, user) : refuse('账号或密码错误')
+  },
+
+  /** A number that the portal does not know yet becomes a member. */
+  'POST login-by-code'(context) {
+    validate(context.body, { phone: required('手机号', isPhone), vercode: textedCode })
+    const phone = String(context.body.phone)
+    return loggedIn(context, users.all(context).find((user) => user.phone === phone) ?? addMember(context, { phone }))
+  },
+
+  'GET logout'(context) {
+    sessions(context).delete(tokenOf(context.request))
+    return reply({ message: '退出成功' })
+  },
+
+  'GET user/profile': ({ me }) => profile(me()),
+
+  'GET user/get': (context) => person(users.get(context, context.query.share_from ?? context.query.id)),
+
+  'GET user/balance': ({ me }) => ({ balance: me().balance.toFixed(2), amount: me().balance.toFixed(2) }),
+
+  /** Opens the user's chat account when they have none. */
+  'GET im/user'({ me }) {
+    const user = me()
+    user.yx_accid ||= `user_${user.id}`
+    user.yx_token ||= `im-token-${user.id}`
+    return { yx_accid: user.yx_accid, yx_token: user.yx_token }
+  },
+}

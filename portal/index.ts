@@ -1,0 +1,29 @@
+import { dispatcher } from './core/dispatch'
+import * as features from './endpoints'
+
+export type Portal = (request: Request) => Promise<Response>
+
+const dispatch = dispatcher(Object.values(features))
+
+/** The app may come from another origin, and it exports posters only from pictures that allow this. */
+const openToAll = {
+  'access-control-allow-origin': '*',
+  'access-control-allow-headers': 'authorization, content-type, *',
+  'access-control-allow-methods': 'GET, POST',
+}
+
+/** Whether an address is the portal's and not the app's. */
+export const handles = (pathname: string) =>
+  /^\/(?:(?:api|demo|pictures|uploads|static\/images)\/|system_setting\.json$)/.test(pathname)
+
+/** A portal with a memory of its own. It answers `Response.error()` where it was told to give no answer. */
+export function createPortal(): Portal {
+  const db = { memory: new Map() }
+
+  return async (request) => {
+    const response = request.method === 'OPTIONS' ? new Response(null, { status: 204 }) : await dispatch(db, request)
+    if (response.type === 'error') return response
+    for (const [name, value] of Object.entries(openToAll)) response.headers.set(name, value)
+    return response
+  }
+}

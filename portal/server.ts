@@ -1,0 +1,113 @@
+import { readFile } from 'node:fs/promises'
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { extname, join, posix } from 'node:path'
+import { buffer } from 'node:stream/consumers'
+import { promisify } from 'node:util'
+import { gzip } from 'node:zlib'
+import { createPortal, handles, type Portal } from '.'
+
+const compress = promisify(gzip)
+
+const contentTypes: Record<string, string> = {
+  '.css': 'text/css; charset=utf-8',
+  '.html': 'text/html; charset=utf-8',
+  '.ico': 'image/x-icon',
+  '.jpg': 'image/jpeg',
+  '.js': 'text/javascript; charset=utf-8',
+  '.json': 'application/json',
+  '.mp4': 'video/mp4',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.webm': 'video/webm',
+  '.webp': 'image/webp',
+  '.woff2': 'font/woff2',
+}
+
+/** A file of the built app. An address without an extension is one of the app's pages. */
+async function appFile(root: string, pathname: string): Promise<Response> {
+  const name = extname(pathname) ? posix.normalize(decodeURIComponent(pathname).replaceAll('\\', '/')) : '/index.html'
+  const content = await readFile(join(root, name)).catch(() => undefined)
+  if (!content) return new Response('Not found', { status: 404 })
+  return new Response(content, {
+    headers: {
+      'content-type': contentTypes[extname(name)] ?? 'application/octet-stream',
+      'cache-control': name.startsWith('/assets/') ? 'public, max-age=31536000, immutable' : 'no-cache',
+    },
+  })
+}
+
+async function toRequest(incoming: IncomingMessage): Promise<Request> {
+  const { method, url, headers } = incoming
+  const body = await buffer(incoming)
+  return new Request(`${headers['x-forwarded-proto'] === 'https' ? 'https' : 'http'}://${headers.host}${url}`, {
+    method,
+    headers: Object.entries(headers).map(([name, value]): [string, string] => [name, String(value)]),
+    body: body.length ? new Uint8Array(body) : undefined,
+  })
+}
+
+/** Sends texts compressed, and of anything else the range that a player asks for. */
+async function send(response: Response, { headers }: IncomingMessage, outgoing: ServerResponse) {
+  let body = Buffer.from(await response.arrayBuffer())
+  outgoing.statusCode = response.status
+  response.headers.forEach((value, name) => outgoing.setHeader(name, value))
+
+  if (/text|json|svg/.test(response.headers.get('content-type') ?? '')) {
+    outgoing.setHeader('vary', 'accept-encoding')
+    if (body.length > 1024 && headers['accept-encoding']?.includes('gzip')) {
+      body = await compress(body)
+      outgoing.setHeader('content-encoding', 'gzip')
+    }
+  } else if (response.status === 200) {
+    outgoing.setHeader('accept-ranges', 'bytes')
+    const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(headers.range ?? '') ?? []
+    if (from || to) {
+      const first = from ? Number(from) : Math.max(0, body.length - Number(to))
+      const last = Math.min(from && to ? Number(to) : Infinity, body.length - 1)
+      outgoing.statusCode = first <= last ? 206 : 416
+      outgoing.setHeader('content-range', `bytes ${first <= last ? `${first}-${last}` : '*'}/${body.length}`)
+      body = body.subarray(first, last + 1)
+    }
+  }
+  outgoing.setHeader('content-length', body.length).end(body)
+}
+
+async function exchange(answer: Portal, incoming: IncomingMessage, outgoing: ServerResponse) {
+  try {
+    const response = await answer(await toRequest(incoming))
+    // A browser silently repeats a request whose connection just closes; one that breaks off mid-answer it does not.
+    if (response.type === 'error') outgoing.writeHead(200, { 'content-length': 2 }).write(' ', () => outgoing.destroy())
+    else await send(response, incoming, outgoing)
+  } catch {
+    outgoing.writeHead(400).end()
+  }
+}
+
+/** A portal in front of another server, such as Vite's. */
+export function portalMiddleware() {
+  const portal = createPortal()
+  return (incoming: IncomingMessage, outgoing: ServerResponse, next: () => void) => {
+    if (handles(incoming.url?.split('?')[0] ?? '')) void exchange(portal, incoming, outgoing)
+    else next()
+  }
+}
+
+/** Serves a portal and the built app in the folder `root`. Port 0 takes any free one. */
+export async function serve({ root, port }: { root: string; port: number }) {
+  const portal = portalMiddleware()
+  const app: Portal = (request) => appFile(root, new URL(request.url).pathname)
+  const server = createServer((incoming, outgoing) =>
+    portal(incoming, outgoing, () => void exchange(app, incoming, outgoing)),
+  )
+  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, resolve))
+
+  return {
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    close: () =>
+      new Promise<void>((resolve) => {
+        server.close(() => resolve())
+        server.closeAllConnections()
+      }),
+  }
+}

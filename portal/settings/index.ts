@@ -1,0 +1,67 @@
+import { districts, lines } from '../city/places'
+import { state, type Db } from '../core'
+import { categories, type Category } from './categories'
+import { menus, type Menu } from './menus'
+import { system } from './system'
+
+type Fields = Record<string, unknown>
+
+export interface SettingsDocument {
+  system: Record<string, Fields>
+  cate: Fields
+  category: Record<string, Category>
+  meta: Fields
+  menu: Menu[]
+  seo: Fields
+  fragment: Fields
+  plugin: Record<string, Fields>
+  link: Fields
+}
+
+/** The site settings, as the site publishes them and as this portal's controls have changed them. */
+export const settings = state((): SettingsDocument =>
+  structuredClone({
+    system,
+    cate: { area: districts, 'area.area': districts, line: lines, 'line.metro': lines },
+    category: categories,
+    meta: {},
+    menu: menus,
+    seo: {},
+    fragment: {},
+    plugin: {},
+    link: {},
+  }),
+)
+
+/** The present value of a "group.field". */
+export function setting(db: Db, key: string): unknown {
+  const [group = '', field = ''] = key.split('.')
+  return settings(db).system[group]?.[field]
+}
+
+/**
+ * Sets "group.field" or a whole "group"; or, when the key starts with the name of a section, one of its entries
+ * ("fragment.switch", "meta.saleList", "plugin.coins.enabled", "menu.mobile"). Null takes it out.
+ */
+export function changeSetting(db: Db, key: string, value: unknown) {
+  const document = settings(db)
+  const steps = key.split('.')
+  if (steps[0] === 'menu') {
+    document.menu = document.menu.filter((menu) => menu.key !== steps[1])
+    if (value !== null) document.menu.push({ ...(value as Menu), key: steps[1] ?? '' })
+    return
+  }
+  if (!Object.hasOwn(document, steps[0] ?? '')) steps.unshift('system')
+
+  const field = steps.pop() ?? ''
+  let holder = document as unknown as Fields
+  for (const step of steps) {
+    if (!Object.hasOwn(holder, step)) Object.defineProperty(holder, step, { value: {}, ...ordinary })
+    holder = holder[step] as Fields
+  }
+  if (value === null) delete holder[field]
+  else Object.defineProperty(holder, field, { value, ...ordinary })
+}
+
+/** Keys come from outside: defining them, unlike assigning them, never reaches a prototype. */
+const ordinary = { enumerable: true, writable: true, configurable: true }
