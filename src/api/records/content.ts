@@ -1,0 +1,89 @@
+import type { CommunityRecord } from './community'
+import type { HouseRecord, HouseTypeRecord } from './house'
+import type { RentRecord, SaleRecord } from './listing'
+import type { Likeable, Numeric, Picture, Shareable } from './parts'
+import type { PersonRecord } from './person'
+
+/** An article or a buying guide. */
+export interface NewsRecord extends Likeable, Shareable {
+  id: number
+  title: string
+  /** "loupandongtai" is a project's own news. */
+  category?: string
+  thumb?: string
+  tujis?: Picture[]
+  abstract?: string
+  /** Rich text. */
+  content?: string
+  author?: string
+  /** "0000-00-00 00:00:00" when it was never set. */
+  publish_at?: string
+  created_at?: string
+  clicks?: number
+  is_watermark?: Numeric
+  is_bookmark?: boolean
+}
+
+/** A review, a reply or the answer to a question. */
+export interface CommentRecord extends Likeable {
+  id: number
+  content?: string
+  user_id?: number
+  user?: PersonRecord | null
+  object_type?: string
+  object_id?: number
+  publish_at?: string
+  created_at?: string
+  avg_score?: Numeric
+  tujis?: Picture[]
+  sub_comments?: CommentRecord[]
+  sub_comments_count?: number
+  /** 1 once it has been reviewed. */
+  checked?: Numeric
+  /** Its author advises on the project. */
+  in_houses?: boolean
+}
+
+export interface QuestionRecord {
+  id: number
+  title: string
+  user_id?: number
+  user?: PersonRecord | null
+  category_title?: string
+  created_at?: string
+  /** Featured. */
+  is_top?: Numeric
+  answers_count?: number
+  best_answer?: CommentRecord | null
+  /** The one answer with the most likes. */
+  like_answers?: CommentRecord | null
+  /** On a shop's page: its owner's answers. */
+  my_answers?: CommentRecord[]
+}
+
+/** A post of an adviser or a broker, also called a trend. */
+export interface MomentRecord extends Likeable {
+  id: number
+  content?: string
+  created_at?: string
+  user_id?: number
+  user?: PersonRecord | null
+  /** The viewer follows the author. */
+  is_bookmark?: boolean
+  tags_title?: string
+  tags_color?: string
+  tujis?: Picture[]
+  video?: string
+  comments_count?: number
+
+  house_type_id?: number
+  house_type?: HouseTypeRecord | null
+  house_id?: number
+  house?: HouseRecord | null
+  community_id?: number
+  community?: CommunityRecord | null
+  /** A listing, where `object_type` is "sales" or "rents". */
+  object_type?: string
+  object_id?: number
+  object?: (SaleRecord & RentRecord) | null
+}

@@ -1,0 +1,71 @@
+/** What the server's records are put together from. */
+
+/** A number, which the server may send as text. */
+export type Numeric = number | string
+
+/** An option of a site category as a record shows it, in the `_title` twin of a field that holds keys. */
+export interface Label {
+  title: string
+  key?: string
+  color?: string
+}
+
+export interface Picture {
+  thumb: string
+  desc?: string
+}
+
+/** Another record, named just enough to link to it. */
+export interface Link {
+  id: number
+  title: string
+}
+
+/** A place won in a vote. */
+export interface Award {
+  project_id: number
+  project_title: string
+  ranking: number
+}
+
+/** Projects, communities and shops can all stand in votes. */
+export interface Contestant {
+  awards?: Award[]
+  /** The votes still running. */
+  voting_projects?: Link[]
+}
+
+export interface Likeable {
+  likes?: number
+  /** The logged-in user has liked it. */
+  auth_is_like?: boolean
+}
+
+/** Share texts; where they are empty the page makes its own. */
+export interface Shareable {
+  seo_title?: string
+  seo_description?: string
+}
+
+export interface Located {
+  /** A key of the area tree. */
+  region?: string
+  region_title?: string
+  /** Metro line. */
+  cate_line?: string
+  cate_line_title?: string
+  /** Metro station. */
+  cate_metro?: string
+  cate_metro_title?: string
+  address?: string
+  /** "longitude,latitude" in BD-09; empty when not placed. */
+  map?: string
+}
+
+/** Room counts, each with its own unit word: "3室", "2厅", "1卫", "1厨". */
+export interface Rooms {
+  shi_title?: string
+  ting_title?: string
+  wei_title?: string
+  chu_title?: string
+}
