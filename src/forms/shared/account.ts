@@ -30,6 +30,6 @@ export function newPassword(label: string, { compared = false } = {}): FormField
 export const siteTerms = (label: string, props?: FieldProps) =>
   agreement('agreement', label, {
     required: true,
-    options: choices({ 'page.user': '用户协议', 'page.privacy': '隐私协议' }),
+    options: choices(['page.user', '用户协议'], ['page.privacy', '隐私协议']),
     ...props,
   })

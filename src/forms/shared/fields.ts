@@ -37,6 +37,6 @@ export const video = fieldOf('video')
 
 export const section = (label: string, sort?: number): FormFieldRecord => ({ type: 'title', label, sort })
 
-/** Options from a table of key → title. Keys are texts, since the number 0 would count as nothing chosen. */
-export const choices = (titles: Record<string, string>): FormOption[] =>
-  Object.entries(titles).map(([key, title]) => ({ key, title }))
+/** Options in their order. A key is never the number 0, which would count as nothing chosen. */
+export const choices = (...pairs: [key: string | number, title: string][]): FormOption[] =>
+  pairs.map(([key, title]) => ({ key, title }))

@@ -1,0 +1,10 @@
+import { hidden } from '../shared/fields'
+import type { FormFileRecord } from '../types'
+import inheritFollow from './inherit_follow'
+
+/** Follows up a demand to buy. */
+export default {
+  url: 'admin/sale/demand/follow/create',
+  inherit: [inheritFollow],
+  data: [hidden('demand_id', '需求id')],
+} satisfies FormFileRecord

@@ -1,0 +1,9 @@
+import type { FormFileRecord } from '../types'
+import inheritFollow from './inherit_follow'
+
+/** Follows up a viewing of a home to let. */
+export default {
+  url: 'admin/rent/appointment/follow/create',
+  inherit: [inheritFollow],
+  data: [],
+} satisfies FormFileRecord

@@ -1,0 +1,3 @@
+import { notedAppointment } from '../shared/client'
+
+export default notedAppointment('sale')

@@ -1,0 +1,10 @@
+import { number } from '../shared/fields'
+import type { FormFileRecord } from '../types'
+import inheritDemand from './inherit_demand'
+
+/** Wanted to rent. */
+export default {
+  url: 'admin/rent/demand/create',
+  inherit: [inheritDemand],
+  data: [number('zj', '租金', { sort: 6, value: 0, unit: '元/月' })],
+} satisfies FormFileRecord

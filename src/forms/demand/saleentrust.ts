@@ -1,0 +1,13 @@
+import { hidden, number } from '../shared/fields'
+import type { FormFileRecord } from '../types'
+import inheritEntrust from './inherit_entrust'
+
+/** Entrusts a sale. */
+export default {
+  url: 'admin/sale/entrust/create',
+  inherit: [inheritEntrust],
+  data: [
+    number('zj', '售价', { sort: 8, value: undefined, unit: '万', rules: ['isNumber'] }),
+    hidden('object_type', '类型', { required: true, value: 'sales' }),
+  ],
+} satisfies FormFileRecord

@@ -1,0 +1,15 @@
+import { newcomerLogin, wayChosen, waysToJoin } from '../shared/distribution'
+import { hidden } from '../shared/fields'
+import type { FormFileRecord } from '../types'
+
+/** Adds a member to a channel. */
+export default {
+  url: 'admin/distribution/channel-member/create',
+  filter_field: wayChosen('account_type'),
+  data: [
+    ...waysToJoin,
+    hidden('account_type', '会员类型', { required: true, value: 'member' }),
+    ...newcomerLogin,
+    hidden('role_id', '角色id', { required: true, value: '2' }),
+  ],
+} satisfies FormFileRecord

@@ -1,0 +1,8 @@
+import type { FormFileRecord } from '../types'
+import redCheck from './red_check'
+
+/** Redeems the code of a group buy. */
+export default {
+  ...redCheck,
+  url: 'admin/houses/groupbuy/enroll/verify',
+} satisfies FormFileRecord

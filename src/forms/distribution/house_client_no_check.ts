@@ -1,0 +1,4 @@
+import { refusal } from '../shared/distribution'
+
+/** Refuses a client report. */
+export default refusal('admin/distribution/client/check', 'remark', 4)

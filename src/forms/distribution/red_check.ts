@@ -1,0 +1,12 @@
+import { text } from '../shared/fields'
+import type { FormFileRecord } from '../types'
+
+/** Redeems the code of a red packet. */
+export default {
+  url: 'admin/red-packet/enroll/verify',
+  submit_text: '立即核销',
+  data: [
+    text('phone', '手机', { required: true, rules: ['isTel'] }),
+    text('code', '红包码', { required: true, rules: ['isLength_10'], max: 10, min: 10 }),
+  ],
+} satisfies FormFileRecord

@@ -1,0 +1,10 @@
+import { newcomerLogin, wayChosen, waysToJoin } from '../shared/distribution'
+import { hidden } from '../shared/fields'
+import type { FormFileRecord } from '../types'
+
+/** Adds a member to a project's staff, below `pid`. */
+export default {
+  url: 'admin/distribution/team/member/create',
+  filter_field: wayChosen(),
+  data: [...waysToJoin, ...newcomerLogin, hidden('pid', '上级id'), hidden('role_id', '角色id', { required: true })],
+} satisfies FormFileRecord

@@ -1,0 +1,12 @@
+import { enrolee, fromTopic, orderOf } from '../shared/enrolment'
+import type { FormFileRecord } from '../types'
+import inheritShareFrom from '../visitor/inherit_share_from'
+
+/** Buys a red packet. */
+export default {
+  url: 'order/create',
+  submit_text: '立即报名',
+  login: true,
+  inherit: [inheritShareFrom],
+  data: [...enrolee('house_red'), ...orderOf('red_packet', '红包id', '订单类型'), fromTopic],
+} satisfies FormFileRecord

@@ -1,0 +1,12 @@
+import { enrolee, idCard, orderOf } from '../shared/enrolment'
+import type { FormFileRecord } from '../types'
+import inheritShareFrom from '../visitor/inherit_share_from'
+
+/** Reserves a special-price home that asks a deposit. */
+export default {
+  url: 'order/create',
+  submit_text: '立即预约',
+  login: true,
+  inherit: [inheritShareFrom],
+  data: [...enrolee(), idCard, ...orderOf('special', '特价房id')],
+} satisfies FormFileRecord

@@ -1,0 +1,13 @@
+import { radio, section } from '../shared/fields'
+import { listingFields } from '../shared/listing'
+import type { FormFileRecord } from '../types'
+
+/** The rent. A form's lease terms stand between the unit and the way of paying. */
+export default {
+  data: listingFields(
+    section('价格信息', 5000),
+    'rent',
+    'zj_unit',
+    radio('fkfs', '付款方式', { sort: 5300, set_data: 'rent_fkfs' }),
+  ),
+} satisfies FormFileRecord

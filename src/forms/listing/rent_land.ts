@@ -1,0 +1,25 @@
+import { fixedKind, landTitle, listingFields, whereabouts, vary } from '../shared/listing'
+import { rentBlocks } from '../shared/publishing'
+import type { FormFileRecord } from '../types'
+
+/** Land to let. */
+export default {
+  url: 'admin/rent/create',
+  inherit: rentBlocks,
+  data: listingFields(
+    'flow_type',
+    ...fixedKind('出租房类型', 'rent_tudi'),
+    ...landTitle,
+    'zlfs',
+    ...whereabouts,
+    'land_mj',
+    'mj_unit',
+    'land_ts',
+    'rent_feature',
+    'qzq',
+    'condo_tour_price',
+    'condo_tour_discount',
+    vary('fyld', { label: '地块亮点' }),
+    'zbpt',
+  ),
+} satisfies FormFileRecord

@@ -1,0 +1,37 @@
+import { fixedKind, listingFields, whereabouts, vary } from '../shared/listing'
+import { rentBlocks } from '../shared/publishing'
+import type { FormFileRecord } from '../types'
+
+/** A shop to let. */
+export default {
+  url: 'admin/rent/create',
+  inherit: rentBlocks,
+  data: listingFields(
+    'flow_type',
+    ...fixedKind('二手房类型', 'rent_shangpu'),
+    'shop_type',
+    'shop_community',
+    'community_id',
+    ...whereabouts,
+    'manage_state',
+    'shop_hy',
+    'zxcd',
+    'cx',
+    'szlc',
+    'zlc',
+    'mj',
+    'face_width',
+    'floor_height',
+    'depth',
+    'shop_fwpt',
+    'traffic_crowd',
+    vary('shop_ts', { set_data: 'rent_shop_ts' }),
+    'rent_feature',
+    'qzq',
+    'mzq',
+    vary('fyld', { label: '商铺亮点' }),
+    vary('xqjs', { label: '园区介绍' }),
+    'zbpt',
+    'jtcx',
+  ),
+} satisfies FormFileRecord

@@ -1,0 +1,27 @@
+import { fixedKind, listingFields, whereabouts, vary } from '../shared/listing'
+import { saleBlocks } from '../shared/publishing'
+import type { FormFileRecord } from '../types'
+import inheritSaleRentStoreMore from './inherit_sale_rent_store_more'
+
+/** A warehouse for sale. */
+export default {
+  url: 'admin/sale/create',
+  inherit: [...saleBlocks, inheritSaleRentStoreMore],
+  data: listingFields(
+    ...fixedKind('二手房类型', 'sale_store'),
+    'warehouse_type',
+    'warehouse_structure',
+    ...whereabouts,
+    'plain_mj',
+    'storeys',
+    'first_layer_height',
+    vary('fwpt', { label: '配套设施' }),
+    'sale_feature',
+    'down_payment',
+    'hxmd',
+    'yzxt',
+    'sffx',
+    vary('fwjs', { sort: 7130 }),
+    vary('period', { sort: 8010 }),
+  ),
+} satisfies FormFileRecord

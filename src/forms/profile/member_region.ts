@@ -1,0 +1,3 @@
+import { profileItem, servedRegions } from '../shared/profile'
+
+export default profileItem(servedRegions())

@@ -1,0 +1,3 @@
+import { profileItem, serviceTime } from '../shared/profile'
+
+export default profileItem(serviceTime)

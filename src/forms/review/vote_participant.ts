@@ -1,0 +1,16 @@
+import { hidden, image, text, ueditor, video } from '../shared/fields'
+import type { FormFileRecord } from '../types'
+
+/** Edits one's entry of a vote. It has no `votes`: posting the count back would undo the votes cast meanwhile. */
+export default {
+  url: 'admin/vote/object/create',
+  data: [
+    text('title', '标题', { required: true }),
+    image('thumb', '缩略图', { required: true }),
+    ueditor('content', '展示文案(介绍)', { required: true }),
+    image('tujis', '风采图集', { multiple: true, tips: '多图上传' }),
+    video('video', '上传视频'),
+    hidden('project_id', '项目id'),
+    hidden('id', '对象id'),
+  ],
+} satisfies FormFileRecord

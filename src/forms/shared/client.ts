@@ -1,0 +1,42 @@
+import inheritAppointment from '../client/inherit_appointment'
+import type { FormFileRecord } from '../types'
+import { contactName, contactPhone, picksId } from './common'
+import { autocomplete, choices, radio, radiocrm, textarea } from './fields'
+
+/** A client of the book, and the project, listing or shop that the client is interested in. */
+export const clientEntry = (url: string, object: { label: string; tips: string }): FormFileRecord => ({
+  url,
+  filter_field: {
+    key: 'object_type',
+    data: {
+      key_houses: ['house_title'],
+      key_sales: ['sale_title'],
+      key_rents: ['rent_title'],
+      key_users: ['user_title'],
+    },
+  },
+  data: [
+    contactName('client_name', '客户名称'),
+    contactPhone('client_phone'),
+    radio('object_type', '房源类型', {
+      required: true,
+      options: choices(['houses', '楼盘'], ['sales', '二手房'], ['rents', '出租'], ['users', '店铺']),
+    }),
+    radiocrm('object_id', object.label, { required: true, value: null, tips: object.tips }),
+    textarea('notice', '备注'),
+  ],
+})
+
+/** A viewing that staff note down for a client. */
+export const notedAppointment = (kind: 'houses' | 'sale' | 'rent'): FormFileRecord => ({
+  url: `admin/${kind}/appointment/create`,
+  inherit: [inheritAppointment],
+  data: [
+    autocomplete('title', '预约房源', {
+      sort: 4,
+      required: true,
+      placeholder: '输入关键词搜索',
+      ...picksId(`search/${kind}`, 'object_id'),
+    }),
+  ],
+})

@@ -1,0 +1,37 @@
+import type { FormQuery } from '../types'
+import { type FieldProps, cascader, choices, radio, text } from './fields'
+
+/** The district and business circle. */
+export const regionPicker = (props?: FieldProps) =>
+  cascader('region', '区域/商圈', { set_data_cate: 'area', value_key: 'key', ...props })
+
+const ROOMS = { shi: '室', ting: '厅', wei: '卫', chu: '厨', yangtai: '阳台' }
+
+/** How many rooms of a kind; each has its category in the site settings. */
+export const roomCount = (key: keyof typeof ROOMS, props?: FieldProps) =>
+  radio(key, ROOMS[key], { set_data: key, ...props })
+
+/** A search whose pick writes the found record's id into the field `idKey`. */
+export const picksId = (url: string, idKey: string, query?: FormQuery) => ({
+  sql: { url, alias: { [idKey]: 'id' }, ...(query && { query }) },
+  update_field: idKey,
+})
+
+export const COMMUNITY_TIPS = '1.输入小区名称或地址进行搜索,只有选择搜索到的小区才能关联。'
+
+export const contactName = (key: string, label: string, props?: FieldProps) =>
+  text(key, label, { required: true, max: 5, tips: '限制不超过五个字', ...props })
+
+export const contactPhone = (key: string, props?: FieldProps) =>
+  text(key, '联系电话', { required: true, rules: ['isTel'], tips: '例：13812345678', ...props })
+
+/** Total price, area and unit price complete each other: each reads one brother and writes the other. */
+export const priceTriangle = {
+  zj: { value: 0, field: 'mj', update_field: 'dj' },
+  mj: { value: 0, field: 'zj', update_field: 'dj' },
+  dj: { value: 0, field: 'mj', update_field: 'zj' },
+}
+
+export const noOrYes = choices(['0', '否'], ['1', '是'])
+
+export const saleOrRent = choices(['sales', '二手房'], ['rents', '出租房'])

@@ -1,0 +1,12 @@
+import type { FormFieldRecord, FormSwitch } from '../types'
+import { picksId } from './common'
+
+/** A one-page form shows its fields as they are listed, whatever block they have in the full forms. */
+export const asListed = (fields: FormFieldRecord[]) => fields.map(({ sort: _sort, ...field }) => field)
+
+/** The one-page forms search without the back office's rights. */
+export const publicSearch = { sql: picksId('search/community', 'community_id').sql }
+
+/** The same fields for each of several kinds. */
+export const forKinds = (kinds: string[], keys: string[]): FormSwitch['data'] =>
+  Object.fromEntries(kinds.map((kind) => [`key_${kind}`, keys]))

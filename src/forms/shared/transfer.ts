@@ -1,0 +1,24 @@
+import type { FormFileRecord } from '../types'
+import { type FieldProps, number } from './fields'
+
+const LEASE_TERMS = ['qzq', 'mzq', 'condo_tour_price', 'condo_tour_discount']
+
+/** A transfer is its rental form with a fee and the remaining lease for the lease terms. */
+export function transferOf(rental: FormFileRecord, differences: Record<string, FieldProps> = {}): FormFileRecord {
+  const changes: Record<string, FieldProps> = { flow_type: { value: 'flow_type_zhuanrang' }, ...differences }
+  const kept = (rental.data ?? []).filter(({ key = '' }) => !LEASE_TERMS.includes(key))
+  return {
+    ...rental,
+    data: [
+      ...kept.map((field) => ({ ...field, ...changes[field.key ?? ''] })),
+      number('transfer_fee', '转让费', {
+        sort: 5200,
+        required: true,
+        value: 0,
+        unit: '万元',
+        tips: '填写“0”则默认为无转让费',
+      }),
+      number('residue_rent_time', '剩余租期', { sort: 5210, required: true, value: 0, unit: '个月' }),
+    ],
+  }
+}

@@ -1,0 +1,24 @@
+import { COMMUNITY_TIPS, picksId, roomCount } from '../shared/common'
+import { autocomplete, hidden, number, radio } from '../shared/fields'
+import type { FormFileRecord } from '../types'
+
+/** Asks what a home is worth. Its choices post their titles. */
+export default {
+  url: 'community/assess',
+  submit_text: '开始评估',
+  login: true,
+  data: [
+    autocomplete('community_title', '小区名称', {
+      required: true,
+      ...picksId('search/community', 'id'),
+      tips: COMMUNITY_TIPS,
+    }),
+    hidden('id', '小区id', { required: true, tips: '关联小区id' }),
+    number('mj', '建筑面积', { required: true, value: 0, unit: 'm&sup2;' }),
+    roomCount('shi', { value_key: 'title' }),
+    roomCount('ting', { value_key: 'title' }),
+    roomCount('wei', { value_key: 'title' }),
+    radio('cx', '朝向', { set_data: 'cx', value_key: 'title' }),
+    hidden('request_record', '类型', { required: true, value: 1 }),
+  ],
+} satisfies FormFileRecord
