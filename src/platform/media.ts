@@ -73,12 +73,9 @@ export const media = service('media', {
     return new Promise((resolve) => {
       const element = new Image()
       const fail = () => resolve({ errMsg: '图片加载失败' })
-      const timer = setTimeout(fail, setting.networkTimeout)
-      element.onload = element.onerror = (event: Event | string) => {
-        clearTimeout(timer)
-        if ((event as Event).type === 'error') fail()
-        else resolve({ path: src, width: element.naturalWidth, height: element.naturalHeight, element })
-      }
+      setTimeout(fail, setting.networkTimeout)
+      element.onerror = fail
+      element.onload = () => resolve({ path: src, width: element.naturalWidth, height: element.naturalHeight, element })
       element.crossOrigin = 'anonymous'
       element.src = src
     })

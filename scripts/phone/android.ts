@@ -1,0 +1,45 @@
+import { copyFileSync, cpSync, mkdirSync, readdirSync, rmSync } from 'node:fs'
+import { addOnce, edit, version, versionCode } from './project'
+
+const RESOURCES = 'android/app/src/main/res'
+
+const PERMISSIONS = ['ACCESS_NETWORK_STATE', 'CAMERA', 'ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION']
+
+const MANIFEST_ENTRIES = [
+  ...PERMISSIONS.map((name) => `<uses-permission android:name="android.permission.${name}" />`),
+  // The permissions alone would bar phones without this hardware.
+  ...['camera', 'location', 'location.gps'].map(
+    (name) => `<uses-feature android:name="android.hardware.${name}" android:required="false" />`,
+  ),
+  // An app sees the phone's camera app only if it says that it looks for one.
+  ...['IMAGE_CAPTURE', 'VIDEO_CAPTURE'].map(
+    (name) => `<queries><intent><action android:name="android.media.action.${name}" /></intent></queries>`,
+  ),
+]
+
+export const android = {
+  nextStep: 'Open it in Android Studio: npx cap open android',
+
+  /** Replaces the template's icon and start screen. */
+  brand() {
+    for (const path of readdirSync(RESOURCES, { recursive: true, encoding: 'utf8' })) {
+      if (/(splash|ic_launcher\w*)\.png$/.test(path)) rmSync(`${RESOURCES}/${path}`)
+    }
+    cpSync('resources/android', RESOURCES, { recursive: true })
+    mkdirSync(`${RESOURCES}/mipmap-xxxhdpi`, { recursive: true })
+    for (const name of ['ic_launcher', 'ic_launcher_round', 'ic_launcher_foreground']) {
+      copyFileSync('resources/icon.png', `${RESOURCES}/mipmap-xxxhdpi/${name}.png`)
+    }
+  },
+
+  configure() {
+    edit('android/app/src/main/AndroidManifest.xml', (manifest) =>
+      MANIFEST_ENTRIES.reduce((text, entry) => addOnce(text, '</manifest>', entry), manifest),
+    )
+    edit('android/app/build.gradle', (gradle) =>
+      gradle
+        .replace(/versionCode \d+/, `versionCode ${versionCode}`)
+        .replace(/versionName ".*"/, `versionName "${version}"`),
+    )
+  },
+}

@@ -1,0 +1,49 @@
+import { copyFileSync, readdirSync } from 'node:fs'
+import { addOnce, edit, version, versionCode } from './project'
+
+const ASSETS = 'ios/App/App/Assets.xcassets'
+
+const LOCATION_USAGE = '用于在报备带看时记录您所在的位置'
+
+/** What iOS tells the user when the app first asks for a permission. */
+const USAGE_TEXTS = {
+  NSCameraUsageDescription: '用于拍摄房源照片、视频和头像',
+  NSMicrophoneUsageDescription: '用于在拍摄房源视频时录制声音',
+  NSPhotoLibraryUsageDescription: '用于从相册选择房源照片、视频和头像',
+  NSPhotoLibraryAddUsageDescription: '用于将海报和图片保存到相册',
+  NSLocationWhenInUseUsageDescription: LOCATION_USAGE,
+  NSLocationAlwaysAndWhenInUseUsageDescription: LOCATION_USAGE,
+}
+
+function replacePictures(folder: string, picture: string) {
+  for (const name of readdirSync(folder)) {
+    if (name.endsWith('.png')) copyFileSync(picture, `${folder}/${name}`)
+  }
+}
+
+export const ios = {
+  nextStep: 'On a Mac with CocoaPods, open it in Xcode: npx cap open ios',
+
+  /** Replaces the template's icon and start screen. */
+  brand() {
+    replacePictures(`${ASSETS}/AppIcon.appiconset`, 'resources/icon.png')
+    replacePictures(`${ASSETS}/Splash.imageset`, 'resources/splash.png')
+  },
+
+  configure() {
+    edit('ios/App/App/Info.plist', (plist) =>
+      Object.entries(USAGE_TEXTS)
+        .reduce(
+          (text, [key, usage]) => addOnce(text, '</dict>', `<key>${key}</key><string>${usage}</string>`, key),
+          plist,
+        )
+        // The system's own dialogs and choosers speak the app's language.
+        .replace(/(CFBundleDevelopmentRegion<\/key>\s*<string>)en</, '$1zh_CN<'),
+    )
+    edit('ios/App/App.xcodeproj/project.pbxproj', (project) =>
+      project
+        .replaceAll(/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${versionCode};`)
+        .replaceAll(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`),
+    )
+  },
+}

@@ -1,0 +1,38 @@
+// Makes or updates the Android or iOS project around the release build. Compiling and signing it is left to
+// Android Studio and Xcode.
+import { execFileSync } from 'node:child_process'
+import { existsSync } from 'node:fs'
+import { loadEnv } from 'vite'
+import { buildIfChanged, projectRoot } from '../build'
+import { android } from './android'
+import { ios } from './ios'
+
+const RELEASE_SETTINGS = [
+  'VITE_BASE_URL',
+  'VITE_PC_BASE_URL',
+  'VITE_MOBILE_BASE_URL',
+  'VITE_TASK_CIPHER_IV',
+  'VITE_MAP_TILE_URL',
+]
+
+const platform = process.argv[2]
+if (platform !== 'android' && platform !== 'ios') throw new Error('Name the platform: android or ios')
+const project = { android, ios }[platform]
+
+process.chdir(projectRoot)
+await buildIfChanged('production')
+
+const isNew = !existsSync(platform)
+execFileSync(process.execPath, ['node_modules/@capacitor/cli/bin/capacitor', isNew ? 'add' : 'sync', platform], {
+  stdio: 'inherit',
+})
+if (isNew) project.brand()
+project.configure()
+console.log(`\nThe project is in ${platform}/. ${project.nextStep}`)
+
+const settings = loadEnv('production', projectRoot)
+const missing = RELEASE_SETTINGS.filter((name) => !settings[name])
+if (missing.length) {
+  console.warn(`\nWARNING: this build is not ready for a phone. It lacks ${missing.join(', ')}.`)
+  console.warn(`Copy .env.example to .env.production.local, fill it in and run "npm run ${platform}" again.`)
+}

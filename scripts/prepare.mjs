@@ -1,0 +1,51 @@
+// Installs what a command needs on a machine that has nothing but Node.js; with --browser, also what the journeys
+// need. It runs before the libraries exist, so it uses none.
+import { spawnSync } from 'node:child_process'
+import { lstatSync, statSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import { findChromium } from './chromium.mjs'
+
+process.chdir(fileURLToPath(new URL('..', import.meta.url)))
+
+const run = (command) => spawnSync(command, { shell: true, stdio: 'inherit' }).status === 0
+const outputOf = (command) => spawnSync(command, { shell: true, encoding: 'utf8' }).stdout.trim()
+const changedAt = (path) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0
+
+function stop(reason) {
+  console.error(reason)
+  process.exit(1)
+}
+
+function installLibraries() {
+  // A link points to libraries that somebody else keeps, and `npm ci` would empty them.
+  if (lstatSync('node_modules', { throwIfNoEntry: false })?.isSymbolicLink()) return
+  // npm writes this file last, so an installation that broke off counts as none.
+  if (changedAt('node_modules/.package-lock.json') >= changedAt('package-lock.json')) return
+  console.log('Installing the libraries …')
+  if (!run('npm ci --include=dev --no-audit --no-fund')) stop('The libraries could not be installed.')
+}
+
+function aptInstall(packages) {
+  if (process.platform !== 'linux' || !outputOf('command -v apt-get')) return
+  // Without a terminal nobody could type a password.
+  const sudo = process.getuid() === 0 ? '' : process.stdin.isTTY ? 'sudo ' : 'sudo -n '
+  const apt = `${sudo}env DEBIAN_FRONTEND=noninteractive apt-get -qq`
+  console.log(`Installing ${packages} …`)
+  run(`${apt} update`)
+  run(`${apt} install -y --no-install-recommends ${packages}`)
+}
+
+/** macOS and Windows always have some. */
+const hasChineseFonts = () => process.platform !== 'linux' || outputOf('fc-list :lang=zh family') !== ''
+
+function installBrowser() {
+  if (!findChromium()) aptInstall('chromium')
+  if (!findChromium()) run('npx --no-install playwright-core install chromium')
+  if (!findChromium()) stop('No Chromium could be installed. Install Chromium or Chrome, or set CHROMIUM to its path.')
+
+  if (!hasChineseFonts()) aptInstall('fontconfig fonts-noto-cjk')
+  if (!hasChineseFonts()) console.warn('No Chinese font was found: screenshots will show boxes in place of text.')
+}
+
+installLibraries()
+if (process.argv.includes('--browser')) installBrowser()

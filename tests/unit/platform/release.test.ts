@@ -1,0 +1,86 @@
+import { Capacitor } from '@capacitor/core'
+import { afterEach, describe, expect, it, vi } from 'vitest'
+import { oauth } from '@/platform/oauth'
+import { payment } from '@/platform/payment'
+import { push } from '@/platform/push'
+import { share } from '@/platform/share'
+import { shell } from '@/platform/shell'
+import { storage } from '@/platform/storage'
+
+const { paymentKit, keychain } = vi.hoisted(() => ({
+  paymentKit: { request: vi.fn() },
+  keychain: new Map<string, string>(),
+}))
+
+vi.mock('@capacitor/core', async (original) => ({ ...(await original()), registerPlugin: () => paymentKit }))
+vi.mock('@aparajita/capacitor-secure-storage', () => ({
+  SecureStorage: {
+    getItem: async (key: string) => keychain.get(key) ?? null,
+    // Slower than a removal, which must wait for it all the same.
+    setItem: (key: string, text: string) => new Promise((done) => setTimeout(() => done(keychain.set(key, text)), 5)),
+    removeItem: async (key: string) => keychain.delete(key),
+  },
+}))
+
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.unstubAllGlobals()
+})
+
+describe('a release build', () => {
+  it('has no stand-ins: without a kit nothing is offered and a call says what is missing', async () => {
+    expect(window.phone).toBeUndefined()
+    expect(await Promise.all([payment.providers(), oauth.providers(), share.providers()])).toEqual([[], [], []])
+    await expect(payment.request('wxpay', '{}')).rejects.toBe('当前版本未开通在线支付功能')
+    await expect(oauth.appleLogin()).rejects.toBe('当前版本未开通第三方登录功能')
+    await expect(push.clientId()).rejects.toBe('当前版本未开通消息推送功能')
+  })
+
+  it('pays through an installed kit', async () => {
+    vi.spyOn(Capacitor, 'isPluginAvailable').mockImplementation((name) => name === 'TenvaraPayment')
+    paymentKit.request
+      .mockResolvedValueOnce({ cancelled: false })
+      .mockResolvedValueOnce({ cancelled: true })
+      .mockRejectedValueOnce(new Error('签名错误'))
+
+    await payment.request('alipay', 'order=7')
+    expect(paymentKit.request).toHaveBeenCalledWith({ provider: 'alipay', orderInfo: 'order=7' })
+    await expect(payment.request('wxpay', '{}')).rejects.toBe('requestPayment:fail [payment微信:-2]User canceled')
+    await expect(payment.request('wxpay', '{}')).rejects.toBe('签名错误')
+  })
+
+  it('opens only web addresses outside', () => {
+    const open = vi.fn()
+    vi.stubGlobal('open', open)
+    for (const url of ['javascript:alert(1)//https://a.cn', 'intent://x', '/main', 'https://a.cn/app']) {
+      shell.openOutside(url)
+    }
+    expect(open.mock.calls.map(([url]) => url)).toEqual(['https://a.cn/app'])
+  })
+})
+
+describe('storage', () => {
+  it('keeps the login token of a phone in the keychain alone', async () => {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true)
+    keychain.set('xcxautologin', 'old')
+    await storage.ready()
+    expect(storage.get('xcxautologin')).toBe('old')
+
+    storage.set('xcxautologin', 'new')
+    storage.set('introduction', 'true')
+    expect(storage.get('xcxautologin')).toBe('new')
+    expect(Object.keys(localStorage)).toEqual(['introduction'])
+    await expect.poll(() => keychain.get('xcxautologin')).toBe('new')
+
+    storage.set('xcxautologin', 'newer')
+    storage.clear()
+    await storage.ready()
+    expect([storage.get('xcxautologin'), storage.get('introduction'), keychain.size]).toEqual([null, null, 0])
+  })
+
+  it('behaves like an empty one when the browser forbids it', () => {
+    vi.stubGlobal('localStorage', undefined)
+    storage.set('key', 'text')
+    expect(storage.get('key')).toBeNull()
+  })
+})

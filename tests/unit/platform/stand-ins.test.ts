@@ -1,0 +1,113 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+
+/** Starts the demo afresh, as a reload of the tab does. */
+async function startDemo() {
+  vi.resetModules()
+  return {
+    ...(await import('@/platform/payment')),
+    ...(await import('@/platform/share')),
+    ...(await import('@/platform/system')),
+    ...(await import('@/platform/network')),
+    ...(await import('@/platform/push')),
+    ...(await import('@/platform/shell')),
+    ...(await import('@/platform/im')),
+  }
+}
+
+const imLogin = { appKey: 'key', account: 'me', token: 'token' }
+
+beforeEach(() => {
+  vi.stubEnv('VITE_STAND_INS', 'true')
+  sessionStorage.clear()
+  document.body.innerHTML = '<div id="app"></div>'
+})
+
+afterEach(() => {
+  delete window.onPhone
+  vi.unstubAllEnvs()
+})
+
+describe('the stand-ins', () => {
+  it.each([
+    ['成功', 'paid'],
+    ['取消', 'requestPayment:fail [payment支付宝:62001]用户中途取消支付操作'],
+    ['失败', 'requestPayment:fail 支付渠道暂不可用'],
+  ])(
+    'show what was asked and end the call as the button %s says',
+    async (label, ending) => {
+      const { payment } = await startDemo()
+      await import('@/platform/stand-in/ask')
+      const call = payment.request('alipay', 'order=7').then(() => 'paid', String)
+
+      await expect.poll(() => document.querySelector('#app [role=dialog]')?.textContent).toMatch(/支付宝支付.*order=7/)
+      const buttons = [...document.querySelectorAll('button')]
+      buttons.find((button) => button.textContent === label)?.click()
+      expect(await call).toBe(ending)
+    },
+    30_000,
+  )
+
+  it('take a set answer without a sheet, and list every call', async () => {
+    const { payment, share } = await startDemo()
+    window.phone.answer('payment', 'request', 'cancel')
+    await expect(payment.request('wxpay', '{}')).rejects.toBe('requestPayment:fail [payment微信:-2]User canceled')
+    window.phone.answer('payment', 'request', { fail: '余额不足' })
+    await expect(payment.request('alipay', 'a')).rejects.toBe('余额不足')
+    window.phone.answer('share', 'providers', ['qq'])
+    expect(await share.providers()).toEqual(['qq'])
+
+    expect(document.querySelector('[role=dialog]')).toBeNull()
+    expect(window.phone.calls).toEqual([
+      { service: 'payment', name: 'request', args: ['wxpay', '{}'] },
+      { service: 'payment', name: 'request', args: ['alipay', 'a'] },
+      { service: 'share', name: 'providers', args: [] },
+    ])
+  })
+
+  it('are an Android phone on wifi until told otherwise, and remember that over a reload', async () => {
+    const { system, network } = await startDemo()
+    const types: string[] = []
+    network.watch((type) => types.push(type))
+    await system.ready()
+    expect(system.info.platform).toBe('android')
+
+    window.phone.set({ system: 'iOS 17', network: '4g' })
+    window.phone.set({ model: 'iPhone 11 Pro' })
+    window.phone.answer('push', 'clientId', 'mine')
+    expect(system.isIOS()).toBe(true)
+    expect(types).toEqual(['wifi', '4g'])
+
+    const reloaded = await startDemo()
+    await reloaded.system.ready()
+    expect(reloaded.system.info).toMatchObject({ platform: 'ios', model: 'iPhone 11 Pro' })
+    expect(await reloaded.push.clientId()).toBe('mine')
+  })
+
+  it('can be steered before start-up', async () => {
+    window.onPhone = (phone) => phone.set({ platform: 'other' })
+    const { system } = await startDemo()
+    await system.ready()
+    expect(system.info.platform).toBe('other')
+  })
+
+  it('deliver a push tap and the back key', async () => {
+    const { push, shell } = await startDemo()
+    const heard = vi.fn()
+    push.onTap(heard)
+    shell.onBackKey(heard)
+    window.phone.tapPush({ url: '/house/detail?id=', id: 12 })
+    window.phone.pressBack()
+    expect(heard.mock.calls).toEqual([[{ url: '/house/detail?id=', id: 12 }], []])
+  })
+
+  it('report a new friend, and nothing on a connection that was closed before it was ready', async () => {
+    const { im } = await startDemo()
+    const [onClosed, onOpen] = [vi.fn(), vi.fn()]
+    im.connect(imLogin, onClosed).disconnect()
+    const connection = im.connect(imLogin, onOpen)
+    await expect.poll(() => onOpen).toHaveBeenCalled()
+    await connection.addFriend('broker')
+    expect(onOpen).toHaveBeenLastCalledWith({ friends: ['broker'], blacklist: [], unread: 3 })
+    expect(onClosed).not.toHaveBeenCalled()
+  })
+})
