@@ -41,6 +41,8 @@ export interface User {
 
 /** The demo sends no text messages: this is the code in all of them. */
 export const TEXTED_CODE = '123456'
+/** What every captcha shows, so that a test can read it too. */
+export const CAPTCHA_TEXT = '2468'
 const PASSWORD = 'demo1234'
 
 const kinds: Record<AccountType, Pick<User, 'account_type_title' | 'role_key' | 'role_title'>> = {

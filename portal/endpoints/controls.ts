@@ -1,4 +1,4 @@
-import { accounts, TEXTED_CODE, users } from '../city/users'
+import { accounts, CAPTCHA_TEXT, TEXTED_CODE, users } from '../city/users'
 import { required, validate, type Endpoints } from '../core'
 import { faults, type Fault } from '../core/faults'
 import { log } from '../core/log'
@@ -22,6 +22,7 @@ export const controls: Endpoints = {
         phone,
         password,
         code: TEXTED_CODE,
+        captcha: CAPTCHA_TEXT,
         account_type_key,
         token: firstToken(name),
       }

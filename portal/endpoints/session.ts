@@ -1,6 +1,7 @@
 import { addMember, person, profile, TEXTED_CODE, users, type User } from '../city/users'
 import { check, isPhone, refuse, reply, required, validate, type Db, type Endpoints } from '../core'
 import { issueToken, sessions, tokenOf } from '../core/sessions'
+import { solvesCaptcha } from './verification'
 
 /** The rule of a field that holds the texted code. */
 export const textedCode = required(
@@ -12,7 +13,8 @@ const loggedIn = (db: Db, user: User) => reply({ message: '登录成功', data: 
 
 export const session: Endpoints = {
   'POST login'(context) {
-    validate(context.body, { username: required('账号'), password: required('密码') })
+    validate(context.body, { username: required('账号'), password: required('密码'), captcha: required('验证码') })
+    if (!solvesCaptcha(context, context.body)) refuse('验证码错误')
     const [name, password] = [String(context.body.username), String(context.body.password)]
     const user = users.all(context).find(({ username, phone, email }) => [username, phone, email].includes(name))
     return user?.password === password ? loggedIn(context, user) : refuse('账号或密码错误')

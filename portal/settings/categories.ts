@@ -37,6 +37,7 @@ const homes = {
   wei: counted('卫', 0, 4),
   chu: counted('厨', 0, 2),
   yangtai: counted('阳台', 0, 3),
+  yimaojian: counted('衣帽间', 1, 2),
   cx: set('朝向', '南北 南 东南 西南 东 西 北 东西'),
   zxcd: set('装修', '毛坯 简装 中装 精装修 豪华装修'),
   fl: set('房龄', '2年以内 2-5年 5-10年 10-20年 20年以上'),
@@ -48,7 +49,7 @@ const homes = {
   jyqs: set('交易权属', '商品房 经济适用房 已购公房 安置房'),
   zlfs: set('租赁方式', '整租 合租'),
   rent_fkfs: set('付款方式', '押一付一 押一付三 押二付一 半年付 年付 面议'),
-  room_type: set('卧室类型', '主卧 次卧 单间'),
+  room_type: set('房型', '独立办公室 固定工位 移动工位'),
   cate_status_sale: set(
     '物业类型',
     'sale_sp=商铺 sale_zz=住宅 sale_gy=公寓 sale_bs=别墅 sale_jd=酒店 sale_siheyuan=四合院 sale_other=其他 sale_xzl=写字楼 sale_park=车位 sale_store=仓库 sale_plant=厂房 sale_tudi=土地',
@@ -103,11 +104,11 @@ const commerce = {
   plant_ts: set('厂房特色', '近高速 可办环评 层高高 产权清晰 园区管理'),
   land_use: set('土地用途', '工业用地 商业用地 仓储用地 农业用地'),
   land_source: set('土地来源', '出让 划拨 集体流转'),
-  land_status: set('土地现状', '净地 毛地 有地上建筑'),
+  land_status: set('土地性质', '国有出让 国有划拨 集体用地'),
   special_label: set('特色标签', '证件齐全 交通便利 水电到位 可分割'),
   carport_type: set('车位类型', '地下车位 地面车位 机械车位 独立车库'),
-  business_sale_feature: set('车位特色', '产权车位 近电梯 可装充电桩 子母车位'),
-  business_rent_feature: set('车位特色', '可短租 近电梯 带充电桩 24小时出入'),
+  business_sale_feature: set('房源标签', '独立产权 近地铁 带租约 随时可看'),
+  business_rent_feature: set('房源标签', '可短租 近地铁 随时可看 24小时出入'),
 }
 
 const ranges = {
@@ -121,13 +122,12 @@ const ranges = {
 
 const people = {
   agent_tags: set('经纪人标签', '熟悉商圈 响应迅速 金牌服务 学区专家 贷款达人'),
-  service_time: set('服务年限', '1年以内 1-3年 3-5年 5-10年 10年以上'),
+  service_time: set('服务时间', '全天 8:30-18:00 9:00-21:00 仅工作日 仅周末'),
   comment_user_tag: set('点评标签', '专业靠谱 耐心细致 回复及时 房源真实 熟悉政策'),
   comment_community_tag: set('点评标签', '环境安静 绿化好 物业负责 交通方便 配套齐全 停车方便'),
-  bargain_type: set('砍价理由', '诚心购买 可付全款 高于同小区价格 需要重新装修'),
+  bargain_type: set('咨询类型', '询问底价 了解税费 贷款咨询 其他问题'),
   report_type: set('举报原因', '房源不存在 房源已成交 价格不真实 图片不真实 冒充个人 其他'),
   ask: set('问答分类', '买房 卖房 租房 贷款 政策 装修'),
-  yimaojian: set('印象', '位置好 户型好 性价比高 配套成熟 值得等待'),
   appfankuilei: set('反馈类型', '功能建议 使用问题 房源问题 其他'),
   zixunlanmu: set(
     '资讯栏目',

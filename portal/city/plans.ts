@@ -1,0 +1,51 @@
+import { table } from '../core'
+
+/** A promotion that can be bought for a listing. */
+export interface Plan {
+  id: number
+  object_type: string
+  /** 0 refresh, 1 top, 2 red title, 3 recommendation. */
+  type: number
+  title: string
+  /** Refreshes for type 0, else days. */
+  value: number
+  /** Hours between two refreshes. */
+  interval: number
+  price: number
+  /** The percentage of the price that is paid. */
+  discount: number
+  sort: number
+}
+
+const kinds = [
+  { name: '智能刷新', unit: '次', daily: 1 },
+  { name: '置顶', unit: '天', daily: 9.9 },
+  { name: '标题标红', unit: '天', daily: 2 },
+  { name: '推荐', unit: '天', daily: 5 },
+]
+const lengths = [
+  { value: 3, discount: 100 },
+  { value: 10, discount: 85 },
+  { value: 30, discount: 70 },
+]
+
+export const plans = table<Plan>('ResourceFeeDay', () =>
+  ['sales', 'rents']
+    .flatMap((object_type) =>
+      kinds.flatMap(({ name, unit, daily }, type) =>
+        lengths.map(({ value, discount }, sort) => ({
+          object_type,
+          type,
+          title: `${name}${value}${unit}`,
+          value,
+          interval: type ? 0 : 24,
+          price: Number((value * daily).toFixed(2)),
+          discount,
+          sort,
+        })),
+      ),
+    )
+    // The site sells no refreshes for rentals, so that there is an empty list too.
+    .filter(({ object_type, type }) => object_type === 'sales' || type !== 0)
+    .map((plan, at) => ({ id: at + 1, ...plan })),
+)
