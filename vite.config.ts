@@ -17,10 +17,13 @@ const demoPortal: Plugin = {
   },
 }
 
+const fromRoot = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+
 export default defineConfig(({ mode }) => ({
   plugins: [demoPortal, vue(), iconFiles(), components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
-  resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
-  define: { __VUE_OPTIONS_API__: true },
+  resolve: {
+    alias: { '@': fromRoot('src'), ...(mode === 'bench' && { '/src/main.ts': fromRoot('tests/bench/main.ts') }) },
+  },
   cacheDir: 'dist/.vite',
   css: {
     // Styles are written in design pixels of a 375-pixel screen; the app is 10rem wide. Hairlines stay one pixel.

@@ -13,6 +13,16 @@ export default defineConfig({
         },
       },
       { extends: './vite.config.ts', test: { name: 'portal', include: ['tests/portal/**/*.test.ts'] } },
+      {
+        test: {
+          name: 'journeys',
+          include: ['tests/journeys/**/*.test.ts'],
+          globalSetup: 'tests/support/build.ts',
+          testTimeout: 90_000,
+          hookTimeout: 60_000,
+          expect: { poll: { timeout: 15_000 } },
+        },
+      },
     ],
   },
 })

@@ -35,7 +35,7 @@ function parseBody(text: string): unknown {
 
 export function send({ url, method = 'GET', header, body }: HttpRequest): HttpTask {
   const controller = new AbortController()
-  const timer = setTimeout(() => controller.abort('request:fail timeout'), setting.networkTimeout)
+  const timer = setTimeout(() => controller.abort('请求超时，请稍后重试'), setting.networkTimeout)
 
   async function exchange(): Promise<HttpReport> {
     try {

@@ -1,0 +1,49 @@
+/** The kinds of row that the tables of `endpoints/` are written in. */
+import * as base from './base'
+import type { CallOptions } from './base'
+import { detailData, listData, type DetailStateRecord, type ListStateRecord } from './loaders'
+import type { Id, Params, ResponseRecord, Row } from './types'
+
+/** Takes a record and sends it as it is. */
+const withRecord =
+  (send: typeof base.get) =>
+  <Data = Row>(path: string) =>
+  (data?: Params, options?: CallOptions) =>
+    send<Data>(path, data, options)
+
+/** Takes nothing. */
+const withNothing =
+  (send: typeof base.get) =>
+  <Data = Row>(path: string) =>
+  (options?: CallOptions) =>
+    send<Data>(path, {}, options)
+
+/** Takes a bare value and sends it under `key`. */
+const withValue =
+  (send: typeof base.get) =>
+  <Data = Row>(key: string, path: string) =>
+  (value: Id, options?: CallOptions) =>
+    send<Data>(path, { [key]: value }, options)
+
+export const get = withRecord(base.get)
+export const post = withRecord(base.post)
+export const getBare = withNothing(base.get)
+export const postBare = withNothing(base.post)
+export const getBy = withValue(base.get)
+export const postBy = withValue(base.post)
+
+/** Given a page's state it loads into that page; given a plain query it is a GET. */
+export interface Loader<State, Data> {
+  (state: State): Promise<void>
+  (query?: Params, options?: CallOptions): Promise<ResponseRecord<Data>>
+}
+
+function loader<State, Data>(path: string, mark: keyof State, load: (path: string, state: State) => Promise<void>) {
+  return ((argument: Params = {}, options?: CallOptions) =>
+    mark in argument ? load(path, argument as State) : base.get<Data>(path, argument, options)) as Loader<State, Data>
+}
+
+export const list = <Item = Row>(path: string) => loader<ListStateRecord<Item>, Item[]>(path, 'filterParams', listData)
+
+export const detail = <Detail = Row>(path: string) =>
+  loader<DetailStateRecord<Detail>, Detail>(path, 'detail', detailData)

@@ -1,0 +1,119 @@
+import * as base from '../base'
+import { detail, get, getBare, getBy, list, post, postBy } from '../endpoint'
+import type {
+  MenuNodeRecord,
+  PluginRecord,
+  PushSpaceRecord,
+  SecretNoRecord,
+  ThirdServiceSwitches,
+} from '../records/site'
+import type { Userinfo } from '../records/user'
+import { getSetting } from '../settings'
+import type { Numeric, Params, Row } from '../types'
+
+/** The searches that take the bare word instead of a "like" filter. */
+const bareSearches = ['houses/list', 'admin/city/list', 'search/user', 'service/staff/search', 'admin/category/list']
+
+/** The look-up-as-you-type search of form fields. `query.search_key` names the field that is searched. */
+function getFormComplete<Data = Row[]>({ url, query = {}, name }: { url: string; query?: Params; name?: string }) {
+  const { search_key, ...fixed } = query
+  const search = name && { [String(search_key || 'title')]: bareSearches.includes(url) ? name : `lk:${name}` }
+  return base.get<Data>(url, { ...fixed, ...search })
+}
+
+/** One id answers a `PushSpaceRecord`; several, joined by ",", answer a record of them by id. */
+function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
+  // All spaces share one path; a lane each keeps them from replacing one another.
+  return base.get<Data>('push/resources', { space_uid: spaceUids, ...extra }, { lane: spaceUids })
+}
+
+/** What belongs to no single section of the portal. */
+export const common = {
+  // Settings, SEO and plugins
+  getSearchSeo: (routeName: string) => getSetting({ key: routeName, type: 'seo' }),
+  getSwitchThirdService: () => getSetting<ThirdServiceSwitches>({ key: 'switch', type: 'fragment' }),
+  getPluginListSwitch: get<PluginRecord[] | Record<string, PluginRecord>>('plugins'),
+
+  // Menus, forms and verification
+  getMenusList: get<MenuNodeRecord>('menu/gen'),
+  getFormData: get('form/build'),
+  getFormModelsData: <Data = Row[]>({ url, query }: { url: string; query?: Params }) => base.get<Data>(url, query),
+  getFormComplete,
+  sendForm: <Data = Row>(url: string, data: Params) => base.post<Data>(url, data),
+  getSmsCode: get('send-verify-code'),
+  getCaptcha: getBare('captcha'),
+  getEmailCode: getBy('email', 'send-checked-email'),
+
+  // Search, rankings and home counters
+  getSearchTitle: get('search/count-with-title'),
+  getRankGet: get('rank/get'),
+  getRankList: get('rank/list'),
+  getIndexPageData: getBare('index/page-data'),
+  getResourceNum: get('resource/num'),
+  getMapIndexParams: get('map/list'),
+  mapAround: (query: Params) => base.get<Row>('map/circle', { output: 'json', scope: 2, ...query }),
+  getGetShortLink: get('get-short-link'),
+
+  // Push resources
+  getPush,
+  getPushInner: get('push/resources/inner'),
+  getPushInnerRev: get('push/resources/inner/rev'),
+  postPushResourcesClick: post('push/resources/click'),
+  postPushResourcesInnerClick: post('push/resources/inner/click'),
+
+  // Orders
+  postOrderCreate: post<{ order_no: string; total_amount: Numeric }>('order/create'),
+  postOrderPay: post('order/pay'),
+  getOrderGet: get('order/get'),
+
+  // Comments, news, likes and favourites
+  getCommentList: get('comment/list'),
+  getCommentListPage: list('comment/list'),
+  getCommentDetail: detail('comment/get'),
+  postCommentCreate: post('comment/create'),
+  getNewsList: list('news/list'),
+  getNewsDetail: detail('news/get'),
+  getNewsRelate: getBy('id', 'news/relate'),
+  postVote: post('like/create'),
+  postBookmark: post('bookmark/toggle'),
+
+  // Votes and topics
+  getCommonVoteBoard: list('vote/object/list'),
+  getCommonVoteDetail: detail('vote/object/get'),
+  getVoteObjectDetail: getBy('id', 'vote/project/get'),
+  getVoteProjectRest: getBy('id', 'vote/project/rest'),
+  postVotePick: post('vote/pick'),
+  getTopicList: get('topic/list'),
+  getTopic: get('topic/get'),
+  postTopicShare: postBy('id', 'topic/share'),
+
+  // Lucky draw
+  getCommonTopicGame: detail('lottery/get'),
+  getWinningList: get('lottery/winning/list'),
+  postGameDo: post('lottery/join/do'),
+  getJoinHelper: get('lottery/join/helper'),
+  getJoinTimes: getBy('activity_id', 'lottery/join/times'),
+  postJoinHelp: post('lottery/join/help'),
+
+  // Red envelopes and coin rain
+  getCommonEnvelopeDetail: detail('plugin/envelope/get'),
+  getEnvelopeRecords: get('plugin/envelope/records'),
+  getEnvelopeHelpers: get('plugin/envelope/helpers'),
+  postEnvelopeOpen: post('plugin/envelope/open'),
+  postEnvelopeHelp: post('plugin/envelope/help'),
+  postEnvelopePick: post('plugin/envelope/pick'),
+  getPluginCoins: get('plugin/coins/is-show'),
+  getCoinsWinningList: get('plugin/coins/winning/list'),
+  postCoinsJoinList: post('plugin/coins/join/do'),
+
+  // Calls, sharing and logs
+  getSecretno: get<SecretNoRecord>('secret-no/get'),
+  getHousePhone: get<SecretNoRecord>('get-house-phone'),
+  getClientActionCreate: get('client/action/create'),
+  postShareLogCreate: post<{ page_code: string }>('share/log/create'),
+  getShareUser: getBy<Userinfo>('share_from', 'user/get'),
+  getQrcode: ({ path, ...rest }: Params & { path: string }) =>
+    base.get<{ qrcode: string }>('qrcode', { path: path.replace(/^\//, ''), ...rest }),
+  getWechatShare: get('wechat/share'),
+  postHelpCreate: post('houses/help/create'),
+}

@@ -1,0 +1,124 @@
+import * as base from '../base'
+import { detail, get, getBare, getBy, list, post } from '../endpoint'
+import type { Id, Row } from '../types'
+
+/** New-home projects and what hangs on them; articles and guides. */
+export const houses = {
+  // Projects
+  getHousesList: list('houses/list'),
+  getHousesListParams: get('houses/list'),
+  getHousesDetail: detail('houses/get'),
+  getHousesDetailParams: get('houses/get'),
+  getHousesEnrolls: get('houses/enrolls'),
+  getHousesActivity: getBy('id', 'houses/activity'),
+  getHousesPriceList: getBy('house_id', 'houses/price/list'),
+  getHousesComment: get('houses/comment'),
+  getHousesAround: getBy('id', 'houses/around'),
+  getHousesCommunityListmap: get('map/list'),
+  postHousesIntentionQuickly: post('houses/intention/create/quickly'),
+  postHousesAppointmentQuickly: post('appointment/create/quickly'),
+  getClientIntentionView: get('client/intention/view'),
+  getClientIntentionViewList: list('client/intention/view'),
+
+  // Sales advisers
+  getHousesAdviserParams: get('adviser/list/house'),
+  getHousesAdvisers: list('adviser/list/house'),
+  getHousesAdviser: list('adviser/trend/list-by-house'),
+  getHousesAdviserTrendParams: get('adviser/trend/list-by-house'),
+  getHousesAdviserTag: get('adviser/trend/stat-by-house'),
+
+  // Floor plans
+  getHousesDoorListParams: get('houses/type/list'),
+  getHousesDoorList: list('houses/type/list'),
+  getHousesDoorDetail: detail('houses/type/get'),
+  getHousesDoorCount: get('houses/type/count'),
+  getHousesChooseroomImg: getBy('id', 'houses/type/get'),
+
+  // Project news and pre-sale permits
+  getHousesNews: list('houses/new/list'),
+  getHousesNewsCount: get('houses/new/count'),
+  getHousesNewsParams: get('houses/new/list'),
+  getHousesNewdetail: detail('houses/new/get'),
+  getHousesNewPresaleStatYear: get('houses/new/presale/stat-year'),
+  getHousesNewPresaleStatMonth: get('houses/new/presale/stat-month'),
+  getHousesNewPresaleChartMonth: get('houses/new/presale/chart-month'),
+  getHousesNewPresaleRankMonth: get('houses/new/presale/rank-month'),
+  getHousesNewsPaper: get('news/push'),
+
+  // Articles, guides and activities
+  getHousesNewsList: list('news/list'),
+  getHousesGuideList: list('guide/list'),
+  getHousesGuideDetail: detail('guide/get'),
+  getHousesGuideRelate: get('guide/relate'),
+  getAspectActivity: list('activity/index'),
+
+  // Questions and answers
+  getHousesAskList: list('question/list'),
+  getHousesAskDetail: detail('question/get'),
+  postHousesAskBest: post('question/set-best-answer'),
+
+  // Photos, videos and panoramas
+  getHousesPhotoCount: getBy('house_id', 'houses/photo/count'),
+  getHousesPhotoListParams: get('houses/photo/list'),
+  getHousesVideoListParams: get('houses/video/list'),
+  getHousesPanoListParams: get('houses/pano/list'),
+  getHousesPanoList: list('houses/pano/list'),
+
+  // Buildings and rooms
+  getHousesBuild: (houseId: Id) => base.get<Row[]>('houses/build/list', { house_id: houseId, p: 100 }),
+  getHousesBuildUnits: get('houses/build/units'),
+  getHousesRoom: get('houses/room/status'),
+  getHousesRoomDetail: detail('houses/room/get'),
+
+  // Viewing tours and group buys
+  getHousesGroupList: list('condo-tour/list'),
+  getHousesGroupDetail: detail('condo-tour/get'),
+  getHousesGroupbuyList: list('houses/groupbuy/list'),
+  getHousesGroupbuyDetail: detail('houses/groupbuy/get'),
+
+  // Special-price homes
+  getHousesSpecialParams: get('houses/special/list'),
+  getHousesSpecialList: list('houses/special/list'),
+  getHousesSpecialDetail: detail('houses/special/get'),
+  postHousesSpecialSpike: post('houses/special/enroll/seckill'),
+
+  // Online room selection
+  getHousesOnlineList: list('choose-room/rooms'),
+  getHousesOnlineDetail: detail('choose-room/room/get'),
+  getHousesOnlineLive: detail('choose-room/get'),
+  getHousesOnlineAdmins: list('choose-room/admins'),
+  getHousesChooseroomCount: get('choose-room/room/count'),
+  postHousesChooseroomCoupon: post('choose-room/coupon/enroll/create'),
+  getHousesCouponEnroll: get('choose-room/coupon/enroll/list'),
+  postChooseCreate: post('choose-room/deposit/create'),
+
+  // Red packets and draws
+  getHousesRedpacket: list('red-packet/list'),
+  getHousesRedpacketDetail: detail('red-packet/get'),
+  getPluginHouseLotteryList: get('plugin/house-lottery/list'),
+  getHouseLotteryDetail: detail('plugin/house-lottery/get'),
+  getHouseLotteryCount: get('plugin/house-lottery/state-count'),
+  getPluginHouseEnvelopeList: get('plugin/envelope/house-activity'),
+
+  // Land auctions and prices
+  getHousesLandParams: get('vendue/list'),
+  getHousesLandList: list('vendue/list'),
+  getHousesLandDetail: detail('vendue/get'),
+  getVendueStat: getBare('vendue/stat'),
+  getVendueStat1: getBare('vendue/stat1'),
+  getVendueStatList: get('vendue/stat/list'),
+  postVendueIntentionCreate: post('vendue/intention/create'),
+  getHousesPriceCount: get('price/count'),
+  getHousesPrice: get('price/list'),
+
+  // Distribution
+  getHousesDistributionList: list('distribution/list'),
+  getHousesDistributionListParams: get('distribution/list'),
+  getHousesDistributionDetail: detail('distribution/get'),
+  getAccessReport: get('admin/distribution/client/access-report'),
+  createDistributionMemberApplication: post('distribution/member/application/create'),
+
+  // Home-buying materials
+  getMaterialListParams: get('house-material/list'),
+  getHouseMaterialDetail: detail('house-material/get'),
+}

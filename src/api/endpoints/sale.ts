@@ -1,0 +1,38 @@
+import * as base from '../base'
+import { detail, get, getBare, getBy, list } from '../endpoint'
+import type { Id, Params, Row } from '../types'
+
+/** Resale listings, communities, schools and recommendation sheets. */
+export const sale = {
+  // Resale listings
+  getSaleList: list('sale/list'),
+  getSaleListParams: get('sale/list'),
+  getSaleDetail: detail('sale/get'),
+  getSaleDetailParams: get('sale/get'),
+  getSaleStat: getBare('sale/stat'),
+
+  // Communities
+  getSaleXiaoquList: list('community/list'),
+  getSaleXiaoquListRegion: get('community/list'),
+  getSaleXiaoquDetail: detail('community/get'),
+  getSaleXiaoquDetailParams: get('community/get'),
+  getCommunityListType: (query: Id | Params) =>
+    base.get<Row[]>('community/type/list', typeof query === 'object' ? query : { community_id: query }),
+  getCommunityListPhoto: get('community/photo/list'),
+  getCommunityPhotoCount: getBy('community_id', 'community/photo/count'),
+  getCommunityVideoListParams: get('community/video/list'),
+  getSaleXiaoquCommentList: getBy('id', 'community/comment'),
+
+  // Brokers' posts about a community
+  getSaleXiaoquAdvider: list('agent/trend/list-by-house'),
+  getXiaoquAdviserTrendParams: get('agent/trend/list-by-house'),
+  getSaleXiaoquAdviserTag: get('agent/trend/stat-by-house'),
+
+  // Schools
+  getSaleSchoolList: list('around/list'),
+  getSaleSchoolDetail: detail('around/get'),
+
+  // Recommendation sheets
+  getSaleSubject: getBy('id', 'subject-page/get'),
+  getSaleSubjectlist: list('subject-page/list'),
+}

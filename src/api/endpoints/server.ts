@@ -1,0 +1,11 @@
+import * as base from '../base'
+import { list } from '../endpoint'
+import { lookupQuery } from '../settings'
+import type { SettingLookup } from '../settings'
+import type { Row } from '../types'
+
+/** The portal's poster service. */
+export const server = {
+  getSettingServer: <Data = Row>(lookup: SettingLookup) => base.get<Data>('server/settings', lookupQuery(lookup)),
+  getPosterList: list('server/poster/list'),
+}

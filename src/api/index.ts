@@ -1,0 +1,35 @@
+import { aspect } from './endpoints/aspect'
+import { common } from './endpoints/common'
+import { houses } from './endpoints/houses'
+import { main } from './endpoints/main'
+import { plugin } from './endpoints/plugin'
+import { rent } from './endpoints/rent'
+import { sale } from './endpoints/sale'
+import { server } from './endpoints/server'
+import { shop } from './endpoints/shop'
+import { users } from './endpoints/users'
+import { getSetting } from './settings'
+
+/** Every API function, by name. */
+export const api = {
+  getSetting,
+  ...common,
+  ...users,
+  ...plugin,
+  ...server,
+  ...aspect,
+  ...houses,
+  ...sale,
+  ...rent,
+  ...shop,
+  ...main,
+}
+
+export type ApiName = keyof typeof api
+
+export type { CallOptions } from './base'
+export { failureText, isAborted, resumable, showFailure } from './failure'
+export { authorization } from './request'
+export { getSetting, settingValue, type SettingValue } from './settings'
+export type * from './types'
+export { apiUrl } from './url'

@@ -1,0 +1,121 @@
+import { ABORTED, send, type HttpReport, type HttpTask } from '@/platform/http'
+import { router } from '@/runtime'
+import { setting } from '@/setting'
+import { keepUrl, passThrough } from './paths'
+import type { Params, ResponseRecord } from './types'
+import { apiUrl } from './url'
+
+export interface RequestOptions {
+  /** Outlives navigation, like the paths of the keep list. */
+  keep?: boolean
+  /** A request replaces the paged one in flight on its path, but only within its lane. */
+  lane?: string
+}
+
+export interface ApiRequest extends RequestOptions {
+  url: string
+  method?: 'GET' | 'POST'
+  data?: Params
+}
+
+/** What the road needs of the login state. The users store fills it in at start. */
+export const session = {
+  token: (): string | undefined => undefined,
+  renew: (_token: string): Promise<unknown> => Promise.reject(ABORTED),
+  logOut: () => {},
+}
+
+/** What navigation aborts. */
+const abortable = new Set<HttpTask>()
+/** The paged request in flight, by address without query and lane. */
+const paged = new Map<string, HttpTask>()
+let renewal: Promise<unknown> | undefined
+
+/** Aborts the requests of the page being left. */
+export function abortRequests() {
+  abortable.forEach((task) => task.abort())
+  abortable.clear()
+}
+
+/** The header that names the user; it goes to our own server only. */
+export function authorization(url: string): Record<string, string> {
+  const token = session.token()
+  return token && url.startsWith(setting.BASE_URL) ? { Authorization: `Bearer ${token}` } : {}
+}
+
+async function exchange(url: string, { method, data = {}, keep, lane = '' }: ApiRequest): Promise<HttpReport> {
+  const road = `${url.split('?')[0]} ${lane}`
+  paged.get(road)?.abort()
+  paged.delete(road)
+
+  const task = send({ url, method, header: authorization(url), body: method === 'POST' ? data : undefined })
+  if (url.includes('&page=')) paged.set(road, task)
+  if (!keep && !keepUrl.some((piece) => url.includes(`/${piece}`))) abortable.add(task)
+
+  const report = await task.report
+  abortable.delete(task)
+  if (paged.get(road) === task) paged.delete(road)
+  return report
+}
+
+type Answer = Partial<ResponseRecord<unknown>> & { errMsg?: string }
+
+const DEBUG_FIELDS = ['trace', 'line', 'file', 'exception']
+
+function textOf(value: unknown): string {
+  return value && typeof value === 'object' ? Object.values(value).map(textOf).join(',') : String(value ?? '')
+}
+
+function reasonOf({ data, errMsg }: Answer): string {
+  const values = typeof data === 'object' ? Object.entries(data ?? {}) : data ? [['', data] as const] : []
+  const pieces = values.filter(([key]) => !DEBUG_FIELDS.includes(key)).map(([, value]) => textOf(value))
+  return [...pieces, ...(errMsg ? [errMsg] : [])].join('、') || '请求失败！'
+}
+
+async function renewToken(answer: Answer) {
+  const token = (answer.data as { access_token?: string } | null)?.access_token
+  if (!token) throw ABORTED
+  renewal ??= session.renew(token).finally(() => (renewal = undefined))
+  await renewal.catch(() => Promise.reject(ABORTED))
+}
+
+/**
+ * Sends one request. It fails with a text, or with a record where the server's refusal carries one for the caller;
+ * `ABORTED` means that there is nothing left to show.
+ */
+export async function request<Data>(options: ApiRequest, repeated = false): Promise<ResponseRecord<Data>> {
+  const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data)
+  // A request that is part of a renewal must not start the next one.
+  const mayRenew = !repeated && !renewal
+  const { statusCode, data: body, errMsg } = await exchange(url, options)
+
+  if (!statusCode) throw url.includes('client/action/create') ? ABORTED : errMsg
+  const answer: Answer = body && typeof body === 'object' ? body : {}
+
+  if (answer.status === 'success' || passThrough.some((path) => url.includes(path))) {
+    if (statusCode === 200 || statusCode === 201) return answer as ResponseRecord<Data>
+    throw answer
+  }
+
+  switch (Number(answer.code)) {
+    case 2005:
+    case 2006:
+    case 4024:
+      throw answer.data
+    case 4011:
+      if (!mayRenew) throw ABORTED
+      await renewToken(answer)
+      return request(options, true)
+    case 4010:
+      session.logOut()
+      throw '登录已失效'
+    case 4015:
+      session.logOut()
+      void router.replace({ name: 'mainLoginLogin' })
+      throw ABORTED
+    case 4041:
+      // Waited for, or the navigation would take the failure's toast away.
+      await router.replace({ name: 'commonError404' })
+  }
+  throw url.includes('client/action/create') ? ABORTED : reasonOf(answer)
+}

@@ -1,0 +1,101 @@
+import { send } from '@/platform/http'
+import { setting } from '@/setting'
+import { get } from './base'
+import type { Id, Params, Row } from './types'
+
+export type SettingValue = string | number | boolean | string[] | null | undefined
+export type SettingType = 'system' | 'cate' | 'category' | 'meta' | 'menu' | 'seo' | 'fragment' | 'plugin' | 'link'
+
+export interface SettingLookup {
+  key?: string | readonly string[]
+  /** The section; "system" when missing. */
+  type?: SettingType
+  /** Travels to the server only. */
+  defaultData?: string | number
+  id?: Id
+}
+
+/** A single "group.field" is answered in `message`, everything else in `data`. */
+export interface SettingAnswer<Data> {
+  status: string
+  code: number
+  message?: SettingValue
+  data?: Data
+}
+
+type SystemConfig = Partial<Record<SettingType, Row>>
+
+let systemConfig: Promise<SystemConfig> | undefined
+
+async function fetchSystemConfig(): Promise<SystemConfig> {
+  const { statusCode, data } = await send({ url: `${setting.PC_BASE_URL}/system_setting.json` }).report
+  if (statusCode === 200 && data && typeof data === 'object' && !Array.isArray(data)) return data
+  systemConfig = undefined
+  throw '服务器连接错误！'
+}
+
+/** The site settings document: read once per run, and asked for again until that has worked. */
+const getSystemConfig = () => (systemConfig ??= fetchSystemConfig())
+
+const pick = (section: Row, names: readonly string[]) => Object.fromEntries(names.map((name) => [name, section[name]]))
+
+function readSystem(groups: Row, key: string | readonly string[]): Partial<SettingAnswer<unknown>> {
+  const groupOf = (text: string) => groups[text.split('.')[0]!] as Record<string, SettingValue> | undefined
+  const valueOf = (text: string) => groupOf(text)?.[text.split('.')[1]!]
+  if (typeof key !== 'string')
+    return { data: Object.fromEntries(key.filter(groupOf).map((text) => [text, valueOf(text)])) }
+  return key.includes('.') ? { message: valueOf(key) } : { data: groupOf(key) ?? {} }
+}
+
+function readSection(
+  config: SystemConfig,
+  { key = '', type = 'system' }: SettingLookup,
+): Partial<SettingAnswer<unknown>> {
+  const section = config[type] ?? {}
+  const name = String(key)
+  switch (type) {
+    case 'system':
+      return readSystem(section, key)
+    case 'category':
+      return { data: pick(section, name.split(',')) }
+    case 'meta':
+      return section[name] ? { data: pick(section, [name]) } : {}
+    case 'menu':
+      return { data: (Object.values(section) as Row[]).findLast((menu) => menu.key === name) ?? {} }
+    case 'fragment':
+      return {
+        data:
+          typeof key === 'string'
+            ? section[key]
+            : pick(
+                section,
+                key.filter((each) => section[each]),
+              ),
+      }
+    case 'cate':
+    case 'seo':
+    case 'plugin':
+      return { data: section[name] }
+    case 'link':
+      return { data: section }
+    default:
+      return {}
+  }
+}
+
+/** A lookup as the server takes it. */
+export function lookupQuery({ key, defaultData = '', type = 'system', id }: SettingLookup): Params {
+  return { config_key: key, default: defaultData, type, ...(id ? { id } : {}) }
+}
+
+/** Answers every question about the site's settings: from its document, the switches of single forms from the server. */
+export async function getSetting<Data = Row>(lookup: SettingLookup): Promise<SettingAnswer<Data>> {
+  if (typeof lookup.key === 'string' && lookup.key.includes('control_form.'))
+    return get<Data>('settings', lookupQuery(lookup))
+  return { status: 'success', code: 0, ...readSection(await getSystemConfig(), lookup) } as SettingAnswer<Data>
+}
+
+/** One "group.field" of the site's settings; missing when they cannot be read. */
+export async function settingValue(key: string): Promise<SettingValue> {
+  return (await getSetting({ key }).catch(() => undefined))?.message
+}

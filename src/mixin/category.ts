@@ -1,0 +1,75 @@
+import { api, getSetting, type Row } from '@/api'
+import type { CategoryNodeRecord } from '@/api/records/site'
+import { usePage, type Query, type QueryInput } from '@/runtime'
+import { fillQuery } from '@/utils'
+
+export interface CategoryRequest {
+  /** Option sets of the site settings; each comes back with its `items`. */
+  settingKey?: string[]
+  /** Option trees of the site settings. */
+  settingCate?: string[]
+  /** Lists from the server. A query value written as "[name]" is taken from the page's query. */
+  settingModels?: { key: string; url?: string; query?: QueryInput }[]
+  /** Single settings or whole groups; a text may join several with ",". */
+  settingSystem?: string[]
+}
+
+/** Loads everything asked for at once, into one record by key. One failure fails it all. */
+export async function getConformCategoryData(request: CategoryRequest, pageQuery: Query = {}): Promise<Row> {
+  const { settingKey = [], settingCate = [], settingModels = [], settingSystem = [] } = request
+  const reads = new Map<string, Promise<{ data?: unknown; message?: unknown }>>()
+
+  for (const key of settingCate) reads.set(key, getSetting({ key, type: 'cate' }))
+  for (const { key, url = key, query = {} } of settingModels) {
+    reads.set(key, api.getFormModelsData({ url, query: fillQuery(query, pageQuery) }))
+  }
+  for (const key of settingSystem.flatMap((keys) => keys.split(','))) {
+    if (!reads.has(key)) reads.set(key, getSetting({ key }))
+  }
+
+  const [categories, ...answers] = await Promise.all([
+    settingKey.length ? getSetting({ key: settingKey, type: 'category' }) : undefined,
+    ...reads.values(),
+  ])
+  const others = [...reads.keys()].map((key, index) => [key, answers[index]!.data ?? answers[index]!.message])
+  return { ...categories?.data, ...Object.fromEntries(others) }
+}
+
+/** The option tree of a settings list. The first level's children stay under `childKey`. */
+export function formatCategoryData(
+  list?: readonly CategoryNodeRecord[] | null,
+  childKey = 'nodes',
+): CategoryNodeRecord[] {
+  return (list ?? []).map((item) => {
+    const { title, key, id, pid } = item
+    const children = formatCategoryData(item[childKey as 'nodes'])
+    return {
+      title,
+      key,
+      ...(id != null && { id }),
+      ...(pid != null && { pid }),
+      ...(children.length > 0 && { [childKey]: children }),
+    }
+  })
+}
+
+/** Sorts a page's filter entries into a request. */
+export function formatCategoryFilter(entries: (string | { type: string; key: string })[]): CategoryRequest {
+  const keysOf = (type: string) =>
+    entries.flatMap((entry) => (typeof entry !== 'string' && entry.type === type ? entry.key : []))
+  return {
+    settingKey: entries.filter((entry) => typeof entry === 'string'),
+    settingCate: keysOf('cate'),
+    settingSystem: keysOf('system'),
+  }
+}
+
+/** The option lists of filters and forms, for the page that asks. */
+export function categoryMixin() {
+  const { query } = usePage()
+  return {
+    getConformCategoryData: (request: CategoryRequest) => getConformCategoryData(request, query),
+    formatCategoryData,
+    formatCategoryFilter,
+  }
+}

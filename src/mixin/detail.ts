@@ -1,0 +1,60 @@
+import { reactive } from 'vue'
+import { api, resumable, type ApiName } from '@/api'
+import type { DetailStateRecord } from '@/api/loaders'
+import type { ShareUserData } from '@/api/records/user'
+import { onLoad, usePage, type Page, type Query } from '@/runtime'
+import { useGlobalStore } from '@/store'
+import { apiFunction } from './api-function'
+
+export interface DetailPage<Detail> extends DetailStateRecord<Detail> {
+  /** The API function to load with, instead of the one named after the route. */
+  loadFun?: ApiName
+  /** Who shared the page; they stand as its contact. */
+  shareUserData?: ShareUserData
+  /** Called with the page's query before the first load. */
+  beforeLoad?(query: Query): void
+  /** Called when a record has loaded. */
+  detailBack?(): void
+  detailData(): Promise<void>
+}
+
+/** The sharer named in a page's query, else the app-wide one. Nothing when they cannot be loaded. */
+export async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
+  const { share_from, spm = '' } = host.query
+  if (!share_from) return useGlobalStore().getShareUserData
+  const user = (await resumable(host, () => api.getShareUser(share_from)).catch(() => undefined))?.data
+  return user?.id ? { ...user, share_from: user.id, spm } : undefined
+}
+
+/** Makes a page the page of one record. The page's `own` fields and hooks win over the behaviour's. */
+export function detailMixin<Detail extends { id?: unknown }>(
+  own: Partial<DetailPage<Detail>> = {},
+): DetailPage<Detail> {
+  const host = usePage()
+  const fields: DetailPage<Detail> = {
+    host,
+    detail: {} as Detail,
+    show: false,
+    loadingStatus: '',
+    id: 0,
+    options: {},
+    setTitle: true,
+
+    async detailData() {
+      await apiFunction('get', host, state.loadFun)?.(state)
+      if (state.detail.id) state.detailBack?.()
+    },
+
+    ...own,
+  }
+  const state = reactive(fields) as unknown as DetailPage<Detail>
+
+  onLoad((query) => {
+    void loadSharer(host).then((sharer) => (state.shareUserData = sharer))
+    state.beforeLoad?.(query)
+    if (!Object.keys(state.options).length) state.options = query
+    return state.detailData()
+  })
+
+  return state
+}

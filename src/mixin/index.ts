@@ -1,0 +1,13 @@
+/** The behaviours that a page takes on. Each gives one record, and the page is that record. */
+export { blockMixin, type Block } from './block'
+export { categoryMixin, type CategoryRequest } from './category'
+export { detailMixin, loadSharer, type DetailPage } from './detail'
+export { heightArrayMixin, showMore } from './fold'
+export { filterDefinitions, listMixin, type ListPage } from './list'
+export { reLoad, useList, type FilterMark, type ReLoadRecord } from './list-core'
+export { orderMixin } from './order'
+export { pageListMixin, type NumberedListPage } from './page-list'
+export { shareMixin, type ShareData } from './share'
+export { stickyTo, type SectionTab } from './sticky-to'
+export { showPhoneRefusal, telCallMixin } from './tel-call'
+export { vote } from './vote'

@@ -1,0 +1,81 @@
+import { inject, provide, reactive, type InjectionKey } from 'vue'
+import type { ApiName, Params } from '@/api'
+import { isLoading, type ListStateRecord } from '@/api/loaders'
+import { onPullDown, onShow, usePage, type Query } from '@/runtime'
+import { apiFunction } from './api-function'
+
+/** What a reload replaces: the filter bar's part of the query, the search bar's part, or only the page. */
+export type FilterMark = 'select' | 'keyword' | 'page'
+
+/** Without a mark, a reload empties both parts. */
+export type ReLoadRecord = Params & { filterMark?: FilterMark; page?: number }
+
+/** What scrolling and numbered lists have in common. */
+export interface ListCore<Item> extends ListStateRecord<Item> {
+  /** The API function to load with, instead of the one named after the route. */
+  loadFun?: ApiName
+  /** Holds every load back until the page clears it. */
+  waiting: boolean
+  filterSelect: Params
+  filterKeyword: Params
+  /** Counts the reloads that dropped all filters; the bars watch it to drop their marks too. */
+  filtersCleared: number
+  /** Called with the page's query before the first load. */
+  beforeLoad?(query: Query): void
+  loadMore(): Promise<unknown> | undefined
+  reLoad(record?: ReLoadRecord): Promise<unknown> | undefined
+}
+
+const listKey: InjectionKey<ListCore<unknown>> = Symbol('list')
+
+/** The list that this component stands in, if any. */
+export const useList = () => inject(listKey, undefined)
+
+/** The plain `reLoad`, for a page that puts a step of its own before it. */
+export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filters }: ReLoadRecord = {}) {
+  if (filterMark === 'select') state.filterSelect = filters
+  if (filterMark === 'keyword') state.filterKeyword = filters
+  if (!filterMark)
+    Object.assign(state, { filterSelect: {}, filterKeyword: {}, filtersCleared: state.filtersCleared + 1 })
+  state.filterParams = { ...state.filterSelect, ...state.filterKeyword }
+  Object.assign(state, { list: [], page, loadingStatus: 'loadingDefault' })
+  return state.loadMore()
+}
+
+/** Makes the reactive record of a list page from the common fields and `own`, which win over them. */
+export function listCore<State extends ListCore<unknown>>(own: Partial<State>): State {
+  const host = usePage()
+  const common: ListCore<unknown> = {
+    host,
+    list: [],
+    page: 1,
+    isPage: false,
+    waiting: false,
+    filterParams: {},
+    filterSelect: {},
+    filterKeyword: {},
+    filterDefaultParams: {},
+    filterLoadingParams: {},
+    filtersCleared: 0,
+    pageData: {},
+    loadingStatus: 'loading',
+    loadMore: () => (state.waiting ? undefined : apiFunction('get', host, state.loadFun)?.(state)),
+    reLoad: (record) => reLoad(state, record),
+  }
+  const state = reactive({ ...common, ...own }) as unknown as State
+  provide(listKey, state)
+
+  onPullDown(() => {
+    void state.reLoad()
+    // A running load ends the pull-down itself.
+    if (!isLoading(state)) host.stopPullDownRefresh()
+  })
+
+  onShow(() => {
+    if (!host.isReLoad) return
+    host.isReLoad = false
+    void state.reLoad()
+  })
+
+  return state
+}

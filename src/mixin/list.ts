@@ -1,0 +1,81 @@
+import { getSetting } from '@/api'
+import type { FilterDefinitionRecord } from '@/api/records/site'
+import { onLoad, onPageScroll, onReachBottom, showToast, usePage, type Page, type Query } from '@/runtime'
+import { useGlobalStore } from '@/store'
+import { listCore, type ListCore } from './list-core'
+import { shareFields, type ShareState } from './share'
+
+export interface ListPage<Item> extends ListCore<Item>, ShareState {
+  /** True while the page scrolls. */
+  scrolling: boolean
+  /** Turns the page's query into the filters of the first load. */
+  getDefaultQuery(query: Query): Promise<void>
+  /** Back to the top, and page 1 without filters. */
+  toTopReflesh(): void
+}
+
+/** The filters that the site defines for a list page; none when they cannot be read. */
+export async function filterDefinitions<Definition = FilterDefinitionRecord>(routeName: string): Promise<Definition[]> {
+  const lookup = getSetting<Record<string, { items?: Definition[] }>>({ key: routeName, type: 'meta' })
+  return (await lookup.catch(() => undefined))?.data?.[routeName]?.items ?? []
+}
+
+/** Stops the video of a card that is no longer wholly on the screen. */
+function stopHiddenVideo({ scroller }: Page) {
+  const global = useGlobalStore()
+  if (!global.getVideoplayId || !scroller.value) return
+  const player = scroller.value
+    .querySelector(`#${CSS.escape(`videoPlayer${global.getVideoplayId}`)}`)
+    ?.getBoundingClientRect()
+  const view = scroller.value.getBoundingClientRect()
+  if (player && (player.top < view.top || player.bottom > view.bottom)) global.updateVideoplayId(0)
+}
+
+/** Makes a page a list that grows while the user scrolls. The page's `own` fields and hooks win over the behaviour's. */
+export function listMixin<Item>(own: Partial<ListPage<Item>> = {}): ListPage<Item> {
+  const host = usePage()
+  const state: ListPage<Item> = listCore<ListPage<Item>>({
+    ...shareFields(),
+    scrolling: false,
+
+    async getDefaultQuery(query) {
+      if (!Object.keys(query).length) return
+      const definitions = await filterDefinitions(host.route.name)
+      for (const [key, value] of Object.entries(query)) {
+        const definition = definitions.findLast((each) => each.alias === key || each.key === key)
+        if (definition) state.filterParams[key] = definition.symbol ? `${definition.symbol}:${value}` : value
+      }
+    },
+
+    toTopReflesh() {
+      host.scrollTo(0)
+      void state.reLoad()
+    },
+
+    ...own,
+  })
+
+  onLoad(async (query) => {
+    state.beforeLoad?.(query)
+    await state.getDefaultQuery(query)
+    await state.loadMore()
+  })
+
+  onReachBottom(() => {
+    if (['no', 'noDefault'].includes(state.loadingStatus)) showToast('没有更多数据了，可上拉查看其他数据')
+    // An emptied list is at its bottom without the user's doing.
+    else if (state.loadingStatus !== 'loadingDefault') void state.loadMore()
+  })
+
+  let cancelCheck: (() => void) | undefined
+  onPageScroll(() => {
+    state.scrolling = true
+    cancelCheck?.()
+    cancelCheck = host.after(50, () => {
+      state.scrolling = false
+      stopHiddenVideo(host)
+    })
+  })
+
+  return state
+}

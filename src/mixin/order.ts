@@ -1,0 +1,52 @@
+import { computed, reactive } from 'vue'
+import { api, isAborted, type Params } from '@/api'
+import { onLoad, router, showLoading, showToast, usePage } from '@/runtime'
+import { rmbFormatting } from '@/utils'
+
+/** The pages that sell a promotion: they show the balance, create an order and hand it to the checkout. */
+export function orderMixin(btn_text = '') {
+  const { id, object_type } = usePage().query
+  const state = reactive({
+    /** What the order is for. */
+    id,
+    object_type,
+    /** True until the page has loaded its plans. */
+    loading: true,
+    btn_text,
+    /** The page clears it once a plan is chosen. */
+    btnDisabled: true,
+    balance: 0,
+    rmb: computed((): string => rmbFormatting(state.balance)),
+    /** The points that the user chose to deduct. */
+    user_point: 0,
+    getUserBalance,
+    pointEmitFun,
+    createOrder,
+  })
+
+  async function getUserBalance(): Promise<void> {
+    state.balance = Number((await api.getUserBalance().catch(() => undefined))?.data.balance) || 0
+  }
+
+  function pointEmitFun({ user_point }: { user_point: number }): void {
+    state.user_point = user_point
+  }
+
+  async function createOrder(order: Params): Promise<void> {
+    const { btn_text: idleText, user_point, balance } = state
+    Object.assign(state, { btnDisabled: true, btn_text: '提交中...' })
+    const creating = api.postOrderCreate(user_point > 0 ? { ...order, user_point } : order, { quiet: true })
+    showLoading('提交中...')
+    try {
+      const { order_no, total_amount } = (await creating).data
+      // After paying, the checkout returns past this page.
+      await router.push({ name: 'mainPayPay', query: { order_no, order_price: total_amount, balance, backIndex: 2 } })
+    } catch (reason) {
+      if (!isAborted(reason)) showToast('订单创建失败', { mask: true })
+    }
+    Object.assign(state, { btnDisabled: false, btn_text: idleText })
+  }
+
+  onLoad(getUserBalance)
+  return state
+}

@@ -1,0 +1,73 @@
+import { failureText, isAborted, type ApiName, type Id, type PageData } from '@/api'
+import { onLoad, router, showModal, showToast, usePage, type QueryInput } from '@/runtime'
+import { setStore } from '@/utils'
+import { apiFunction } from './api-function'
+import { listCore, type ListCore } from './list-core'
+
+interface Editable {
+  id: Id
+  title?: string
+}
+
+export interface NumberedListPage<Item> extends ListCore<Item> {
+  /** The edit page, when it is not the list's path with "/show" for "/list". */
+  exitPath?: string
+  /** What the edit page is always opened with. */
+  urlQuery: QueryInput
+  /** Opens a row's edit form; without a row, or with plain presets, the empty one. */
+  exitOperat(row?: Item | QueryInput): void
+  /** Asks, deletes, and mends the paging. */
+  delOperat(row: Item, deleteFun?: ApiName): Promise<void>
+}
+
+/** The page to load after a delete that left `rest` rows; nothing when dropping the row is enough. */
+export function pageAfterDelete({ total = 0, per_page = 1, current_page = 1 }: Partial<PageData>, rest: number) {
+  const pages = Math.ceil(total / per_page)
+  if (current_page === pages && !rest && pages > 2) return current_page - 1
+  const needsRefill = pages === 1 ? !rest : current_page !== pages && rest < per_page / 2
+  return needsRefill ? current_page : undefined
+}
+
+/** Makes a page a back-office list: one page at a time, with rows to edit and delete. */
+export function pageListMixin<Item extends Editable>(
+  own: Partial<NumberedListPage<Item>> = {},
+): NumberedListPage<Item> {
+  const host = usePage()
+  const state: NumberedListPage<Item> = listCore<NumberedListPage<Item>>({
+    isPage: true,
+    urlQuery: {},
+
+    exitOperat(row = {}) {
+      const path = state.exitPath ?? host.route.path.replace('/list', '/show')
+      // The edit form fills itself from the stored row.
+      if (row.id) setStore(`${path}/${row.id}`, row)
+      void router.push({ path, query: { ...state.urlQuery, ...(row.id ? { id: row.id } : (row as QueryInput)) } })
+    },
+
+    async delOperat(row, deleteFun) {
+      const remove = apiFunction<Id>('del', host, deleteFun)
+      const content = `是否确定删除${row.title ?? ''}数据？`
+      if (!remove || !(await showModal({ title: '确认信息', content, confirmColor: '#DD2222' }))) return
+      try {
+        await remove(row.id)
+      } catch (reason) {
+        if (!isAborted(reason)) showToast(failureText(reason) || '删除失败！')
+        return
+      }
+      showToast('删除成功！', { icon: 'success' })
+      state.list = state.list.filter(({ id }) => id !== row.id)
+      const page = pageAfterDelete(state.pageData, state.list.length)
+      if (page) await state.reLoad({ filterMark: 'page', page })
+    },
+
+    ...own,
+  })
+
+  onLoad((query) => {
+    state.beforeLoad?.(query)
+    if (query.entrust_id) state.filterDefaultParams.entrust_id = query.entrust_id
+    return state.loadMore()
+  })
+
+  return state
+}

@@ -1,0 +1,84 @@
+import { api, settingValue, showFailure } from '@/api'
+import { router, showModal, showToast, usePage } from '@/runtime'
+import { useGlobalStore } from '@/store'
+import { isOff, isOn, requireLogin, secretNoText, telCallRecord, type CallTargetRecord } from '@/utils'
+
+const NOT_VIP = '您还不是vip，暂无法查看'
+
+/** Tells why a listing's number was refused; to somebody who is no VIP, with the offer to become one. */
+export async function showPhoneRefusal(reason: unknown) {
+  if (reason !== NOT_VIP) return showFailure(reason)
+  const upgrade = await showModal({ title: '提示', content: NOT_VIP, confirmText: '升级vip', confirmColor: '#DD2222' })
+  if (upgrade) await router.push({ name: 'mainVip' })
+}
+
+/** Gets a privacy number for the target and dials it. */
+async function getSecretno(target: CallTargetRecord) {
+  const query = {
+    object_type: target.object_type || undefined,
+    object_id: target.object_id || undefined,
+    user_id: target.user_id || undefined,
+  }
+  try {
+    const phone = secretNoText((await api.getSecretno(query, { quiet: true })).data)
+    if (phone) telCallRecord({ ...target, phone })
+    else showToast('隐私号绑定错误，请稍后重试')
+  } catch (reason) {
+    showFailure(reason, '隐私号绑定出错，')
+  }
+}
+
+async function callListing(target: CallTargetRecord, isShared: boolean) {
+  // Only a site that has switched privacy numbers off lets a visitor call.
+  if (!isOff(await settingValue('secret_no.is_open_secret_no')) && !requireLogin()) return
+  if (isShared) return isOff(target.config_middle_phone) ? telCallRecord(target) : getSecretno(target)
+
+  const forVipOnly = Number(target.property_type) === 2 && isOn(await settingValue('payment.vip_pay_switch'))
+  if (!forVipOnly) return telCallRecord(target)
+  if (!requireLogin()) return
+  const { object_type, object_id } = target
+  await api
+    .getHousePhone({ object_type, object_id }, { quiet: true })
+    .then(({ data }) => telCallRecord({ ...target, phone: secretNoText(data) }), showPhoneRefusal)
+}
+
+async function callProject(target: CallTargetRecord) {
+  const direct = isOff(target.config_middle_phone) && isOff(await settingValue('house_config.config_middle_phone'))
+  if (!direct) return getSecretno(target)
+  if (target.phone) telCallRecord(target)
+  else showToast('未设置联系号码', { mask: true })
+}
+
+async function callPerson(target: CallTargetRecord) {
+  const { phone, id, user_id, object_type, object_id, account_type_key = '' } = target
+  if (!isOn(useGlobalStore().getGlobalControl['secret_no.is_open_secret_no'])) {
+    if (phone) return telCallRecord(target)
+    if (!(object_type && object_id) && !id && !user_id) return showToast('参数错误', { mask: true })
+  }
+  const isProfessional = id && ['agent', 'agency', 'adviser'].includes(account_type_key)
+  return getSecretno(isProfessional ? { ...target, user_id: id } : target)
+}
+
+/** What every call button goes through: the login gate, the tip, privacy numbers and the VIP gate. */
+export function telCallMixin() {
+  const { query } = usePage()
+
+  function telCallConfirm(target: CallTargetRecord) {
+    if (target.object_type === 'sales' || target.object_type === 'rents') return callListing(target, !!query.share_from)
+    return target.object_type === 'houses' ? callProject(target) : callPerson(target)
+  }
+
+  async function telCall(target: CallTargetRecord) {
+    const control = useGlobalStore().getGlobalControl
+    if (
+      isOn(control['control_m.control_m_login_phone']) &&
+      !requireLogin({ title: '提示', content: '请先登录才能拨打电话' })
+    )
+      return
+    const content = `为了得到更优质的服务，拨通后请说明来自【${control['website.website_name'] ?? ''}】`
+    if (isOn(control['control_m.control_m_phone_tips']) && !(await showModal({ content }))) return
+    await telCallConfirm(target)
+  }
+
+  return { telCall, telCallConfirm, getSecretno }
+}

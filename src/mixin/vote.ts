@@ -1,0 +1,52 @@
+import { reactive } from 'vue'
+import { api, isAborted, type Id } from '@/api'
+import { showToast } from '@/runtime'
+import { requireLogin } from '@/utils'
+
+export interface Likeable {
+  id?: Id
+  auth_is_like?: unknown
+}
+
+export interface VoteOptions {
+  /** The kind that is liked: "comments", "news", "adviser_trends", "users". */
+  voteModels: string
+  /** The record's field that holds the count. */
+  voteField?: string
+  voteText?: string
+  voteTextEnd?: string
+  voteComplete?(): void
+}
+
+const voteToast = (text: string) => showToast(text, { duration: 1000 })
+
+/** The like button. A like shows at once, counts once, and is taken back when the server refuses it. */
+export function vote(options: VoteOptions) {
+  const { voteField = 'likes', voteText = '亲，感谢您的参与', voteTextEnd = '亲，您已参与点赞' } = options
+  /** The new count of every record liked on this page, by id. */
+  const voteData = reactive(new Map<Id | undefined, number>())
+
+  const isVote = (record: Likeable) => !!record.auth_is_like || voteData.has(record.id)
+  const voteNumber = (record: Likeable) => voteData.get(record.id) ?? (Number(record[voteField as keyof Likeable]) || 0)
+
+  async function like(record: Likeable) {
+    if (!requireLogin({ title: '温馨提示', content: '点赞需要登录，是否立即登录?' })) return
+    if (!options.voteModels) return voteToast('请设置类型')
+    if (!record.id) return voteToast('请设置数据id')
+    if (isVote(record)) return voteToast(voteTextEnd)
+
+    voteData.set(record.id, voteNumber(record) + 1)
+    try {
+      await api.postVote({ type: options.voteModels, id: record.id }, { quiet: true })
+    } catch (reason) {
+      voteData.delete(record.id)
+      if (!isAborted(reason)) voteToast(voteTextEnd)
+      return
+    }
+    record.auth_is_like = true
+    voteToast(voteText)
+    options.voteComplete?.()
+  }
+
+  return { vote: like, isVote, voteNumber }
+}

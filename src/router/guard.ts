@@ -1,0 +1,123 @@
+import { settingValue, showFailure } from '@/api'
+import { abortRequests } from '@/api/request'
+import { isOff, isOn, isSet } from '@/api/switches'
+import { system } from '@/platform/system'
+import { addressOf, hideLoading, hideToast, showModal, type Location, type PageRoute, type RouteName } from '@/runtime'
+import type { Guards } from '@/runtime/navigation'
+import { useGlobalStore, useUsersStore, type ControlKey, type GlobalControl } from '@/store'
+
+const loginRoutes: RouteName[] = [
+  'mainLoginLogin',
+  'mainRegister',
+  'mainBind',
+  'mainLoginLogintel',
+  'mainLoginLoginpwd',
+]
+const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRentShow', 'mainRentSimple']
+
+/** The routes that close while their switch is off. */
+const modules: [ControlKey, RouteName[]][] = [
+  [
+    'control.ask_switch',
+    [
+      'mainAskAsk',
+      'mainAskAnswer',
+      'housesHousesAsk',
+      'housesAskList',
+      'housesAskDetail',
+      'housesAskAsk',
+      'housesAskAnswer',
+      'shopBrokerAsk',
+      'shopAdviserAsk',
+    ],
+  ],
+  [
+    'control.distribution_switch',
+    [
+      'housesDistributionList',
+      'housesDistributionDetail',
+      'mainClientList',
+      'mainClientDeal',
+      'mainCommissionList',
+      'mainCommissioncheckCommission',
+      'mainClientUpdateClient',
+      'mainClientShow',
+      'mainCommissionWithdrawal',
+      'mainCommissionShow',
+      'mainDistributionlogList',
+    ],
+  ],
+]
+
+/** Whether a route must not open: it does not exist, or its module is switched off. */
+export function closeModules(control: GlobalControl, name?: RouteName): boolean {
+  return !name || modules.some(([key, routes]) => isOff(control[key]) && routes.includes(name))
+}
+
+function toLogin(returnTo: PageRoute): Location {
+  if (!loginRoutes.includes(returnTo.name)) useGlobalStore().updateBeforeUrl(returnTo)
+  return { name: 'mainLoginLogin' }
+}
+
+function hasRights({ meta: { menuKey, role, group } }: PageRoute): boolean {
+  const users = useUsersStore()
+  return (
+    (!menuKey || users.getMenuKeyArr.includes(menuKey)) &&
+    (!role || role.includes(users.getUserinfoRole)) &&
+    (!group || group.includes(users.getUserinfoAccount))
+  )
+}
+
+/** A site can ask for one recharge, as a certification, before anybody publishes. */
+async function payToPublish(to: PageRoute): Promise<boolean | Location> {
+  const user = useUsersStore().getUserinfo
+  if (user?.account_type_key === 'admin' || isSet(user?.auths?.chongzhirenzheng?.is_renzheng)) return true
+  if (!isOn(await settingValue('control.sw_auth_account_to_publish'))) return true
+  if (system.isIOS()) {
+    const content = 'IOS端暂不支持在线充值操作，请前往小程序我的钱包 -> 订单管理操作'
+    await showModal({ title: '功能提醒', content, showCancel: false })
+    return false
+  }
+  const money = String((await settingValue('control.auth_account_to_publish_recharge_amount')) ?? '')
+  return { name: 'mainWalletPay', query: { is_auth_order: 1, money, path: addressOf(to.path, to.query) } }
+}
+
+export const guards: Guards = {
+  async before(to, from) {
+    const global = useGlobalStore()
+    const users = useUsersStore()
+
+    // Without its settings the app goes on with what it knows; the next navigation asks again.
+    const settingsFailure = Object.keys(global.getGlobalControl).length
+      ? undefined
+      : await global.actionGlobalControl().then(
+          () => undefined,
+          (reason: unknown) => reason,
+        )
+
+    global.updateMetaInfo()
+    hideLoading()
+    hideToast()
+    abortRequests()
+    showFailure(settingsFailure)
+
+    const silentLogin = users.actionSilentLogin()
+    if (to?.meta.rules) await silentLogin
+
+    if (!to || closeModules(global.getGlobalControl, to.name)) return '/com/error/404'
+    if (to.name !== 'mainBind' && users.getLogin && !users.getUserinfoPhone) return { name: 'mainBind' }
+    if (!to.meta.rules) return true
+
+    // The login returns to the page being left; an address opened from outside has none, and returns to itself.
+    if (!users.getLogin) return toLogin(from ?? to)
+    if (!hasRights(to)) {
+      const confirmed = await showModal({ title: '权限提醒', content: '当前登录用户不可访问该页面，是否切换用户？' })
+      return confirmed && toLogin(from ?? to)
+    }
+    return publishingRoutes.includes(to.name) ? payToPublish(to) : true
+  },
+
+  after(to) {
+    if (to.meta.set_seo) void useGlobalStore().actionMetaInfo({ routeName: to.name })
+  },
+}

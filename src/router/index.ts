@@ -1,0 +1,33 @@
+import { defineAsyncComponent, type Component } from 'vue'
+import type { RouteName, RouteRecord } from '@/runtime'
+import { installRoutes } from '@/runtime/navigation'
+import { guards } from './guard'
+import type { PageRow } from './page'
+import { routeTable } from './routes'
+
+export interface Views {
+  /** The pages that exist, each loaded on demand, by path. */
+  byPath: Partial<Record<string, () => Promise<Component>>>
+  /** Stands for a page that is not built yet. */
+  missing: Component
+  /** Stands for a page whose code could not be loaded. */
+  failed: Component
+}
+
+let views: Views
+
+export function installRouter(appViews: Views, moreRoutes: Record<string, PageRow> = {}) {
+  views = appViews
+  const records = Object.entries({ ...routeTable, ...moreRoutes }).map(([name, { view, ...row }]): RouteRecord => {
+    const loader = views.byPath[view]
+    const component = loader ? defineAsyncComponent({ loader, errorComponent: views.failed }) : views.missing
+    return { ...row, name: name as RouteName, component }
+  })
+  installRoutes(records, guards)
+}
+
+/** Fetches the code of a page that the user is likely to open next, once the phone has nothing else to do. */
+export function preloadPage(name: RouteName) {
+  const whenIdle = window.requestIdleCallback ?? ((load: () => void) => setTimeout(load, 500))
+  whenIdle(() => void views.byPath[routeTable[name].view]?.().catch(() => {}))
+}

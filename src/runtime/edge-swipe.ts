@@ -1,0 +1,37 @@
+import { ref } from 'vue'
+
+/** How near the left edge, in screen pixels, a finger must land. */
+const EDGE = 16
+/** The part of the width that it must travel to go back. */
+const ENOUGH = 0.3
+
+/** The swipe from the left edge. `offset` is how far the finger has dragged the page. */
+export function useEdgeSwipe(possible: () => boolean, finish: () => Promise<unknown>) {
+  const offset = ref(0)
+  let start: { x: number; y: number; width: number } | undefined
+
+  const listeners = {
+    touchstartPassive({ touches: [touch], currentTarget }: TouchEvent) {
+      const { left, width } = (currentTarget as HTMLElement).getBoundingClientRect()
+      start =
+        touch && touch.clientX - left < EDGE && possible() ? { x: touch.clientX, y: touch.clientY, width } : undefined
+    },
+    touchmovePassive({ touches: [touch] }: TouchEvent) {
+      if (!start || !touch) return
+      const across = touch.clientX - start.x
+      const scrolls = !offset.value && Math.abs(touch.clientY - start.y) > Math.abs(across)
+      if (scrolls) start = undefined
+      else offset.value = Math.max(across, 0)
+    },
+    async touchend() {
+      if (start && offset.value > start.width * ENOUGH) await finish()
+      listeners.touchcancel()
+    },
+    touchcancel() {
+      start = undefined
+      offset.value = 0
+    },
+  }
+
+  return { offset, listeners }
+}

@@ -1,0 +1,169 @@
+import { shallowRef, watchEffect, type WatchSource, watch } from 'vue'
+import {
+  createMemoryHistory,
+  createRouter,
+  type RouteLocationNormalized,
+  type RouteLocationRaw,
+  type Router,
+} from 'vue-router'
+import { dismissOverlay } from './overlays'
+import { Page, usePage } from './page'
+import type { Location, PageRoute, Query, RouteRecord } from './route'
+
+export interface Guards {
+  /** Decides: go ahead, cancel, or go elsewhere. `to` is missing for an unknown address, `from` for the first page. */
+  before(to: PageRoute | undefined, from: PageRoute | undefined): Promise<boolean | Location>
+  after(to: PageRoute): void
+}
+
+/** How the top page came there; `other` is the page that it took the screen from. */
+export interface Move {
+  direction: 'forward' | 'back'
+  other: Page
+}
+
+const HOME = '/'
+
+/** The open pages, the shown one last. It is the truth; the browser's history only follows it. */
+export const stack = shallowRef<readonly Page[]>([])
+export const lastMove = shallowRef<Move>()
+
+let matcher: Router
+let underWay = 0
+
+export const currentPage = (): Page | undefined => stack.value.at(-1)
+
+function toPageRoute({ meta, query }: Pick<RouteLocationNormalized, 'meta' | 'query'>): PageRoute | undefined {
+  const texts: Query = {}
+  for (const [key, value] of Object.entries(query)) texts[key] = [value].flat().at(-1) ?? ''
+  return meta.record ? { ...(meta.record as RouteRecord), query: texts } : undefined
+}
+
+export function installRoutes(records: readonly RouteRecord[], guards: Guards) {
+  const component = {}
+  matcher = createRouter({
+    history: createMemoryHistory(),
+    routes: [
+      ...records.map((record) => ({
+        name: record.name,
+        path: record.path,
+        alias: record.aliasPath ?? [],
+        component,
+        meta: { record },
+      })),
+      { path: '/:unknown(.*)*', component },
+    ],
+  })
+  matcher.beforeEach(
+    (to) => guards.before(toPageRoute(to), currentPage()?.route) as Promise<boolean | RouteLocationRaw>,
+  )
+  matcher.afterEach((to, _from, failure) => failure || guards.after(toPageRoute(to)!))
+  watchEffect(() => (document.title = currentPage()?.state.title || 'Tenvara'))
+}
+
+/** The route that a location names, without going there. */
+export const resolveRoute = (location: Location) => toPageRoute(matcher.resolve(location as RouteLocationRaw))
+
+function setStack(pages: Page[], direction?: Move['direction']) {
+  const other = currentPage()
+  for (const page of stack.value) if (!pages.includes(page)) page.close()
+  other?.setShown(false)
+  stack.value = pages
+  lastMove.value = other && direction && { direction, other }
+  currentPage()!.setShown(true)
+}
+
+/** Takes a location through the guard and hands the route that came out to `arrive`. Tells whether it did. */
+async function navigate(to: Location, arrive: (route: PageRoute, redirected: boolean) => void): Promise<boolean> {
+  const left = currentPage()
+  if (left) {
+    left.departures++
+    left.settled = false
+  }
+  underWay++
+  try {
+    const { path, query } = matcher.resolve(to as RouteLocationRaw)
+    if (await matcher.replace({ path, query, force: true })) return false
+    const reached = matcher.currentRoute.value
+    arrive(toPageRoute(reached)!, !!reached.redirectedFrom)
+    return true
+  } finally {
+    const top = currentPage()
+    if (--underWay === 0 && top) {
+      top.settled = true
+      top.emit('settle')
+    }
+  }
+}
+
+function open(to: Location, below: () => readonly Page[], direction?: Move['direction']) {
+  return navigate(to, (route, redirected) => {
+    // Being sent to the page that is shown already (a second tap of a visitor) must not stack it twice.
+    const shown = currentPage()?.route
+    if (redirected && shown?.name === route.name && JSON.stringify(shown.query) === JSON.stringify(route.query)) return
+    setStack([...below(), new Page(route)], direction)
+  })
+}
+
+/** Every way to a page. Each passes the guard, and resolves with whether the navigation went ahead. */
+export const router = {
+  push: (to: Location) => open(to, () => stack.value, 'forward'),
+  replace: (to: Location) => open(to, () => stack.value.slice(0, -1), 'forward'),
+  /** Closes all pages and opens this one alone: how tab pages are reached. */
+  replaceAll: (to: Location) => open(to, () => []),
+
+  /** Goes back that many pages, at most to the first; from the only page, home. */
+  back(steps = 1): Promise<boolean> {
+    const pages = stack.value
+    if (pages.length < 2) return router.replaceAll(HOME)
+    const below = pages.slice(0, Math.max(pages.length - steps, 1))
+    const target = below.pop()!
+    return navigate({ path: target.route.path, query: target.query }, (route, redirected) =>
+      setStack([...below, redirected ? new Page(route) : target], 'back'),
+    )
+  },
+}
+
+/** Opens the first page of a run, with home below it. */
+export async function launch(to: Location) {
+  const home = resolveRoute(HOME)!
+  const opened = await navigate(to, (route) =>
+    setStack(route.name === home.name ? [new Page(route)] : [new Page(home), new Page(route)]),
+  )
+  if (!opened && !currentPage() && !underWay) await router.replaceAll(HOME)
+}
+
+/** Closes what lies over the page, if anything does. */
+export function closeTopmost(): boolean {
+  if (dismissOverlay()) return true
+  const taker = currentPage()?.backTakers.at(-1)
+  taker?.()
+  return !!taker
+}
+
+/** What the back key and the swipe from the edge do. False when there is nothing left to go back to. */
+export async function goBack(): Promise<boolean> {
+  if (closeTopmost()) return true
+  if (stack.value.length === 1 && currentPage()!.route.aliasPath === HOME) return false
+  await router.back()
+  return true
+}
+
+/** While `active`, the back key runs `action` (closing a popup, say) instead of leaving the page. */
+export function onBackKey(active: WatchSource<boolean>, action: () => void) {
+  const { backTakers } = usePage()
+  watch(
+    active,
+    (isActive, _was, onCleanup) => {
+      if (!isActive) return
+      const taker = () => action()
+      backTakers.push(taker)
+      onCleanup(() => backTakers.splice(backTakers.indexOf(taker), 1))
+    },
+    { immediate: true },
+  )
+}
+
+export function setNavigationBarTitle(title: string) {
+  currentPage()?.setTitle(title)
+}

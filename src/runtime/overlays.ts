@@ -1,0 +1,92 @@
+import { shallowReactive } from 'vue'
+
+export interface ToastOptions {
+  icon?: 'none' | 'success'
+  duration?: number
+  /** Takes all taps while it shows. */
+  mask?: boolean
+}
+
+export interface ModalOptions {
+  title?: string
+  content: string
+  showCancel?: boolean
+  confirmText?: string
+  cancelText?: string
+  confirmColor?: string
+}
+
+/** What lies over all pages; `overlay-host.vue` draws it. The toast and the loading overlay never end each other. */
+export const overlays = shallowReactive<{
+  toast?: ToastOptions & { title: string }
+  loading?: { title: string; mask?: boolean }
+  /** The first is shown, the others wait. */
+  modals: (ModalOptions & { answer(confirmed: boolean): void })[]
+  sheet?: { items: string[]; answer(index?: number): void }
+  preview?: { urls: string[]; index: number }
+}>({ modals: [] })
+
+let toastTimer: ReturnType<typeof setTimeout> | undefined
+
+/** One toast at a time: a new one replaces the one that shows. */
+export function showToast(title: string, options: ToastOptions = {}) {
+  clearTimeout(toastTimer)
+  overlays.toast = { title, ...options }
+  toastTimer = setTimeout(hideToast, options.duration ?? 1500)
+}
+
+export function hideToast() {
+  overlays.toast = undefined
+}
+
+export function showLoading(title: string, options: { mask?: boolean } = {}) {
+  overlays.loading = { title, ...options }
+}
+
+export function hideLoading() {
+  overlays.loading = undefined
+}
+
+/** Resolves with whether the user confirmed. */
+export function showModal(options: ModalOptions): Promise<boolean> {
+  return new Promise((resolve) => {
+    const modal = {
+      ...options,
+      answer(confirmed: boolean) {
+        overlays.modals = overlays.modals.filter((other) => other !== modal)
+        resolve(confirmed)
+      },
+    }
+    overlays.modals = [...overlays.modals, modal]
+  })
+}
+
+/** Resolves with the index of the chosen item, or with nothing when the user cancels. */
+export function showActionSheet(items: string[]): Promise<number | undefined> {
+  overlays.sheet?.answer()
+  return new Promise((resolve) => {
+    overlays.sheet = {
+      items,
+      answer(index) {
+        overlays.sheet = undefined
+        resolve(index)
+      },
+    }
+  })
+}
+
+/** Shows pictures full screen, beginning with `current`: one of the addresses, or its index. */
+export function previewImage(urls: string[], current: string | number = 0) {
+  overlays.preview = { urls, index: typeof current === 'number' ? current : Math.max(urls.indexOf(current), 0) }
+}
+
+/** Cancels the topmost overlay; a modal without a cancel button stays. Tells whether there was one. */
+export function dismissOverlay(): boolean {
+  const [modal] = overlays.modals
+  if (modal) {
+    if (modal.showCancel !== false) modal.answer(false)
+  } else if (overlays.sheet) overlays.sheet.answer()
+  else if (overlays.preview) overlays.preview = undefined
+  else return false
+  return true
+}

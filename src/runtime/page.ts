@@ -1,0 +1,160 @@
+import { inject, markRaw, onBeforeMount, onMounted, onScopeDispose, ref, shallowReactive, type InjectionKey } from 'vue'
+import type { PageRoute, Query } from './route'
+
+interface PageEvents {
+  show: []
+  hide: []
+  pullDown: []
+  scroll: [scrollTop: number]
+  reachBottom: []
+  /** The page is on top and no navigation is under way. */
+  settle: []
+}
+
+/**
+ * The fixed places of a page's frame, around what scrolls: `header` and `footer` take room above and below it, `float`
+ * lies over it, `layer` over the whole page with its title bar.
+ */
+export type Place = 'header' | 'footer' | 'float' | 'layer'
+
+let pagesMade = 0
+
+/** One entry of the page stack. The same route can stand in the stack many times, each with a page of its own. */
+export class Page {
+  readonly key = ++pagesMade
+  readonly state = shallowReactive({
+    title: '',
+    /** A page that was put below an opened address is not drawn until somebody goes back to it. */
+    opened: false,
+    shown: false,
+    refreshing: false,
+  })
+  readonly scroller = ref<HTMLElement>()
+  readonly places: Partial<Record<Place, HTMLElement>> = {}
+  /** Whoever stands here takes the back key from the page; the last one first. */
+  readonly backTakers: (() => void)[] = []
+  /** Set by `backPage`: reload when shown again. */
+  isReLoad = false
+  /** How many navigations have started from this page; each aborts its requests. */
+  departures = 0
+  settled = false
+  closed = false
+
+  private readonly listeners = new Map<keyof PageEvents, Set<(...args: never) => void>>()
+  private readonly timers = new Set<ReturnType<typeof setTimeout>>()
+
+  constructor(readonly route: PageRoute) {
+    this.state.title = route.style.navigationBarTitleText
+    markRaw(this)
+  }
+
+  get query(): Query {
+    return this.route.query
+  }
+
+  get scrollTop(): number {
+    return this.scroller.value?.scrollTop ?? 0
+  }
+
+  setTitle(title: string) {
+    this.state.title = title
+  }
+
+  /** Jumps, without animation. */
+  scrollTo(top: number) {
+    this.scroller.value?.scrollTo({ top })
+  }
+
+  stopPullDownRefresh() {
+    this.state.refreshing = false
+  }
+
+  /** A timer that is gone when the page is gone. Gives the function that cancels it. */
+  after(delay: number, action: () => void): () => void {
+    if (this.closed) return () => {}
+    const timer = setTimeout(() => {
+      this.timers.delete(timer)
+      action()
+    }, delay)
+    this.timers.add(timer)
+    return () => {
+      clearTimeout(timer)
+      this.timers.delete(timer)
+    }
+  }
+
+  /** Resolves once the user is (back) on this page; never, when it closes first. */
+  whenShown(): Promise<void> {
+    if (this.settled) return Promise.resolve()
+    return new Promise((resolve) => {
+      const off = this.on('settle', () => {
+        off()
+        resolve()
+      })
+    })
+  }
+
+  on<Name extends keyof PageEvents>(name: Name, listener: (...args: PageEvents[Name]) => void): () => void {
+    const listeners = this.listeners.get(name) ?? new Set()
+    this.listeners.set(name, listeners.add(listener))
+    return () => listeners.delete(listener)
+  }
+
+  emit<Name extends keyof PageEvents>(name: Name, ...args: PageEvents[Name]) {
+    this.listeners.get(name)?.forEach((listener) => listener(...(args as never)))
+  }
+
+  setShown(shown: boolean) {
+    if (this.state.shown === shown) return
+    this.state.shown = shown
+    this.state.opened = true
+    this.emit(shown ? 'show' : 'hide')
+  }
+
+  close() {
+    this.setShown(false)
+    this.closed = true
+    this.timers.forEach(clearTimeout)
+    this.listeners.clear()
+  }
+}
+
+// A reactive record holds a page as it is.
+declare module '@vue/reactivity' {
+  interface RefUnwrapBailTypes {
+    page: Page
+  }
+}
+
+export const pageKey: InjectionKey<Page> = Symbol('page')
+
+/** The page that this component stands on. It keeps its own route while other pages lie above it. */
+export function usePage(): Page {
+  const page = inject(pageKey)
+  if (!page) throw new Error('usePage() works only on a page')
+  return page
+}
+
+function hook<Name extends keyof PageEvents>(name: Name) {
+  return (listener: (...args: PageEvents[Name]) => void) => onScopeDispose(usePage().on(name, listener))
+}
+
+export const onHide = hook('hide')
+export const onPullDown = hook('pullDown')
+export const onPageScroll = hook('scroll')
+export const onReachBottom = hook('reachBottom')
+
+/** The page opens: after its script has run, before it is drawn. */
+export function onLoad(listener: (query: Query) => unknown) {
+  const page = usePage()
+  onBeforeMount(() => listener(page.query))
+}
+
+/** The page comes to the top: when it opens, and at every return to it. */
+export function onShow(listener: () => void) {
+  const page = usePage()
+  onScopeDispose(page.on('show', listener))
+  onMounted(() => page.state.shown && listener())
+}
+
+export { onUnmounted as onUnload } from 'vue'

@@ -1,0 +1,90 @@
+import './styles/tokens.css'
+import './styles/base.css'
+import { createPinia } from 'pinia'
+import { createApp, nextTick, watchEffect } from 'vue'
+import { api, showFailure } from './api'
+import { session } from './api/request'
+import { push } from './platform/push'
+import { shell } from './platform/shell'
+import { storage } from './platform/storage'
+import { system } from './platform/system'
+import { installRouter, type Views } from './router'
+import type { PageRow } from './router/page'
+import { resolveRoute, router, showModal, type Location } from './runtime'
+import { followInAddressBar } from './runtime/address-bar'
+import { goBack, launch } from './runtime/navigation'
+import PageStack from './runtime/page-stack.vue'
+import { setting } from './setting'
+import { useGlobalStore, useUsersStore } from './store'
+import { isOn, isWebAddress, locationOf } from './utils'
+import { views } from './views'
+
+/** The models that have a home bar, whatever safe area they report. */
+const MODELS_WITH_HOME_BAR = /iPhone ?(X|11|12)/
+
+function connectSession() {
+  const users = useUsersStore()
+  session.token = () => users.getToken
+  session.renew = (token) => users.actionToken({ token, bool: false })
+  session.logOut = () => users.updateUserinfo()
+}
+
+/** The page that a run begins on: the address it was opened at, or, in place of the very first home page, the guide. */
+function firstPage(): Location {
+  const address = location.pathname + location.search
+  const isFirstRun = setting.guideNumber && storage.get('introduction') !== 'true'
+  if (!isFirstRun || resolveRoute(address)?.name !== 'indexIndex') return address
+  storage.set('introduction', 'true')
+  return { name: 'guideGuide' }
+}
+
+async function registerForPush() {
+  const client = { client_id: await push.clientId(), os: system.info.platform }
+  await api.postAppUser(client, { keep: true, quiet: true, background: true })
+}
+
+function openPushedPage({ url = '', id = '' }: { url?: string; id?: string | number }) {
+  const target = locationOf(url + (id ?? ''))
+  if (target) setTimeout(() => router.push(target), 1000)
+}
+
+async function checkVersion() {
+  const installed = { version: await shell.versionCode(), os: system.info.platform }
+  const {
+    download_url,
+    version_code = '',
+    is_force,
+  } = (await api.getVersion(installed, { keep: true, quiet: true })).data ?? {}
+  if (!isWebAddress(download_url)) return
+  const content = `发现新版本${version_code}，是否立即更新？`
+  if (await showModal({ title: '提示', content, showCancel: !isOn(is_force) })) await shell.openOutside(download_url)
+}
+
+/** Starts the app. The tests' component bench adds pages of its own. */
+export async function startApp(more?: { routes: Record<string, PageRow>; views: Views['byPath'] }) {
+  // With a mouse, dragging stands in for the finger.
+  if (!('ontouchstart' in window)) void import('@vant/touch-emulator')
+  await Promise.all([storage.ready(), system.ready()])
+  watchEffect(() =>
+    document.documentElement.classList.toggle('has-home-bar', MODELS_WITH_HOME_BAR.test(system.info.model)),
+  )
+
+  const app = createApp(PageStack).use(createPinia())
+  // A text or record that nobody caught is a failed request, which has been shown already; only errors are faults.
+  app.config.errorHandler = (error) => error instanceof Error && reportError(error)
+  addEventListener('unhandledrejection', (event) => event.reason instanceof Error || event.preventDefault())
+  connectSession()
+  installRouter({ ...views, byPath: { ...views.byPath, ...more?.views } }, more?.routes)
+  app.mount('#app')
+
+  await launch(firstPage())
+  followInAddressBar()
+  await nextTick()
+  shell.hideSplash()
+
+  shell.onBackKey(async () => (await goBack()) || shell.exit())
+  registerForPush().catch(() => {})
+  push.onTap(openPushedPage)
+  checkVersion().catch((reason) => showFailure(reason, '检查新版本失败：', { mask: true }))
+  useGlobalStore().actionNetworkType()
+}

@@ -1,0 +1,105 @@
+import { defineStore } from 'pinia'
+import { computed, ref } from 'vue'
+import { api, failureText, isAborted, type ResponseRecord } from '@/api'
+import { renewedToken } from '@/api/failure'
+import type { MenuNodeRecord } from '@/api/records/site'
+import type { Userinfo } from '@/api/records/user'
+import { hideLoading, showLoading, showToast } from '@/runtime'
+import { useImStore } from './im'
+import { getStore, removeStore, setStore } from './stored'
+
+const STORED_TOKEN = 'xcxautologin'
+
+/** The keys of a menu, each before its children's. A node without a key ends its own list. */
+export function expandMenuKey(nodes: MenuNodeRecord[] = []): string[] {
+  const end = nodes.findIndex((node) => !node.key)
+  return nodes.slice(0, end < 0 ? undefined : end).flatMap((node) => [node.key!, ...expandMenuKey(node.nodes ?? [])])
+}
+
+/** Who is logged in. */
+export const useUsersStore = defineStore('users', () => {
+  const token = ref('')
+  const userinfo = ref<Userinfo>()
+  const menuKeyArr = ref<string[]>([])
+  const bindTips = ref(true)
+  let silentLogin: Promise<unknown> | undefined
+
+  /** With no user: the logout. */
+  function updateUserinfo(user?: Userinfo) {
+    userinfo.value = user
+    if (user) return
+    token.value = ''
+    menuKeyArr.value = []
+    void removeStore(STORED_TOKEN)
+  }
+
+  /** Keeps the user and opens their chat connection, fetching their IM account first when the profile has none. */
+  async function actionUserinfo(user?: Userinfo) {
+    updateUserinfo(user)
+    if (!user) return
+    if (!user.yx_accid) {
+      const account = await api.getImUser().catch(() => undefined)
+      if (!account || userinfo.value?.id !== user.id) return
+      updateUserinfo({ ...userinfo.value, ...account.data })
+    }
+    await useImStore().imAction(userinfo.value!)
+  }
+
+  async function logIn(newToken: string, showing: boolean, mayRetry: boolean): Promise<ResponseRecord<Userinfo>> {
+    token.value = newToken
+    setStore(STORED_TOKEN, newToken)
+    if (showing) showLoading('用户数据同步中...', { mask: true })
+    try {
+      const profile = await api.getUserProfile({ quiet: true })
+      void actionUserinfo(profile.data)
+      const menu = await api.getMenuGen().catch(() => undefined)
+      menuKeyArr.value = expandMenuKey(menu?.data?.nodes ?? [])
+      return profile
+    } catch (reason) {
+      if (isAborted(reason)) throw reason
+      void removeStore(STORED_TOKEN)
+      const renewed = mayRetry && renewedToken(reason)
+      if (renewed) return await logIn(renewed, true, false)
+      if (showing) showToast(`同步用户数据失败，${failureText(reason) || '请稍后重试'}`)
+      throw reason
+    } finally {
+      if (showing) hideLoading()
+    }
+  }
+
+  /** Where every login ends: takes the token and loads the profile and the menu keys. `bool: false` shows nothing. */
+  function actionToken(argument: string | { token: string; bool: boolean }) {
+    return typeof argument === 'string' ? logIn(argument, true, true) : logIn(argument.token, argument.bool, true)
+  }
+
+  /** Logs in with the token of an earlier run, if there is one. Never fails; settles when that login has. */
+  function actionSilentLogin(): Promise<unknown> | undefined {
+    const stored = !userinfo.value && !silentLogin && getStore<string>(STORED_TOKEN)
+    if (stored) {
+      silentLogin = actionToken({ token: stored, bool: false })
+        .catch((reason) => isAborted(reason) || updateUserinfo())
+        .finally(() => (silentLogin = undefined))
+    }
+    return silentLogin
+  }
+
+  return {
+    getLogin: computed(() => !!userinfo.value),
+    getToken: computed(() => token.value),
+    getUserinfo: computed(() => userinfo.value),
+    getUserinfoId: computed(() => userinfo.value?.id ?? ''),
+    getUserinfoPhone: computed(() => userinfo.value?.phone ?? ''),
+    getUserinfoAccount: computed(() => userinfo.value?.account_type_key ?? ''),
+    getUserinfoRole: computed(() => userinfo.value?.role_key ?? ''),
+    getUserinfoName: computed(() => userinfo.value?.nickname || userinfo.value?.name || ''),
+    /** The tip to bind a phone may still show. */
+    getBindTips: computed(() => bindTips.value),
+    getMenuKeyArr: computed(() => menuKeyArr.value),
+    updateUserinfo,
+    updateToken: (value: string) => void (token.value = value),
+    updateBindTips: (flag: boolean) => void (bindTips.value = flag),
+    actionToken,
+    actionUserinfo,
+    actionSilentLogin,
+  }
+})

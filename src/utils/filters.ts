@@ -1,0 +1,33 @@
+/** How templates write a record's values: with the portal's units, and "-" or a fallback for what is missing. */
+import type { Numeric } from '@/api'
+import { useGlobalStore } from '@/store'
+import { is400 } from './values'
+
+type Value = Numeric | null | undefined | false
+
+export const zelCzj = (value: Value, unit: string | null = '', fallback?: Value) =>
+  value ? `${value}${unit ?? ''}` : String(fallback || '-')
+
+export const zelDefault = (value: Value, fallback?: Value) => zelCzj(value, '', fallback)
+export const zelMj = (value: Value, fallback?: Value) => zelCzj(value, '㎡', fallback)
+export const zelZj = (value: Value, fallback?: Value) => zelCzj(value, '万', fallback)
+export const zelDj = (value: Value, fallback?: Value) => zelCzj(value, '元/㎡', fallback)
+
+/** Like `zelCzj`, but the text "0" is missing too. */
+export const zelDw = (value: Value, unit: string, fallback?: Value) => zelCzj(value !== '0' && value, unit, fallback)
+
+/** A 400 number regrouped by the site's pattern, such as "3-3-4"; the last group takes all that is left. */
+export function zelPhone(value: Value, fallback = ''): string {
+  if (!value) return fallback
+  const number = String(value)
+  const pattern = String(useGlobalStore().getGlobalControl['house_config.format_400_phone'] ?? '')
+  const groups = pattern.match(/\d+/g)?.length
+  if (!is400(number) || !groups) return number
+
+  let taken = 0
+  let group = 0
+  return pattern.replace(/\d+/g, (length) => {
+    const takesRest = ++group === groups && groups > 1
+    return number.slice(taken, takesRest ? undefined : (taken += Number(length)))
+  })
+}

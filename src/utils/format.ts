@@ -1,0 +1,61 @@
+import type { Numeric } from '@/api'
+import type { CategoryNodeRecord } from '@/api/records/site'
+import { setting } from '@/setting'
+import { isObject } from './values'
+
+/** A length in design pixels, for an inline style. */
+export const px = (designPixels: Numeric) => `${Number(designPixels) / 37.5}rem`
+
+/** Money without its sign, with two decimals, the digits grouped by four as they are spoken. */
+export function rmbFormatting(amount: unknown): string {
+  const cents = Math.round(Number((Math.abs(Number(amount) || 0) * 100).toPrecision(15)))
+  return (cents / 100).toFixed(2).replace(/\B(?=(\d{4})+\.)/g, ',')
+}
+
+/** "中层/共18层", from a home's floor and the building's number of floors. */
+export function floorCalculation({ szlc, zlc }: { szlc?: Numeric | null; zlc?: Numeric | null }): string {
+  const [floor, floors] = [Number(szlc), Number(zlc)]
+  if (!floor || !floors) return ''
+  const position = floor < 0 ? '底层' : floor * 3 < floors ? '低层' : floor * 3 > floors * 2 ? '高层' : '中层'
+  return `${position}/共${zlc}层`
+}
+
+/** The change in percent, to two decimals. */
+export function sequential(now?: Numeric | null, before?: Numeric | null): number {
+  if (!Number(now) || !Number(before)) return 0
+  return Number((((Number(now) - Number(before)) / Number(before)) * 100).toFixed(2))
+}
+
+export const tagTransition = (list?: readonly { title: string }[] | null) =>
+  (list ?? []).map(({ title }) => title).join('、')
+
+/** The option tree of a filter, its children always under `nodes`; with `any`, led by "不限". */
+export function formatCategoryData(
+  list?: readonly CategoryNodeRecord[] | null,
+  childKey = 'nodes',
+  any = false,
+): CategoryNodeRecord[] {
+  if (!list) return []
+  const options = list.map((item) => {
+    const nodes = formatCategoryData(item[childKey as 'nodes'])
+    return { title: item.title, key: item.key, ...(item.map && { map: item.map }), ...(nodes.length > 0 && { nodes }) }
+  })
+  return any ? [{ title: '不限', key: '' }, ...options] : options
+}
+
+/** Fills an SEO template: "$name" takes the record's value; a stretch between two "%" stays only when it has one. */
+export function replaceMetaInfo(data: object | null | undefined, template?: string): string {
+  if (!template || !data) return template ?? ''
+  const valueOf = (name: string): string => {
+    const items: unknown[] = [(data as Record<string, unknown>)[name] ?? []].flat()
+    return items.map((item) => (isObject(item) ? item.title : item)).join('、')
+  }
+  return template
+    .replace(/%([^%]*?\$([a-z_08]+)[^%]*)%/g, (_all, stretch: string, name: string) => (valueOf(name) ? stretch : ''))
+    .replace(/\$([a-z_08]+)/g, (_all, name: string) => valueOf(name))
+}
+
+/** The address of one of the app's own pictures, or of the API server's copy of it. */
+export function locationImage(name: string, folder = '', remote = false, prefix = '/'): string {
+  return (remote || setting.remoteResources ? setting.BASE_URL : prefix) + (folder || 'static/images/') + name
+}

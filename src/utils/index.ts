@@ -1,0 +1,11 @@
+/** The free functions that all pages share. Those that bring a library (`cipher`, `geo` …) are imported by their file. */
+export { isOff, isOn, isSet } from '@/api/switches'
+export { returnAliasRouter } from '@/router/alias'
+export { getStore, parseJSON, removeStore, setStore } from '@/store/stored'
+export * from './contact'
+export * from './filters'
+export * from './format'
+export * from './navigation'
+export * from './share'
+export * from './time'
+export * from './values'

@@ -1,0 +1,78 @@
+import { api } from '@/api'
+import type { MenuNodeRecord, PushResourceRecord } from '@/api/records/site'
+import {
+  router,
+  showModal,
+  stack,
+  type Location,
+  type ModalOptions,
+  type Page,
+  type QueryInput,
+  type RouteName,
+} from '@/runtime'
+import { useGlobalStore, useUsersStore } from '@/store'
+import { isAppPath, isWebAddress, objParse } from './values'
+
+export type RouterMethod = 'push' | 'replace' | 'replaceAll'
+
+/** Where an address from outside leads: a web address to the web view, "/…" to that page, anything else nowhere. */
+export function locationOf(url: unknown, title?: string, query?: QueryInput): Location | undefined {
+  if (isWebAddress(url)) return { name: 'webviewWebview', query: { url, title } }
+  if (!isAppPath(url)) return undefined
+  const [path = '', search] = url.split(/\?(.*)/s)
+  return { path, query: { ...Object.fromEntries(new URLSearchParams(search)), ...query } }
+}
+
+/** Opens a node of a server menu. */
+export function openMenuNode({ url, title, url_params }: MenuNodeRecord, method: RouterMethod = 'push') {
+  const location = locationOf(url, title || '菜单跳转', objParse(url_params))
+  if (location) void router[method](location)
+}
+
+/** Replaces every value written as "[name]" by the source's field of that name. */
+export function fillQuery(template: QueryInput, source: object): QueryInput {
+  const fill = (value: QueryInput[string]) => {
+    const name = typeof value === 'string' && /^\[(.+)\]$/.exec(value)?.[1]
+    return name ? ((source as QueryInput)[name] ?? '') : value
+  }
+  return Object.fromEntries(Object.entries(template).map(([key, value]) => [key, fill(value)]))
+}
+
+function logClick({ resource_id, inner_object_id }: PushResourceRecord) {
+  if (!resource_id) return
+  const log = inner_object_id ? api.postPushResourcesInnerClick : api.postPushResourcesClick
+  log({ resource_id }, { keep: true, quiet: true, background: true }).catch(() => {})
+}
+
+/** Opens what a card or a pushed item points to: its own link, else the route `name` with its id or with `query`. */
+export function pushUrl(
+  item?: PushResourceRecord | null,
+  name?: RouteName | '',
+  query: QueryInput = {},
+  method: RouterMethod = 'push',
+) {
+  if (!item) return
+  logClick(item)
+  const location =
+    item.url && item.url !== '/'
+      ? locationOf(item.url, item.title || '外部链接')
+      : item.id && name && { name, query: Object.keys(query).length ? fillQuery(query, item) : { id: item.id } }
+  if (location) void router[method](location)
+}
+
+/** Goes back from a page and marks the page that it returns to for a reload. */
+export function backPage(page: Page, steps = 1) {
+  const index = stack.value.indexOf(page)
+  if (index < 0 || !(steps > 0)) return
+  const target = stack.value[index - steps]
+  if (target) target.isReLoad = true
+  void router.back(stack.value.length - 1 - index + steps)
+}
+
+/** Whether a user is logged in. A visitor is sent to log in and come back, after agreeing to `question` if there is one. */
+export function requireLogin(question?: ModalOptions): boolean {
+  if (useUsersStore().getLogin) return true
+  const logIn = () => useGlobalStore().actionBeforeUrl()
+  void (question ? showModal(question).then((confirmed) => confirmed && logIn()) : logIn())
+  return false
+}

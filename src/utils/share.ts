@@ -1,0 +1,41 @@
+import { api } from '@/api'
+import { addressOf, type Page } from '@/runtime'
+import { useGlobalStore, useUsersStore } from '@/store'
+
+/** A page or a share sheet that can be shared. */
+export interface Shareable {
+  host: Page
+  /** The code of its share log; empty until the first share. */
+  shareSpm: string
+}
+
+function sharerId(checkAccountType: boolean) {
+  const user = useUsersStore().getUserinfo
+  const allowed = useGlobalStore().getGlobalControl['control_m.control_m_share_account']
+  const mayShare = user && (!checkAccountType || String(allowed).split(',').includes(user.account_type_key))
+  return mayShare ? user.id : undefined
+}
+
+/** The path that a share of the page carries: its public path and query, who shares it, and the code of the share. */
+export function setShareMessage(
+  { host, shareSpm }: Shareable,
+  withSharer = true,
+  path = '',
+  checkAccountType = true,
+): string {
+  if (path) return path
+  const sharer = withSharer && sharerId(checkAccountType)
+  const query = { ...host.query }
+  if (sharer) query.share_from = String(sharer)
+  if (shareSpm) query.spm = shareSpm
+  return addressOf(host.route.aliasPath ?? host.route.path, query)
+}
+
+/** Logs the share, once, and gives its path with the log's code. */
+export async function setShareMessageAsync(shared: Shareable, title = ''): Promise<string> {
+  if (!shared.shareSpm) {
+    const log = { page_url: setShareMessage(shared), page_title: title }
+    shared.shareSpm = (await api.postShareLogCreate(log, { background: true })).data.page_code
+  }
+  return setShareMessage(shared)
+}

@@ -1,0 +1,15 @@
+import type { Component } from 'vue'
+import type { Views } from '@/router'
+import FailedPage from './components/failed-page.vue'
+import MissingPage from './components/missing-page.vue'
+
+const files = import.meta.glob<Component>(['./**/*.vue', '!./**/components/**'], { import: 'default' })
+
+/** `house/detail.vue` draws the page /house/detail. What lies in a folder `components` is no page. */
+export const views: Views = {
+  byPath: Object.fromEntries(
+    Object.entries(files).map(([file, load]) => [file.slice('.'.length, -'.vue'.length), load]),
+  ),
+  missing: MissingPage,
+  failed: FailedPage,
+}

@@ -1,0 +1,198 @@
+import { join } from 'node:path'
+import { chromium, type Browser, type Locator, type Page } from 'playwright-core'
+import { serve } from '../../portal/server'
+import { projectRoot } from '../../scripts/build'
+import { findChromium } from '../../scripts/chromium.mjs'
+
+const PATIENCE = 15_000
+
+export interface OpenOptions {
+  /** The name of a demo account that is logged in from an earlier run. */
+  as?: string
+  /** Site settings to change first. */
+  settings?: Record<string, unknown>
+  /** What the device says it is. */
+  device?: Parameters<NonNullable<Window['phone']>['set']>[0]
+  /** The app has never been started. */
+  firstRun?: boolean
+  /** 320 × 568 instead of 375 × 812. */
+  small?: boolean
+  /** A mouse instead of a finger. */
+  mouse?: boolean
+}
+
+export interface LoggedRequest {
+  method: string
+  path: string
+  query: Record<string, string>
+  body: Record<string, unknown>
+  status: number
+  user_id?: number
+}
+
+export function launchBrowser(): Promise<Browser> {
+  const args = ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--disable-quic']
+  return chromium.launch({ executablePath: findChromium(), args })
+}
+
+/** One phone with the app on it, and a demo portal of its own. */
+export class App {
+  page!: Page
+  /** What the app threw and nobody caught. */
+  readonly errors: string[] = []
+
+  private constructor(
+    private readonly browser: Browser,
+    private readonly server: Awaited<ReturnType<typeof serve>>,
+  ) {}
+
+  /** The build must be there already: see `buildIfChanged`. */
+  static async start(browser: Browser, build: 'demo' | 'bench' = 'demo') {
+    return new App(browser, await serve({ root: join(projectRoot, 'dist', build), port: 0 }))
+  }
+
+  get url() {
+    return this.server.url.replace(/\/$/, '')
+  }
+
+  /** The page that is shown, with its bars and popups. */
+  get screen(): Locator {
+    return this.page.locator('.page[data-shown=true]')
+  }
+
+  /** Starts the app afresh at an address. The portal keeps its state. */
+  async open(address: string, { as, settings, device, firstRun, small, mouse }: OpenOptions = {}) {
+    if (settings) await this.control('settings', settings)
+    await this.page?.context().close()
+    const viewport = small ? { width: 320, height: 568 } : { width: 375, height: 812 }
+    const context = await this.browser.newContext({
+      viewport,
+      deviceScaleFactor: 2,
+      hasTouch: !mouse,
+      isMobile: !mouse,
+      locale: 'zh-CN',
+    })
+    context.setDefaultTimeout(PATIENCE)
+
+    const stored = {
+      ...(!firstRun && { introduction: 'true' }),
+      ...(as && { xcxautologin: JSON.stringify({ value: `demo-${as}`, time: Date.now() + 86_400_000 }) }),
+    }
+    await context.addInitScript(`
+      if (window === top && !sessionStorage.prepared) {
+        sessionStorage.prepared = true
+        Object.assign(localStorage, ${JSON.stringify(stored)})
+        window.onPhone = (phone) => phone.set(${JSON.stringify(device ?? {})})
+      }`)
+
+    this.page = await context.newPage()
+    this.page.on('pageerror', (error) => this.errors.push(error.stack || String(error)))
+    // The silent login runs beside the first page; a test begins when it is over.
+    const loggedIn = as && this.page.waitForResponse(/menu\/gen\?key=admin_menu/).catch(() => {})
+    await this.page.goto(this.url + address)
+    await loggedIn
+    await this.page.locator('.page[data-shown=true], [role=dialog]').first().waitFor()
+  }
+
+  /** Waits until the route of that name is shown. */
+  async at(routeName: string) {
+    await this.page.locator(`.page[data-shown=true][data-page=${routeName}]`).waitFor()
+  }
+
+  /** What shows that text: on the page, or in a toast or dialog above it. */
+  text(text: string | RegExp, options?: { exact?: boolean }): Locator {
+    const inSight = this.page.locator(':not(.page[data-shown=false] *)')
+    return this.page.getByText(text, options).and(inSight).filter({ visible: true })
+  }
+
+  /** Waits until the text shows. */
+  async sees(text: string | RegExp) {
+    await this.text(text).first().waitFor()
+  }
+
+  /** Waits until the text shows no longer. */
+  async misses(text: string | RegExp) {
+    await this.text(text).first().waitFor({ state: 'detached' })
+  }
+
+  /** Taps what has exactly that text or label; of several, the first. */
+  async tap(name: string | RegExp) {
+    const labelled = this.screen.getByLabel(name, { exact: true }).filter({ visible: true })
+    await this.text(name, { exact: true }).or(labelled).first().click()
+  }
+
+  /** Answers the modal that shows with one of its buttons. */
+  async answer(button: string) {
+    await this.page.locator('.van-dialog').getByRole('button', { name: button, exact: true }).click()
+  }
+
+  /** Scrolls the shown page to a position, by default to its end. */
+  async scroll(top = 1e9) {
+    await this.screen.locator('.page-scroller').evaluate((scroller, to) => scroller.scrollTo({ top: to }), top)
+  }
+
+  /** Drags a finger across the screen. */
+  async swipe([fromX, fromY]: [number, number], [toX, toY]: [number, number]) {
+    const input = await this.page.context().newCDPSession(this.page)
+    const steps = 8
+    for (let step = 0; step <= steps; step++) {
+      const touchPoints = [{ x: fromX + ((toX - fromX) * step) / steps, y: fromY + ((toY - fromY) * step) / steps }]
+      await input.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints })
+    }
+    await input.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+    await input.detach()
+  }
+
+  async pullDown() {
+    await this.scroll(0)
+    await this.still()
+    await this.swipe([180, 300], [180, 520])
+  }
+
+  /** Waits until nothing slides or fades any more. */
+  async still() {
+    await this.page.waitForFunction(() =>
+      document
+        .getAnimations()
+        .every((each) => each.playState !== 'running' || each.effect?.getTiming().iterations === Infinity),
+    )
+  }
+
+  /** One of the portal's controls: GET without a body, POST with one. */
+  async control<Answer = unknown>(name: string, body?: object): Promise<Answer> {
+    const post = body && { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) }
+    return (await fetch(`${this.url}/demo/${name}`, post)).json()
+  }
+
+  /** Makes the next answers on a path late or wrong. */
+  fault(fault: { path: string } & Record<string, unknown>) {
+    return this.control('fault', fault)
+  }
+
+  /** What the portal was asked on a path, in order. */
+  async requests(path: string): Promise<LoggedRequest[]> {
+    return (await this.control<LoggedRequest[]>('log')).filter((request) => request.path === path)
+  }
+
+  /** The arguments of every call to one operation of the phone. */
+  phoneCalls(service: string, name: string) {
+    return this.page.evaluate(
+      (asked) =>
+        window
+          .phone!.calls.filter((call) => call.service === asked.service && call.name === asked.name)
+          .map(({ args }) => args),
+      { service, name },
+    )
+  }
+
+  async screenshot(path: string) {
+    await this.page.waitForLoadState('networkidle')
+    await this.still()
+    await this.page.screenshot({ path })
+  }
+
+  async close() {
+    await this.page?.context().close()
+    await this.server.close()
+  }
+}

@@ -1,0 +1,31 @@
+import type { Browser } from 'playwright-core'
+import { test as base, expect } from 'vitest'
+import { App, launchBrowser } from './app'
+
+function journeysThrough(build: 'demo' | 'bench') {
+  return base.extend<{ browser: Browser; app: App }>({
+    browser: [
+      // oxlint-disable-next-line no-empty-pattern -- the runner reads a fixture's needs from this pattern
+      async ({}, use) => {
+        const browser = await launchBrowser()
+        await use(browser)
+        await browser.close()
+      },
+      { scope: 'file' },
+    ],
+    app: async ({ browser }, use) => {
+      const app = await App.start(browser, build)
+      await use(app)
+      await app.close()
+      expect(app.errors, 'errors that the app did not catch').toEqual([])
+    },
+  })
+}
+
+/** A test with a phone of its own on the demo build: `test('…', async ({ app }) => { await app.open('/') … })`. */
+export const test = journeysThrough('demo')
+
+/** The same on the build that also has the bench's scenes. */
+export const benchTest = journeysThrough('bench')
+
+export { expect }
