@@ -7,6 +7,7 @@ export interface User {
   id: number
   account_type_key: AccountType
   account_type_title: string
+  role_id: number
   role_key: string
   role_title: string
   role_expire: string
@@ -45,14 +46,14 @@ export const TEXTED_CODE = '123456'
 export const CAPTCHA_TEXT = '2468'
 const PASSWORD = 'demo1234'
 
-const kinds: Record<AccountType, Pick<User, 'account_type_title' | 'role_key' | 'role_title'>> = {
-  member: { account_type_title: '普通会员', role_key: 'member', role_title: '普通会员' },
-  agent: { account_type_title: '经纪人', role_key: 'agent_2', role_title: '高级经纪人' },
-  agency: { account_type_title: '经纪公司', role_key: 'agency', role_title: '经纪公司' },
-  adviser: { account_type_title: '置业顾问', role_key: 'adviser_2', role_title: '金牌顾问' },
-  company: { account_type_title: '售楼公司', role_key: 'company', role_title: '售楼公司' },
-  admin: { account_type_title: '管理员', role_key: 'admin', role_title: '管理员' },
-  resident: { account_type_title: '驻场人员', role_key: 'resident', role_title: '驻场人员' },
+const kinds: Record<AccountType, Pick<User, 'account_type_title' | 'role_id' | 'role_key' | 'role_title'>> = {
+  member: { account_type_title: '普通会员', role_id: 2, role_key: 'member', role_title: '普通会员' },
+  agent: { account_type_title: '经纪人', role_id: 5, role_key: 'agent_2', role_title: '高级经纪人' },
+  agency: { account_type_title: '经纪公司', role_id: 6, role_key: 'agency', role_title: '经纪公司' },
+  adviser: { account_type_title: '置业顾问', role_id: 9, role_key: 'adviser_2', role_title: '金牌顾问' },
+  company: { account_type_title: '售楼公司', role_id: 7, role_key: 'company', role_title: '售楼公司' },
+  admin: { account_type_title: '管理员', role_id: 1, role_key: 'admin', role_title: '管理员' },
+  resident: { account_type_title: '驻场人员', role_id: 10, role_key: 'resident', role_title: '驻场人员' },
 }
 
 type Sketch = Pick<User, 'id' | 'account_type_key' | 'name'> & Partial<User>
@@ -75,7 +76,12 @@ export const accounts = {
   memberUpgradePending: sketch(5, 'member', '冯思远'),
   memberUpgradeRefused: sketch(6, 'member', '何嘉怡'),
   agent: sketch(11, 'agent', '林晓', { agency_id: 31 }),
-  uncertifiedAgent: sketch(12, 'agent', '高子轩', { ...uncertified, role_key: 'agent_1', role_title: '普通经纪人' }),
+  uncertifiedAgent: sketch(12, 'agent', '高子轩', {
+    ...uncertified,
+    role_id: 4,
+    role_key: 'agent_1',
+    role_title: '普通经纪人',
+  }),
   agentWithoutQuota: sketch(13, 'agent', '罗文博', { agency_id: 32 }),
   agency: sketch(31, 'agency', '安居经纪'),
   adviser: sketch(41, 'adviser', '苏婉'),

@@ -25,7 +25,7 @@ export function monthsAgo(months: number): string {
 
 /** The milliseconds of a date text with or without leading zeros and time; NaN for any other text. */
 export function timeOf(text: string): number {
-  const parts = /^(\d{4})-(\d\d?)(?:-(\d\d?))?(?: (\d\d?):(\d\d?)(?::(\d\d?))?)?$/.exec(text)
+  const parts = /^(\d{4})[-/](\d\d?)(?:[-/](\d\d?))?(?: (\d\d?):(\d\d?)(?::(\d\d?))?)?$/.exec(text)
   if (!parts) return NaN
   const part = (at: number, missing = 0) => Number(parts[at] ?? missing)
   return new Date(part(1), part(2) - 1, part(3, 1), part(4), part(5), part(6)).getTime()

@@ -29,7 +29,7 @@ const operators: Record<string, (value: string, operand: string) => boolean> = {
   lt: (value, operand) => compare(value, operand) < 0,
   bt(value, operand) {
     const [from, to] = operand.split(',')
-    const last = to?.replace(/^\d{4}-\d+-\d+$/, '$& 23:59:59')
+    const last = to?.replace(/^\d{4}([-/]\d+){2}$/, '$& 23:59:59')
     return (!from || compare(value, from) >= 0) && (!last || compare(value, last) <= 0)
   },
   ds: (value, operand) => distance(value, operand) <= (numbersOf(operand)[2] ?? 0),

@@ -1,4 +1,4 @@
-import { reply, required, validate, type Endpoints, type Handler } from '../core'
+import { reply, required, select, validate, type Endpoints, type Handler } from '../core'
 import { setting, settings } from '../settings'
 import { adminMenu } from '../settings/admin-menu'
 
@@ -17,9 +17,10 @@ export const site: Endpoints = {
   'GET server/settings': lookUp,
 
   'GET menu/gen'(context) {
-    const { key } = context.query
+    const { key, checked } = context.query
     if (key === 'admin_menu') return { key, nodes: adminMenu(context.me()) }
-    return settings(context).menu.findLast((menu) => menu.key === key) ?? { key, nodes: [] }
+    const menu = settings(context).menu.findLast((menu) => menu.key === key)
+    return { key, title: menu?.title, nodes: select({ ...context, query: { checked } }, menu?.nodes ?? []) }
   },
 
   'GET plugins': (db) =>

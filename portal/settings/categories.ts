@@ -3,6 +3,7 @@ export interface Option {
   pid: number
   key: string
   title: string
+  nodes?: Option[]
 }
 
 export interface Category {
@@ -18,6 +19,17 @@ const set = (title: string, options: string): Category => ({
     return { id: index + 1, pid: 0, key, title }
   }),
 })
+
+/** Options with children, whose keys go on from their parent's: 101, 102 … */
+function tree(title: string, branches: Record<string, string>): Category {
+  const childrenOf = ({ id: pid, title }: Option) =>
+    (branches[title]?.match(/\S+/g) ?? []).map((title, index) => {
+      const id = pid * 100 + index + 1
+      return { id, pid, key: String(id), title }
+    })
+  const { items } = set(title, Object.keys(branches).join(' '))
+  return { title, items: items.map((item) => ({ ...item, nodes: childrenOf(item) })) }
+}
 
 const counted = (title: string, from: number, to: number) =>
   set(title, Array.from({ length: to - from + 1 }, (_, index) => `${from + index}=${from + index}${title}`).join(' '))
@@ -37,7 +49,7 @@ const homes = {
   wei: counted('卫', 0, 4),
   chu: counted('厨', 0, 2),
   yangtai: counted('阳台', 0, 3),
-  yimaojian: counted('衣帽间', 1, 2),
+  yimaojian: counted('衣帽间', 0, 2),
   cx: set('朝向', '南北 南 东南 西南 东 西 北 东西'),
   zxcd: set('装修', '毛坯 简装 中装 精装修 豪华装修'),
   fl: set('房龄', '2年以内 2-5年 5-10年 10-20年 20年以上'),
@@ -61,9 +73,9 @@ const homes = {
 }
 
 const projects = {
-  cate_type: set('物业类型', '住宅 公寓 别墅 商铺 写字楼'),
+  cate_type: set('物业类型', 'zhuzhai=住宅 gongyu=公寓 bieshu=别墅 shangpu=商铺 xiezilou=写字楼'),
   cate_status: set('销售状态', '在售 待售 售罄'),
-  tese: set('楼盘特色', '地铁沿线 品牌房企 公园地产 精装交付 现房 低密洋房 江景楼盘'),
+  tslp: set('楼盘特色', '地铁沿线 品牌房企 公园地产 精装交付 现房 低密洋房 江景楼盘'),
   hxts: set('户型特色', '南北通透 全明格局 动静分区 主卧套房 观景阳台 户型方正'),
   photos: set('相册分类', '效果图 实景图 样板间 配套图 区位图'),
   house_lottery: set('摇号状态', 'soon=即将预售 enrolling=正在登记 drawing=即将摇号 drawn=摇号结果 choosing=正在选房'),
@@ -127,8 +139,13 @@ const people = {
   comment_community_tag: set('点评标签', '环境安静 绿化好 物业负责 交通方便 配套齐全 停车方便'),
   bargain_type: set('咨询类型', '询问底价 了解税费 贷款咨询 其他问题'),
   report_type: set('举报原因', '房源不存在 房源已成交 价格不真实 图片不真实 冒充个人 其他'),
-  ask: set('问答分类', '买房 卖房 租房 贷款 政策 装修'),
-  appfankuilei: set('反馈类型', '功能建议 使用问题 房源问题 其他'),
+  ask: tree('问答分类', {
+    买房: '选房看房 购房资格 签约过户',
+    卖房: '房屋估价 交易税费',
+    租房: '租赁合同 押金退租',
+    贷款: '商业贷款 公积金',
+    装修: '',
+  }),
   zixunlanmu: set(
     '资讯栏目',
     'bendiloushi=本地楼市 loupandongtai=楼盘动态 zhengce=政策解读 tudi=土地市场 daogou=购房导购',

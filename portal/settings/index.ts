@@ -1,7 +1,12 @@
 import { districts, lines } from '../city/places'
 import { state, type Db } from '../core'
 import { categories, type Category } from './categories'
+import { filters } from './filters'
+import { fragments } from './fragments'
+import { links } from './links'
 import { menus, type Menu } from './menus'
+import { plugins } from './plugins'
+import { seo } from './seo'
 import { system } from './system'
 
 type Fields = Record<string, unknown>
@@ -24,12 +29,12 @@ export const settings = state((): SettingsDocument =>
     system,
     cate: { area: districts, 'area.area': districts, line: lines, 'line.metro': lines },
     category: categories,
-    meta: {},
+    meta: filters,
     menu: menus,
-    seo: {},
-    fragment: {},
-    plugin: {},
-    link: {},
+    seo,
+    fragment: fragments,
+    plugin: plugins,
+    link: links,
   }),
 )
 

@@ -1,0 +1,110 @@
+import { categories, type CategoryName } from './categories'
+
+interface Filter {
+  /** Names the options: an option set, or a tree of the section "cate". */
+  key: string
+  /** The field of the rows that it filters. */
+  alias: string
+  title: string
+  symbol: string
+  type?: 'cate' | 'price'
+  second_key?: string
+  secondKey?: string
+  is_multi?: 1
+  plugin?: string
+}
+
+const one = (key: CategoryName, alias: string = key, rest: Partial<Filter> = {}): Filter => ({
+  key,
+  alias,
+  title: categories[key].title,
+  symbol: 'eq',
+  ...rest,
+})
+const many = (key: CategoryName, alias: string = key, rest: Partial<Filter> = {}) =>
+  one(key, alias, { is_multi: 1, ...rest })
+const band = (key: CategoryName, alias: string = key) => one(key, alias, { symbol: 'bt' })
+const price = (key: CategoryName, alias: string = key): Filter => ({ ...band(key, alias), type: 'price' })
+
+const area: Filter = { key: 'area', alias: 'region', title: '区域', symbol: 'eq', type: 'cate', second_key: 'region' }
+const line: Filter = {
+  ...area,
+  key: 'line',
+  alias: 'cate_line',
+  title: '地铁',
+  second_key: 'cate_metro',
+  secondKey: 'cate_metro',
+}
+const rooms = many('shi', 'shi', { title: '户型' })
+
+const forSale = (kind: Filter) => [area, line, price('zj'), band('business_mj', 'mj'), kind]
+const toLet = (kind: Filter) => [area, line, price('business_zj', 'zj'), band('business_mj', 'mj'), kind]
+
+const office = one('office_type', 'shop_type', { title: '类型' })
+const shop = one('shop_type', 'shop_type', { title: '类型' })
+const land = one('land_use', 'land_use', { title: '用途' })
+const parking = one('carport_type', 'shop_type', { title: '类型' })
+const plant = one('plant_type', 'shop_type', { title: '类型' })
+const warehouse = one('warehouse_type', 'shop_type', { title: '类型' })
+
+const byRoute: Record<string, Filter[]> = {
+  housesList: [
+    area,
+    line,
+    price('dj'),
+    rooms,
+    one('cate_type'),
+    one('cate_status'),
+    many('tslp', 'tslp', { symbol: 'lk' }),
+    many('house_lottery', 'house_lottery_state', { plugin: 'house-lottery' }),
+  ],
+  saleList: [
+    area,
+    line,
+    price('zj'),
+    price('dj'),
+    rooms,
+    band('mj'),
+    many('fyts', 'feature', { symbol: 'lk' }),
+    one('cx'),
+    one('zxcd'),
+    one('fl', 'fl', { plugin: 'house-age' }),
+    one('cate_status_sale', 'cate_type'),
+  ],
+  rentList: [
+    area,
+    line,
+    price('rent_zj', 'zj'),
+    rooms,
+    one('zlfs'),
+    band('mj'),
+    many('fyts_rent', 'feature', { symbol: 'lk' }),
+    one('cx'),
+    one('zxcd'),
+    one('rent_cate_type', 'cate_type'),
+  ],
+  saleXiaoquList: [area, line, price('dj')],
+
+  saleShangyeXzllist: forSale(office),
+  saleShangyeSplist: forSale(shop),
+  saleShangyeTdlist: forSale(land),
+  saleShangyePark: forSale(parking),
+  saleShangyePlant: forSale(plant),
+  saleShangyeStore: forSale(warehouse),
+  rentShangyeXzllist: toLet(office),
+  rentShangyeSplist: toLet(shop),
+  rentShangyeSyzrlist: toLet(shop),
+  rentShangyeTdlist: toLet(land),
+  rentShangyeTdzrlist: toLet(land),
+  rentShangyePark: toLet(parking),
+  rentShangyeParkzr: toLet(parking),
+  rentShangyePlant: toLet(plant),
+  rentShangyeStore: toLet(warehouse),
+
+  // A filter on its own becomes a strip of chips or, when its options have children, one tree.
+  housesNewsList: [one('zixunlanmu', 'category')],
+  housesAskList: [one('ask', 'category', { title: '分类', second_key: 'category' })],
+}
+
+/** The section "meta": the filter bar of each list page, by route name. */
+export const filters = Object.fromEntries(Object.entries(byRoute).map(([route, items]) => [route, { items }]))

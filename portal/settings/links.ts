@@ -1,0 +1,13 @@
+const paths = {
+  house_list: '/house/list',
+  house_detail: '/house/detail',
+  sale_detail: '/sale/detail',
+  rent_detail: '/rent/detail',
+  news_detail: '/news/detail',
+  appointment_list: '/main/appointment/list',
+  order_list: '/main/order/list',
+  wallet: '/main/wallet',
+}
+
+/** The section "link": the pages that message texts point to by name. */
+export const links = Object.fromEntries(Object.entries(paths).map(([name, mobile_url]) => [name, { mobile_url }]))

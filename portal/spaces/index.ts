@@ -1,0 +1,3 @@
+/** The push spaces of the demo portal, a line for each file of them. */
+export { adverts } from './adverts'
+export { guide } from './guide'

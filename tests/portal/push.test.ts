@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest'
+import { openPortal } from './client'
+
+const GUIDE = 'space_ma_1640922223'
+const ADVERT = 'space_ma_1637217175'
+
+test('one space is answered whole or by the page', async () => {
+  const portal = openPortal()
+  const whole = await portal.get<{ data: object[] }>('push/resources', { space_uid: GUIDE })
+  expect(whole.data).toMatchObject({ space: { uid: GUIDE }, data: { length: 3 } })
+
+  const second = await portal.get<{ data: object[] }>('push/resources', { space_uid: GUIDE, p: 2, page: 2 })
+  expect(second.data.data).toEqual(whole.data.data.slice(2))
+  expect(second.meta).toMatchObject({ current_page: 2, last_page: 2 })
+})
+
+test('several spaces are answered by id, without those that do not exist', async () => {
+  const { data } = await openPortal().get('push/resources/inner', {
+    space_uid: `${ADVERT},nothing`,
+    inner_object_id: 5,
+  })
+  expect(Object.keys(data)).toEqual([ADVERT])
+  expect(data).toHaveProperty([ADVERT, 'data', 0, 'inner_object_id'], 5)
+})

@@ -1,0 +1,66 @@
+import { expect, test } from 'vitest'
+import { openPortal } from './client'
+
+type Account = Record<'name' | 'username' | 'phone' | 'password' | 'code' | 'account_type_key', string>
+
+test('every demo account logs in as its kind of user, and no password comes back', async () => {
+  const portal = openPortal()
+  const accounts = (await (await portal.send('/demo/accounts')).json()) as Account[]
+  expect(new Set(accounts.map((account) => account.account_type_key)).size).toBe(7)
+
+  for (const { username, phone, password, account_type_key } of accounts) {
+    const login = await portal.post<{ token: string }>('login', { username: phone || username, password })
+    const { data } = await portal.withToken(login.data.token).get('user/profile')
+    expect(data).toMatchObject({ phone, account_type_key })
+    expect(data).not.toHaveProperty('password')
+  }
+})
+
+test.each([
+  ['login', { username: '13800000001', password: 'wrong' }, { message: '账号或密码错误' }],
+  ['login-by-code', { phone: '13800000001', vercode: '000000' }, { vercode: ['验证码不正确'] }],
+])('%s refuses %j', async (path, body, reason) => {
+  expect(await openPortal().post(path, body)).toMatchObject({ status: 'error', data: reason })
+})
+
+test('an unknown number becomes a member once; logging out ends only that token', async () => {
+  const portal = openPortal()
+  const logIn = async () =>
+    portal.withToken(
+      (await portal.post<{ token: string }>('login-by-code', { phone: '13912345678', vercode: '123456' })).data.token,
+    )
+  const [first, second] = [await logIn(), await logIn()]
+  const { data: profile } = await first.get('user/profile')
+  expect(profile).toMatchObject({ account_type_key: 'member', nickname: '用户5678' })
+
+  await first.get('logout')
+  expect((await first.get('user/profile')).code).toBe(4010)
+  expect((await second.get('user/profile')).data.id).toBe(profile.id)
+  expect((await portal.get('user/profile')).code).toBe(4015)
+})
+
+test('an expired token is refused with its successor, the same one for every request', async () => {
+  const portal = openPortal()
+  const agent = portal.as('agent')
+  await portal.post('/demo/expire')
+  const refusal = await agent.get<{ access_token: string }>('user/balance')
+  expect(refusal.code).toBe(4011)
+  expect((await agent.get('user/profile')).data).toEqual(refusal.data)
+
+  const renewed = portal.withToken(refusal.data.access_token)
+  expect((await renewed.get('user/profile')).data.account_type_key).toBe('agent')
+  await portal.post('/demo/expire', { renew: false })
+  expect((await renewed.get('user/profile')).code).toBe(4010)
+})
+
+test('the chat account is opened on demand, and strangers are not told its token', async () => {
+  const portal = openPortal()
+  const member = portal.as('memberWithoutIm')
+  const before = (await member.get('user/profile')).data
+  expect(before.yx_accid).toBe('')
+  const { yx_accid } = (await member.get('im/user')).data
+  const { data: sharer } = await portal.get('user/get', { share_from: before.id })
+  expect(yx_accid).toBeTruthy()
+  expect(sharer.yx_accid).toBe(yx_accid)
+  expect(sharer).not.toHaveProperty('yx_token')
+})
