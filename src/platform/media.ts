@@ -1,4 +1,5 @@
 import { Capacitor } from '@capacitor/core'
+import { showActionSheet } from '@/runtime/overlays'
 import { setting } from '@/setting'
 import { service } from './service'
 
@@ -9,8 +10,14 @@ export type ImageInfo =
 const ALBUM = 'Tenvara'
 
 /** The web view hands a file input to the phone's own chooser. Empty when the user backs out. */
-function chooseFiles(accept: string, count: number): Promise<File[]> {
+async function chooseFiles(accept: string, count: number): Promise<File[]> {
   const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple: count > 1 })
+  // Android's chooser, unlike that of iOS, does not offer the camera by itself.
+  if (Capacitor.getPlatform() === 'android') {
+    const source = await showActionSheet(['拍摄', '从相册选择'])
+    if (source === undefined) return []
+    if (source === 0) input.setAttribute('capture', 'environment')
+  }
   input.hidden = true
   document.body.append(input)
   return new Promise((resolve) => {

@@ -44,5 +44,5 @@ export const quiet: Record<string, Operation> = {
   }),
   'im.connect': async (): Promise<ImState> => ({ friends: [], blacklist: [], unread: 3 }),
   'im.addFriend': async () => {},
-  'location.current': async (): Promise<Position> => ({ longitude: 120.155, latitude: 30.274 }),
+  'location.current': async (): Promise<Position> => ({ longitude: 119.639, latitude: 29.087 }),
 }
