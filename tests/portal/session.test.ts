@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest'
+import { CAPTCHA_TEXT } from '../../portal/city/users'
 import { openPortal } from './client'
 
 type Account = Record<'name' | 'username' | 'phone' | 'password' | 'code' | 'account_type_key', string>
+
+async function logInByPassword(portal: ReturnType<typeof openPortal>, username: string, password: string) {
+  const { key } = (await portal.get<{ captcha: { key: string } }>('captcha')).data.captcha
+  return portal.post<{ token: string }>('login', { username, password, captcha: CAPTCHA_TEXT, captcha_key: key })
+}
 
 test('every demo account logs in as its kind of user, and no password comes back', async () => {
   const portal = openPortal()
@@ -9,18 +15,18 @@ test('every demo account logs in as its kind of user, and no password comes back
   expect(new Set(accounts.map((account) => account.account_type_key)).size).toBe(7)
 
   for (const { username, phone, password, account_type_key } of accounts) {
-    const login = await portal.post<{ token: string }>('login', { username: phone || username, password })
+    const login = await logInByPassword(portal, phone || username, password)
     const { data } = await portal.withToken(login.data.token).get('user/profile')
     expect(data).toMatchObject({ phone, account_type_key })
     expect(data).not.toHaveProperty('password')
   }
 })
 
-test.each([
-  ['login', { username: '13800000001', password: 'wrong' }, { message: '账号或密码错误' }],
-  ['login-by-code', { phone: '13800000001', vercode: '000000' }, { vercode: ['验证码不正确'] }],
-])('%s refuses %j', async (path, body, reason) => {
-  expect(await openPortal().post(path, body)).toMatchObject({ status: 'error', data: reason })
+test('a wrong password or texted code is refused with its reason', async () => {
+  const portal = openPortal()
+  const phone = '13800000001'
+  expect((await logInByPassword(portal, phone, 'wrong')).data).toEqual({ message: '账号或密码错误' })
+  expect((await portal.post('login-by-code', { phone, vercode: '000000' })).data).toEqual({ vercode: ['验证码不正确'] })
 })
 
 test('an unknown number becomes a member once; logging out ends only that token', async () => {
