@@ -101,6 +101,14 @@ const townspeople = [
   ...['沈悦', '韩东', '许诺', '曹颖', '邓超群'].map((name, index) => sketch(42 + index, 'adviser', name)),
 ]
 
+const WOMEN = new Set([1, 3, 6, 11, 14, 16, 18, 20, 22, 41, 42, 44, 45])
+
+/** A firm has a logo. Faces with odd numbers are women's. */
+const avatarOf = ({ id, account_type_key: kind }: Sketch) =>
+  kind === 'agency' || kind === 'company'
+    ? `/pictures/logo/${id}.svg`
+    : `/pictures/face/${id * 2 + Number(WOMEN.has(id))}.svg`
+
 function complete(user: Sketch): User {
   const { id, account_type_key: kind, name } = user
   const dice = random(`user ${id}`)
@@ -111,7 +119,7 @@ function complete(user: Sketch): User {
     username: `user${id}`,
     password: PASSWORD,
     nickname: name,
-    avatar: `/pictures/face/${id}.svg`,
+    avatar: avatarOf(user),
     phone: String(13800000000 + id),
     email: '',
     yx_accid: `user_${id}`,

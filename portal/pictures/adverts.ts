@@ -1,5 +1,5 @@
 /** Pictures that carry words (`?title=…&note=…`), and the street map. */
-import type { Dice } from './dice'
+import type { Random } from '../core'
 import { glyph } from './icons'
 import { backdrop, bushes, lawn, towers } from './scenery'
 import { BOLD, box, type Drawing, line, path, place, rect, repeat, text } from './svg'
@@ -15,7 +15,7 @@ function fitting(words: string, size: number, room: number) {
 const wordsOf = (query: URLSearchParams) => ({ title: query.get('title') ?? '', note: query.get('note') ?? '' })
 
 /** Wide. With `w` and `h` it is laid out for that shape, so that no word is cropped. */
-export function banner(d: Dice, _number: number, query: URLSearchParams): Drawing {
+export function banner(dice: Random, _number: number, query: URLSearchParams): Drawing {
   const { title, note } = wordsOf(query)
   const ratio = Number.parseInt(query.get('w') ?? '') / Number.parseInt(query.get('h') ?? '')
   const width = ratio > 0 ? Math.round(280 * Math.min(Math.max(ratio, 1.3), 7)) : 690
@@ -23,22 +23,22 @@ export function banner(d: Dice, _number: number, query: URLSearchParams): Drawin
   const zoom = width > 1000 ? 1.5 : 1
   const room = left - 52
   const body =
-    backdrop(d, width, 280, 250) +
-    towers(d, left, width - 14, 250, Math.max(1, Math.round((width - left) / 115))) +
+    backdrop(dice, width, 280, 250) +
+    towers(dice, left, width - 14, 250, Math.max(1, Math.round((width - left) / 115))) +
     lawn(width, 280, 250) +
-    bushes(d, width, 250) +
+    bushes(dice, width, 250) +
     text(36, 122, fitting(title, 42 * zoom, room), INK, title, 'font-weight="700"') +
     text(36, 122 + 42 * zoom, fitting(note, 23 * zoom, room), '#46536d', note, '')
   return { width, height: 280, body }
 }
 
-function tall(d: Dice, query: URLSearchParams, height: number, ground: number, top: number, button = ''): Drawing {
+function tall(dice: Random, query: URLSearchParams, height: number, ground: number, top: number, button = ''): Drawing {
   const { title, note } = wordsOf(query)
   const body =
-    backdrop(d, 375, height, ground) +
-    towers(d, 22, 360, ground, 3) +
+    backdrop(dice, 375, height, ground) +
+    towers(dice, 22, 360, ground, 3) +
     lawn(375, height, ground) +
-    bushes(d, 375, ground) +
+    bushes(dice, 375, ground) +
     text(187.5, top, fitting(title, 32, 300), INK, title, BOLD) +
     text(187.5, top + 36, fitting(note, 17, 300), '#46536d', note) +
     button
@@ -46,29 +46,33 @@ function tall(d: Dice, query: URLSearchParams, height: number, ground: number, t
 }
 
 /** A pop-up advertisement. */
-export const poster = (d: Dice, _number: number, query: URLSearchParams) =>
-  tall(d, query, 500, 396, 88, rect(97, 430, 180, 44, '#dd2222', 22) + text(187, 458, 17, '#fff', '立即查看', BOLD))
+export const poster = (dice: Random, _number: number, query: URLSearchParams) =>
+  tall(dice, query, 500, 396, 88, rect(97, 430, 180, 44, '#dd2222', 22) + text(187, 458, 17, '#fff', '立即查看', BOLD))
 
 /** A whole screen of the first-start guide. */
-export const slide = (d: Dice, _number: number, query: URLSearchParams) => tall(d, query, 812, 610, 230)
+export const slide = (dice: Random, _number: number, query: URLSearchParams) => tall(dice, query, 812, 610, 230)
 
-export function map(d: Dice): Drawing {
+export function map(dice: Random): Drawing {
   const streets =
-    repeat(8, (index) => `M${index * 56 + d.int(-8, 8)} 0l${d.int(-14, 14)} 300`) +
-    repeat(6, (index) => `M0 ${index * 56 + d.int(0, 20)}l400 ${d.int(-14, 14)}`)
+    repeat(8, (index) => `M${index * 56 + dice.int(-8, 8)} 0l${dice.int(-14, 14)} 300`) +
+    repeat(6, (index) => `M0 ${index * 56 + dice.int(0, 20)}l400 ${dice.int(-14, 14)}`)
   const body =
     rect(0, 0, 400, 300, '#f1efe9') +
     path(
-      repeat(4, () => box(d.int(0, 350), d.int(0, 250), d.int(40, 70), d.int(34, 54))),
+      repeat(4, () => box(dice.int(0, 350), dice.int(0, 250), dice.int(40, 70), dice.int(34, 54))),
       '#d3e8c9',
     ) +
     path(
-      repeat(34, () => box(d.int(0, 390), d.int(0, 290), d.int(10, 24), d.int(7, 13))),
+      repeat(34, () => box(dice.int(0, 390), dice.int(0, 290), dice.int(10, 24), dice.int(7, 13))),
       '#e2dfd7',
     ) +
     line(streets, '#fff', 5) +
-    line(`M-10 ${d.int(200, 250)}Q120 ${d.int(170, 290)} 230 240T410 ${d.int(180, 260)}`, '#b9dcf5', 24) +
-    line(`M0 ${d.int(70, 110)}L400 ${d.int(70, 120)}M${d.int(250, 320)} 0L${d.int(240, 320)} 300`, '#fbe0a2', 8) +
+    line(`M-10 ${dice.int(200, 250)}Q120 ${dice.int(170, 290)} 230 240T410 ${dice.int(180, 260)}`, '#b9dcf5', 24) +
+    line(
+      `M0 ${dice.int(70, 110)}L400 ${dice.int(70, 120)}M${dice.int(250, 320)} 0L${dice.int(240, 320)} 300`,
+      '#fbe0a2',
+      8,
+    ) +
     place(180, 114, 1, glyph('map-pin', 0, 0, 40, '#dd2222', true))
   return { width: 400, height: 300, body }
 }

@@ -1,16 +1,16 @@
 /** The pictures of the demo city. None is a file: each is drawn from its number, the same every time. */
 import { readFileSync } from 'node:fs'
+import { random, type Random } from '../core'
 import { banner, map, poster, slide, thumb } from './adverts'
 import { artwork } from './artwork'
 import * as buildings from './buildings'
-import { type Dice, dice } from './dice'
 import { icon } from './icons'
 import { panoramaPage } from './panorama'
 import { face, logo } from './people'
 import { plan, room } from './rooms'
 import { type Drawing, toSvg } from './svg'
 
-type Painter = (d: Dice, number: number, query: URLSearchParams) => Drawing
+type Painter = (dice: Random, number: number, query: URLSearchParams) => Drawing
 
 const PAINTERS = { ...buildings, room, plan, face, logo, banner, poster, slide, map, thumb } satisfies Record<
   string,
@@ -23,7 +23,7 @@ const isKind = (name: string): name is PictureKind => Object.hasOwn(PAINTERS, na
 
 function paint(kind: PictureKind, number: number, query: URLSearchParams) {
   const painter: Painter = PAINTERS[kind]
-  return painter(dice(`${kind} ${number}`), number, query)
+  return painter(random(`${kind} ${number}`), number, query)
 }
 
 const answer = (body: BodyInit, type: string) =>

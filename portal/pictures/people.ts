@@ -1,5 +1,5 @@
 /** Faces and the marks of firms. */
-import type { Dice } from './dice'
+import type { Random } from '../core'
 import { glyph } from './icons'
 import { BOLD, circle, dot, type Drawing, ellipse, line, path, rect, text } from './svg'
 
@@ -16,38 +16,38 @@ const WOMEN_BEHIND = [
 const FRINGES = ['M30 46q0-24 20-24t20 24q-12-4-17-15-7 12-23 15', 'M30 44q0-22 20-22t20 22q-3-7-5-8H35q-3 2-5 8']
 
 /** Odd numbers are women, even numbers men. */
-export function face(d: Dice, number: number): Drawing {
+export function face(dice: Random, number: number): Drawing {
   const woman = number % 2 === 1
-  const hair = d.pick(['#2f3545', '#43362f', '#5c4436', '#353038'])
-  const [skin, shade] = d.pick([
+  const hair = dice.pick(['#2f3545', '#43362f', '#5c4436', '#353038'])
+  const [skin, shade] = dice.pick([
     ['#fbdcc4', '#efc3a6'],
     ['#f5cfb0', '#e6b693'],
     ['#fde4d2', '#f2cbb2'],
   ] as const)
   const body =
-    rect(0, 0, 100, 100, d.pick(['#d6e8f8', '#fde3d0', '#d9efe0', '#e3e0f7', '#fbdfe2', '#fbefcb'])) +
-    (woman ? path(d.pick(WOMEN_BEHIND), hair) : '') +
+    rect(0, 0, 100, 100, dice.pick(['#d6e8f8', '#fde3d0', '#d9efe0', '#e3e0f7', '#fbdfe2', '#fbefcb'])) +
+    (woman ? path(dice.pick(WOMEN_BEHIND), hair) : '') +
     path(
       'M14 100q1-24 26-27h20q25 3 26 27z',
-      d.pick(['#33446b', '#4f6d96', '#56627a', '#c9675c', '#5c917f', '#b98f5e']),
+      dice.pick(['#33446b', '#4f6d96', '#56627a', '#c9675c', '#5c917f', '#b98f5e']),
     ) +
     path('M39 73h22L50 98z', '#fff') +
     path('M43 60h14v14l-7 7-7-7z', shade) +
-    (!woman && d.chance(0.6) ? path('M50 81l3 4-1 10-2 3-2-3-1-10z', d.pick(['#dd5a4f', '#4a90d9'])) : '') +
+    (!woman && dice.chance(0.6) ? path('M50 81l3 4-1 10-2 3-2-3-1-10z', dice.pick(['#dd5a4f', '#4a90d9'])) : '') +
     path(dot(31, 48, 3.5) + dot(69, 48, 3.5), shade) +
     ellipse(50, 46, 19, 21, skin) +
-    path(d.pick(woman ? FRINGES : MEN), hair) +
+    path(dice.pick(woman ? FRINGES : MEN), hair) +
     path(dot(42.5, 48, 1.8) + dot(57.5, 48, 1.8), '#2f3545') +
     path(dot(38, 54, 3) + dot(62, 54, 3), '#f0907a40') +
-    line(`M45 57q5 ${d.int(3, 6)} 10 0`, '#c9675c', 1.6) +
-    (d.chance(0.28) ? line(dot(42, 48, 6) + dot(58, 48, 6) + 'M48 47h4', '#56627a', 1.2) : '')
+    line(`M45 57q5 ${dice.int(3, 6)} 10 0`, '#c9675c', 1.6) +
+    (dice.chance(0.28) ? line(dot(42, 48, 6) + dot(58, 48, 6) + 'M48 47h4', '#56627a', 1.2) : '')
   return { width: 100, height: 100, body }
 }
 
 /** A firm's mark, with the first characters of `?title=` under it. */
-export function logo(d: Dice, _number: number, query: URLSearchParams): Drawing {
-  const colour = d.pick(['#dd4a42', '#2f8fd8', '#35a377', '#e8923a', '#7562d6', '#33446b', '#22a0a0'])
-  const mark = d.pick([
+export function logo(dice: Random, _number: number, query: URLSearchParams): Drawing {
+  const colour = dice.pick(['#dd4a42', '#2f8fd8', '#35a377', '#e8923a', '#7562d6', '#33446b', '#22a0a0'])
+  const mark = dice.pick([
     'home',
     'building-community',
     'building-skyscraper',
@@ -59,7 +59,7 @@ export function logo(d: Dice, _number: number, query: URLSearchParams): Drawing 
   const title = query.get('title')?.slice(0, 4)
   const body =
     rect(-100, -100, 300, 300, colour) +
-    circle(d.int(60, 100), d.int(0, 30), 46, '#ffffff1f') +
+    circle(dice.int(60, 100), dice.int(0, 30), 46, '#ffffff1f') +
     (title ? glyph(mark, 28, 16, 44, '#fff') + text(50, 79, 15, '#fff', title, BOLD) : glyph(mark, 22, 22, 56, '#fff'))
   return { width: 100, height: 100, body, fit: 'contain' }
 }

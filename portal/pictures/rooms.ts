@@ -1,5 +1,5 @@
 /** Flats from inside, and their floor plans. */
-import type { Dice } from './dice'
+import type { Random } from '../core'
 import { box, circle, dot, type Drawing, ellipse, line, path, place, rect, repeat, text } from './svg'
 
 const WALLS = ['#f5ece1', '#e8eff4', '#e9f0e7', '#f6e9e5', '#eeebf4', '#f4f1ea']
@@ -7,12 +7,12 @@ const FLOORS = ['#dfc3a1', '#d2b393', '#e5d5bd', '#cfc9c2']
 const FABRICS = ['#8fabc9', '#dd9c8a', '#94b8a3', '#e3bd7c', '#aaa2cc', '#9aa7b6']
 const WOOD = '#b68f6c'
 
-const view = (d: Dice, x: number, width: number, height: number, curtain?: string) =>
+const view = (dice: Random, x: number, width: number, height: number, curtain?: string) =>
   rect(x - 4, 44, width + 8, height + 8, '#fff', 2) +
-  rect(x, 48, width, height, d.pick(['#cde5f7', '#d9ecf7', '#fbdfc4'])) +
+  rect(x, 48, width, height, dice.pick(['#cde5f7', '#d9ecf7', '#fbdfc4'])) +
   path(
     repeat(Math.floor(width / 24), (index) => {
-      const tall = d.int(height * 0.2, height * 0.6)
+      const tall = dice.int(height * 0.2, height * 0.6)
       return box(x + 3 + index * 24, 48 + height - tall, 19, tall)
     }),
     '#9fb3cc70',
@@ -23,10 +23,10 @@ const view = (d: Dice, x: number, width: number, height: number, curtain?: strin
       line(`M${x - 20} 38h${width + 40}`, WOOD, 3)
     : '')
 
-const painting = (d: Dice, x: number, y: number) =>
+const painting = (dice: Random, x: number, y: number) =>
   rect(x, y, 48, 56, '#fff', 2) +
-  circle(x + d.int(15, 33), y + 19, 8, d.pick(FABRICS)) +
-  path(`M${x + 6} ${y + 50}l${d.int(10, 22)}-22L${x + 42} ${y + 50}z`, d.pick(FABRICS))
+  circle(x + dice.int(15, 33), y + 19, 8, dice.pick(FABRICS)) +
+  path(`M${x + 6} ${y + 50}l${dice.int(10, 22)}-22L${x + 42} ${y + 50}z`, dice.pick(FABRICS))
 
 const potPlant = (x: number) =>
   path(`M${x} 212q-30-22-20-52 20 16 20 52q-8-46 6-70 12 32-6 70q6-34 26-42 0 28-26 42`, '#7db07a') +
@@ -37,12 +37,12 @@ const pendant = (x: number, drop: number, colour: string) =>
   circle(x, drop + 17, 5, '#ffe6a3') +
   path(`M${x - 18} ${drop + 17}a18 17 0 0 1 36 0z`, colour)
 
-function livingRoom(d: Dice) {
-  const sofa = d.pick(FABRICS)
-  const x = d.int(44, 62)
+function livingRoom(dice: Random) {
+  const sofa = dice.pick(FABRICS)
+  const x = dice.int(44, 62)
   return (
-    view(d, 272, 92, 124, d.pick(FABRICS)) +
-    repeat(d.int(2, 3), (index) => painting(d, x + 8 + index * 58, 78)) +
+    view(dice, 272, 92, 124, dice.pick(FABRICS)) +
+    repeat(dice.int(2, 3), (index) => painting(dice, x + 8 + index * 58, 78)) +
     ellipse(165, 262, 132, 20, '#ffffff90') +
     path(box(x + 10, 230, 6, 12) + box(x + 168, 230, 6, 12), WOOD) +
     rect(x + 8, 160, 168, 60, sofa, 14) +
@@ -52,22 +52,22 @@ function livingRoom(d: Dice) {
     rect(x + 128, 172, 32, 29, '#fbe6b8', 7) +
     line(`M${x + 70} 244l-6 22M${x + 140} 244l6 22`, WOOD, 4) +
     rect(x + 54, 238, 102, 8, WOOD, 4) +
-    potPlant(d.int(280, 350))
+    potPlant(dice.int(280, 350))
   )
 }
 
-function bedroom(d: Dice) {
-  const quilt = d.pick(FABRICS)
+function bedroom(dice: Random) {
+  const quilt = dice.pick(FABRICS)
   const bedside = (x: number) =>
     rect(x, 200, 36, 36, '#fff', 3) +
     circle(x + 18, 214, 2, WOOD) +
     rect(x + 16, 184, 4, 16, WOOD) +
     path(`M${x + 5} 186l6-20h14l6 20z`, '#ffe0a0')
   return (
-    view(d, 34, 74, 112, quilt) +
-    repeat(2, (index) => painting(d, 188 + index * 58, 68)) +
+    view(dice, 34, 74, 112, quilt) +
+    repeat(2, (index) => painting(dice, 188 + index * 58, 68)) +
     ellipse(240, 268, 130, 16, '#ffffff90') +
-    rect(166, 146, 150, 70, d.pick([WOOD, '#c9b8a6', '#8b97ab']), 10) +
+    rect(166, 146, 150, 70, dice.pick([WOOD, '#c9b8a6', '#8b97ab']), 10) +
     bedside(124) +
     bedside(322) +
     rect(180, 174, 56, 28, '#fff', 9) +
@@ -75,15 +75,15 @@ function bedroom(d: Dice) {
     path('M168 198h146l18 42v24H150v-24z', quilt) +
     path('M168 198h146l6 15H162z', '#ffffffb0') +
     rect(150, 242, 182, 22, '#00000012') +
-    potPlant(d.int(40, 80))
+    potPlant(dice.int(40, 80))
   )
 }
 
-function kitchen(d: Dice) {
-  const doors = d.pick(FABRICS)
+function kitchen(dice: Random) {
+  const doors = dice.pick(FABRICS)
   return (
     rect(24, 112, 276, 60, '#ffffff90') +
-    view(d, 196, 92, 92) +
+    view(dice, 196, 92, 92) +
     path(box(24, 46, 44, 66) + box(138, 46, 44, 66), doors) +
     path('M94 36h18v48l22 22H72l22-22z', '#c3cad4') +
     path(
@@ -96,7 +96,7 @@ function kitchen(d: Dice) {
       '#fff',
       3,
     ) +
-    rect(86, 152, 34, 18, d.pick(['#e07a6b', '#56627a']), 4) +
+    rect(86, 152, 34, 18, dice.pick(['#e07a6b', '#56627a']), 4) +
     line('M246 169v-16a8 8 0 0 0-16 0', '#8b93a1', 3) +
     rect(314, 84, 64, 156, '#dfe4ea', 6) +
     line('M314 144h64M324 116v16M324 156v26', '#aab3c0', 2.5) +
@@ -105,14 +105,15 @@ function kitchen(d: Dice) {
 }
 
 /** Numbers take turns: living room, bedroom, kitchen. */
-export function room(d: Dice, number: number): Drawing {
+export function room(dice: Random, number: number): Drawing {
   const furnish = [livingRoom, bedroom, kitchen][number % 3]!
-  const furniture = furnish(d) + (furnish === kitchen ? '' : pendant(d.int(140, 230), d.int(14, 34), d.pick(FABRICS)))
+  const furniture =
+    furnish(dice) + (furnish === kitchen ? '' : pendant(dice.int(140, 230), dice.int(14, 34), dice.pick(FABRICS)))
   const body =
-    rect(0, 0, 400, 300, d.pick(WALLS)) +
-    rect(0, 228, 400, 72, d.pick(FLOORS)) +
+    rect(0, 0, 400, 300, dice.pick(WALLS)) +
+    rect(0, 228, 400, 72, dice.pick(FLOORS)) +
     rect(0, 222, 400, 6, '#fff') +
-    (d.chance(0.5) ? furniture : `<g transform="matrix(-1 0 0 1 400 0)">${furniture}</g>`)
+    (dice.chance(0.5) ? furniture : `<g transform="matrix(-1 0 0 1 400 0)">${furniture}</g>`)
   return { width: 400, height: 300, body }
 }
 
@@ -131,11 +132,11 @@ const SOUTH = [
 ]
 
 /** A floor plan of `?rooms=` bedrooms, or as many as its number says. */
-export function plan(d: Dice, number: number, query: URLSearchParams): Drawing {
+export function plan(dice: Random, number: number, query: URLSearchParams): Drawing {
   const size = Math.min(Math.max(Number.parseInt(query.get('rooms') ?? '') || (number % 4) + 1, 1), 4) - 1
   const width = 210 + size * 30
   const left = (400 - width) / 2
-  const mirrored = d.chance(0.5)
+  const mirrored = dice.chance(0.5)
   let walls = box(left, 34, width, 214)
   let panes = ''
   let doors = ''
@@ -143,7 +144,7 @@ export function plan(d: Dice, number: number, query: URLSearchParams): Drawing {
   let balcony = ''
 
   const row = (names: string[], y: number, height: number, north: boolean) => {
-    const shares = names.map((name) => (name === '客厅' ? 15 : name === '卫' ? 6 : 9) + d.int(0, 2))
+    const shares = names.map((name) => (name === '客厅' ? 15 : name === '卫' ? 6 : 9) + dice.int(0, 2))
     const unit = width / shares.reduce((sum, share) => sum + share)
     let offset = 0
     return names
@@ -180,7 +181,7 @@ export function plan(d: Dice, number: number, query: URLSearchParams): Drawing {
   }
 
   const rooms = row(NORTH[size]!, 34, 80, true) + row(SOUTH[size]!, 154, 94, false)
-  const table = left + d.int(50, width - 90)
+  const table = left + dice.int(50, width - 90)
   const body =
     rect(-400, -300, 1200, 900, '#fbfbfc') +
     rect(left, 34, width, 214, '#faf1e2') +

@@ -1,5 +1,5 @@
 /** What stands around every building: sky, far skyline, lawn and trees. */
-import type { Dice } from './dice'
+import type { Random } from '../core'
 import { box, circle, dot, path, rect, repeat, wash } from './svg'
 
 const SKIES = [
@@ -28,17 +28,17 @@ export const GLASS = '#8aa2bf'
 export const PALE_GLASS = '#b3c6db'
 export const LAMP = '#ffe6a3'
 
-export function backdrop(d: Dice, width: number, height: number, ground: number) {
-  const [top, bottom] = d.pick(SKIES)
+export function backdrop(dice: Random, width: number, height: number, ground: number) {
+  const [top, bottom] = dice.pick(SKIES)
   const cloud = (x: number, y: number) => rect(x, y, 58, 13, '#fff', 6.5) + rect(x + 13, y - 9, 28, 18, '#fff', 9)
   return (
     wash(width, height, top, bottom) +
-    circle(d.int(50, width - 50), ground - d.int(170, 215), d.int(17, 24), '#ffffffcc') +
-    `<g opacity=".55">${repeat(d.int(0, 2), () => cloud(d.int(0, width - 60), ground - d.int(160, 230)))}</g>` +
+    circle(dice.int(50, width - 50), ground - dice.int(170, 215), dice.int(17, 24), '#ffffffcc') +
+    `<g opacity=".55">${repeat(dice.int(0, 2), () => cloud(dice.int(0, width - 60), ground - dice.int(160, 230)))}</g>` +
     path(
       repeat(Math.ceil(width / 44), (index) => {
-        const tall = d.int(45, 130)
-        return box(index * 44 + d.int(-8, 8), ground - tall, d.int(26, 42), tall)
+        const tall = dice.int(45, 130)
+        return box(index * 44 + dice.int(-8, 8), ground - tall, dice.int(26, 42), tall)
       }),
       '#9fb3cc47',
     )
@@ -56,11 +56,11 @@ export const street = (width: number, height: number, ground: number) =>
     '#fff',
   )
 
-export const bushes = (d: Dice, width: number, ground: number) =>
+export const bushes = (dice: Random, width: number, ground: number) =>
   ['#93bf8b', '#7db07a', '#69a26d']
     .map((green) =>
       path(
-        repeat(Math.round(width / 90), () => dot(d.int(0, width), ground + d.int(-5, 7), d.int(8, 16))),
+        repeat(Math.round(width / 90), () => dot(dice.int(0, width), ground + dice.int(-5, 7), dice.int(8, 16))),
         green,
       ),
     )
@@ -77,12 +77,12 @@ export const car = (x: number, ground: number, colour: string) =>
   path(dot(x + 16, ground - 6, 7) + dot(x + 55, ground - 6, 7), '#4b5668')
 
 /** A grid of windows, some of them lit. */
-export function windows(d: Dice, x: number, y: number, width: number, columns: number, rows: number, storey = 17) {
+export function windows(dice: Random, x: number, y: number, width: number, columns: number, rows: number, storey = 17) {
   const panes = { [GLASS]: '', [PALE_GLASS]: '', [LAMP]: '' }
   const step = width / columns
   for (let row = 0; row < rows; row++)
     for (let column = 0; column < columns; column++) {
-      const colour = d.chance(0.14) ? LAMP : d.chance(0.35) ? PALE_GLASS : GLASS
+      const colour = dice.chance(0.14) ? LAMP : dice.chance(0.35) ? PALE_GLASS : GLASS
       panes[colour] += box(x + (column + 0.2) * step, y + row * storey, step * 0.6, storey * 0.56)
     }
   return Object.entries(panes)
@@ -90,22 +90,36 @@ export function windows(d: Dice, x: number, y: number, width: number, columns: n
     .join('')
 }
 
-export function tower(d: Dice, x: number, ground: number, width: number, height: number, [front, side]: Facade) {
+export function tower(dice: Random, x: number, ground: number, width: number, height: number, [front, side]: Facade) {
   const top = ground - height
   const face = width * 0.8
-  const crown = d.chance(0.4) ? box(x + face * 0.25, top - 12, face * 0.45, 9) : ''
+  const crown = dice.chance(0.4) ? box(x + face * 0.25, top - 12, face * 0.45, 9) : ''
   return (
     rect(x, top, face, height, front) +
     path(box(x + face, top, width - face, height) + box(x - 2, top - 4, width + 4, 5) + crown, side) +
-    windows(d, x + 4, top + 12, face - 8, width > 100 ? d.int(4, 5) : d.int(3, 4), Math.floor((height - 22) / 17))
+    windows(
+      dice,
+      x + 4,
+      top + 12,
+      face - 8,
+      width > 100 ? dice.int(4, 5) : dice.int(3, 4),
+      Math.floor((height - 22) / 17),
+    )
   )
 }
 
 /** A row of towers that fills the room between `left` and `right`. */
-export function towers(d: Dice, left: number, right: number, ground: number, count: number) {
-  const facade = d.pick(FACADES)
+export function towers(dice: Random, left: number, right: number, ground: number, count: number) {
+  const facade = dice.pick(FACADES)
   const slot = (right - left) / count
   return repeat(count, (index) =>
-    tower(d, left + index * slot + d.int(2, 8), ground, Math.min(slot - d.int(12, 20), 124), d.int(125, 205), facade),
+    tower(
+      dice,
+      left + index * slot + dice.int(2, 8),
+      ground,
+      Math.min(slot - dice.int(12, 20), 124),
+      dice.int(125, 205),
+      facade,
+    ),
   )
 }

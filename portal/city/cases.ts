@@ -1,0 +1,129 @@
+/** The ids of the records that are in a particular state, for whoever wants to see or test that state. */
+export const cases = {
+  house: {
+    /** Pinned, flagship, corner mark, five activity rows, advisers, every kind of media, a 400 number. */
+    complete: 1,
+    /** One activity row; red packets and no corner mark; called through a privacy number. */
+    redPacket: 2,
+    /** No activities, no advisers, no map, only pictures. */
+    plain: 3,
+    pricedByRoom: 4,
+    unpriced: 5,
+    oneSize: 6,
+    withoutPhone: 7,
+    /** Its pin and its flagship have run out. */
+    expired: 8,
+    withoutPicture: 9,
+    offices: 10,
+    shops: 11,
+    deleted: 9999,
+  },
+  floorPlan: { mainWithPanorama: 11, unpriced: 51 },
+  community: {
+    /** Eight price points, rising; an award and a running vote. */
+    rising: 1,
+    falling: 2,
+    level: 3,
+    onePricePoint: 4,
+    /** Score 0, year built "0", no price, no listings. */
+    bare: 30,
+    deleted: 9999,
+  },
+  sale: {
+    /** Pinned and recommended; facilities, all texts, video, VR, a verification link; by an agency's broker. */
+    complete: 1,
+    redTitle: 2,
+    recommended: 3,
+    soldAndOffShelf: 4,
+    offShelf: 5,
+    unpriced: 6,
+    downPayment: 7,
+    /** No community, facilities, viewing times or map. */
+    bare: 8,
+    withoutPicture: 9,
+    verifyCodeWithoutLink: 10,
+    /** Property type 2, by a member: its number is for VIP members. */
+    personal: 11,
+    byMember: 12,
+    byLoneBroker: 13,
+    withoutOwner: 14,
+    onePricePoint: 15,
+    fallingPrice: 16,
+    /** No pictures; its video is an embed code that holds "&amp;". */
+    embedCodeOnly: 17,
+    onlyPictures: 18,
+    promotionsOver: 19,
+    office: 601,
+    shop: 621,
+    /** Its viewing fee is 0. */
+    land: 641,
+    parking: 661,
+    plant: 681,
+    /** Its voltage is "0". */
+    warehouse: 701,
+    deleted: 9999,
+  },
+  rent: {
+    complete: 1,
+    redTitle: 2,
+    let: 4,
+    offShelf: 5,
+    unpriced: 6,
+    /** No community, facilities or texts. */
+    bare: 8,
+    personal: 11,
+    withoutOwner: 14,
+    officeWithoutGrade: 201,
+    sharedOffice: 202,
+    shop: 221,
+    shopWithoutTerm: 222,
+    shopTransfer: 241,
+    shopTransferWithoutFee: 242,
+    land: 261,
+    landTransfer: 281,
+    parking: 301,
+    parkingTransfer: 321,
+    plant: 341,
+    warehouseOneStorey: 361,
+    warehouseSeveralStoreys: 362,
+    warehouseStoreysUnknown: 363,
+    deleted: 9999,
+  },
+  news: {
+    /** Headings, a table, a picture, a video, a frame, links of every kind, buttons. */
+    richText: 1,
+    neverPublished: 2,
+    projectNews: 3,
+    withoutThumb: 4,
+    severalPictures: 5,
+    /** Scripts, event attributes and "javascript:" addresses, which set `window.trapped`. In no list. */
+    traps: 99,
+  },
+  question: { bestByAdviser: 1, likedByBroker: 2, answeredByMember: 3, unanswered: 4 },
+  moment: {
+    /** By the account "adviser", who also wrote the next one and whom the account "member" follows. */
+    fivePictures: 1,
+    sixLines: 2,
+    /** By the account "agent". */
+    video: 3,
+    secondVideo: 4,
+    linksFloorPlan: 5,
+    linksProject: 6,
+    linksSale: 7,
+    linksRent: 8,
+    linksCommunity: 9,
+  },
+  groupbuy: { free: 1, paid: 2, ended: 3 },
+  redPacket: { free: 1, paid: 2, ended: 3, overEnrolled: 4 },
+  tour: { running: 1, full: 2, ended: 3 },
+} as const
+
+/** Lays over each generated row what its case asks for. */
+export function withCases<Name extends string, T extends { id: number }>(
+  rows: T[],
+  ids: Record<Name, number>,
+  changes: Partial<Record<NoInfer<Name>, Partial<NoInfer<T>>>>,
+): T[] {
+  const byId = new Map((Object.keys(changes) as Name[]).map((name) => [ids[name], changes[name]]))
+  return rows.map((row) => ({ ...row, ...byId.get(row.id) }))
+}

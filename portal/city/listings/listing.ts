@@ -1,0 +1,72 @@
+import type { RentRecord, SaleRecord } from '@/api/records/listing'
+import type { Stored } from '../sketching'
+
+/** Fields that hold one option key, and fields that hold several. */
+type Choice =
+  | 'shi'
+  | 'ting'
+  | 'wei'
+  | 'chu'
+  | 'yangtai'
+  | 'cx'
+  | 'zxcd'
+  | 'fl'
+  | 'fwjg'
+  | 'zlfs'
+  | 'fkfs'
+  | 'mj_unit'
+  | 'office_level'
+  | 'land_use'
+  | 'land_source'
+  | 'land_status'
+  | 'fire_rating'
+  | 'plant_new_old'
+type Choices =
+  | 'fwpt'
+  | 'special_label'
+  | 'arch'
+  | 'tradeal'
+  | 'shop_hy'
+  | 'traffic_crowd'
+  | 'structure'
+  | 'floor_material'
+  | 'unload'
+  | 'unload_device'
+
+/** A resale or rental listing, kept as the publishing forms post it. */
+export interface Listing
+  extends
+    Stored<SaleRecord & RentRecord, 'user' | 'community' | 'is_bookmark' | 'shop_type' | 'special_label'>,
+    Partial<Record<Choice, string>>,
+    Partial<Record<Choices, string[]>> {
+  cate_type: string
+  community_title?: string
+  /** One key; only the warehouse forms post several. */
+  shop_type?: string | string[]
+  /** The landlord and a note, for the publisher's eyes only. */
+  fd_name?: string
+  fd_phone?: string
+  fd_note?: string
+}
+
+export type Market = 'sales' | 'rents'
+
+/** The `cate_type` of each commercial kind. Every other one is a dwelling. */
+export const commercialKeys = {
+  office: { sales: 'sale_xzl', rents: 'rent_xiezilou' },
+  shop: { sales: 'sale_sp', rents: 'rent_shangpu' },
+  land: { sales: 'sale_tudi', rents: 'rent_tudi' },
+  parking: { sales: 'sale_park', rents: 'rent_park' },
+  plant: { sales: 'sale_plant', rents: 'rent_plant' },
+  warehouse: { sales: 'sale_store', rents: 'rent_store' },
+} as const
+
+export type CommercialKind = keyof typeof commercialKeys
+
+export const kindOf = ({ cate_type }: Listing) =>
+  (Object.keys(commercialKeys) as CommercialKind[]).find((kind) =>
+    Object.values<string>(commercialKeys[kind]).includes(cate_type),
+  ) ?? 'dwelling'
+
+/** On the shelf, and neither sold nor let. */
+export const isOnOffer = (listing: Listing) => Boolean(Number(listing.is_valid)) && !listing.date_deal

@@ -1,0 +1,48 @@
+import { daysAgo, table, type Context, type Table } from '../core'
+import { cases } from './cases'
+import { accounts } from './users'
+
+/** A user's bookmark or like on some record. To follow somebody is to bookmark their user. */
+export interface Mark {
+  id: number
+  user_id: number
+  object_type: string
+  object_id: number
+  created_at: string
+}
+
+export const bookmarks = table<Mark>('Bookmark', () =>
+  Object.entries({
+    houses: cases.house.redPacket,
+    sales: cases.sale.recommended,
+    rents: cases.rent.redTitle,
+    communities: cases.community.falling,
+    news: cases.news.severalPictures,
+    users: accounts.adviser.id,
+  }).map(([object_type, object_id], index) => ({
+    id: index + 1,
+    user_id: accounts.member.id,
+    object_type,
+    object_id,
+    created_at: daysAgo(index + 1),
+  })),
+)
+
+export const likes = table<Mark>('Like')
+
+/** The asking user's mark on a record. */
+export const markOn = (context: Context, marks: Table<Mark>, type: string, id: number | undefined) =>
+  marks
+    .all(context)
+    .find((mark) => mark.user_id === context.user?.id && mark.object_type === type && mark.object_id === id)
+
+export const isBookmarked = (context: Context, type: string, id: number | undefined) =>
+  Boolean(markOn(context, bookmarks, type, id))
+
+/** A record's likes: those it started with and those given since. */
+export const likesOf = (context: Context, type: string, row: { id: number; likes?: number }) => ({
+  likes:
+    (row.likes ?? 0) +
+    likes.all(context).filter((like) => like.object_type === type && like.object_id === row.id).length,
+  auth_is_like: Boolean(markOn(context, likes, type, row.id)),
+})

@@ -1,0 +1,115 @@
+/** What the projects offer: group buys, red packets, viewing tours and activities. */
+import type { CondoTourRecord, GroupbuyRecord, OfferRecord, RedPacketRecord } from '@/api/records/offer'
+import { daysAgo, inDays, random, table, timeOf } from '../core'
+import { cases, withCases } from './cases'
+import { houses } from './houses'
+import { gallery, paragraphs, picture, type Stored } from './sketching'
+
+export type Groupbuy = Stored<GroupbuyRecord, 'house' | 'is_end'>
+export type RedPacket = Stored<RedPacketRecord, 'user'>
+export type Tour = Stored<CondoTourRecord, 'house' | 'houses'> & { house_ids: number[] }
+
+export const hasEnded = ({ date_end = '' }: OfferRecord) => !(timeOf(date_end) > Date.now())
+
+function offer(kind: string, id: number, house_id: number) {
+  const dice = random(`${kind} ${id}`)
+  return {
+    id,
+    house_id,
+    thumb: picture('house', house_id),
+    type: 0,
+    deposit: 0,
+    enroll_count: dice.int(6, 28),
+    virtual_enrolls: dice.int(10, 60),
+    created_at: daysAgo(dice.int(8, 20)),
+    date_end: inDays(dice.int(5, 25)),
+  }
+}
+
+const gathering = () => ({
+  address: '市民广场南门',
+  phone: '4000000000',
+  content: paragraphs('报名后客服会在一个工作日内与您确认。', '活动当天请携带身份证件，优惠以现场公示为准。'),
+  enrolls: ['王先生', '李女士', '陈先生'].map((name, index) => ({ name, phone: `138****${2046 + index * 1317}` })),
+})
+
+const { complete, redPacket } = cases.house
+
+export const groupbuys = table<Groupbuy>('HouseGroupbuy', (db) =>
+  withCases<keyof typeof cases.groupbuy, Groupbuy>(
+    [complete, 12, 13, 14, 16].map((house_id, index) => ({
+      ...offer('groupbuy', index + 1, house_id),
+      ...gathering(),
+      title: `${houses.get(db, house_id).title}团购专场`,
+      discount: '成团享额外98折，再送一年物业费',
+      tgj: `${Math.round(Number(houses.get(db, house_id).dj) * 0.98)}元/㎡`,
+      num_ks: 100,
+      protocol_open: 0,
+    })),
+    cases.groupbuy,
+    {
+      paid: {
+        type: 1,
+        deposit: 99,
+        protocol_open: 1,
+        protocol_agree: 0,
+        protocol_content: '<p>未成交的，订金全额退还。</p>',
+      },
+      ended: { date_end: daysAgo(2) },
+    },
+  ),
+)
+
+export const redPackets = table<RedPacket>('RedPacket', () =>
+  withCases<keyof typeof cases.redPacket, RedPacket>(
+    [redPacket, complete, 13, 17].map((house_id, index) => {
+      const { enroll_count, ...packet } = offer('red packet', index + 1, house_id)
+      return {
+        ...packet,
+        title: '购房红包',
+        money: 2000 + index * 1000,
+        discount: '签约时抵扣房款\n每套房限用一个',
+        num_red: 100,
+        num_enroll: enroll_count,
+        enroll_count,
+      }
+    }),
+    cases.redPacket,
+    {
+      paid: { type: 1, deposit: 9.9 },
+      ended: { date_end: daysAgo(2) },
+      overEnrolled: { num_red: 10, num_enroll: 12, enroll_count: 12 },
+    },
+  ),
+)
+
+const ROUTES: [title: string, house_ids: number[]][] = [
+  ['周末滨江线看房团', [complete, 16, 19]],
+  ['云栖湖低密线看房团', [23, 24, 25]],
+  ['高新区品质线看房团', [26, 27, 28]],
+]
+
+export const tours = table<Tour>('CondoTour', () =>
+  withCases<keyof typeof cases.tour, Tour>(
+    ROUTES.map(([title, house_ids], index) => ({
+      ...offer('tour', index + 1, house_ids[0] ?? 0),
+      ...gathering(),
+      title,
+      house_ids,
+      tujis: gallery('house', 600 + index * 3, 3),
+      discount: '免费大巴接送，含午餐',
+      date_gather: '本周六 09:00',
+      num_enroll: 45,
+    })),
+    cases.tour,
+    { full: { enroll_count: 45 }, ended: { date_end: daysAgo(2) } },
+  ),
+)
+
+export const activities = table<OfferRecord>('HouseActivity', () =>
+  [complete, 14].map((house_id, index) => ({
+    ...offer('activity', index + 1, house_id),
+    title: '样板间开放日',
+    discount: '到访即送精美礼品',
+  })),
+)

@@ -1,0 +1,16 @@
+import type { CommunityRecord } from '@/api/records/community'
+import type { Community } from '../city/communities'
+import { isOnOffer, markets, type Market } from '../city/listings'
+import type { Db } from '../core'
+import { placeTitles, titles } from './titles'
+
+export const offeredIn = (db: Db, market: Market, { id }: Community) =>
+  markets[market].all(db).filter((listing) => Number(listing.community_id) === id && isOnOffer(listing)).length
+
+export const communityCard = (community: Community, db: Db): CommunityRecord => ({
+  ...community,
+  ...placeTitles(community),
+  ...titles(community, { cate_type: 'cate_type' }),
+  sales_on_count: offeredIn(db, 'sales', community),
+  rents_on_count: offeredIn(db, 'rents', community),
+})

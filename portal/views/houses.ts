@@ -1,0 +1,77 @@
+import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
+import type { OfferRecord } from '@/api/records/offer'
+import { floorPlans, houses, type FloorPlan, type House } from '../city/houses'
+import { isBookmarked } from '../city/marks'
+import { activities, groupbuys, hasEnded, redPackets, tours } from '../city/offers'
+import type { Context, Db, Table } from '../core'
+import { titleOf } from '../settings/categories'
+import { personOf } from './people'
+import { labels, labelsOf, placeTitles, titles } from './titles'
+
+const STATUS_COLOURS: Record<string, string> = { 在售: '#3CB950', 待售: '#FF9900' }
+
+function status({ cate_status }: House | FloorPlan) {
+  const cate_status_title = titleOf('cate_status', cate_status)
+  return { cate_status_title, cate_status_color: STATUS_COLOURS[cate_status_title] ?? '#999999' }
+}
+
+export const plansOf = (db: Db, house: House) => floorPlans.all(db).filter((plan) => plan.house_id === house.id)
+
+export const floorPlanCard = (plan: FloorPlan): HouseTypeRecord => ({
+  ...plan,
+  ...status(plan),
+  ...titles(plan, { shi: 'shi', ting: 'ting', wei: 'wei' }),
+  ...labels(plan, { hxts: 'hxts' }),
+})
+
+export function houseCard(house: House, db: Db): HouseRecord {
+  const areas = plansOf(db, house).map((plan) => Number(plan.mj))
+  const running = <T extends OfferRecord>(offers: Table<T>) =>
+    offers.all(db).filter((offer) => offer.house_id === house.id && !hasEnded(offer))
+  return {
+    ...house,
+    ...status(house),
+    ...placeTitles(house),
+    ...titles(house, {
+      house_lottery_state: 'house_lottery',
+      office_type: 'office_type',
+      office_level: 'xieziloujibie',
+      shop_type: 'shop_type',
+    }),
+    ...labels(house, { tslp: 'tslp', zxcd: 'zxcd', jzlb: 'jianzhuleixing', shop_hy: 'shop_hy' }),
+    cate_type_title: labelsOf('cate_type', house.cate_type).map(({ key, title }) => ({ key, title })),
+    ...(areas.length > 0 && { min_mj: Math.min(...areas), max_mj: Math.max(...areas) }),
+    user: personOf(db, house.user_id),
+    houses_activities: running(activities),
+    houses_groupbuys: running(groupbuys),
+    condo_tours: running(tours),
+    red_packets: running(redPackets),
+  }
+}
+
+/** The card of the project with that id; null when there is none. */
+export function houseOf(db: Db, id: unknown): HouseRecord | null {
+  const house = houses.find(db, id)
+  return house ? houseCard(house, db) : null
+}
+
+export function housePage(house: House, context: Context): HouseRecord {
+  const plans = plansOf(context, house).map(floorPlanCard)
+  return {
+    ...houseCard(house, context),
+    houses_types: plans,
+    zlhx: plans.filter((plan) => plan.zlhx),
+    advisers: house.adviser_ids.flatMap((id) => personOf(context, id) ?? []),
+    compute_relation_count: {
+      count_photos: house.num_photo ?? 0,
+      count_videos: house.num_video ?? 0,
+      count_panos: house.num_pano ?? 0,
+    },
+    is_bookmark: isBookmarked(context, 'houses', house.id),
+  }
+}
+
+export function floorPlanPage(plan: FloorPlan, db: Db): HouseTypeRecord {
+  const house = houseOf(db, plan.house_id)
+  return { ...floorPlanCard(plan), house, cate_type_title: house?.cate_type_title?.[0]?.title }
+}

@@ -1,0 +1,24 @@
+import type { PersonRecord } from '@/api/records/person'
+import { users } from '../city/users'
+import type { Db } from '../core'
+
+/** A user as another record carries them; null when there is no such user. */
+export function personOf(db: Db, id: unknown): PersonRecord | null {
+  const user = users.find(db, id)
+  if (!user) return null
+  const { nickname, name, avatar, phone, account_type_key, role_title, yx_accid, agency_id, agency_name } = user
+  const agency = users.find(db, agency_id)
+  return {
+    id: user.id,
+    nickname,
+    name,
+    avatar,
+    phone,
+    account_type_key,
+    role_title,
+    yx_accid,
+    agency_id,
+    agency_name,
+    agency: agency ? { company: agency.name, nickname: agency.nickname } : null,
+  }
+}

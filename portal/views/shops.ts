@@ -1,0 +1,66 @@
+import type { ShopRecord } from '@/api/records/person'
+import { communities } from '../city/communities'
+import { houses } from '../city/houses'
+import { isOnOffer, markets, type Listing, type Market } from '../city/listings'
+import { isBookmarked, likesOf } from '../city/marks'
+import { districtOf, placeOf } from '../city/places'
+import { person, users, type User } from '../city/users'
+import { random, type Context, type Db } from '../core'
+import { houseCard } from './houses'
+import { personOf } from './people'
+
+const staffOf = (db: Db, agency: User) => users.all(db).filter((user) => user.agency_id === agency.id)
+
+/** A user's own listings; for an agency, also those of its brokers. */
+function listingsOf(db: Db, market: Market, user: User): Listing[] {
+  const owners = [user, ...staffOf(db, user)].map(({ id }) => id)
+  return markets[market].all(db).filter((listing) => owners.includes(listing.user_id ?? 0))
+}
+
+/** The public page of a broker, an adviser or a firm; also a row of their lists. */
+export function shopCard(user: User, context: Context): ShopRecord {
+  const dice = random(`shop ${user.id}`)
+  const quarter = placeOf(user.region)?.title ?? ''
+  const forSale = listingsOf(context, 'sales', user)
+  const sales = forSale.filter(isOnOffer).length
+  const rents = listingsOf(context, 'rents', user).filter(isOnOffer).length
+  const isFirm = user.account_type_key === 'agency' || user.account_type_key === 'company'
+  return {
+    dpgg: `扎根${quarter}，只推荐实地看过的房子。`,
+    ...(isFirm && {
+      company: user.name,
+      address: `${districtOf(user.region)?.title}${quarter}商业街${dice.int(2, 88)}号`,
+    }),
+    ...person(user),
+    ...personOf(context, user.id),
+    ...likesOf(context, 'users', { id: user.id, likes: dice.int(12, 260) }),
+    is_bookmark: isBookmarked(context, 'users', user.id),
+    auths: {
+      shenfenzhengrenzheng: { is_renzheng: true },
+      yingyezhizhaorenzheng: { is_renzheng: isFirm },
+      congyezige: { is_renzheng: !isFirm && user.is_vip === 1 },
+    },
+    sales,
+    rents,
+    valid_sales_count: sales,
+    valid_rents_count: rents,
+    sales_deal: forSale.filter((listing) => listing.date_deal).length,
+    agent_regions: [user.region],
+    agent_regions_title: [{ title: quarter }],
+    main_community_title: communities
+      .all(context)
+      .filter((community) => community.agent_ids.includes(user.id))
+      .slice(0, 3)
+      .map(({ title }) => ({ title })),
+    agents_count: staffOf(context, user).length,
+    ...(user.account_type_key === 'adviser' && {
+      service_num: dice.int(40, 480),
+      service_time_title: '09:00-21:00',
+      adviser_houses: houses
+        .all(context)
+        .filter((house) => house.adviser_ids.includes(user.id))
+        .slice(0, 3)
+        .map((house) => houseCard(house, context)),
+    }),
+  }
+}

@@ -1,0 +1,45 @@
+/** The `_title` twins that the portal adds to the keys of a stored record. */
+import type { Label, Located } from '@/api/records/parts'
+import { byRegion, districtOf, lines, stations } from '../city/places'
+import { optionsOf, titleOf, type CategoryName } from '../settings/categories'
+
+const COLOURS = ['#239BE8', '#FF9900', '#3CB950', '#7A56F0', '#E8578A']
+
+/** The options with those keys, each in a colour of its own. */
+export const labelsOf = (category: CategoryName | undefined, keys: unknown): Label[] =>
+  [keys].flat().flatMap((key) => {
+    const option = category && optionsOf(category).find((item) => item.key === String(key))
+    return option ? [{ key: option.key, title: option.title, color: COLOURS[(option.id - 1) % COLOURS.length] }] : []
+  })
+
+type Sources = Record<string, CategoryName | undefined>
+type Twins<Fields, Value> = { [Field in keyof Fields & string as `${Field}_title`]: Value }
+
+function twins<Fields extends Sources, Value>(
+  row: object,
+  fields: Fields,
+  show: (category: CategoryName, keys: unknown) => Value,
+) {
+  const values: Record<string, unknown> = { ...row }
+  const pairs = Object.entries(fields).flatMap(([field, category]) =>
+    category && values[field] !== undefined ? [[`${field}_title`, show(category, values[field])]] : [],
+  )
+  return Object.fromEntries(pairs) as Partial<Twins<Fields, Value>>
+}
+
+/** For fields that hold one key, by the category that each is chosen from. */
+export const titles = <Fields extends Sources>(row: object, fields: Fields) => twins(row, fields, titleOf)
+
+/** For fields that hold several. */
+export const labels = <Fields extends Sources>(row: object, fields: Fields) => twins(row, fields, labelsOf)
+
+export const placeTitles = ({ region, cate_line, cate_metro }: Located) => ({
+  region_title: districtOf(region)?.title ?? '',
+  cate_line_title: lines.find((line) => line.key === String(cate_line))?.title ?? '',
+  cate_metro_title: stations.find((station) => station.key === String(cate_metro))?.title ?? '',
+})
+
+const onLine = ({ cate_line, cate_metro }: Located) => [cate_line, cate_metro]
+
+/** For a list's `fields`: a district finds its quarters, and a line its stations. */
+export const byPlace = { ...byRegion, line: onLine, cate_line: onLine, metro: onLine, cate_metro: onLine }
