@@ -75,7 +75,10 @@ function reasonOf({ data, errMsg }: Answer): string {
 async function renewToken(answer: Answer) {
   const token = (answer.data as { access_token?: string } | null)?.access_token
   if (!token) throw ABORTED
-  renewal ??= session.renew(token).finally(() => (renewal = undefined))
+  // Begun a tick later, so that its own requests already find it running.
+  renewal ??= Promise.resolve(token)
+    .then(session.renew)
+    .finally(() => (renewal = undefined))
   await renewal.catch(() => Promise.reject(ABORTED))
 }
 

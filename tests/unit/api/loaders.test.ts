@@ -1,0 +1,110 @@
+import { beforeEach, expect, test } from 'vitest'
+import { detailData, listData, type DetailStateRecord, type ListStateRecord } from '@/api/loaders'
+import { abortRequests } from '@/api/request'
+import { pageAfterDelete } from '@/mixin/page-list'
+import { pageAt, refusal, settle, standInServer, success, toast, type Exchange } from '../support'
+
+let sent: Exchange[]
+beforeEach(() => void (sent = standInServer()))
+
+const listState = (own?: Partial<ListStateRecord<number>>): ListStateRecord<number> => ({
+  host: pageAt('/sale/list'),
+  list: [],
+  page: 1,
+  isPage: false,
+  filterParams: {},
+  filterDefaultParams: {},
+  filterLoadingParams: {},
+  pageData: {},
+  loadingStatus: 'loading',
+  ...own,
+})
+const rows = (data: number[], current_page: number, last_page: number) => success(data, { current_page, last_page })
+
+test.each([
+  ['a full first page', {}, rows([1], 1, 3), { loadingStatus: 'loading', page: 2, list: [1] }],
+  ['a first page that is the last', {}, rows([1], 1, 1), { loadingStatus: 'no', page: 2 }],
+  ['no rows at all', {}, rows([], 1, 1), { loadingStatus: 'noDefault', page: 1 }],
+  ['an empty later page', { page: 2, list: [1] }, rows([], 2, 1), { loadingStatus: 'no', page: 2, list: [1] }],
+  ['a failed first page', {}, refusal(1), { loadingStatus: 'errorDefault', page: 1 }],
+  ['a failed later page', { page: 2 }, refusal(1), { loadingStatus: 'error', page: 2 }],
+  ['a numbered page', { isPage: true, page: 3, list: [1] }, rows([3], 3, 3), { loadingStatus: '', page: 3, list: [3] }],
+  ['an empty numbered page', { isPage: true, page: 3 }, rows([], 3, 2), { loadingStatus: 'noDefault' }],
+])('%s', async (_name, before, answer, after) => {
+  const state = listState(before)
+  void listData('a', state)
+  await sent[0]!.answer(answer)
+  expect(state).toMatchObject(after)
+})
+
+test('0 is sent, empty values are not, fixed conditions win, and the page comes last', () => {
+  const filterParams = { page: 9, shi: 0, cx: '', mj: null, on: false, kind: 'mine' }
+  void listData('a', listState({ filterParams, filterDefaultParams: { kind: 'fixed' } }))
+  expect(sent[0]!.url).toBe('v1.0/a?shi=0&kind=fixed&page=1')
+})
+
+test('a repeat of the running load is refused; other filters replace it, however late it answers', async () => {
+  const state = listState()
+  void listData('a', state)
+  void listData('a', state)
+  expect([sent.length, toast()]).toEqual([1, '数据加载中，请稍后...'])
+
+  state.filterParams = { shi: 2 }
+  void listData('a', state)
+  await sent[1]!.answer(rows([2], 1, 1))
+  await sent[0]!.answer(rows([1], 1, 5))
+  expect(state).toMatchObject({ list: [2], loadingStatus: 'no' })
+})
+
+test('a load that navigation aborted ends the pull-down and goes on at the return', async () => {
+  const state = listState()
+  state.host.state.refreshing = true
+  void listData('a', state)
+  state.host.departures++
+  abortRequests()
+  await settle()
+  expect([state.host.state.refreshing, sent.length]).toEqual([false, 1])
+
+  state.host.emit('settle')
+  await settle()
+  await sent[1]!.answer(rows([1], 1, 1))
+  expect(state.list).toEqual([1])
+})
+
+test.each([
+  [{ id: 7 }, success({ title: '江景房' }), 'id=7', '江景房', ''],
+  [{ id: '0', options: { a: 1 }, setTitle: false }, success({ title: '江景房' }), 'a=1&id=5', '二手房详情', ''],
+  [{}, success(null), 'id=5', '二手房详情', 'no'],
+  [{}, refusal(1), 'id=5', '数据请求中...', 'error'],
+])('a detail page with %j and the answer %j', async (own, answer, query, title, status) => {
+  const host = pageAt('/sale/detail?id=5')
+  const state: DetailStateRecord<object> = {
+    host,
+    detail: {},
+    show: false,
+    loadingStatus: '',
+    id: 0,
+    options: {},
+    setTitle: true,
+    ...own,
+  }
+  void detailData('a', state)
+  await sent[0]!.answer(answer)
+  expect([sent[0]!.url, host.state.title, state.loadingStatus, state.show]).toEqual([
+    `v1.0/a?${query}`,
+    title,
+    status,
+    !status,
+  ])
+})
+
+test.each([
+  [3, 21, 0, 2],
+  [2, 11, 0, undefined],
+  [1, 45, 2, 1],
+  [1, 45, 7, undefined],
+  [1, 1, 0, 1],
+  [1, 3, 2, undefined],
+])('a delete on page %i of %i rows that leaves %i loads page %s', (current_page, total, rest, page) => {
+  expect(pageAfterDelete({ current_page, total, per_page: 10 }, rest)).toBe(page)
+})

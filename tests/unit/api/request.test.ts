@@ -1,0 +1,188 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { api, apiUrl } from '@/api'
+import { get, post } from '@/api/base'
+import { abortRequests, session } from '@/api/request'
+import { ABORTED } from '@/platform/http'
+import { currentPage } from '@/runtime'
+import { overlays } from '@/runtime/overlays'
+import { useUsersStore } from '@/store'
+import { getStore } from '@/utils'
+import { refusal, settle, standInServer, success, toast, type Exchange } from '../support'
+
+let sent: Exchange[]
+const outcome = (call: Promise<unknown>) =>
+  call.then(
+    () => 'succeeded',
+    (reason: unknown) => reason,
+  )
+const profile = success({ id: 1, phone: '13800000001', yx_accid: '' })
+const asked = (path: string) => sent.filter(({ url }) => url.includes(path))
+
+beforeEach(() => {
+  sent = standInServer()
+  const users = useUsersStore()
+  session.token = () => users.getToken
+  session.renew = (token) => users.actionToken({ token, bool: false })
+  session.logOut = () => users.updateUserinfo()
+})
+
+test.each([
+  ['houses/list', {}, 'v1.0/houses/list'],
+  ['admin/client/list', {}, 'v2/admin/client/list'],
+  ['push/resources/click', {}, 'v1.0/push/resources/click'],
+  ['plugins', {}, 'plugins'],
+  ['plugin/envelope/get', {}, 'plugin/v1.0/envelope/get'],
+  ['plugin/coins/is-show', {}, 'plugin/coins/is-show'],
+  ['news/list', { cate: '', ids: [3, 4], page: 2 }, 'v1.0/news/list?cate=&ids[]=3&ids[]=4&page=2'],
+  ['news/list', { ids: [] }, 'v1.0/news/list?'],
+  ['news/list', { title: 'lk:江 &', on: true }, 'v1.0/news/list?title=lk%3A%E6%B1%9F%20%26&on=true'],
+])('the address of %s with %j', (path, query, address) => {
+  expect(apiUrl(path, query)).toBe(`${location.origin}/api/${address}`)
+})
+
+test.each<[() => Promise<unknown>, string, object?]>([
+  [
+    () => api.getFormComplete({ url: 'search/community', query: { search_key: 'keyword' }, name: 'a' }),
+    'v1.0/search/community?keyword=lk%3Aa',
+  ],
+  [() => api.getFormComplete({ url: 'search/user', name: 'a' }), 'v1.0/search/user?title=a'],
+  [() => api.getQrcode({ path: '/sale' }), 'v1.0/qrcode?path=sale'],
+  [() => api.getMenuGen({ key: 'mobile' }), 'v1.0/menu/gen?key=mobile'],
+  [
+    () => api.getSetting({ key: 'control_form.a', id: 0 }),
+    'v1.0/settings?config_key=control_form.a&default=&type=system',
+  ],
+  [() => api.getHousesList({ p: 3 }), 'v1.0/houses/list?p=3'],
+  [() => api.delMainMyagentList(31), 'v1.0/admin/agent/remove', { agent_id: 31 }],
+])('API function %# sends what the server expects', (call, url, body) => {
+  void outcome(call())
+  expect(sent).toMatchObject([{ url, body }])
+})
+
+test.each<[string, string, unknown, number, unknown, string?]>([
+  ['field messages', 'a', refusal(1, { phone: ['错', '短'], trace: 'x', name: '空' }), 200, '错,短、空', '错,短、空'],
+  ['no data', 'a', refusal(1), 200, '请求失败！', '请求失败！'],
+  ['an error page', 'a', '<html>', 502, '请求失败！', '请求失败！'],
+  ['a success with a bad status', 'a', success(1), 500, success(1)],
+  ['a used-up quota', 'a', refusal(2005, { object_id: 3 }), 200, { object_id: 3 }],
+  ['a pass-through path', 'oauth/wechat/app/login', refusal(4020), 200, 'succeeded'],
+  ['the action log', 'client/action/create', refusal(1, '错'), 200, ABORTED],
+  ['a dead token', 'a', refusal(4010), 200, '登录已失效', '登录已失效'],
+  [
+    'a refusal that carries a token',
+    'a',
+    refusal(1, ['token已过期', 'secret']),
+    200,
+    'token已过期、secret',
+    'token已过期',
+  ],
+])('%s', async (_name, path, body, status, reason, shown) => {
+  const result = outcome(get(path))
+  await sent[0]!.answer(body, status)
+  expect(await result).toEqual(reason)
+  expect(toast()).toBe(shown)
+})
+
+test.each([
+  [4041, 'commonError404', '没有'],
+  [4015, 'mainLoginLogin', ABORTED],
+])('code %i leads to %s', async (code, page, reason) => {
+  const result = outcome(get('a'))
+  await sent[0]!.answer(refusal(code, '没有'))
+  expect(await result).toBe(reason)
+  expect(currentPage()?.route.name).toBe(page)
+})
+
+test('a POST shows its overlay, and its refusal after it', async () => {
+  void outcome(post('share/log/create'))
+  expect(overlays.loading).toBeUndefined()
+  void outcome(post('order/create'))
+  expect(overlays.loading?.title).toBe('数据提交中，请稍后...')
+  await sent[1]!.answer(refusal(1, '余额不足'))
+  expect([overlays.loading, toast()]).toEqual([undefined, '余额不足'])
+})
+
+test('the token goes to our own server only', () => {
+  useUsersStore().updateToken('t')
+  void outcome(get('a'))
+  void outcome(get('https://elsewhere.example/a'))
+  expect(sent.map(({ authorization }) => authorization)).toEqual(['Bearer t', undefined])
+})
+
+describe('aborting', () => {
+  test('a request replaces the paged one on its path, also after an older one has reported', async () => {
+    const first = outcome(get('a', { p: 1, page: 1 }))
+    const second = outcome(get('a', { p: 1, page: 2 }))
+    await settle()
+    void outcome(get('a'))
+    expect([await first, await second, toast()]).toEqual([ABORTED, ABORTED, undefined])
+  })
+
+  test('unpaged requests and different push spaces leave each other alone', async () => {
+    const calls = [
+      get('a', { page: 1 }),
+      get('a', { page: 2 }),
+      api.getPush('x', { page: 1 }),
+      api.getPush('y', { page: 1 }),
+    ].map(outcome)
+    for (const exchange of sent) await exchange.answer(success([]))
+    expect(new Set(await Promise.all(calls))).toEqual(new Set(['succeeded']))
+  })
+
+  test('navigation spares the keep list and what asked to be kept', async () => {
+    const calls = [get('a'), get('a'), get('user/profile'), get('server/settings'), get('b', {}, { keep: true })].map(
+      outcome,
+    )
+    abortRequests()
+    for (const exchange of sent) await exchange.answer(success([]))
+    expect(await Promise.all(calls)).toEqual([ABORTED, ABORTED, 'succeeded', 'succeeded', 'succeeded'])
+  })
+})
+
+describe('an expired token', () => {
+  const expired = refusal(4011, { access_token: 'new' })
+
+  async function finishRenewal() {
+    await asked('user/profile')[0]!.answer(profile)
+    await asked('menu/gen')[0]!.answer(
+      success({ nodes: [{ key: 'a', nodes: [{ key: 'b' }, {}, { key: 'x' }] }, { key: 'c' }] }),
+    )
+  }
+
+  test('is renewed once for all who met it, and each request is sent once more', async () => {
+    const calls = [post('one', { a: 1 }), get('two')].map(outcome)
+    await sent[0]!.answer(expired)
+    await sent[1]!.answer(expired)
+    await finishRenewal()
+    expect(asked('user/profile')).toHaveLength(1)
+    expect(asked('one')[1]).toMatchObject({ authorization: 'Bearer new', body: { a: 1 } })
+    await asked('one')[1]!.answer(success(1))
+    await asked('two')[1]!.answer(expired)
+    expect(await Promise.all(calls)).toEqual(['succeeded', ABORTED])
+    expect([getStore('xcxautologin'), useUsersStore().getMenuKeyArr]).toEqual(['new', ['a', 'b', 'c']])
+  })
+
+  test('a renewal that meets an expired token ends', async () => {
+    const result = outcome(get('a'))
+    await sent[0]!.answer(expired)
+    await sent[1]!.answer(expired)
+    expect([await result, sent.length]).toEqual([ABORTED, 2])
+  })
+
+  test('named in the profile’s refusal is tried once and never shown', async () => {
+    const result = outcome(useUsersStore().actionToken('old'))
+    await sent[0]!.answer(refusal(1, ['token已过期', 'second']))
+    expect([sent[1]!.authorization, overlays.loading?.title]).toEqual(['Bearer second', '用户数据同步中...'])
+    await sent[1]!.answer(refusal(1, ['token已过期', 'third']))
+    await result
+    expect([sent.length, toast(), getStore('xcxautologin')]).toEqual([2, '同步用户数据失败，token已过期', null])
+  })
+})
+
+test('a profile without an IM account is completed with one', async () => {
+  const im = vi.spyOn((await import('@/store')).useImStore(), 'imAction').mockResolvedValue()
+  void outcome(useUsersStore().actionToken({ token: 't', bool: false }))
+  await sent[0]!.answer(profile)
+  await asked('im/user')[0]!.answer(success({ yx_accid: 'u1' }))
+  expect(im).toHaveBeenCalledWith(expect.objectContaining({ id: 1, yx_accid: 'u1' }))
+})

@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest'
+import { getSetting } from '@/api'
+import type { SettingLookup } from '@/api/settings'
+import { standInServer } from '../support'
+
+const document = {
+  system: { website: { phone: '400' } },
+  cate: { area: ['whole'], 'area.area': ['unsplit'] },
+  category: { cx: 1, fl: 2 },
+  meta: { saleList: { items: [] } },
+  menu: [
+    { key: 'a', title: 'first' },
+    { key: 'a', title: 'last' },
+  ],
+  fragment: { full: 'x', empty: '' },
+  link: { help: {} },
+}
+
+test('only a JSON document answered with 200 is kept, and then it is never asked for again', async () => {
+  const sent = standInServer()
+  for (const [body, status] of [
+    ['<html>', 200],
+    [document, 503],
+    [[], 200],
+  ] as const) {
+    const lookup = getSetting({ key: 'website' }).catch(() => 'failed')
+    await sent.at(-1)!.answer(body, status)
+    expect(await lookup).toBe('failed')
+  }
+  const lookups = Promise.all([getSetting({ key: 'website' }), getSetting({ key: 'website' })])
+  await sent.at(-1)!.answer(document)
+  await lookups
+
+  const cases: [SettingLookup, object][] = [
+    [{ key: 'website.phone.more' }, { message: '400' }],
+    [{ key: 'absent.phone' }, {}],
+    [{ key: 'absent' }, { data: {} }],
+    [{ key: ['website.phone', 'absent.phone'] }, { data: { 'website.phone': '400' } }],
+    [{ key: 'area.area', type: 'cate' }, { data: ['unsplit'] }],
+    [{ key: 'cx,fl', type: 'category' }, { data: { cx: 1, fl: 2 } }],
+    [{ key: 'rentList', type: 'meta' }, {}],
+    [{ key: 'a', type: 'menu' }, { data: { key: 'a', title: 'last' } }],
+    [{ key: ['full', 'empty'], type: 'fragment' }, { data: { full: 'x' } }],
+    [{ key: 'indexIndex', type: 'seo' }, {}],
+    [{ type: 'link' }, { data: { help: {} } }],
+  ]
+  for (const [lookup, answer] of cases)
+    expect(await getSetting(lookup)).toEqual({ status: 'success', code: 0, ...answer })
+  expect(sent).toHaveLength(4)
+})

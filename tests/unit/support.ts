@@ -1,0 +1,54 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { vi } from 'vitest'
+import { routeTable } from '@/router/routes'
+import { hideLoading, hideToast, resolveRoute, type Location } from '@/runtime'
+import type { RouteName } from '@/runtime'
+import { installRoutes } from '@/runtime/navigation'
+import { overlays } from '@/runtime/overlays'
+import { Page } from '@/runtime/page'
+
+export interface Exchange {
+  /** What follows "api/". */
+  url: string
+  authorization?: string
+  body?: unknown
+  answer(body: unknown, status?: number): Promise<void>
+}
+
+export const settle = () => new Promise<void>((resolve) => setTimeout(resolve, 1))
+
+export const success = (data: unknown, meta?: object) => ({ status: 'success', code: 0, data, meta })
+export const refusal = (code: number, data: unknown = null) => ({ status: 'error', code, data })
+
+export const toast = () => overlays.toast?.title
+
+/** A fresh app without screens, and a server whose every answer the test gives by hand. */
+export function standInServer(): Exchange[] {
+  setActivePinia(createPinia())
+  localStorage.clear()
+  hideToast()
+  hideLoading()
+  const records = Object.entries(routeTable).map(([name, row]) => ({ ...row, name: name as RouteName, component: {} }))
+  installRoutes(records, { before: async () => true, after() {} })
+
+  const exchanges: Exchange[] = []
+  vi.stubGlobal(
+    'fetch',
+    (url: string, { headers, body, signal }: RequestInit) =>
+      new Promise((resolve, reject) => {
+        signal?.addEventListener('abort', reject)
+        exchanges.push({
+          url: url.replace(`${location.origin}/api/`, ''),
+          authorization: (headers as Record<string, string> | undefined)?.Authorization,
+          body: body && JSON.parse(body as string),
+          async answer(answer, status = 200) {
+            resolve({ status, text: async () => (typeof answer === 'string' ? answer : JSON.stringify(answer)) })
+            await settle()
+          },
+        })
+      }),
+  )
+  return exchanges
+}
+
+export const pageAt = (location: Location) => new Page(resolveRoute(location)!)
