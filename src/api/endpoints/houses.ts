@@ -21,7 +21,7 @@ export const houses = {
   getClientIntentionViewList: list('client/intention/view'),
 
   // Sales advisers
-  getHousesAdviserParams: get('adviser/list/house'),
+  getHousesAdviserParams: get<Row[]>('adviser/list/house'),
   getHousesAdvisers: list('adviser/list/house'),
   getHousesAdviser: list('adviser/trend/list-by-house'),
   getHousesAdviserTrendParams: get('adviser/trend/list-by-house'),

@@ -1,18 +1,19 @@
 import { detail, get, getBare, list, post, postBare, postBy } from '../endpoint'
 import type { VersionRecord } from '../records/site'
+import type { Row } from '../types'
 
 /** The member centre and the back office of the professional users. */
 export const main = {
   // Own resale and rental listings
   getMainSaleList: list('admin/sale/list'),
-  getMainSaleListParams: get('admin/sale/list'),
+  getMainSaleListParams: get<Row[]>('admin/sale/list'),
   postMainSaleListValid: post('admin/sale/valid'),
   updateSaleListDeal: post('admin/sale/deal'),
   postMainSaleListRefresh: post('admin/sale/refresh'),
   postMainSaleListTop: post('admin/sale/top'),
   delMainSaleList: postBy('id', 'admin/sale/delete'),
   getMainRentList: list('admin/rent/list'),
-  getMainRentListParams: get('admin/rent/list'),
+  getMainRentListParams: get<Row[]>('admin/rent/list'),
   postMainRentListValid: post('admin/rent/valid'),
   updateRentListDeal: post('admin/rent/deal'),
   postMainRentListRefresh: post('admin/rent/refresh'),
@@ -26,7 +27,7 @@ export const main = {
 
   // Listing templates
   getMainTemplateList: list('admin/house-template/list'),
-  getMainTemplateListParams: get('admin/house-template/list'),
+  getMainTemplateListParams: get<Row[]>('admin/house-template/list'),
   getAdminHouseTemplateCount: getBare('admin/house-template/count'),
   postMainTemplateListCreate: post('admin/house-template/create'),
   delMainTemplateList: postBy('id', 'admin/house-template/delete'),

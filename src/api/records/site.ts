@@ -31,7 +31,7 @@ export interface PushSpaceRecord<Item = PushResourceRecord> {
 }
 
 /** A node of an option tree. */
-export interface CategoryNodeRecord {
+export type CategoryNodeRecord = {
   title: string
   key: Id
   id?: Id

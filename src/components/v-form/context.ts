@@ -1,0 +1,67 @@
+import { inject, type InjectionKey } from 'vue'
+import type { Query } from '@/runtime'
+import type { FieldOverrides, FormField, Occasion } from './core/build'
+import type { Failure } from './core/rules'
+import type { FormValues } from './core/values'
+
+export type LabelPosition = 'left' | 'none' | 'top' | 'popup'
+
+export interface FormProps {
+  formName?: string
+  /** First values by field key. */
+  defaultData?: FormValues
+  defaultKey?: FieldOverrides
+  /** Options for the radio, checkbox and simple fields that have none of their own. */
+  defaultOptions?: Occasion['defaultOptions']
+  labelPosition?: LabelPosition
+  showIcon?: boolean
+  /** For a form that has its page to itself: the submit button stands at the bottom of the screen. */
+  docked?: boolean
+}
+
+/** A widget on screen, as the form and the other widgets reach it. */
+export interface FieldHandle {
+  readonly datas: FormField
+  readonly thisValue: unknown
+  readonly error: boolean
+  /** Starts from that value or, when it is empty, from the field's. */
+  init(value?: unknown): void
+  /** Goes back to the value the form gives the field by itself. */
+  reset(): void
+  validate(): Promise<Failure | undefined>
+  /** Settles when the check begun by leaving the input is over. */
+  checked(): Promise<unknown>
+  reloadCaptchaSrc?(): void
+}
+
+/** The form, as its widgets see it. */
+export interface FormContext {
+  readonly props: Readonly<FormProps>
+  /** The query of the page that the form stands on. */
+  readonly query: Query
+  /** The live values. Read and watch them freely; write through the methods. */
+  readonly curValue: Readonly<FormValues>
+  readonly widgets: Map<string, FieldHandle>
+  /** While set, the input being left is left for a submission, which checks it in its turn. */
+  readonly committing: boolean
+  /** Stores a value, whether or not a field has that key, and runs the switches. */
+  updateValue(key: string, value: unknown): void
+  getBrotherValue(key: string): unknown
+  /** Starts that field's widget again from the value. An empty one brings back what the field started with. */
+  updateBrotherValue(key: string | undefined, value: unknown): void
+  /** Empties a field: back to the form's own value, not to the edited record's. */
+  resetBrotherValue(key: string): void
+  /** "vercode" asks a logged-in user for the texted code. */
+  togglePhoneCode(state: 'vercode' | ''): void
+  /** Makes a submission wait for `work`. It is called off if the work rejects or answers false. */
+  hold(work: Promise<unknown>): void
+}
+
+export const formKey: InjectionKey<FormContext> = Symbol('form')
+
+/** The form around this component. */
+export function useForm(): FormContext {
+  const form = inject(formKey)
+  if (!form) throw new Error('A field belongs inside a vForm')
+  return form
+}

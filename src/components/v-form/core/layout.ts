@@ -1,0 +1,21 @@
+import type { FormField } from './build'
+
+type Field = FormField<unknown>
+
+/** Cuts the fields at every title: each section is drawn as one card. */
+export function sectionsOf(fields: Field[]): { title?: Field; fields: Field[] }[] {
+  const sections: { title?: Field; fields: Field[] }[] = [{ fields: [] }]
+  for (const field of fields) {
+    if (field.type === 'title') sections.push({ title: field, fields: [] })
+    else sections.at(-1)?.fields.push(field)
+  }
+  return sections
+}
+
+const withoutSideLabel = ['title', 'hidden', 'agreement', 'star', 'simple', 'textarea', 'ueditor', 'image', 'video']
+
+/** The width of the label column in characters: the longest label's, within what leaves the inputs room. */
+export function labelLength(fields: Field[]): number {
+  const lengths = fields.map(({ type, label = '' }) => (withoutSideLabel.includes(type) ? 0 : label.length))
+  return Math.min(6, Math.max(4, ...lengths))
+}

@@ -1,0 +1,19 @@
+import type { FormField } from './build'
+import { type FormValues, isEmpty, partsOf, textOf } from './values'
+
+type Searching = Pick<FormField, 'sql' | 'update_field'>
+
+/** The brothers that say which record was picked. */
+export function idBrothers({ sql, update_field }: Searching): string[] {
+  return partsOf(update_field).filter((key) => ['id', 'uid'].includes(sql?.alias?.[key] ?? key))
+}
+
+/** What a picked record gives each brother, in the order of writing. `chosenIds` are those of a multiple pick. */
+export function brotherValues(field: Searching, record: FormValues, chosenIds: unknown[] = []): [string, string][] {
+  return partsOf(field.update_field).map((key) => {
+    const alias = field.sql?.alias?.[key]
+    const own = isEmpty(record[key]) && alias ? record[alias] : record[key]
+    const values = [...(alias === 'id' ? chosenIds : []), own].filter((value) => !isEmpty(value))
+    return [key, [...new Set(values.map(textOf))].join(',')]
+  })
+}

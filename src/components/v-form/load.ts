@@ -1,0 +1,76 @@
+import { api } from '@/api'
+import { formData } from '@/forms'
+import type { FormFieldRecord, FormFileRecord } from '@/forms/types'
+import { getConformCategoryData } from '@/mixin/category'
+import type { PageRoute } from '@/runtime'
+import { controlFormArr, useUsersStore } from '@/store'
+import { getStore } from '@/utils'
+import type { FormProps } from './context'
+import {
+  arrangeFields,
+  completeFields,
+  editKey,
+  finalLabels,
+  type FormField,
+  type Occasion,
+  serverField,
+  sourcesOf,
+  urlOf,
+} from './core/build'
+import type { FormValues } from './core/values'
+import { loadWidgets, type Widgets } from './widgets'
+
+export interface LoadedForm {
+  file: FormFileRecord
+  url: string
+  /** Where the record being edited is stored. */
+  storeKey?: string
+  /** The labels of the fields that cannot be changed once they are sent. */
+  exitHideFieldLabel: string
+  fields: FormField<unknown>[]
+  values: FormValues
+  widgets: Widgets
+}
+
+async function getRemoteFormData(formName: string): Promise<FormFieldRecord[]> {
+  const { data } = await api.getFormData({ form_key: formName })
+  return Array.isArray(data) ? data.map(serverField) : []
+}
+
+function editedRecord(storeKey: string, query: FormValues): FormValues {
+  const stored = getStore<FormValues>(storeKey)
+  return { ...stored, id: stored?.id || query.id }
+}
+
+/** Fetches and builds all that a form needs to be drawn. Answers nothing for an unknown name. */
+export async function getForm(
+  { formName = '', defaultData, defaultKey, defaultOptions }: FormProps,
+  route: PageRoute,
+): Promise<LoadedForm | undefined> {
+  const file = await formData(formName)
+  if (!file.data) return
+
+  const storeKey = editKey(route)
+  const record = storeKey ? editedRecord(storeKey, route.query) : undefined
+  const merged = [...file.data, ...(file.remote_resource ? await getRemoteFormData(formName) : [])]
+  const occasion: Occasion = {
+    record,
+    defaultData,
+    defaultKey,
+    defaultOptions,
+    accountType: useUsersStore().getUserinfoAccount,
+  }
+  const arranged = arrangeFields(merged, occasion)
+  const [sources, widgets] = await Promise.all([
+    getConformCategoryData(sourcesOf(arranged), route.query),
+    loadWidgets(arranged.map((field) => field.type)),
+  ])
+  return {
+    ...completeFields(arranged, sources, occasion, controlFormArr),
+    file,
+    storeKey,
+    widgets,
+    url: urlOf(file, Boolean(record)),
+    exitHideFieldLabel: finalLabels(merged),
+  }
+}

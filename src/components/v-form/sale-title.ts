@@ -1,0 +1,19 @@
+import { optionTitle } from './core/options'
+import { isEmpty, textOf } from './core/values'
+import type { Field } from './field'
+
+const titledForms = ['sale', 'rent', 'sale_simple', 'rent_simple']
+const titleParts = ['community_title', 'shi', 'ting', 'wei']
+
+/** To call after the user's pick in `field`: names a new listing after its community and its rooms. */
+export function saleTitle({ form, datas }: Field): void {
+  const { formName = '' } = form.props
+  if (form.query.id || !titledForms.includes(formName) || !titleParts.includes(datas.key ?? '')) return
+  const parts = titleParts.map((key) => {
+    const widget = form.widgets.get(key)
+    if (!widget || isEmpty(widget.thisValue)) return ''
+    const { options } = widget.datas
+    return options?.length ? optionTitle({}, options, widget.thisValue) : textOf(widget.thisValue)
+  })
+  form.updateBrotherValue('title', parts.join(''))
+}

@@ -1,0 +1,67 @@
+import { ref, shallowRef } from 'vue'
+import type { FormOption } from '@/forms/types'
+import { showToast } from '@/runtime'
+import { brotherValues, idBrothers } from '../core/pick'
+import { type FormValues, sameValue, textOf } from '../core/values'
+import { type FieldProps, formFieldMixin } from '../field'
+import { saleTitle } from '../sale-title'
+
+export interface Chosen {
+  id: unknown
+  title: string
+}
+
+/** A field whose text is that of a record picked in a drawer, and whose pick fills its brothers. */
+export function usePicking(props: FieldProps, { collects }: { collects: boolean }) {
+  const { datas } = props
+  const limit = Number(datas.data_system?.['default.broker_community_num']) || datas.limit
+  const open = ref(false)
+  const chosen = shallowRef<Chosen[]>([])
+  const titles = (separator: string) => chosen.value.map(({ title }) => title).join(separator)
+  const ids = () => chosen.value.map(({ id }) => id)
+
+  const field = formFieldMixin(props, {
+    initOther() {
+      if (!Array.isArray(field.thisValue)) return
+      chosen.value = field.thisValue.map(({ key, title }: FormOption) => ({ id: key, title: textOf(title) }))
+      field.thisValue = titles('、')
+    },
+  })
+
+  /** A brother that gets nothing must not keep what belonged to the earlier pick. */
+  function write(key: string, text: string) {
+    if (text) field.form.updateBrotherValue(key, text)
+    else field.form.resetBrotherValue(key)
+  }
+
+  function pick(record: FormValues) {
+    if (datas.multiple && limit && chosen.value.length >= limit) return showToast(`最多只能选择${limit}条数据`)
+    if (!datas.update_field) return
+    if (datas.multiple && collects) {
+      const known = ids().some((id) => sameValue(id, record.id))
+      if (!known) chosen.value = [...chosen.value, { id: record.id, title: textOf(record.title) }]
+      field.thisValue = titles(',')
+    } else {
+      field.thisValue = textOf(record[datas.complete_key ?? 'title'])
+    }
+    for (const [key, text] of brotherValues(datas, record, ids())) write(key, text)
+    if (datas.multiple) return
+    saleTitle(field)
+    open.value = false
+  }
+
+  function remove(gone: Chosen) {
+    chosen.value = chosen.value.filter((record) => record !== gone)
+    for (const key of idBrothers(datas)) write(key, ids().join(','))
+    field.thisValue = titles(',')
+  }
+
+  /** A text that no record stands behind. It does not take the place of several picks. */
+  function takeText(text: string) {
+    if (chosen.value.length || text === field.thisValue) return
+    field.thisValue = text
+    for (const key of idBrothers(datas)) write(key, '')
+  }
+
+  return { field, open, chosen, pick, remove, takeText }
+}

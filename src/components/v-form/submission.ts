@@ -1,0 +1,82 @@
+import { nextTick, onBeforeUnmount, ref } from 'vue'
+import { api, failureText, type ResponseRecord, type Row, showFailure } from '@/api'
+import { showModal, showToast } from '@/runtime'
+import { useGlobalStore, useUsersStore } from '@/store'
+import { removeStore } from '@/utils'
+import { postedValues } from './core/post'
+import type { FormState } from './form-state'
+import type { LoadedForm } from './load'
+
+export type FormAnswer = ResponseRecord<Row>
+
+/** The portal's text or, for a refusal that the page must act on (a used-up quota), its data. */
+export type FormRefusal = string | Row
+
+interface Outcomes {
+  send(answer: FormAnswer): void
+  fail(reason: FormRefusal): void
+  /** The field of that key has stopped the submission. */
+  invalid(key: string): void
+}
+
+const ask = (content: string, showCancel = true) => showModal({ title: '温馨提示', content, showCancel })
+
+/** The way from a tap on the submit button to the portal's answer. */
+export function useSubmission(form: FormState, outcomes: Outcomes) {
+  const users = useUsersStore()
+  const phase = ref<'idle' | 'checking' | 'posting'>('idle')
+  let gone = false
+  onBeforeUnmount(() => (gone = true))
+
+  async function passesChecks(): Promise<boolean> {
+    if (!(await form.settle())) return false
+    // An answer to the phone question may have brought the code field in.
+    await nextTick()
+    const failed = await form.validate()
+    if (failed) outcomes.invalid(failed)
+    return !failed && !gone
+  }
+
+  async function submitConfirm({ url, file, exitHideFieldLabel: labels }: LoadedForm): Promise<boolean> {
+    if (!url) {
+      showToast('请设置提交链接参数！', { mask: true })
+      return false
+    }
+    if (labels && !(await ask(`表单中${labels}字段一旦提交不可修改，是否确定提交表单？`))) return false
+    return !file.confirm || ask(file.confirm)
+  }
+
+  function refused(reason: FormRefusal) {
+    showFailure(reason, '提交失败，原因: ')
+    if (failureText(reason).includes('验证码错误')) form.context.widgets.get('captcha')?.reloadCaptchaSrc?.()
+    outcomes.fail(reason)
+  }
+
+  async function submit({ url, file, storeKey }: LoadedForm) {
+    phase.value = 'posting'
+    const answer = await api.sendForm(url, postedValues(form.context.curValue)).catch(refused)
+    if (!answer) return
+    if (storeKey) void removeStore(storeKey)
+    if (!url.includes('order/create')) showToast('提交成功', { icon: 'success', mask: true })
+    if (file.tips) await ask(file.tips, false)
+    outcomes.send(answer)
+  }
+
+  async function sendForm() {
+    const { loaded } = form.state
+    if (!loaded) return
+    if (loaded.file.login && !users.getLogin) {
+      if (await ask('当前表单需要登录提交，是否立即登录?')) void useGlobalStore().actionBeforeUrl()
+      return
+    }
+    if (phase.value !== 'idle') return showToast('表单正在提交中，请勿重复提交', { mask: true })
+    phase.value = 'checking'
+    try {
+      if ((await passesChecks()) && (await submitConfirm(loaded))) await submit(loaded)
+    } finally {
+      phase.value = 'idle'
+    }
+  }
+
+  return { phase, sendForm }
+}

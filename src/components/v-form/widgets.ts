@@ -1,0 +1,31 @@
+import type { Component } from 'vue'
+import type { FormFieldType } from '@/forms/types'
+
+export type Widgets = Partial<Record<FormFieldType, Component>>
+
+/** The widget of each field type. A form fetches only those it draws. */
+const widgetTable: Partial<Record<FormFieldType, () => Promise<{ default: Component }>>> = {
+  hidden: () => import('./fields/v-form-hidden.vue'),
+
+  // Typed
+  text: () => import('./fields/v-form-text.vue'),
+  password: () => import('./fields/v-form-password.vue'),
+  phone: () => import('./fields/v-form-phone.vue'),
+  number: () => import('./fields/v-form-number.vue'),
+  textarea: () => import('./fields/v-form-textarea.vue'),
+
+  // Searched
+  text4: () => import('./fields/v-form-text4.vue'),
+  autocomplete: () => import('./fields/v-form-autocomplete.vue'),
+  autocompleteuser: () => import('./fields/v-form-autocompleteuser.vue'),
+
+  // Chosen
+
+  // Media and codes
+}
+
+/** Fetches the widgets of these types. A type without one draws nothing. */
+export async function loadWidgets(types: FormFieldType[]): Promise<Widgets> {
+  const wanted = Object.entries(widgetTable).filter(([type]) => types.includes(type as FormFieldType))
+  return Object.fromEntries(await Promise.all(wanted.map(async ([type, load]) => [type, (await load()).default])))
+}

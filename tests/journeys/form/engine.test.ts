@@ -1,0 +1,171 @@
+import type { FormFileRecord } from '@/forms/types'
+import { hidden, section, text } from '../../../src/forms/shared/fields'
+import { answerWith, openForm } from '../../support/form'
+import { expect, benchTest as test } from '../../support/journey'
+
+const CREATE = 'made-up/create'
+const UPDATE = 'made-up/change'
+const simple: FormFileRecord = { url: CREATE, data: [text('name', '姓名', { required: true }), text('note', '备注')] }
+const refusal = (data: object, code = 4220) => ({ status: 422, body: { status: 'error', code, data }, times: 1 })
+
+const everything: FormFileRecord = {
+  url: CREATE,
+  update_url: UPDATE,
+  submit_text: '保存',
+  login: true,
+  keep_code: true,
+  remote_resource: true,
+  confirm: '都填对了吗？',
+  tips: '我们会尽快审核',
+  inherit: [{ data: [text('name', '被盖住的'), section('联系方式', 10), text('vercode', '验证码', { sort: 11 })] }],
+  filter_field: [{ key: 'kind', data: { key_shop: ['trade', 'no_field', '!rooms'] } }],
+  data: [
+    text('last', '最后', { sort: 99 }),
+    text('name', '姓名', { required: true, rules: ['isLength_2'], placeholder: '怎么称呼' }),
+    text('kind', '类别'),
+    text('trade', '行业', { value: '餐饮' }),
+    text('rooms', '房间', { value: '3' }),
+    text('code', '编号', { display: 'add' }),
+    text('reason', '修改原因', { display: 'exit' }),
+    text('licence', '执照', { display_account_type: 'agent,agency' }),
+    text('metro', '地铁', { value: 'kept', set_data_system: 'control.line_switch' }),
+    hidden('tags', '标签', { value: ['a', 'b'] }),
+    hidden('user_id', '用户', { name: 'uid' }),
+    hidden('device', '设备', { name: 'user_agent' }),
+    hidden('share_from', '分享人'),
+    hidden('phone', '手机', { value: '138****0001' }),
+    { type: 'hologram' as 'text', key: 'unknown', value: 'posted' },
+  ],
+}
+
+test('a form with every property is built, switched, confirmed and posted', async ({ app }) => {
+  await answerWith(app, 'form/build', [
+    { type: 'text', key: 'budget', label: '预算', unit: 'm&sup2;', sort: 50, value: 'x' },
+  ])
+  const form = await openForm(
+    app,
+    { file: everything, defaultData: { name: '林晓', stray: 1 }, defaultKey: { last: { label: '末尾', sort: -1 } } },
+    { as: 'agent', settings: { 'control.line_switch': '0' }, query: { share_from: '5' } },
+  )
+  const labels = () =>
+    app.screen.getByRole('textbox').evaluateAll((inputs) => inputs.map((input) => input.ariaLabel).join())
+  expect(await labels()).toBe('姓名,类别,房间,编号,执照,验证码,预算,末尾')
+  await app.sees('m²')
+
+  await form.fill('类别', 'shop')
+  await form.fill('行业', '打了又丢')
+  await form.fill('类别', 'home')
+  await form.fill('类别', 'shop')
+  expect(await labels()).toBe('姓名,类别,行业,编号,执照,验证码,预算,末尾')
+
+  await app.tap('保存')
+  await app.sees('表单中编号字段一旦提交不可修改，是否确定提交表单？')
+  await app.answer('确定')
+  await app.sees('都填对了吗？')
+  await app.answer('确定')
+  await app.sees('我们会尽快审核')
+  expect(await form.posted(CREATE)).toEqual({
+    name: '林晓',
+    kind: 'shop',
+    trade: '餐饮',
+    no_field: '',
+    code: '',
+    licence: '',
+    metro: 'kept',
+    vercode: '',
+    tags: 'a,b',
+    user_id: 11,
+    device: expect.stringContaining('_'),
+    share_from: '5',
+    unknown: 'posted',
+    budget: '',
+    last: '',
+  })
+  expect(await form.events()).toEqual(['get'])
+  await app.answer('确定')
+  await expect.poll(form.events).toEqual(['get', 'send'])
+})
+
+test('a visitor is asked to log in before a form that needs it', async ({ app }) => {
+  const form = await openForm(app, { file: { ...simple, login: true } })
+  await form.submit()
+  await app.sees('当前表单需要登录提交，是否立即登录?')
+  await app.answer('确定')
+  await app.at('mainLoginLogin')
+})
+
+test('an edit starts from the stored record, which goes only after a success', async ({ app }) => {
+  const file = {
+    ...simple,
+    update_url: UPDATE,
+    data: [...simple.data!, text('reason', '修改原因', { display: 'exit' })],
+  }
+  const form = await openForm(app, {
+    file,
+    record: { id: 12, name: '旧名' },
+    defaultData: { name: '默认', note: '备忘' },
+  })
+  const stored = () => app.page.evaluate(() => localStorage.getItem('/bench/form/show/12'))
+  await app.fault({ path: UPDATE, ...refusal({ name: '重名了' }) })
+  await form.fill('修改原因', '笔误')
+  await form.submit()
+  await app.sees('提交失败，原因: 重名了')
+  expect(await stored()).not.toBeNull()
+  expect(await form.field('修改原因').inputValue()).toBe('笔误')
+
+  await answerWith(app, UPDATE, {})
+  await form.submit()
+  await app.sees('提交成功')
+  expect(await form.posted(UPDATE, 2)).toEqual({ id: 12, name: '旧名', note: '备忘', reason: '笔误' })
+  expect(await stored()).toBeNull()
+  expect(await form.events()).toEqual(['get', 'fail "重名了"', 'send'])
+})
+
+test('two quick taps send once, also across a slow remote rule', async ({ app }) => {
+  await answerWith(app, 'search/user', [], { delay: 400 })
+  const taken = { sql: { url: 'search/user', query: { nickname: '[nickname]' }, message: '该昵称已被使用' } }
+  const form = await openForm(app, { file: { url: CREATE, data: [text('nickname', '昵称', { rules: [taken] })] } })
+  await form.field('昵称').fill('小林')
+  await form.button.evaluate((button: HTMLElement) => [button.click(), button.click()])
+  await app.sees('表单正在提交中，请勿重复提交')
+  await app.sees('提交成功')
+  expect(await form.posted(CREATE)).toEqual({ nickname: '小林' })
+  expect((await app.requests('search/user')).map(({ query }) => query)).toEqual([{ nickname: '小林' }])
+})
+
+test('a refusal with data is left to the page', async ({ app }) => {
+  const form = await openForm(app, { file: simple, defaultData: { name: '林' } })
+  await app.fault({ path: CREATE, ...refusal({ object_id: 3 }, 2005) })
+  await form.submit()
+  await expect.poll(form.events).toEqual(['get', 'fail {"object_id":3}'])
+  expect(await app.page.getByRole('alert').count()).toBe(0)
+})
+
+test('a popup stays for a mistake, closes on an answer, and starts anew', async ({ app }) => {
+  const form = await openForm(app, { file: simple, popup: '预约看房', defaultData: { note: '周末' } })
+  await form.submit()
+  await app.sees('姓名不能为空！')
+  await form.fill('姓名', '林晓')
+  await form.fill('备注', '改过')
+  await app.fault({ path: CREATE, ...refusal({ name: '请勿重复提交' }) })
+  await form.submit()
+  await app.misses('预约看房')
+  await app.sees('提交失败，原因: 请勿重复提交')
+
+  await app.tap('打开')
+  expect([await form.field('姓名').inputValue(), await form.field('备注').inputValue()]).toEqual(['', '周末'])
+  await form.field('姓名').focus()
+  await app.tap('关闭')
+  await app.misses('预约看房')
+  expect(await app.text('姓名不能为空！').count()).toBe(0)
+})
+
+test('a wrong name and a missing address are told', async ({ app }) => {
+  await app.open('/bench/form/new?name=advisernews')
+  await app.sees('请填写正确的表单名称！')
+  await app.sees('表单正在努力加载中...')
+
+  const form = await openForm(app, { file: { data: [] } })
+  await form.submit()
+  await app.sees('请设置提交链接参数！')
+})

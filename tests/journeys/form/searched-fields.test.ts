@@ -1,0 +1,194 @@
+import type { FormFieldRecord } from '@/forms/types'
+import { autocomplete, autocompleteuser, hidden, text, text4 } from '../../../src/forms/shared/fields'
+import type { App } from '../../support/app'
+import { answerWith, openForm } from '../../support/form'
+import { expect, benchTest as test } from '../../support/journey'
+
+const CREATE = 'made-up/create'
+const UPDATE = 'made-up/update'
+const SEARCH = 'search/community'
+const fileOf = (...data: FormFieldRecord[]) => ({ url: CREATE, update_url: UPDATE, data })
+
+const communities = [
+  { id: 1, title: '滨江花园', address: '江畔路1号', map: '120.1,30.2' },
+  { id: 2, title: '滨江雅苑', address: '江畔路2号' },
+  { id: 3, title: '滨江壹号' },
+]
+const sql = { url: SEARCH, alias: { community_id: 'id' } }
+const listing = fileOf(
+  autocomplete('community_title', '小区', { required: true, sql, update_field: 'community_id,address,map,cate_metro' }),
+  hidden('community_id', '小区id'),
+  text('address', '地址'),
+  hidden('map', '地图'),
+  hidden('shi', '室', { value: 3, options: [{ key: '3', title: '3室' }] }),
+  text('title', '标题'),
+)
+
+const keywordBox = (app: App) => app.screen.getByRole('searchbox')
+
+test.for([false, true])(
+  'a pick fills its brothers, and another replaces all of it (mouse: %s)',
+  async (mouse, { app }) => {
+    await answerWith(app, SEARCH, communities)
+    let form = await openForm(app, { formName: 'sale', file: listing }, { mouse })
+    await form.submit()
+    await app.sees('小区不能为空！')
+    await form.field('小区').click()
+    await expect.poll(() => keywordBox(app).evaluate((box) => box === document.activeElement)).toBe(true)
+    await app.page.keyboard.insertText('滨江')
+    await app.tap('滨江花园')
+    await form.submit()
+    const sent = await form.posted(CREATE)
+    expect(sent).toEqual({
+      community_title: '滨江花园',
+      community_id: '1',
+      address: '江畔路1号',
+      map: '120.1,30.2',
+      cate_metro: '',
+      shi: 3,
+      title: '滨江花园3室',
+    })
+    expect((await app.requests(SEARCH)).map(({ query }) => query)).toEqual([{ title: 'lk:滨江' }])
+
+    form = await openForm(app, { formName: 'sale', file: listing, record: { id: 9, ...sent } }, { mouse })
+    await form.field('小区').click()
+    await keywordBox(app).fill('雅苑')
+    await app.tap('滨江雅苑')
+    await form.submit()
+    expect(await form.posted(UPDATE)).toEqual({
+      ...sent,
+      id: 9,
+      community_title: '滨江雅苑',
+      community_id: '2',
+      address: '江畔路2号',
+      map: '',
+    })
+  },
+)
+
+test('only the latest search is heard, a failed one can be repeated, and free text drops the id', async ({ app }) => {
+  const form = await openForm(app, { file: listing, record: { id: 9, community_title: '滨江花园', community_id: 1 } })
+  await answerWith(app, SEARCH, communities, { query: { title: 'lk:滨' }, delay: 800 })
+  await app.fault({ path: SEARCH, query: { title: 'lk:无名' }, status: 500, times: 1 })
+  await form.field('小区').click()
+  const slow = app.page.waitForRequest(/search\/community/)
+  await keywordBox(app).fill('滨')
+  const slowRequest = await slow
+  await keywordBox(app).fill('无名')
+  await app.tap('刷新')
+  await (await slowRequest.response())?.finished()
+  await app.sees('暂无相关数据...')
+  await app.tap('关闭')
+  await form.submit()
+  expect(await form.posted(UPDATE)).toMatchObject({ community_title: '无名', community_id: '' })
+})
+
+test('a broker who finds no community is led to apply for it', async ({ app }) => {
+  const form = await openForm(app, { file: listing }, { as: 'agent' })
+  await form.field('小区').click()
+  await keywordBox(app).fill('无名')
+  await app.tap('没找到？去申请添加该小区')
+  await app.at('mainXiaoquShow')
+  expect(Object.fromEntries(new URL(app.page.url()).searchParams)).toEqual({ title: '无名', formName: 'view_xiaoqu' })
+})
+
+test('several picks stop at the limit, and the last one can be removed', async ({ app }) => {
+  await answerWith(app, SEARCH, communities)
+  const many = autocomplete('titles', '熟悉小区', {
+    sql,
+    update_field: 'community_id',
+    multiple: true,
+    limit: 5,
+    set_data_system: 'default.broker_community_num',
+  })
+  const form = await openForm(
+    app,
+    {
+      file: fileOf(many, hidden('community_id', 'id')),
+      record: { id: 9, titles: [{ key: 8, title: '老街坊' }], community_id: [8] },
+    },
+    { settings: { 'default.broker_community_num': '2' } },
+  )
+  await form.field('熟悉小区').click()
+  await keywordBox(app).fill('滨江')
+  await app.tap('滨江花园')
+  await app.tap('滨江壹号')
+  await app.sees('最多只能选择2条数据')
+  await app.tap('关闭')
+  await form.submit()
+  expect(await form.posted(UPDATE)).toEqual({ id: 9, titles: '老街坊,滨江花园', community_id: '8,1' })
+
+  await form.field('熟悉小区').click()
+  for (const name of ['老街坊', '滨江花园']) await app.screen.getByRole('checkbox', { name }).click()
+  await app.tap('关闭')
+  await form.submit()
+  expect(await form.posted(UPDATE, 2)).toEqual({ id: 9, titles: '', community_id: '' })
+})
+
+test('an adviser is picked from the project, or named freely', async ({ app }) => {
+  await answerWith(app, 'adviser/list/house', [{ id: 41, nickname: '周顾问' }])
+  const adviser = autocompleteuser('look_user_name', '接待顾问', {
+    sql: {
+      url: 'search/user',
+      query: { search_key: 'search', account_type: 'adviser' },
+      alias: { look_user_id: 'id' },
+    },
+    complete_key: 'nickname',
+    update_field: 'look_user_id',
+  })
+  const form = await openForm(
+    app,
+    { file: fileOf(adviser, hidden('look_user_id', 'id')) },
+    { query: { house_id: '12' } },
+  )
+  await form.field('接待顾问').click()
+  await app.sees('入驻此楼盘的顾问')
+  await app.tap('周顾问')
+  await form.submit()
+  expect(await form.posted(CREATE)).toEqual({ look_user_name: '周顾问', look_user_id: '41' })
+
+  await form.field('接待顾问').click()
+  await keywordBox(app).fill('路人甲')
+  await app.sees('暂无相关数据...')
+  await app.tap('确定')
+  await form.submit()
+  expect(await form.posted(CREATE, 2)).toEqual({ look_user_name: '路人甲', look_user_id: '' })
+  expect((await app.requests('search/user'))[0]?.query).toEqual({ search: '路人甲', account_type: 'adviser' })
+  expect((await app.requests('adviser/list/house')).map(({ query }) => query)).toEqual([{ house_id: '12' }])
+
+  await app.tap('清空')
+  await app.sees('请输入接待顾问')
+})
+
+test('listings are bound, unbound, and dropped when their kind changes', async ({ app }) => {
+  const [river, lake] = [
+    { id: 1, title: '江景三房' },
+    { id: 2, title: '湖畔两房' },
+  ]
+  await answerWith(app, 'admin/sale/list', [river, lake])
+  await answerWith(app, 'admin/rent/list', [])
+  const file = fileOf(
+    text('object_type', '类型', { value: 'sales' }),
+    text4('object', '房源', { update_field: 'object_id' }),
+    hidden('object_id', 'id'),
+  )
+  const form = await openForm(app, { file, record: { id: 9, object: [lake], object_id: '2' } }, { as: 'agent' })
+  await app.tap('点击绑定房源')
+  await app.screen.getByRole('checkbox', { name: river.title }).click()
+  await app.tap('关闭')
+  await form.submit()
+  expect(await form.posted(UPDATE)).toMatchObject({ object: [lake, river], object_id: [2, 1] })
+
+  await app.tap('移除湖畔两房')
+  await app.answer('确定')
+  await app.misses(lake.title)
+  await form.fill('类型', 'rents')
+  await app.misses(river.title)
+  await app.tap('点击绑定房源')
+  await keywordBox(app).fill('江')
+  await app.tap('搜索')
+  await app.sees('暂无数据')
+  await expect
+    .poll(async () => (await app.requests('admin/rent/list')).at(-1)?.query)
+    .toEqual({ p: '100', search: '江' })
+})

@@ -1,0 +1,153 @@
+import type { FormFieldRecord } from '@/forms/types'
+import { hidden, number, password, phone, text, textarea } from '../../../src/forms/shared/fields'
+import { answerWith, openForm } from '../../support/form'
+import { expect, benchTest as test } from '../../support/journey'
+
+const CREATE = 'made-up/create'
+const UPDATE = 'made-up/update'
+const fileOf = (...data: FormFieldRecord[]) => ({ url: CREATE, update_url: UPDATE, data })
+
+test.for([false, true])(
+  'typed fields are refused, corrected, sent and edited again (mouse: %s)',
+  async (mouse, { app }) => {
+    const file = fileOf(
+      text('email', '邮箱', { required: true, rules: ['isEmail'] }),
+      password('password', '密码', { required: true }),
+      password('again', '确认密码', { field: 'password' }),
+      phone('phone', '手机'),
+      number('mj', '面积', { required: true }),
+      textarea('content', '描述', { min: 4, max: 20 }),
+    )
+    let form = await openForm(app, { file }, { mouse, settings: { 'distribution.phone_number_style': '' } })
+    const steps = [
+      ['邮箱不能为空！', '邮箱', 'lin'],
+      ['请输入正确的邮箱格式', '邮箱', 'lin@mail.com'],
+      ['密码不能为空！', '密码', 'abc123'],
+      ['两次输入的密码不一致', '确认密码', 'abc123'],
+      ['面积不能为空！', '面积', '89.567'],
+      ['最少需要输入4个字', '描述', '南北通透，满五唯一'],
+    ] as const
+    for (const [complaint, label, mended] of steps) {
+      await form.submit()
+      await app.sees(complaint)
+      expect(await form.field(label).getAttribute('aria-invalid')).toBe('true')
+      if (complaint.includes('格式')) await app.answer('确定')
+      await form.field(label).fill(mended)
+    }
+    await app.sees('9/20')
+    // The text still being typed goes with the tap.
+    await form.submit()
+    const sent = await form.posted(CREATE)
+    expect(sent).toEqual({
+      email: 'lin@mail.com',
+      password: 'abc123',
+      again: 'abc123',
+      phone: '',
+      mj: '89.56',
+      content: '南北通透，满五唯一',
+    })
+
+    form = await openForm(app, { file, record: { id: 4, ...sent } }, { mouse })
+    await app.tap('显示密码')
+    expect(await form.field('密码').getAttribute('type')).toBe('text')
+    await form.fill('手机', '1380')
+    await app.sees('请输入正确的手机号码')
+    await app.answer('确定')
+    await form.fill('手机', '13800000009')
+    await form.submit()
+    expect(await form.posted(UPDATE)).toEqual({ ...sent, id: 4, phone: '13800000009' })
+  },
+)
+
+test('a submission waits for the question about another phone number', async ({ app }) => {
+  const file = fileOf(
+    text('phone', '手机', { only_self: true, rules: ['isTel'] }),
+    text('vercode', '验证码', { required: true }),
+  )
+  const form = await openForm(app, { file, defaultData: { phone: '13800000001' } }, { as: 'member' })
+  expect(await form.field('验证码').count()).toBe(0)
+
+  await form.field('手机').fill('13900000002')
+  await form.submit()
+  await app.sees('填写号码与当前账号不一致，是否确定使用该号码？')
+  await app.answer('确定')
+  await app.sees('验证码不能为空！')
+  expect(await app.requests(CREATE)).toEqual([])
+
+  await form.field('手机').focus()
+  await form.submit()
+  await app.answer('取消')
+  expect(await form.posted(CREATE)).toEqual({ phone: '13800000001', vercode: '' })
+})
+
+test('a masked phone takes seven digits', async ({ app }) => {
+  const file = fileOf(phone('phone', '手机', { required: true }), hidden('distribution_id', '楼盘', { value: 3 }))
+  const form = await openForm(app, { file }, { settings: { 'distribution.phone_number_style': 'qiansanhousi' } })
+  await app.sees('请输入前三后四手机号')
+  await form.field('手机').tap()
+  await app.page.keyboard.type('38x000')
+  await form.submit()
+  await app.sees('手机不能为空！')
+  await form.field('手机').tap()
+  await app.page.keyboard.type('12')
+  await form.submit()
+  expect(await form.posted(CREATE)).toHaveProperty('phone', '138****0001')
+})
+
+test('total, area and unit price complete each other, and a floor may be negative', async ({ app }) => {
+  const form = await openForm(app, {
+    file: fileOf(
+      number('zj', '总价', { field: 'mj', update_field: 'dj' }),
+      number('mj', '面积', { field: 'zj', update_field: 'dj' }),
+      number('dj', '单价', { field: 'mj', update_field: 'zj' }),
+      number('szlc', '楼层'),
+      number('fee', '转让费', { required: true, decimal: 0 }),
+    ),
+  })
+  for (const [label, keys] of Object.entries({ 总价: '-1a50', 面积: '89.5', 楼层: '-1', 转让费: '0.' })) {
+    await form.field(label).tap()
+    await app.page.keyboard.type(keys)
+  }
+  expect(await form.field('单价').inputValue()).toBe('16760')
+  await form.field('单价').fill('15000')
+  await form.submit()
+  expect(await form.posted(CREATE)).toEqual({ zj: '134', mj: '89.5', dj: '15000', szlc: '-1', fee: '0' })
+})
+
+test('a long text comes from a preset or a template, and can become a template', async ({ app }) => {
+  const LIST = 'admin/house-template/list'
+  const buttons = [
+    { title: '选用模板', type: 'user', key: 'hxmd' },
+    { title: '存为模板', type: 'save', key: 'hxmd' },
+  ] as const
+  const file = fileOf(textarea('hxmd', '卖点', { button: '推荐语', options: ['急售', '好房'], buttons: [...buttons] }))
+  const form = await openForm(app, { file }, { as: 'agent' })
+  await app.tap('存为模板')
+  await app.sees('请先添加内容')
+
+  await app.tap('推荐语')
+  await app.still()
+  await app.tap('好房')
+  await app.tap('确定')
+  await expect.poll(() => form.field('卖点').inputValue()).toBe('好房')
+  await app.tap('存为模板')
+  await app.answer('确定')
+  await app.sees('保存成功！')
+  expect(await form.posted('admin/house-template/create')).toEqual({
+    title: '卖点模板',
+    template_type: 'hxmd',
+    content: '好房',
+  })
+
+  await answerWith(app, LIST, [{ title: '常用', content: '南北通透' }], { times: 1 })
+  await app.tap('选用模板')
+  await app.tap('使用模板')
+  await form.submit()
+  expect(await form.posted(CREATE)).toEqual({ hxmd: '南北通透' })
+  expect((await app.requests(LIST))[0]?.query).toEqual({ template_type: 'hxmd', checked: '1' })
+
+  await answerWith(app, LIST, [])
+  await app.tap('选用模板')
+  await app.tap('立即添加')
+  await app.at('mainTemplateList')
+})

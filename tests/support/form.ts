@@ -1,0 +1,47 @@
+import { expect } from 'vitest'
+import type { FormScene } from '../bench/form-scene'
+import type { App, OpenOptions } from './app'
+
+/** Makes the portal answer `data` on a path. */
+export function answerWith(app: App, path: string, data: unknown, more: Record<string, unknown> = {}) {
+  return app.fault({ path, status: 200, body: { status: 'success', code: 0, data }, ...more })
+}
+
+/** Opens a form on the bench and gives the means to fill it in. `query` is the page's. */
+export async function openForm(
+  app: App,
+  scene: FormScene,
+  options: OpenOptions & { query?: Record<string, string> } = {},
+) {
+  const query = new URLSearchParams({ ...options.query, scene: JSON.stringify(scene) })
+  if (scene.record) query.set('id', String(scene.record.id))
+  // A made-up form posts to a made-up path, which accepts everything.
+  for (const path of [scene.file?.url, scene.file?.update_url]) {
+    if (path?.startsWith('made-up/')) await answerWith(app, path, {})
+  }
+  await app.open(`/bench/form/${scene.record ? 'show' : 'new'}?${query}`, options)
+  if (scene.popup !== undefined) await app.tap('打开')
+  await app.screen.getByRole('form').waitFor()
+
+  /** The input or the picker's cell with that label. */
+  const field = (label: string) => app.screen.getByRole('form').getByLabel(label, { exact: true })
+  const button = app.screen.locator('button[aria-busy]')
+
+  return {
+    field,
+    button,
+    /** Types into an input and leaves it. */
+    async fill(label: string, text: string) {
+      await field(label).fill(text)
+      await field(label).blur()
+    },
+    submit: () => (options.mouse ? button.click() : button.tap()),
+    /** The body of the latest post on that path, once there are `count`. */
+    async posted(path: string, count = 1) {
+      await expect.poll(() => app.requests(path)).toHaveLength(count)
+      return (await app.requests(path)).at(-1)!.body
+    },
+    /** What the form has told its page: "get", "send", "fail <reason as JSON>". */
+    events: async () => (await app.screen.locator('output').textContent())!.split('\n'),
+  }
+}

@@ -1,0 +1,137 @@
+import { expect, it } from 'vitest'
+import {
+  arrangeFields,
+  completeFields,
+  editKey,
+  finalLabels,
+  type Occasion,
+  serverField,
+  sourcesOf,
+  urlOf,
+} from '@/components/v-form/core/build'
+import type { FormValues } from '@/components/v-form/core/values'
+import type { FormFieldRecord } from '@/forms/types'
+
+const field = (key: string, more: Partial<FormFieldRecord> = {}): FormFieldRecord => ({
+  type: 'text',
+  key,
+  label: key,
+  ...more,
+})
+const keysOf = (fields: FormFieldRecord[]) => fields.map(({ key }) => key).join()
+const build = (fields: FormFieldRecord[], occasion: Occasion = {}, sources: FormValues = {}) =>
+  completeFields(arrangeFields(fields, occasion), sources, occasion, ['control_form.reserve'])
+
+it.each([
+  ['/main/sale/show', { id: '12' }, '/main/sale/show/12'],
+  ['/main/crm/revisitshow', { id: '3' }, '/main/crm/revisitshow/3'],
+  ['/main/sale/show', {}, undefined],
+  ['/main/userinfo/usercertShow', { id: '12' }, undefined],
+])('%s with %j edits %s', (path, query, key) => {
+  expect(editKey({ path, query })).toBe(key)
+})
+
+it.each([
+  [{ url: 'a/create/create' }, 'a/update/create'],
+  [{ url: 'a/create', update_url: 'b' }, 'b'],
+  [{ url: 'a/check' }, 'a/check'],
+])('an edit of %j goes to %s', (file, url) => {
+  expect([urlOf(file, false), urlOf(file, true)]).toEqual([file.url, url])
+})
+
+it('sorts and filters before the page overrides', () => {
+  const fields = [
+    field('late', { sort: 5100 }),
+    field('later', { sort: 5100 }),
+    field('new', { display: 'add', sort: 1 }),
+    field('old', { display: 'exit' }),
+    field('pro', { display_account_type: 'agent,adviser' }),
+    field('once', { display: 'add' }),
+  ]
+  const defaultKey = { late: { sort: -1 }, old: { display: undefined } }
+  expect(keysOf(build(fields, { defaultKey }).fields)).toBe('once,new,late,later')
+  expect(keysOf(build(fields, { record: {}, accountType: 'agent' }).fields)).toBe('old,pro,late,later')
+  expect(finalLabels(fields)).toBe('once、new')
+})
+
+it('puts the required rule first, also for an overridden field', () => {
+  const { fields } = build(
+    [field('phone', { required: true, rules: ['isTel'] }), field('agreement', { label: '协议' })],
+    {
+      defaultKey: { agreement: { required: true } },
+    },
+  )
+  expect(fields.map(({ rules }) => rules)).toEqual([
+    [{ required: true, message: 'phone不能为空！' }, 'isTel'],
+    [{ required: true, message: '请先同意协议' }],
+  ])
+})
+
+it.each([
+  ['stored', 'given', 'stored'],
+  [0, 'given', 'given'],
+  [false, undefined, 'own'],
+  ['0', 'given', '0'],
+  [undefined, false, false],
+  [undefined, 0, 'own'],
+  [undefined, '', 'own'],
+])('stored %j and default %j start a field at %j', (stored, given, value) => {
+  const occasion = { record: { id: 12, a: stored, other: 1 }, defaultData: { a: given, more: 1 } }
+  expect(build([field('a', { value: 'own' })], occasion).values).toEqual({ id: 12, a: value })
+})
+
+it('asks for each source once and turns the answers into options', () => {
+  const fields = [
+    field('cx', { set_data: 'cx', set_data_system: 'a.b,c.d' }),
+    field('cx2', { set_data: 'cx', set_data_system: 'a.b' }),
+    field('line', { type: 'ajax', set_data_cate: 'line', sql: { key: 'metro', nodes: 'metros' } }),
+    field('house', { set_data_models: 'adviser/house', set_data_models_params: { query: { id: '[id]' } } }),
+    field('plan', { type: 'simple', set_data: 'missing' }),
+  ]
+  expect(sourcesOf(fields)).toEqual({
+    settingKey: ['cx', 'missing'],
+    settingCate: ['line'],
+    settingSystem: ['a.b', 'c.d'],
+    settingModels: [{ key: 'adviser/house', query: { id: '[id]' } }],
+  })
+  const south = { key: 's', title: '南' }
+  const built = build(
+    fields,
+    { record: { metro: 'm1' }, defaultOptions: { plan: [south], house: [south] } },
+    { cx: { items: [south] }, line: [{ key: 'l', title: '1号线', metros: [south] }], 'a.b': 3 },
+  )
+  expect(built.fields.map(({ options }) => options)).toEqual([
+    [south],
+    [south],
+    [{ key: 'l', title: '1号线', metros: [south] }],
+    [],
+    [south],
+  ])
+  expect(built.fields[1]?.data_system).toEqual({ 'a.b': 3 })
+  expect(built.values.metro).toBe('m1')
+})
+
+it.each([
+  [1, 'vercode,line'],
+  [undefined, 'vercode,line'],
+  [0, ''],
+  ['0', ''],
+  ['', 'line'],
+])('site switches at %j leave "%s", and every value', (setting, keys) => {
+  const fields = [
+    field('vercode', { value: '', set_data_system: 'control_form.reserve' }),
+    field('line', { value: '', set_data_system: 'control.line_switch' }),
+  ]
+  const built = build(fields, {}, { 'control_form.reserve': setting, 'control.line_switch': setting })
+  expect([keysOf(built.fields), built.values]).toEqual([keys, { vercode: '', line: '' }])
+})
+
+it('takes the options of a server-built field over its category', () => {
+  const options = [{ key: 'a', title: '甲' }]
+  expect(serverField(field('a', { set_data: 'cx', category_options: options, value: 'x' }))).toMatchObject({
+    options,
+    set_data: undefined,
+    value: '',
+    required: false,
+  })
+})
