@@ -10,6 +10,7 @@ import {
   type RedPacket,
   type Tour,
 } from '../city/offers'
+import { commentsOn } from '../city/talk'
 import { get, list, timeOf, type Db, type Endpoints } from '../core'
 import { floorPlanCard, floorPlanPage, houseCard, houseOf, housePage, plansOf } from '../views/houses'
 import { byPlace } from '../views/titles'
@@ -49,6 +50,7 @@ export const projects: Endpoints = {
       // 0 and 1 are no prices, and fall in no band.
       dj: ({ dj }) => (Number(dj) > 1 ? dj : undefined),
       pinned: ({ date_top = '' }) => Number(timeOf(date_top) > Date.now()),
+      comments_count: ({ id }, db) => commentsOn(db, 'houses', id).length,
       shi: rooms,
       type_shi: rooms,
       mj: areas,

@@ -3,6 +3,7 @@ import type { OfferRecord } from '@/api/records/offer'
 import { floorPlans, houses, type FloorPlan, type House } from '../city/houses'
 import { isBookmarked } from '../city/marks'
 import { activities, groupbuys, hasEnded, redPackets, tours } from '../city/offers'
+import { commentsOn } from '../city/talk'
 import type { Context, Db, Table } from '../core'
 import { titleOf } from '../settings/categories'
 import { personOf } from './people'
@@ -42,6 +43,7 @@ export function houseCard(house: House, db: Db): HouseRecord {
     cate_type_title: labelsOf('cate_type', house.cate_type).map(({ key, title }) => ({ key, title })),
     ...(areas.length > 0 && { min_mj: Math.min(...areas), max_mj: Math.max(...areas) }),
     user: personOf(db, house.user_id),
+    comments_count: commentsOn(db, 'houses', house.id).length,
     houses_activities: running(activities),
     houses_groupbuys: running(groupbuys),
     condo_tours: running(tours),

@@ -88,14 +88,13 @@ const premises: Record<CommercialKind, (dice: Random, market: Market) => Premise
       special_label: someKeys(dice, 'special_label', 2),
     }
   },
-  parking(dice, market) {
+  parking(dice) {
     const shop_type = anyKey(dice, 'carport_type')
     return {
       noun: titleOf('carport_type', shop_type),
       mj: dice.int(12, 16),
       worth: dice.int(8000, 15000),
       shop_type,
-      feature: someKeys(dice, market === 'sales' ? 'business_sale_feature' : 'business_rent_feature', 1),
     }
   },
   plant(dice) {
@@ -143,6 +142,8 @@ const DRAWS: Record<CommercialKind, string[]> = {
   warehouse: ['干燥通风', '近物流园', '消防齐全'],
 }
 
+const SQUARE_METRES_A_MU = 666.67
+
 export type Deal = 'sale' | 'letting' | 'transfer'
 
 export function commercial(dice: Random, id: number, kind: CommercialKind, deal: Deal, community: Community): Sketch {
@@ -160,7 +161,7 @@ export function commercial(dice: Random, id: number, kind: CommercialKind, deal:
     deal === 'sale'
       ? {
           zj,
-          dj: Math.round((zj * 10_000) / facts.mj),
+          dj: Math.round((zj * 10_000) / (facts.mj * (kind === 'land' ? SQUARE_METRES_A_MU : 1))),
           expected_rent: rent,
           hxmd: `${draw}，产权清晰，自用或出租都合适。`,
         }
@@ -179,6 +180,10 @@ export function commercial(dice: Random, id: number, kind: CommercialKind, deal:
     ...terms,
     title: `${where} ${noun}${deal === 'transfer' ? '转让' : ''} ${draw}`,
     cate_type: commercialKeys[kind][market],
+    feature:
+      kind === 'office' || kind === 'shop'
+        ? someKeys(dice, `business_${deal === 'sale' ? 'sale' : 'rent'}_feature`, 1)
+        : [],
     thumb: tujis[0]?.thumb,
     tujis,
     content: paragraphs(`位于${spot.address}，${draw}，交通便利。`, '手续齐全，价格可谈，欢迎来电预约实地考察。'),

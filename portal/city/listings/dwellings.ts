@@ -3,6 +3,7 @@ import type { Picture } from '@/api/records/parts'
 import type { Random } from '../../core'
 import { titleOf } from '../../settings/categories'
 import type { Community } from '../communities'
+import { districtOf } from '../places'
 import { anyKey, gallery, keyOf, paragraphs, picture, roundTo, someKeys } from '../sketching'
 import type { Listing } from './listing'
 
@@ -45,10 +46,11 @@ function home(dice: Random, seed: number, community: Community, rooms: number, i
 
 const roomsInWords = (rooms: number) => `${'一两三四五'[rooms - 1]}房`
 
-/** A home is "near the metro" exactly when it has a station. */
-function features(dice: Random, category: 'fyts' | 'fyts_rent', { cate_line }: Community) {
+/** A home is "near the metro" exactly when it has a station, and only the riverside has a view of the river. */
+function features(dice: Random, category: 'fyts' | 'fyts_rent', { cate_line, region }: Community) {
   const nearMetro = keyOf(category, '近地铁')
-  const others = someKeys(dice, category, 2).filter((key) => key !== nearMetro)
+  const fits = (key: string) => titleOf(category, key) !== '江景房' || districtOf(region)?.title === '滨江区'
+  const others = someKeys(dice, category, 2).filter((key) => key !== nearMetro && fits(key))
   return cate_line ? [nearMetro, ...others.slice(-1)] : others
 }
 

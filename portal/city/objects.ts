@@ -1,0 +1,30 @@
+import { refuse, type Db, type Row, type Table } from '../core'
+import { communities } from './communities'
+import { floorPlans, houses } from './houses'
+import { rents, sales } from './listings'
+import { moments } from './moments'
+import { news } from './news'
+import { comments, questions } from './talk'
+import { users } from './users'
+
+/** The tables by the names that requests give as `object_type` or `type`. */
+const tables = new Map<unknown, Pick<Table<Row>, 'get'>>(
+  Object.entries({
+    houses,
+    house_types: floorPlans,
+    sales,
+    rents,
+    communities,
+    users,
+    news,
+    questions,
+    comments,
+    adviser_trends: moments,
+  }),
+)
+
+/** The record that a request names by type and id; the request is refused when there is none. */
+export function objectNamed(db: Db, type: unknown, id: unknown) {
+  const table = tables.get(type) ?? refuse('对象类型无效')
+  return { object_type: String(type), object_id: table.get(db, id).id }
+}

@@ -1,0 +1,155 @@
+/** Questions, and comments of every kind: answers, reviews and replies. */
+import type { CommentRecord, QuestionRecord } from '@/api/records/content'
+import { hoursAgo, random, table, times, type Db } from '../core'
+import { optionsOf } from '../settings/categories'
+import { cases } from './cases'
+import { communities } from './communities'
+import { houses } from './houses'
+import { gallery, inTurn, someKeys, type Stored } from './sketching'
+import { accounts, usersOf } from './users'
+
+export interface Question extends Stored<QuestionRecord, 'user' | 'best_answer' | 'like_answers' | 'my_answers'> {
+  category: string
+  /** 0 while the asker has chosen none. */
+  best_answer_id: number
+}
+
+export interface Comment extends Stored<CommentRecord, 'user' | 'sub_comments'> {
+  /** The comment that it replies to; 0 for none. */
+  pid: number
+  tag: string[]
+}
+
+/** What questions are filed under: the branches of the tree, and their children. */
+export const topics = optionsOf('ask').flatMap((branch) => [branch, ...(branch.nodes ?? [])])
+
+export const topicOf = ({ category }: Question) => topics.find((topic) => topic.key === String(category))
+
+const { adviser, agent, member, memberWithoutVip } = accounts
+
+/** The first answer to a question has the question's id. */
+const ASKED: [topic: string, title: string, answerer?: number, answer?: string][] = [
+  ['选房看房', '春风里的三房还有中间楼层吗？', adviser.id, '有的，5号楼8到14层都还有房源，周末可以来现场看样板间。'],
+  ['公积金', '公积金和商业贷款可以一起用吗？', agent.id, '可以办理组合贷款，先用足公积金额度，其余部分走商业贷款。'],
+  [
+    '装修',
+    '二手房翻新，水电要全部重做吗？',
+    memberWithoutVip.id,
+    '我家房龄十五年，全部重做了。十年以内的，检查后局部改就行。',
+  ],
+  ['押金退租', '提前退租，押金还能要回来吗？'],
+  ['交易税费', '“满五唯一”是怎么认定的？', 14, '产证或契税票满五年，并且是家庭在本省的唯一住房。'],
+  ['选房看房', '顶楼和一楼，哪个更值得考虑？', 15, '有老人建议选一楼，注意防潮；顶楼视野好，要重点看防水和隔热。'],
+  ['商业贷款', '提前还贷，缩短年限还是减少月供？', 16, '想少付利息就缩短年限，想减轻每月压力就减少月供。'],
+  ['签约过户', '期房交付前可以去工地看吗？', 42, '多数楼盘有工地开放日，可以请置业顾问帮您预约。'],
+  ['房屋估价', '卖房时挂牌价怎么定？', agent.id, '参考同小区近三个月的成交价，再按楼层和装修上下调整。'],
+  ['租赁合同', '合租时水电费一般怎么分？', 18, '通常按人头平摊，房间有独立电表的按表计算，最好写进合同。'],
+  ['购房资格', '外地户口可以在澜江买房吗？', 43, '可以，带上身份证和户口本，售楼处就能帮您核验购房资格。'],
+  ['装修', '精装房收房要请验房师吗？'],
+]
+
+export const questions = table<Question>('Question', () =>
+  ASKED.map(([topic, title, answerer], index) => {
+    const id = index + 1
+    return {
+      id,
+      title,
+      category: topics.find((option) => option.title === topic)?.key ?? '',
+      user_id: id % 2 ? member.id : accounts.memberWithoutIm.id,
+      is_top: Number(id === cases.question.bestByAdviser),
+      best_answer_id: answerer && id % 4 === 1 ? id : 0,
+      created_at: hoursAgo(id * 30),
+    }
+  }),
+)
+
+const SAID = {
+  houses: [
+    '去现场看过两次，户型方正，样板间的细节做得不错。',
+    '位置好，配套也在陆续兑现，就是价格略高。',
+    '楼间距比想象的大，园林示范区很漂亮。',
+  ],
+  communities: ['住了三年，物业响应很快，晚上也安静。', '买菜上学都方便，就是晚上车位有点紧张。'],
+  users: ['很专业，把每套房子的优缺点都讲清楚了。', '回复及时，从看房到签约一直陪着，很省心。'],
+  news: ['分析得很清楚，正好用得上。', '希望多写一些各个板块的对比。'],
+  adviser_trends: ['看着不错，周末方便去看吗？'],
+}
+
+function seedComments(db: Db): Comment[] {
+  const members = usersOf(db, 'member')
+  const rows: Comment[] = []
+  const add = (fields: Partial<Comment>, id = 100 + rows.length) => {
+    const dice = random(`comment ${id}`)
+    const written = hoursAgo(dice.int(3, 28))
+    const user_id = dice.pick(members).id
+    rows.push({
+      id,
+      pid: 0,
+      user_id,
+      tag: [],
+      tujis: [],
+      checked: 1,
+      likes: dice.int(1, 30),
+      publish_at: written,
+      created_at: written,
+      ...fields,
+    })
+    return id
+  }
+
+  for (const [index, [, , user_id, content]] of ASKED.entries())
+    if (user_id) add({ object_type: 'questions', object_id: index + 1, user_id, content }, index + 1)
+  add({
+    object_type: 'questions',
+    object_id: cases.question.bestByAdviser,
+    user_id: 6,
+    content: '上周刚去过，高楼层也还有几套。',
+    likes: 52,
+  })
+
+  const subjects = {
+    houses: houses.all(db).filter(({ id }) => id !== cases.house.plain),
+    communities: communities.all(db).filter(({ avg_score }) => avg_score),
+    users: [...usersOf(db, 'agent'), ...usersOf(db, 'adviser')],
+  }
+  for (const object_type of ['houses', 'communities', 'users'] as const)
+    for (const { id: object_id } of subjects[object_type]) {
+      const dice = random(`reviews of ${object_type} ${object_id}`)
+      times(object_id === 1 ? SAID[object_type].length : dice.int(1, SAID[object_type].length), (number) =>
+        add({
+          object_type,
+          object_id,
+          content: inTurn(SAID[object_type], object_id + number),
+          avg_score: dice.int(4, 5),
+          tag: someKeys(dice, object_type === 'users' ? 'comment_user_tag' : 'comment_community_tag', 2),
+          publish_at: hoursAgo(number * 200 + dice.int(0, 100)),
+        }),
+      )
+    }
+
+  const project = { object_type: 'houses', object_id: cases.house.complete }
+  const pid = add({
+    ...project,
+    user_id: member.id,
+    content: '拍了几张样板间，给大家参考。',
+    avg_score: 5,
+    tujis: gallery('room', 800, 3),
+    publish_at: hoursAgo(5),
+  })
+  add({ ...project, pid, user_id: adviser.id, content: '感谢到访，有问题随时联系我。', publish_at: hoursAgo(4) })
+
+  for (const object_type of ['news', 'adviser_trends'] as const)
+    for (const object_id of [1, 2, 3, 5])
+      for (const content of SAID[object_type]) add({ object_type, object_id, content })
+  return rows
+}
+
+export const comments = table<Comment>('Comment', seedComments)
+
+/** The reviewed comments on a record, without the replies to them. */
+export const commentsOn = (db: Db, type: string, id: number) =>
+  comments
+    .all(db)
+    .filter(
+      (comment) => comment.object_type === type && comment.object_id === id && !comment.pid && comment.checked === 1,
+    )
