@@ -1,7 +1,7 @@
 /** What a phone gives an app's pages: the page stack, the page events, the title bar, toasts and dialogs. */
 export { currentPage, onBackKey, resolveRoute, router, setNavigationBarTitle, stack } from './navigation'
 export { hideLoading, hideToast, previewImage, showActionSheet, showLoading, showModal, showToast } from './overlays'
-export type { ModalOptions, ToastOptions } from './overlays'
+export type { ModalOptions, PreviewOptions, ToastOptions } from './overlays'
 export { onHide, onLoad, onPageScroll, onPullDown, onReachBottom, onShow, onUnload, usePage, type Page } from './page'
 export { default as PagePart } from './page-part.vue'
 export { addressOf } from './route'

@@ -16,6 +16,12 @@ export interface ModalOptions {
   confirmColor?: string
 }
 
+export interface PreviewOptions {
+  loop?: boolean
+  /** How the place among the pictures is shown. */
+  indicator?: 'number' | 'default' | 'none'
+}
+
 /** What lies over all pages; `overlay-host.vue` draws it. The toast and the loading overlay never end each other. */
 export const overlays = shallowReactive<{
   toast?: ToastOptions & { title: string }
@@ -23,7 +29,7 @@ export const overlays = shallowReactive<{
   /** The first is shown, the others wait. */
   modals: (ModalOptions & { answer(confirmed: boolean): void })[]
   sheet?: { items: string[]; answer(index?: number): void }
-  preview?: { urls: string[]; index: number }
+  preview?: PreviewOptions & { urls: string[]; index: number }
 }>({ modals: [] })
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
@@ -76,8 +82,13 @@ export function showActionSheet(items: string[]): Promise<number | undefined> {
 }
 
 /** Shows pictures full screen, beginning with `current`: one of the addresses, or its index. */
-export function previewImage(urls: string[], current: string | number = 0) {
-  overlays.preview = { urls, index: typeof current === 'number' ? current : Math.max(urls.indexOf(current), 0) }
+export function previewImage(urls: string[], current: string | number = 0, { loop, indicator }: PreviewOptions = {}) {
+  overlays.preview = {
+    urls,
+    loop,
+    indicator,
+    index: typeof current === 'number' ? current : Math.max(urls.indexOf(current), 0),
+  }
 }
 
 /** Cancels the topmost overlay; a modal without a cancel button stays. Tells whether there was one. */

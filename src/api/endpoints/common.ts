@@ -1,5 +1,6 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list, post, postBy } from '../endpoint'
+import type { CoinPrizeRecord } from '../records/coins'
 import type {
   MenuNodeRecord,
   PluginRecord,
@@ -102,9 +103,9 @@ export const common = {
   postEnvelopeOpen: post('plugin/envelope/open'),
   postEnvelopeHelp: post('plugin/envelope/help'),
   postEnvelopePick: post('plugin/envelope/pick'),
-  getPluginCoins: get('plugin/coins/is-show'),
-  getCoinsWinningList: get('plugin/coins/winning/list'),
-  postCoinsJoinList: post('plugin/coins/join/do'),
+  getPluginCoins: get<{ is_show?: Numeric } | null>('plugin/coins/is-show'),
+  getCoinsWinningList: get<CoinPrizeRecord[] | null>('plugin/coins/winning/list'),
+  postCoinsJoinList: post<CoinPrizeRecord>('plugin/coins/join/do'),
 
   // Calls, sharing and logs
   getSecretno: get<SecretNoRecord>('secret-no/get'),

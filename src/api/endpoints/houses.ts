@@ -1,5 +1,6 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list, post } from '../endpoint'
+import type { HouseRecord } from '../records/house'
 import type { Id, Row } from '../types'
 
 /** New-home projects and what hangs on them; articles and guides. */
@@ -8,7 +9,7 @@ export const houses = {
   getHousesList: list('houses/list'),
   getHousesListParams: get('houses/list'),
   getHousesDetail: detail('houses/get'),
-  getHousesDetailParams: get('houses/get'),
+  getHousesDetailParams: get<HouseRecord>('houses/get'),
   getHousesEnrolls: get('houses/enrolls'),
   getHousesActivity: getBy('id', 'houses/activity'),
   getHousesPriceList: getBy('house_id', 'houses/price/list'),

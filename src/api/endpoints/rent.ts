@@ -1,9 +1,10 @@
 import { detail, get, list } from '../endpoint'
+import type { RentRecord } from '../records/listing'
 
 /** Rental listings. */
 export const rent = {
   getRentList: list('rent/list'),
   getRentRegion: get('rent/list'),
   getRentDetail: detail('rent/get'),
-  getRentDetailParams: get('rent/get'),
+  getRentDetailParams: get<RentRecord>('rent/get'),
 }

@@ -1,5 +1,6 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list } from '../endpoint'
+import type { SaleRecord } from '../records/listing'
 import type { Id, Params, Row } from '../types'
 
 /** Resale listings, communities, schools and recommendation sheets. */
@@ -8,7 +9,7 @@ export const sale = {
   getSaleList: list('sale/list'),
   getSaleListParams: get('sale/list'),
   getSaleDetail: detail('sale/get'),
-  getSaleDetailParams: get('sale/get'),
+  getSaleDetailParams: get<SaleRecord>('sale/get'),
   getSaleStat: getBare('sale/stat'),
 
   // Communities
