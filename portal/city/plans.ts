@@ -49,3 +49,25 @@ export const plans = table<Plan>('ResourceFeeDay', () =>
     .filter(({ object_type, type }) => object_type === 'sales' || type !== 0)
     .map((plan, at) => ({ id: at + 1, ...plan })),
 )
+
+/** A stretch of membership for a broker or an adviser. */
+export const rolePlans = table('RolePlan', () => [
+  { id: 1, title: '月卡', days: 30, price: 128 },
+  { id: 2, title: '季卡', days: 90, price: 358 },
+  { id: 3, title: '年卡', days: 365, price: 1280 },
+])
+
+/** Bundles of promotions, for the paid roles. */
+export const packages = table('ResourcePackage', () =>
+  [
+    { title: '入门资源包', price: 168, discount: '8.5折', num: 10 },
+    { title: '金牌资源包', price: 500, discount: '7折', num: 40 },
+  ].map(({ num, ...bundle }, at) => ({
+    id: at + 1,
+    ...bundle,
+    remark: '购买后一年内有效',
+    bg_img: '/pictures/house/1.svg',
+    roles: ['agent_2', 'adviser_2'],
+    rules: kinds.map(({ name }, id) => ({ id, object_type_title: '二手房', type_title: name, num })),
+  })),
+)

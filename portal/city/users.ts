@@ -69,7 +69,7 @@ const uncertified = { auths: { chongzhirenzheng: { is_renzheng: 0 } }, is_vip: 0
 
 /** One login for each kind and state of user, by the name under which "/demo/accounts" lists it. */
 export const accounts = {
-  member: sketch(1, 'member', '周雨桐', { is_vip: 1, email: 'yutong@example.com' }),
+  member: sketch(1, 'member', '周雨桐', { is_vip: 1, point: 2000, email: 'yutong@example.com' }),
   memberWithoutPhone: sketch(2, 'member', '吴桐', { phone: '' }),
   memberWithoutIm: sketch(3, 'member', '郑可欣', { yx_accid: '', yx_token: '' }),
   memberWithoutVip: sketch(4, 'member', '孙浩然', { point: 0, balance: 0 }),

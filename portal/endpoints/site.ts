@@ -31,5 +31,6 @@ export const site: Endpoints = {
   },
 
   /** There is an update as soon as the setting "app_version.download_url" is filled. */
-  'GET check/app-version': (db) => (setting(db, 'app_version.download_url') ? settings(db).system.app_version : {}),
+  'GET check/app-version': (db) =>
+    setting(db, 'app_version.download_url') ? settings(db).system.app_version : reply({ message: 'ok' }),
 }

@@ -1,6 +1,7 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list, post, postBy } from '../endpoint'
 import type { CoinPrizeRecord } from '../records/coins'
+import type { OrderRecord } from '../records/order'
 import type {
   MenuNodeRecord,
   PluginRecord,
@@ -65,7 +66,7 @@ export const common = {
   // Orders
   postOrderCreate: post<{ order_no: string; total_amount: Numeric }>('order/create'),
   postOrderPay: post('order/pay'),
-  getOrderGet: get('order/get'),
+  getOrderGet: get<OrderRecord>('order/get'),
 
   // Comments, news, likes and favourites
   getCommentList: get('comment/list'),

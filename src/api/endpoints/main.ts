@@ -1,4 +1,12 @@
 import { detail, get, getBare, list, post, postBare, postBy } from '../endpoint'
+import type {
+  ClientStatRecord,
+  MemberDashboardRecord,
+  UnreadRecord,
+  UsercertConfig,
+  UsercertRow,
+} from '../records/member'
+import type { OrderRecord } from '../records/order'
 import type { VersionRecord } from '../records/site'
 import type { Row } from '../types'
 
@@ -76,7 +84,7 @@ export const main = {
   delMainFollowSale: postBy('id', 'admin/sale/appointment/follow/delete'),
 
   // The member's own records
-  getMainOrderList: list('order/list'),
+  getMainOrderList: list<OrderRecord>('order/list'),
   getMainApplyCollect: list('admin/bookmark/list'),
   getMainApplyCollectParams: get('admin/bookmark/list'),
   getMainApplyComment: list('comment/list/self'),
@@ -90,16 +98,16 @@ export const main = {
   getMainIntegralList: list('user/point'),
 
   // Account, upgrades and certification
-  getAdminIndex: get('admin/main/index'),
-  getDashboardNoticeNum: get('message/num'),
+  getAdminIndex: get<MemberDashboardRecord>('admin/main/index'),
+  getDashboardNoticeNum: get<UnreadRecord[]>('message/num'),
   getMainQuotaList: get('admin/main/financial'),
   getMainUpdatePlans: getBare('user/update/plans'),
   getBasicUpdateList: get('user/update/application'),
   getRolereSourceConfigs: get('user/update/role-resource-configs'),
   getMainComboList: list('admin/resource/package/list'),
-  getMemberComboListParams: get('admin/resource/package/list'),
-  getBasicUsercertList: getBare('user/cert/configs'),
-  postUsercertData: postBare('user/cert/data'),
+  getMemberComboListParams: get<unknown[]>('admin/resource/package/list'),
+  getBasicUsercertList: getBare<UsercertConfig[]>('user/cert/configs'),
+  postUsercertData: postBare<UsercertRow[]>('user/cert/data'),
   postCloseCancel: postBare('user/close-cancel'),
   getVersion: get<VersionRecord>('check/app-version'),
 
@@ -163,7 +171,7 @@ export const main = {
   getCrmClientListOpenList: list('admin/client/open'),
   getCrmClientListDemandGet: get('admin/client/demand/get'),
   getCrmClientUserChart: get('admin/client/stat-chart'),
-  getCrmListUserStat: get('admin/client/stat'),
+  getCrmListUserStat: get<ClientStatRecord>('admin/client/stat'),
   getCrmListStat: get('admin/client/stat'),
   delCrmClientList: postBy('id', 'admin/client/delete'),
 

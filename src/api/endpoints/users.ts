@@ -1,7 +1,7 @@
 import * as base from '../base'
 import { get, getBare, post, postBare, postBy } from '../endpoint'
 import type { MenuNodeRecord } from '../records/site'
-import type { Userinfo } from '../records/user'
+import type { LoginResultRecord, Userinfo } from '../records/user'
 import type { Numeric, Params } from '../types'
 
 /** The logged-in user, logins through other services, the daily clock-in. */
@@ -17,11 +17,11 @@ export const users = {
 
   // Logins through WeChat, Apple and QQ
   postOauthWeichatLogin: post('oauth/wechat/mapp/login'),
-  postOauthWechatApp: post('oauth/wechat/app/login'),
-  postOauthAppleLogin: post('oauth/apple/login'),
+  postOauthWechatApp: post<LoginResultRecord | null>('oauth/wechat/app/login'),
+  postOauthAppleLogin: post<LoginResultRecord | null>('oauth/apple/login'),
   getOauthWechatOfficialConfig: getBare('oauth/wechat/official/config'),
-  postOauthWechatOfficialLogin: postBy('code', 'oauth/wechat/official/login'),
-  postOauthQqLogin: postBy('code', 'oauth/qq/login'),
+  postOauthWechatOfficialLogin: postBy<LoginResultRecord | null>('code', 'oauth/wechat/official/login'),
+  postOauthQqLogin: postBy<LoginResultRecord | null>('code', 'oauth/qq/login'),
   postOauthbind: post('oauth/bind'),
 
   // Daily clock-in

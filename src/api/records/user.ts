@@ -26,6 +26,31 @@ export interface Userinfo {
   point?: Numeric
   agency_id?: Id
   agency_name?: string
+  /** The user pays for their role. */
+  is_pay?: Numeric | boolean
+  /** Until when their shop stands at the top of its list. */
+  date_top?: string | null
+  /** An agency's short name. */
+  company?: string
+  /** The shop's notice. */
+  dpgg?: string
+  /** Years in the trade. */
+  cynx?: Numeric
+  agent_regions_title?: { title: string }[]
+  main_community_title?: { title: string }[]
+  service_time_title?: string
+  wechat_account?: string
+  card_qr_code?: string
+}
+
+/** An identity at WeChat, Apple or QQ. */
+export type OutsideIdentity = Partial<Record<'oauth_id' | 'type' | 'nickname' | 'avatar' | 'openid', string>>
+
+/** What a login answers: a token, or the outside identity that has no account yet. */
+export type LoginResultRecord = OutsideIdentity & {
+  token?: string
+  /** In place of `token`, after registering. */
+  access_token?: string
 }
 
 /** Who shared the link that a page was opened from, and the code of that share. */

@@ -71,8 +71,9 @@ const isOutcome = (result: unknown): result is Outcome =>
 
 async function settle(answer: unknown, scene?: Scene) {
   if (scene && isOutcome(answer)) {
-    if (answer === 'success') return scene.result
-    return scene[answer] && Promise.reject(scene[answer])
+    if (answer !== 'success') return scene[answer] && Promise.reject(scene[answer])
+    await scene.succeed?.()
+    return scene.result
   }
   return typeof answer === 'object' && answer && 'fail' in answer ? Promise.reject(answer.fail) : answer
 }

@@ -14,6 +14,8 @@ export interface Scene {
   facts: Record<string, string>
   /** What success resolves with. */
   result?: unknown
+  /** What the service does on its own side before it reports success. */
+  succeed?(): Promise<unknown>
   /** The texts to reject with. Without one the call resolves: the real service would not tell either. */
   cancel?: string
   failure?: string
@@ -36,11 +38,18 @@ const paymentLooks = {
   alipay: { title: '支付宝支付', icon: 'alipay', color: '#1677ff' },
 }
 
+/** Like the real services, tells the server that an order is paid, at the address which the order names. */
+async function notifyPaid(orderInfo: string) {
+  const address = /notify_url(?:":"|=)([^"&]+)/.exec(orderInfo)?.[1]
+  if (address) await fetch(decodeURIComponent(address), { method: 'POST' })
+}
+
 /** The stand-ins that ask how the call shall end, by "service.name". */
 export const scenes: Record<string, (...args: never[]) => Scene> = {
   'payment.request': (provider: PaymentProvider, orderInfo: string) => ({
     ...paymentLooks[provider],
     facts: { 支付渠道: provider, 订单信息: orderInfo },
+    succeed: () => notifyPaid(orderInfo),
     cancel: PAYMENT_CANCELLED[provider],
     failure: 'requestPayment:fail 支付渠道暂不可用',
   }),

@@ -1,0 +1,130 @@
+/** Everything that the site sells: what it costs, and what happens once it is paid. */
+import type { GoodType } from '@/api/records/order'
+import { dateTime, dayOf, daysAgo, refuse, timeOf, type Db, type Table } from '../core'
+import { setting } from '../settings'
+import { markets } from './listings'
+import { groupbuys, hasEnded, redPackets, type Groupbuy, type RedPacket } from './offers'
+import type { OrderAttrs } from './orders'
+import { packages, plans, rolePlans } from './plans'
+import type { User } from './users'
+
+export interface Purchase {
+  db: Db
+  user: User
+  attrs: OrderAttrs
+  quantity: number
+}
+
+interface Good {
+  title: string
+  /** The price of one; it refuses what cannot be bought. */
+  price(purchase: Purchase): number
+  deliver?(purchase: Purchase): void
+}
+
+const DAY = 86_400_000
+const PUBLISHING_FEE = 10
+const ROOM_DEPOSIT = 2000
+const SPECIAL_DEPOSIT = 500
+
+/** An expiry that is `days` later; one that has passed starts from now. */
+const prolonged = (expiry: string | null | undefined, days: number) =>
+  dateTime(Math.max(timeOf(expiry ?? '') || 0, Date.now()) + days * DAY)
+
+const priceSetting = (db: Db, key: string) => Number(setting(db, key)) || refuse('该商品暂未开放购买')
+
+function listingOf({ db, attrs: { object_type, object_id } }: Purchase) {
+  return object_type === 'sales' || object_type === 'rents' ? markets[object_type].get(db, object_id) : undefined
+}
+
+const planOf = ({ db, attrs }: Purchase) => (Number(attrs.good_id) ? plans.get(db, attrs.good_id) : undefined)
+
+/** The price of the chosen plan, or of one day without a plan. */
+function promotionPrice(purchase: Purchase, daily: () => number = () => refuse('请选择套餐')) {
+  listingOf(purchase)
+  const plan = planOf(purchase)
+  return plan ? (plan.price * plan.discount) / 100 : daily()
+}
+
+const daysOf = (purchase: Purchase) => planOf(purchase)?.value ?? purchase.quantity
+
+const mark = (title: string, field: 'date_red' | 'date_recommend'): Good => ({
+  title,
+  price: (purchase) => promotionPrice(purchase),
+  deliver(purchase) {
+    const listing = listingOf(purchase)
+    if (listing) listing[field] = prolonged(listing[field], daysOf(purchase))
+  },
+})
+
+const enrolment = (title: string, offers: Table<Groupbuy> | Table<RedPacket>): Good => ({
+  title,
+  price({ db, attrs }) {
+    const offer = offers.get(db, attrs.good_id)
+    return hasEnded(offer) ? refuse('活动已结束') : Number(offer.deposit) || refuse('该活动无需付费')
+  },
+  deliver({ db, attrs }) {
+    const offer = offers.get(db, attrs.good_id)
+    offer.enroll_count = Number(offer.enroll_count) + 1
+  },
+})
+
+const isCertification = ({ attrs }: Purchase) => Number(attrs.is_auth_order) === 1
+
+export const goods: Record<GoodType, Good> = {
+  balance: {
+    title: '余额充值',
+    price(purchase) {
+      if (!isCertification(purchase)) return 1
+      if (purchase.user.auths.chongzhirenzheng.is_renzheng) refuse('您已完成充值认证')
+      const due = Number(setting(purchase.db, 'control.auth_account_to_publish_recharge_amount'))
+      return purchase.quantity < due ? refuse(`认证金额不能少于${due}元`) : 1
+    },
+    deliver(purchase) {
+      purchase.user.balance += purchase.quantity
+      if (isCertification(purchase)) purchase.user.auths = { chongzhirenzheng: { is_renzheng: 1 } }
+    },
+  },
+  vip: {
+    title: 'VIP会员',
+    price: ({ db, user }) => (user.is_vip ? refuse('您已是VIP会员！') : priceSetting(db, 'payment.vip_pay_amount')),
+    deliver: ({ user }) => void (user.is_vip = 1),
+  },
+  account_update: {
+    title: '会员续期',
+    price: ({ db, attrs }) => rolePlans.get(db, attrs.good_id).price,
+    deliver({ db, user, attrs }) {
+      user.is_pay = 1
+      user.role_expire = dayOf(prolonged(user.role_expire, rolePlans.get(db, attrs.good_id).days))
+    },
+  },
+  top: {
+    title: '置顶',
+    price: (purchase) => promotionPrice(purchase, () => priceSetting(purchase.db, 'default.top_price')),
+    deliver(purchase) {
+      const isShop = ['agencies', 'companies', 'advisers'].includes(String(purchase.attrs.object_type))
+      const topped = isShop ? purchase.user : listingOf(purchase)
+      if (topped) topped.date_top = prolonged(topped.date_top, daysOf(purchase))
+    },
+  },
+  refresh: {
+    title: '刷新',
+    price(purchase) {
+      const timesADay = String(purchase.attrs.time).split(',').length
+      return promotionPrice(purchase, () => timesADay * priceSetting(purchase.db, 'default.refresh_price'))
+    },
+    deliver: (purchase) => Object.assign(listingOf(purchase) ?? {}, { date_refresh: daysAgo(0) }),
+  },
+  red: mark('标题标红', 'date_red'),
+  recommend: mark('房源推荐', 'date_recommend'),
+  publish: {
+    title: '付费发布',
+    price: (purchase) => (listingOf(purchase) ? PUBLISHING_FEE : refuse('请选择房源')),
+    deliver: (purchase) => Object.assign(listingOf(purchase) ?? {}, { is_valid: 1, date_refresh: daysAgo(0) }),
+  },
+  resource_packet: { title: '资源包', price: ({ db, attrs }) => packages.get(db, attrs.good_id).price },
+  choose_room_deposit: { title: '选房定金', price: () => ROOM_DEPOSIT },
+  special: { title: '特价房定金', price: () => SPECIAL_DEPOSIT },
+  red_packet: enrolment('购房红包', redPackets),
+  groupbuy: enrolment('团购报名', groupbuys),
+}

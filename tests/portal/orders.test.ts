@@ -1,0 +1,77 @@
+import { expect, test } from 'vitest'
+import { cases } from '../../portal/city/cases'
+import { showcaseOrders } from '../../portal/city/orders'
+import type { AccountName } from '../../portal/city/users'
+import { openPortal } from './client'
+
+type Fields = Record<string, unknown>
+
+function shopper(account: AccountName) {
+  const user = openPortal().as(account)
+  const create = (body: Fields) => user.post('order/create', { good_num: 1, ...body })
+  const pay = (order_no: unknown, pay_channel = 'balance') => user.post('order/pay', { order_no, pay_channel })
+  return { ...user, create, pay, profile: async () => (await user.get('user/profile')).data }
+}
+
+const listing = { object_type: 'sales', object_id: cases.sale.complete }
+
+test.each<[string, Fields, string]>([
+  ['balance', { good_num: '12.5' }, '12.50'],
+  ['vip', {}, '199.00'],
+  ['account_update', { good_id: 1 }, '128.00'],
+  ['top', { ...listing, good_id: 0, good_num: 4 }, '39.60'],
+  ['refresh', { ...listing, good_num: '3', time: '08:00,20:00' }, '3.00'],
+  ['red', { ...listing, good_id: 8 }, '17.00'],
+  ['recommend', { ...listing, good_id: 10 }, '15.00'],
+  ['publish', listing, '10.00'],
+  ['resource_packet', { good_id: 1 }, '168.00'],
+  ['red_packet', { good_id: cases.redPacket.paid }, '9.90'],
+  ['groupbuy', { good_id: cases.groupbuy.paid, user_point: 300 }, '96.00'],
+])('an order of %s has its price', async (good_type, body, total_amount) => {
+  expect((await shopper('memberWithoutIm').create({ good_type, ...body })).data).toMatchObject({ total_amount })
+})
+
+test.each<[Fields, string]>([
+  [{ good_type: 'vip' }, '您已是VIP会员！'],
+  [{ good_type: 'groupbuy', good_id: cases.groupbuy.ended }, '活动已结束'],
+  [{ good_type: 'groupbuy', good_id: cases.groupbuy.paid, user_point: 2001 }, '积分不足'],
+  [{ good_type: 'account_update', good_id: 1, user_point: -5 }, '积分不足'],
+  [{ good_type: 'red_packet', good_id: cases.redPacket.paid, user_point: 10 }, '该订单不能使用积分抵扣'],
+  [{ good_type: 'balance', good_num: 100, is_auth_order: 1 }, '您已完成充值认证'],
+])('the order %j is refused', async (body, message) => {
+  expect(await shopper('member').create(body)).toMatchObject({ status: 'error', message })
+})
+
+test('paying from the wallet takes the money once and delivers', async () => {
+  const user = shopper('memberWithoutIm')
+  const { order_no } = (await user.create({ good_type: 'vip', user_point: 300 })).data
+  await user.pay(order_no)
+  expect((await user.pay(order_no)).message).toBe('订单已支付')
+  expect(await user.profile()).toMatchObject({ is_vip: 1, balance: 304, point: 0 })
+})
+
+test('a paid group buy enrols', async () => {
+  const user = shopper('member')
+  const enrolled = async () => (await user.get('houses/groupbuy/get', { id: cases.groupbuy.paid })).data.enroll_count
+  const before = await enrolled()
+  const body = { good_type: 'groupbuy', good_id: cases.groupbuy.paid, name: '周雨桐', phone: '13800000001' }
+  const { order_no } = (await user.create(body)).data
+  expect(await enrolled()).toBe(before)
+  await user.pay(order_no)
+  expect(await enrolled()).toBe(Number(before) + 1)
+})
+
+test('an outside payment counts only after its notice, and only once', async () => {
+  const user = shopper('uncertifiedAgent')
+  const { order_no } = (await user.create({ good_type: 'balance', good_num: 100, is_auth_order: 1 })).data
+  const notice = new URL(String((await user.pay(order_no, 'wechat.app')).data.notify_url)).pathname
+  expect(await user.profile()).toMatchObject({ balance: 0 })
+  await user.post(notice)
+  await user.post(notice)
+  expect(await user.profile()).toMatchObject({ balance: 100, auths: { chongzhirenzheng: { is_renzheng: 1 } } })
+})
+
+test("nobody sees or pays another's order, or pays with what the wallet does not hold", async () => {
+  expect((await shopper('member').pay(showcaseOrders.unpaid)).message).toBe('订单不存在')
+  expect((await shopper('agent').pay(showcaseOrders.dearerThanBalance)).message).toBe('余额不足')
+})
