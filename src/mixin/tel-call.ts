@@ -6,8 +6,8 @@ import { isOff, isOn, requireLogin, secretNoText, telCallRecord, type CallTarget
 const NOT_VIP = '您还不是vip，暂无法查看'
 
 /** Tells why a listing's number was refused; to somebody who is no VIP, with the offer to become one. */
-export async function showPhoneRefusal(reason: unknown) {
-  if (reason !== NOT_VIP) return showFailure(reason)
+export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) => void = showFailure) {
+  if (reason !== NOT_VIP) return tell(reason)
   const upgrade = await showModal({ title: '提示', content: NOT_VIP, confirmText: '升级vip', confirmColor: '#DD2222' })
   if (upgrade) await router.push({ name: 'mainVip' })
 }

@@ -2,7 +2,7 @@ import { api, showFailure, type Id, type Numeric } from '@/api'
 import type { SecretNoRecord } from '@/api/records/site'
 import { clipboard } from '@/platform/clipboard'
 import { dialler } from '@/platform/dialler'
-import { showToast } from '@/runtime'
+import { router, showToast } from '@/runtime'
 import { useGlobalStore, useImStore, useUsersStore, type ChatPartner } from '@/store'
 import { requireLogin } from './navigation'
 
@@ -71,6 +71,19 @@ export function turnToImChart(partner: ChatPartner | null | undefined) {
   if (!requireLogin()) return
   if (partner.yx_accid === useUsersStore().getUserinfo?.yx_accid) return showToast('不可打开与自己的对话窗口')
   void useImStore().actionIsfriend({ ...partner, ...sharerFields() })
+}
+
+const SHOP_ROUTES = { agent: 'shopBrokerDetail', adviser: 'shopAdviserDetail', agency: 'shopCompanyDetail' } as const
+type ShopKind = keyof typeof SHOP_ROUTES
+
+/** What a tap on a person does: it opens their shop. Nothing for somebody who has none, or none of `kinds`. */
+export function shopOpener(
+  person: { id?: Id | null; account_type_key?: string } | null | undefined,
+  kinds = Object.keys(SHOP_ROUTES) as ShopKind[],
+): (() => void) | undefined {
+  const kind = kinds.find((each) => each === person?.account_type_key)
+  const id = person?.id
+  return kind && id ? () => void router.push({ name: SHOP_ROUTES[kind], query: { id } }) : undefined
 }
 
 export function copyText(text: string): Promise<void> {

@@ -9,10 +9,14 @@ export interface Shareable {
   shareSpm: string
 }
 
+/** The account types whose shares name them. */
+export function shareAccountTypes(): string[] {
+  return String(useGlobalStore().getGlobalControl['control_m.control_m_share_account'] ?? '').split(',')
+}
+
 function sharerId(checkAccountType: boolean) {
   const user = useUsersStore().getUserinfo
-  const allowed = useGlobalStore().getGlobalControl['control_m.control_m_share_account']
-  const mayShare = user && (!checkAccountType || String(allowed).split(',').includes(user.account_type_key))
+  const mayShare = user && (!checkAccountType || shareAccountTypes().includes(user.account_type_key))
   return mayShare ? user.id : undefined
 }
 
@@ -38,4 +42,9 @@ export async function setShareMessageAsync(shared: Shareable, title = ''): Promi
     shared.shareSpm = (await api.postShareLogCreate(log, { background: true })).data.page_code
   }
   return setShareMessage(shared)
+}
+
+/** Logs the share, once, and gives the address of the QR picture that leads to it. */
+export async function shareQrcode(shared: Shareable, title?: string): Promise<string> {
+  return (await api.getQrcode({ path: await setShareMessageAsync(shared, title) })).data.qrcode
 }

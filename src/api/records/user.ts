@@ -57,4 +57,7 @@ export type LoginResultRecord = OutsideIdentity & {
 export interface ShareUserData extends Userinfo {
   share_from: Id
   spm: string
+  /** Years in the trade. */
+  cynx?: Numeric
+  likes?: Numeric
 }

@@ -1,0 +1,25 @@
+import type { Numeric } from '@/api'
+
+export interface CopyLine {
+  /** The label. */
+  linetext: string
+  /** The value. */
+  title?: Numeric | null
+}
+
+/** The summary of a listing that can be copied as text. */
+export interface CopyData {
+  title?: string
+  lineData?: CopyLine[]
+}
+
+const PHONE = '电话'
+
+/** The row that stands for a number which the page does not show openly. */
+export const isHiddenPhone = ({ linetext, title }: CopyLine) => linetext === PHONE && title === '暂无数据'
+
+/** The text for the clipboard; `phone` is the protected number, once it is known. */
+export function textOf({ title = '', lineData = [] }: CopyData, phone: string): string {
+  const lines = lineData.map((line) => `${line.linetext}：${(line.linetext === PHONE && phone) || (line.title ?? '')}`)
+  return `${[title, ...lines].join('\n')}\n`
+}

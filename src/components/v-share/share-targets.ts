@@ -1,0 +1,46 @@
+import type { IconName } from '@/icons'
+import type { ShareData } from '@/mixin'
+import { media } from '@/platform/media'
+import { share, type ShareProvider } from '@/platform/share'
+import { showToast } from '@/runtime'
+
+export type ShareResult = 'success' | 'fail'
+
+export interface ShareTarget {
+  icon: IconName
+  text: string
+  provider: ShareProvider
+  scene: string
+}
+
+const TARGETS: ShareTarget[] = [
+  { icon: 'iconweixin', text: '微信好友', provider: 'weixin', scene: 'WXSceneSession' },
+  { icon: 'iconpengyouquan', text: '朋友圈', provider: 'weixin', scene: 'WXSceneTimeline' },
+  { icon: 'iconQQ', text: 'QQ好友', provider: 'qq', scene: '' },
+  { icon: 'iconweibo', text: '微博', provider: 'sinaweibo', scene: '' },
+]
+
+/** The targets that this phone has. */
+export async function shareTargets(): Promise<ShareTarget[]> {
+  const providers = await share.providers()
+  return TARGETS.filter(({ provider }) => providers.includes(provider))
+}
+
+/** Hands a link to a target. Gives no result when the target was never asked. */
+export async function shareTo(
+  { provider, scene }: ShareTarget,
+  link: string,
+  { title, desc, thumb }: ShareData,
+): Promise<ShareResult | undefined> {
+  let picture = thumb ?? ''
+  // Weibo does not fetch a picture by itself.
+  if (provider === 'sinaweibo' && picture) {
+    const info = await media.imageInfo(picture)
+    if (info.path === undefined) return void showToast(info.errMsg)
+    picture = info.path
+  }
+  return share.send({ provider, scene, link, title: title ?? '', summary: desc ?? '', picture }).then(
+    () => 'success',
+    () => 'fail',
+  )
+}

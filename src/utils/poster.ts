@@ -1,0 +1,202 @@
+/**
+ * The blocks that posters are made of. A block knows its height before anything is drawn, so a poster is as high as
+ * what stands on it. `stack` puts blocks below each other, `layers` over each other; `vPosterCanvas` does the rest.
+ * Every x counts from the poster's left edge, every y from the top of the block's place.
+ */
+import {
+  initCanvas,
+  posterCanvasToTempFilePath,
+  posterComputedImage,
+  posterMultilineText,
+  posterRoundImage,
+  posterRoundRect,
+  posterSetImg,
+  setMultilineText,
+  type PosterPicture,
+} from './canvas'
+
+export type { PosterPicture }
+
+type Context = CanvasRenderingContext2D
+
+export interface Block {
+  /** From the top of its place to its lower edge. */
+  height: number
+  draw(context: Context): void
+}
+
+/** A colour, or two that blend from the top left corner to the bottom right one. */
+export type Fill = string | [from: string, to: string]
+
+export interface Poster {
+  width: number
+  /** By default that of the content. */
+  height?: number
+  /** By default white. */
+  background?: Fill
+  content: Block
+}
+
+/** A block, a gap of that height, or a condition that did not hold. */
+type Item = Block | number | false | undefined
+
+interface Place {
+  x?: number
+  y?: number
+}
+
+const gap = (height: number): Block => ({ height, draw() {} })
+const blocksOf = (items: Item[]) => items.map((item) => (typeof item === 'object' ? item : gap(item || 0)))
+
+/** Whatever a block sets, a shadow or an alignment, ends with it. */
+function drawAt(context: Context, block: Block, y: number) {
+  context.save()
+  context.translate(0, y)
+  block.draw(context)
+  context.restore()
+}
+
+/** Each below the one before. */
+export function stack(...items: Item[]): Block {
+  const blocks = blocksOf(items)
+  return {
+    height: blocks.reduce((sum, { height }) => sum + height, 0),
+    draw(context) {
+      let y = 0
+      for (const block of blocks) {
+        drawAt(context, block, y)
+        y += block.height
+      }
+    },
+  }
+}
+
+/** Each over the one before, and as high as the highest. */
+export function layers(...items: Item[]): Block {
+  const blocks = blocksOf(items)
+  return {
+    height: Math.max(0, ...blocks.map(({ height }) => height)),
+    draw: (context) => blocks.forEach((block) => drawAt(context, block, 0)),
+  }
+}
+
+export interface TextStyle {
+  /** The left edge; with `align` the centre or the right edge. */
+  x: number
+  /** No line gets wider. */
+  width: number
+  size: number
+  /** The type shrinks down to this size before the text is cut. */
+  minSize?: number
+  /** At most so many; by default one. */
+  lines?: number
+  lineHeight?: number
+  /** Of the first line; by default one line height down. */
+  baseline?: number
+  color?: string
+  bold?: boolean
+  align?: 'center' | 'right'
+}
+
+let ruler: Context | undefined
+
+/** Ends on its last baseline. An empty text takes no room. */
+export function text(content: string | number | null | undefined, options: TextStyle): Block {
+  const { x, width, size, minSize = size, lines: maxLines = 1, color = '#333333', bold, align } = options
+  const { lineHeight = Math.round(size * 1.4), baseline = lineHeight } = options
+  const style = bold ? 'bold' : 'normal'
+  const wrap = (fontSize: number, most: number) =>
+    posterMultilineText((ruler ??= initCanvas(1, 1)), String(content ?? ''), fontSize, width, most, style)
+
+  let fontSize = size
+  while (fontSize > minSize && wrap(fontSize, maxLines + 1).length > maxLines) fontSize--
+  const lines = wrap(fontSize, maxLines)
+  const top = baseline - lineHeight
+  return {
+    height: lines.length && top + lines.length * lineHeight,
+    draw(context) {
+      context.textAlign = align ?? 'left'
+      setMultilineText(context, { text: lines, fontSize, color, height: top, lineHeight, style, width: x })
+    },
+  }
+}
+
+export interface PanelStyle extends Place {
+  width: number
+  height: number
+  /** By default 8. */
+  radius?: number
+  /** By default white. */
+  fill?: Fill
+  /** The colour of a soft shadow. */
+  shadow?: string
+}
+
+export function panel({ x = 0, y = 0, width, height, radius, fill, shadow }: PanelStyle): Block {
+  function blend(context: Context, colors: string[]) {
+    const gradient = context.createLinearGradient(x, y, x + width, y + height)
+    colors.forEach((color, stop) => gradient.addColorStop(stop, color))
+    return gradient
+  }
+  return {
+    height: y + height,
+    draw(context) {
+      if (shadow) {
+        // Shadows are measured in the canvas's own pixels.
+        const unit = context.getTransform().a
+        Object.assign(context, { shadowColor: shadow, shadowOffsetX: unit, shadowOffsetY: unit, shadowBlur: 5 * unit })
+      }
+      posterRoundRect(context, x, y, width, height, radius, Array.isArray(fill) ? blend(context, fill) : fill)
+    },
+  }
+}
+
+/** A filled outline in the notation of an SVG path. It takes no room. */
+export function shape(outline: string, color: string): Block {
+  return {
+    height: 0,
+    draw(context) {
+      context.fillStyle = color
+      context.fill(new Path2D(outline))
+    },
+  }
+}
+
+/** Nothing for a picture that is missing or cannot be loaded. */
+export async function loadPicture(src?: string | null, maxWidth = Infinity): Promise<PosterPicture | undefined> {
+  return src ? posterComputedImage(await posterSetImg(src), maxWidth) : undefined
+}
+
+/** At the size it was loaded with, or cropped to a box. A missing picture takes no room. */
+export function picture(
+  loaded: PosterPicture | undefined,
+  box: Place & { width?: number; height?: number; radius?: number } = {},
+): Block {
+  if (!loaded) return gap(0)
+  const { x = 0, y = 0, width = loaded.width, height = (loaded.height * width) / loaded.width, radius = 0 } = box
+  return { height: y + height, draw: (context) => posterRoundImage(context, loaded, x, y, width, height, radius) }
+}
+
+export function circle(loaded: PosterPicture | undefined, { size, ...place }: Place & { size: number }): Block {
+  return picture(loaded, { ...place, width: size, height: size, radius: size / 2 })
+}
+
+/** A QR picture on white, so that it scans on any ground. One that did not load says so. */
+export function qr(loaded: PosterPicture | undefined, { x = 0, y = 0, size }: Place & { size: number }): Block {
+  const square = { x, y, width: size, height: size, radius: 4 }
+  if (loaded) return layers(panel(square), picture(loaded, square))
+  const notice = { x: x + size / 2, baseline: y + size / 2 + 4, width: size, size: 10, color: '#999999' }
+  return layers(panel({ ...square, fill: '#F5F5F5' }), text('二维码加载失败', { ...notice, align: 'center' }))
+}
+
+/** Draws a poster and gives the address of its jpg. */
+export async function exportPoster({ width, content, height = content.height, background }: Poster): Promise<string> {
+  const context = initCanvas(width, Math.ceil(height))
+  try {
+    layers(panel({ width, height: Math.ceil(height), radius: 0, fill: background }), content).draw(context)
+    return await posterCanvasToTempFilePath(context.canvas)
+  } finally {
+    // A phone has little room for canvases, and collects them late.
+    context.canvas.width = 0
+  }
+}
