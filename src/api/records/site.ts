@@ -7,6 +7,8 @@ export interface MenuNodeRecord {
   /** Lines of the form key=value. */
   url_params?: string
   icon?: string
+  /** A small picture for the icon's corner. */
+  effect?: string
   nodes?: MenuNodeRecord[]
 }
 

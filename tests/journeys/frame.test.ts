@@ -1,0 +1,127 @@
+import { routeTable } from '../../src/router/routes'
+import type { App } from '../support/app'
+import { expect, test } from '../support/journey'
+
+const query = (app: App) => Object.fromEntries(new URL(app.page.url()).searchParams)
+
+test('the first run shows the guide, which leads home; the second begins at home', async ({ app }) => {
+  await app.open('/', { firstRun: true })
+  await app.at('guideGuide')
+  await app.tap('立即体验')
+  await app.at('indexIndex')
+  await app.page.reload()
+  await app.at('indexIndex')
+})
+
+test('on iOS the guide first asks for consent, also when it has no slides to show', async ({ app }) => {
+  await app.fault({ path: 'push/resources', times: 1, status: 500 })
+  await app.open('/', { firstRun: true, device: { platform: 'ios', system: 'iOS 17' } })
+  await app.tap('《隐私政策》')
+  await app.sees('一、我们收集的信息')
+  await app.tap('返回')
+  await app.tap('同意并继续')
+  await app.at('indexIndex')
+})
+
+test('start-up registers for push, offers an update, and opens a tapped notice through the guard', async ({ app }) => {
+  const data = { download_url: 'https://example.com/app.apk', version_code: '3.6.0', is_force: 1 }
+  await app.fault({ path: 'check/app-version', body: { status: 'success', code: 0, data } })
+  await app.open('/pages/menus')
+  await app.page.evaluate(() => window.phone!.answer('shell', 'openOutside', 'success'))
+  await app.sees('发现新版本3.6.0，是否立即更新？')
+  expect(await app.text('取消').count()).toBe(0)
+  await app.answer('确定')
+  await expect.poll(() => app.phoneCalls('shell', 'openOutside')).toEqual([[data.download_url]])
+  expect(await app.requests('app-user')).toMatchObject([{ body: { os: 'android' } }])
+
+  await app.page.evaluate(() => window.phone!.tapPush({ url: '/main/crm/detail?id=', id: 12 }))
+  await app.at('mainLoginLogin')
+})
+
+test.for([
+  ['an unknown address', '/no/such/page', {}, 'commonError404'],
+  ['a module that is switched off', '/ask/list', { settings: { 'control.ask_switch': '0' } }, 'commonError404'],
+  ['a module whose switch is missing', '/ask/list', { settings: { 'control.ask_switch': null } }, 'housesAskList'],
+  ['a visitor on a members’ page', '/ask/form', {}, 'mainLoginLogin'],
+  ['a stored login on a members’ page', '/main/apply/collect', { as: 'member' }, 'mainApplyCollect'],
+  ['a user without a phone', '/main/wallet', { as: 'memberWithoutPhone' }, 'mainBind'],
+  ['an alias', '/login', {}, 'mainLoginLogin'],
+] as const)('the guard: %s', async ([, address, options, route], { app }) => {
+  await app.open(address, options)
+  await app.at(route)
+})
+
+test('publishing waits for the recharge certification, with its whole query', async ({ app }) => {
+  const settings = { 'control.sw_auth_account_to_publish': '1', 'control.auth_account_to_publish_recharge_amount': '10' }
+  const publishing = '/main/sale/show?formName=sale&id=7'
+  await app.open(publishing, { as: 'uncertifiedAgent', settings })
+  await app.at('mainWalletPay')
+  await expect.poll(() => query(app)).toEqual({ is_auth_order: '1', money: '10', path: publishing })
+
+  await app.open(publishing, { as: 'uncertifiedAgent', device: { system: 'iOS 17' } })
+  await app.sees('IOS端暂不支持在线充值操作')
+  await app.answer('确定')
+  await app.at('indexIndex')
+
+  await app.open('/main/sale/show?formName=sale', { as: 'agent' })
+  await app.at('mainSaleShow')
+})
+
+test('an expired token is renewed unseen; a dead one ends at the login', async ({ app }) => {
+  await app.control('expire', {})
+  await app.open('/main/wallet', { as: 'member' })
+  await app.at('mainWalletWallet')
+
+  await app.control('expire', { renew: false })
+  await app.page.reload()
+  await app.at('mainLoginLogin')
+  expect(await app.page.evaluate(() => localStorage.getItem('xcxautologin'))).toBeNull()
+})
+
+test('the menu button opens the channels, which replace themselves by the chosen one', async ({ app }) => {
+  await app.open('/com/error/404')
+  await app.tap('频道导航')
+  await app.tap('二手房')
+  await app.at('saleList')
+  await app.tap('返回')
+  await app.at('commonError404')
+})
+
+test('only a web address reaches the web view', async ({ app }) => {
+  await app.open(`/pages/webview?url=${encodeURIComponent('javascript:alert(1)//http://a.example')}`)
+  await app.sees('外部链接')
+  expect(await app.screen.locator('iframe').count()).toBe(0)
+
+  await app.open(`/pages/webview?title=全景&url=${encodeURIComponent(`${app.url}/pictures/panorama/1.html`)}`)
+  await app.screen.locator('iframe[title=全景]').waitFor()
+})
+
+/** The pages that leave at once, or title themselves, when they are opened without a query. */
+const OWN_WAYS = ['guideGuide']
+
+test.for(['member', 'agent', 'adviser', 'agency', 'company'])('every page that is first open to a %s opens under its title', async (as, { app }) => {
+  const kinds = ['member', 'agent', 'adviser', 'agency', 'company']
+  const firstKind = (group?: readonly string[]) => kinds.find((kind) => !group || group.includes(kind))
+  const routes = Object.entries(routeTable).filter(([name, { meta }]) => firstKind(meta.group) === as && !OWN_WAYS.includes(name))
+
+  await app.open('/com/error/404', { as })
+  await app.page.emulateMedia({ reducedMotion: 'reduce' })
+  for (const [name, { path, style }] of routes) {
+    // What the browser's forward button does, without the cost of starting the app again; the title is the first one shown.
+    const title = await app.page.evaluate(
+      ([address, route]) =>
+        new Promise((resolve) => {
+          new MutationObserver((_changes, observer) => {
+            const page = document.querySelector(`.page[data-shown=true][data-page=${route}]`)
+            if (!page) return
+            observer.disconnect()
+            resolve(document.title)
+          }).observe(document.body, { subtree: true, childList: true })
+          history.pushState({ depth: 99 }, '', address)
+          dispatchEvent(new PopStateEvent('popstate'))
+        }),
+      [path, name],
+    )
+    expect.soft(title, name).toBe(style.navigationBarTitleText || 'Tenvara')
+  }
+})
