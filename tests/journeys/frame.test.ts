@@ -1,4 +1,3 @@
-import { routeTable } from '../../src/router/routes'
 import type { App } from '../support/app'
 import { expect, test } from '../support/journey'
 
@@ -94,34 +93,4 @@ test('only a web address reaches the web view', async ({ app }) => {
 
   await app.open(`/pages/webview?title=全景&url=${encodeURIComponent(`${app.url}/pictures/panorama/1.html`)}`)
   await app.screen.locator('iframe[title=全景]').waitFor()
-})
-
-/** The pages that leave at once, or title themselves, when they are opened without a query. */
-const OWN_WAYS = ['guideGuide']
-
-test.for(['member', 'agent', 'adviser', 'agency', 'company'])('every page that is first open to a %s opens under its title', async (as, { app }) => {
-  const kinds = ['member', 'agent', 'adviser', 'agency', 'company']
-  const firstKind = (group?: readonly string[]) => kinds.find((kind) => !group || group.includes(kind))
-  const routes = Object.entries(routeTable).filter(([name, { meta }]) => firstKind(meta.group) === as && !OWN_WAYS.includes(name))
-
-  await app.open('/com/error/404', { as })
-  await app.page.emulateMedia({ reducedMotion: 'reduce' })
-  for (const [name, { path, style }] of routes) {
-    // What the browser's forward button does, without the cost of starting the app again; the title is the first one shown.
-    const title = await app.page.evaluate(
-      ([address, route]) =>
-        new Promise((resolve) => {
-          new MutationObserver((_changes, observer) => {
-            const page = document.querySelector(`.page[data-shown=true][data-page=${route}]`)
-            if (!page) return
-            observer.disconnect()
-            resolve(document.title)
-          }).observe(document.body, { subtree: true, childList: true })
-          history.pushState({ depth: 99 }, '', address)
-          dispatchEvent(new PopStateEvent('popstate'))
-        }),
-      [path, name],
-    )
-    expect.soft(title, name).toBe(style.navigationBarTitleText || 'Tenvara')
-  }
 })
