@@ -51,7 +51,10 @@ test.for([
 })
 
 test('publishing waits for the recharge certification, with its whole query', async ({ app }) => {
-  const settings = { 'control.sw_auth_account_to_publish': '1', 'control.auth_account_to_publish_recharge_amount': '10' }
+  const settings = {
+    'control.sw_auth_account_to_publish': '1',
+    'control.auth_account_to_publish_recharge_amount': '10',
+  }
   const publishing = '/main/sale/show?formName=sale&id=7'
   await app.open(publishing, { as: 'uncertifiedAgent', settings })
   await app.at('mainWalletPay')

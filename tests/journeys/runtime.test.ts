@@ -52,7 +52,9 @@ test('a relaunch leaves one page, in the app and in the browser', async ({ app }
   await descend(app, 3)
   await app.tap('relaunch')
   await app.at('menusIndex')
-  await expect.poll(() => app.page.evaluate(() => [history.state.depth, location.pathname])).toEqual([0, '/pages/menus'])
+  await expect
+    .poll(() => app.page.evaluate(() => [history.state.depth, location.pathname]))
+    .toEqual([0, '/pages/menus'])
   expect(await app.page.locator('.page').count()).toBe(1)
 })
 
@@ -66,7 +68,9 @@ test('a page hears its pull-down and its bottom', async ({ app }) => {
   await app.sees(/pulled bottom$/)
 })
 
-test('back closes a sheet before the page, and a masked toast outlives the overlay and takes the taps', async ({ app }) => {
+test('back closes a sheet before the page, and a masked toast outlives the overlay and takes the taps', async ({
+  app,
+}) => {
   await app.open('/bench/runtime')
   await app.tap('sheet')
   await app.tap('two')

@@ -1,6 +1,7 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list, post } from '../endpoint'
 import type { HouseRecord } from '../records/house'
+import type { GroupbuyRecord } from '../records/offer'
 import type { Id, Row } from '../types'
 
 /** New-home projects and what hangs on them; articles and guides. */
@@ -75,7 +76,7 @@ export const houses = {
   getHousesGroupList: list('condo-tour/list'),
   getHousesGroupDetail: detail('condo-tour/get'),
   getHousesGroupbuyList: list('houses/groupbuy/list'),
-  getHousesGroupbuyDetail: detail('houses/groupbuy/get'),
+  getHousesGroupbuyDetail: detail<GroupbuyRecord>('houses/groupbuy/get'),
 
   // Special-price homes
   getHousesSpecialParams: get('houses/special/list'),
