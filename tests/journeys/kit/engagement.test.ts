@@ -1,0 +1,69 @@
+import type { App, OpenOptions } from '../../support/app'
+import { benchTest as test, expect } from '../../support/journey'
+
+/** Starts the scene's widgets on a clock that only the test moves. */
+async function start(app: App, query: string, options?: OpenOptions) {
+  await app.open(`/bench/kit/engagement?${query}`, options)
+  await app.sees('开始')
+  await app.page.clock.install()
+  await app.page.clock.pauseAt(Date.now() + 60_000)
+  await app.text('开始').dispatchEvent('click')
+}
+
+const packet = (app: App) => app.screen.getByLabel('红包', { exact: true })
+
+test('a browse task counts down and is reported a second after zero, in a cipher that the server reads', async ({
+  app,
+}) => {
+  await start(app, `task=7-${Date.now() - 60_000}-1-5`, { as: 'member' })
+  await app.sees('任务倒计时 5')
+  await app.page.clock.runFor(5000)
+  await app.sees('任务倒计时 0')
+  expect(await app.requests('task/end')).toEqual([])
+  await app.page.clock.runFor(1000)
+  await app.page.clock.resume()
+  await app.sees('任务完成，获得5积分')
+  await app.misses('任务倒计时')
+})
+
+test('a countdown drops what is zero and ends once', async ({ app }) => {
+  await start(app, 'left=8000')
+  await app.page.clock.runFor(1000)
+  await expect.poll(() => app.screen.getByRole('timer').textContent()).toBe('剩00:07结束')
+  await app.page.clock.runFor(10_000)
+  await app.sees('活动已结束')
+  await app.sees('结束1次')
+})
+
+test('a rain left alone ends by itself, and a visitor is asked to log in', async ({ app }) => {
+  await start(app, 'rain=1')
+  await app.sees('20s')
+  await app.sees('抽中了')
+  await app.page.clock.runFor(20_000)
+  await app.sees(/^0s$/)
+  expect(await packet(app).count()).toBe(40)
+  await packet(app).last().dispatchEvent('click')
+  await app.page.clock.resume()
+  await app.sees('请先登录')
+  await app.misses(/^0s$/)
+  expect(await app.requests('plugin/coins/join/do')).toEqual([])
+})
+
+test('two quick taps draw one prize, and a refused draw says why', async ({ app }) => {
+  const draw = async () => {
+    await start(app, 'rain=1', { as: 'member' })
+    await packet(app).evaluate((button: HTMLElement) => [button.click(), button.click()])
+    await app.page.clock.resume()
+  }
+  await draw()
+  await app.sees('恭喜你抽到')
+  const draws = await app.requests('plugin/coins/join/do')
+  expect(draws.map(({ body }) => body)).toEqual([{ activity_id: 1, object_id: '1', object_type: 'houses' }])
+  await app.screen.getByRole('dialog', { name: '中奖结果' }).getByLabel('关闭').click()
+  await app.misses('20s')
+
+  await draw()
+  await app.sees('今日抽奖次数已用完')
+  await app.answer('关闭')
+  await app.misses('20s')
+})
