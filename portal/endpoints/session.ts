@@ -1,6 +1,7 @@
 import { addMember, person, profile, TEXTED_CODE, users, type User } from '../city/users'
 import { check, isPhone, refuse, reply, required, validate, type Db, type Endpoints } from '../core'
 import { issueToken, sessions, tokenOf } from '../core/sessions'
+import { shopCard } from '../views/shops'
 import { solvesCaptcha } from './verification'
 
 /** The rule of a field that holds the texted code. */
@@ -34,7 +35,10 @@ export const session: Endpoints = {
 
   'GET user/profile': ({ me }) => profile(me()),
 
-  'GET user/get': (context) => person(users.get(context, context.query.share_from ?? context.query.id)),
+  'GET user/get'(context) {
+    const user = users.get(context, context.query.share_from ?? context.query.id)
+    return { ...person(user), likes: shopCard(user, context).likes }
+  },
 
   'GET user/balance': ({ me }) => ({ balance: me().balance.toFixed(2), amount: me().balance.toFixed(2) }),
 
