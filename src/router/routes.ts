@@ -1,5 +1,7 @@
 import { page } from './page'
 
+const commercialList = { pullDown: true, view: '/sale/shangye/list' } as const
+
 /** Every page of the app, by route name. */
 // oxfmt-ignore
 export const routeTable = {
@@ -263,18 +265,18 @@ export const routeTable = {
   housesVideoDetail: page('/news/video/detail', '视频详情'),
 
   // Rentals
-  rentList: page('/rent/list', '找租房', { pullDown: true }),
+  rentList: page('/rent/list', '找租房', { pullDown: true, view: '/sale/list' }),
   rentDetail: page('/rent/detail', '租房详情'),
   rentMapIndex: page('/rent/map/map', '出租房-地图找房', { seo: true }),
-  rentShangyeXzllist: page('/rent/shangye/xzllist', '写字楼出租', { pullDown: true }),
-  rentShangyeSplist: page('/rent/shangye/splist', '商铺出租', { pullDown: true }),
-  rentShangyeTdlist: page('/rent/shangye/tdlist', '土地出租', { pullDown: true }),
-  rentShangyeSyzrlist: page('/rent/shangye/syzrlist', '生意转让', { pullDown: true }),
-  rentShangyeTdzrlist: page('/rent/shangye/tdzrlist', '土地转让', { pullDown: true }),
-  rentShangyePark: page('/rent/shangye/park', '车位出租', { pullDown: true }),
-  rentShangyeParkzr: page('/rent/shangye/parkzr', '车位转让', { pullDown: true }),
-  rentShangyePlant: page('/rent/shangye/plant', '厂房出租', { pullDown: true }),
-  rentShangyeStore: page('/rent/shangye/store', '仓库出租', { pullDown: true }),
+  rentShangyeXzllist: page('/rent/shangye/xzllist', '写字楼出租', commercialList),
+  rentShangyeSplist: page('/rent/shangye/splist', '商铺出租', commercialList),
+  rentShangyeTdlist: page('/rent/shangye/tdlist', '土地出租', commercialList),
+  rentShangyeSyzrlist: page('/rent/shangye/syzrlist', '生意转让', commercialList),
+  rentShangyeTdzrlist: page('/rent/shangye/tdzrlist', '土地转让', commercialList),
+  rentShangyePark: page('/rent/shangye/park', '车位出租', commercialList),
+  rentShangyeParkzr: page('/rent/shangye/parkzr', '车位转让', commercialList),
+  rentShangyePlant: page('/rent/shangye/plant', '厂房出租', commercialList),
+  rentShangyeStore: page('/rent/shangye/store', '仓库出租', commercialList),
 
   // Resale and schools
   saleList: page('/sale/list', '二手房列表', { pullDown: true }),
@@ -285,12 +287,12 @@ export const routeTable = {
   saleMapSchool: page('/sale/map/school', '学校-地图找房', { seo: true }),
   saleSubject: page('/sale/subject', '荐房单'),
   saleSubjectlist: page('/sale/subjectlist', '荐房单列表'),
-  saleShangyeXzllist: page('/sale/shangye/xzllist', '写字楼出售', { pullDown: true }),
-  saleShangyeSplist: page('/sale/shangye/splist', '商铺出售', { pullDown: true }),
-  saleShangyeTdlist: page('/sale/shangye/tdlist', '土地出售', { pullDown: true }),
-  saleShangyePark: page('/sale/shangye/park', '车位出售', { pullDown: true }),
-  saleShangyePlant: page('/sale/shangye/plant', '厂房出售', { pullDown: true }),
-  saleShangyeStore: page('/sale/shangye/store', '仓库出售', { pullDown: true }),
+  saleShangyeXzllist: page('/sale/shangye/xzllist', '写字楼出售', commercialList),
+  saleShangyeSplist: page('/sale/shangye/splist', '商铺出售', commercialList),
+  saleShangyeTdlist: page('/sale/shangye/tdlist', '土地出售', commercialList),
+  saleShangyePark: page('/sale/shangye/park', '车位出售', commercialList),
+  saleShangyePlant: page('/sale/shangye/plant', '厂房出售', commercialList),
+  saleShangyeStore: page('/sale/shangye/store', '仓库出售', commercialList),
 
   // Shops
   shopBrokerList: page('/shop/broker', '经纪人', { pullDown: true }),

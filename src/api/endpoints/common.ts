@@ -6,6 +6,7 @@ import type {
   MenuNodeRecord,
   PluginRecord,
   PushSpaceRecord,
+  RankRecord,
   SecretNoRecord,
   ThirdServiceSwitches,
 } from '../records/site'
@@ -49,7 +50,7 @@ export const common = {
   // Search, rankings and home counters
   getSearchTitle: get('search/count-with-title'),
   getRankGet: get('rank/get'),
-  getRankList: get('rank/list'),
+  getRankList: get<RankRecord[]>('rank/list'),
   getIndexPageData: getBare('index/page-data'),
   getResourceNum: get('resource/num'),
   getMapIndexParams: get('map/list'),

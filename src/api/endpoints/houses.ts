@@ -7,7 +7,7 @@ import type { Id, Row } from '../types'
 /** New-home projects and what hangs on them; articles and guides. */
 export const houses = {
   // Projects
-  getHousesList: list('houses/list'),
+  getHousesList: list<HouseRecord>('houses/list'),
   getHousesListParams: get('houses/list'),
   getHousesDetail: detail('houses/get'),
   getHousesDetailParams: get<HouseRecord>('houses/get'),

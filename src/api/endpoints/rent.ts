@@ -3,7 +3,7 @@ import type { RentRecord } from '../records/listing'
 
 /** Rental listings. */
 export const rent = {
-  getRentList: list('rent/list'),
+  getRentList: list<RentRecord>('rent/list'),
   getRentRegion: get('rent/list'),
   getRentDetail: detail('rent/get'),
   getRentDetailParams: get<RentRecord>('rent/get'),

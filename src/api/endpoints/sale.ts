@@ -6,11 +6,11 @@ import type { Id, Params, Row } from '../types'
 /** Resale listings, communities, schools and recommendation sheets. */
 export const sale = {
   // Resale listings
-  getSaleList: list('sale/list'),
+  getSaleList: list<SaleRecord>('sale/list'),
   getSaleListParams: get('sale/list'),
   getSaleDetail: detail('sale/get'),
   getSaleDetailParams: get<SaleRecord>('sale/get'),
-  getSaleStat: getBare('sale/stat'),
+  getSaleStat: getBare<SaleStatRecord>('sale/stat'),
 
   // Communities
   getSaleXiaoquList: list('community/list'),

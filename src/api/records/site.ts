@@ -9,6 +9,8 @@ export interface MenuNodeRecord {
   icon?: string
   /** A small picture for the icon's corner. */
   effect?: string
+  /** 1: the icon stays active when it is tapped again. */
+  noActive_show?: Numeric
   nodes?: MenuNodeRecord[]
 }
 
@@ -53,10 +55,28 @@ export interface CategoryRecord {
 
 /** One filter of a list page. */
 export interface FilterDefinitionRecord {
+  /** Names the options in the site settings and, without an `alias`, the request parameter. */
   key: string
   alias?: string
+  title: string
+  /** "cate" stands under the location tab, "price" under the price tab, any other in a tab of its own. */
+  type?: string
   /** The operator that its values are sent with: "lk", "eq", "bt" … */
   symbol?: string
+  /** The parameter that a choice of the second level is stored under. */
+  second_key?: string
+  /** A second parameter that is sent with this filter's operator. */
+  secondKey?: string
+  /** The filter is offered only while this plugin is on. */
+  plugin?: string
+  is_multi?: Numeric
+}
+
+/** A ranking of new-home projects, best first. */
+export interface RankRecord {
+  id: number
+  title: string
+  rank_data?: { object?: { title: string } | null }[]
 }
 
 export interface PluginRecord {

@@ -1,0 +1,33 @@
+import type { ListingRecord } from '@/api/records/listing'
+import { isLaterThanNow, zelCzj } from '@/utils'
+import { htmlToText } from '@/utils/html'
+import { factLine, marks, tag, tagsOf, type CardFace } from './card'
+
+/** The card of a resale or rental listing. */
+export function listingFace(listing: ListingRecord): CardFace {
+  const isLand = ['sale_tudi', 'rent_tudi'].includes(listing.cate_type ?? '')
+  const rooms = !isLand && (listing.shi_title ?? '') + (listing.ting_title ?? '')
+  const area = zelCzj(listing.mj, listing.mj_unit_title ? htmlToText(listing.mj_unit_title) : '㎡')
+  return {
+    title: listing.title,
+    thumb: listing.thumb,
+    red: isLaterThanNow(listing.date_red),
+    recommended: isLaterThanNow(listing.date_recommend),
+    // The server empties the date itself when the pin runs out.
+    pinned: !!listing.date_top,
+    media: marks({
+      'icon-2-tupian': listing.tujis?.length,
+      'icon-2-shipin': listing.code_video || listing.up_video,
+      'icon-2-quanjing': listing.code_vr,
+    }),
+    facts: factLine(rooms, area, listing.community_title),
+    tags: [
+      ...tag(listing.cate_type_title, '#DD2222'),
+      ...tag(listing.region && listing.region_title),
+      ...tag(listing.cate_line && listing.cate_line_title),
+      ...tagsOf(listing.shop_type_title),
+      ...tagsOf(listing.feature && listing.feature_title),
+      ...tagsOf(listing.special_label),
+    ],
+  }
+}

@@ -1,0 +1,26 @@
+import type { RouteName } from '@/runtime'
+
+export interface SearchType {
+  label: string
+  /** The list that is opened with the keyword, or the one that is shown. */
+  key: RouteName | 'current'
+}
+
+const searchTypes: SearchType[] = [
+  { label: '当前', key: 'current' },
+  { label: '新房', key: 'housesList' },
+  { label: '二手房', key: 'saleList' },
+  { label: '出租', key: 'rentList' },
+]
+
+/** What a page can search: everything but itself by name, and home has no list of its own. */
+export const searchTypesOf = (page: RouteName) =>
+  searchTypes.filter(({ key }) => key !== (page === 'indexIndex' ? 'current' : page))
+
+const mapPages: [pages: RegExp, map: RouteName][] = [
+  [/^(housesList|indexIndex)$/, 'housesMapIndex'],
+  [/^rent(List|Shangye.+)$/, 'rentMapIndex'],
+  [/^sale(List|XiaoquList|Shangye.+)$/, 'saleMapIndex'],
+]
+
+export const mapPageOf = (page: RouteName) => mapPages.find(([pages]) => pages.test(page))?.[1]

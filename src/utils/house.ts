@@ -1,0 +1,26 @@
+/** How a new-home project is put into words, wherever it shows. */
+import type { HouseRecord } from '@/api/records/house'
+import { withExtension } from './contact'
+import { zelPhone } from './filters'
+import { priceOf, type Price } from './price'
+import { is400 } from './values'
+
+export type HousePriced = Pick<HouseRecord, 'dj' | 'dj_type_title' | 'dj_unit_title'>
+
+export function housePrice({ dj, dj_type_title, dj_unit_title }: HousePriced): Price {
+  if (Number(dj) === 1) return { amount: '一房一价' }
+  if (Number(dj) > 0) return { type: dj_type_title ?? '', amount: String(dj), unit: dj_unit_title ?? '' }
+  return priceOf(dj, undefined, '待定')
+}
+
+/** "89-143㎡"; empty while the floor plans are not known. */
+export function houseArea({ min_mj, max_mj }: Pick<HouseRecord, 'min_mj' | 'max_mj'>): string {
+  const bounds = new Set([min_mj, max_mj].map(Number).filter(Boolean))
+  return bounds.size ? `${[...bounds].join('-')}㎡` : ''
+}
+
+/** The sales line as people read it and as the phone dials it. Only a 400 number has an extension. */
+export function housePhone({ phone, phone_extnum }: Pick<HouseRecord, 'phone' | 'phone_extnum'>) {
+  const extension = is400(phone) ? phone_extnum : ''
+  return { shown: withExtension(zelPhone(phone), extension, '转'), dialled: withExtension(phone ?? '', extension) }
+}
