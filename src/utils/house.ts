@@ -24,3 +24,7 @@ export function housePhone({ phone, phone_extnum }: Pick<HouseRecord, 'phone' | 
   const extension = is400(phone) ? phone_extnum : ''
   return { shown: withExtension(zelPhone(phone), extension, '转'), dialled: withExtension(phone ?? '', extension) }
 }
+
+/** "滨江区-江畔路8号" */
+export const regionAddress = ({ region_title, address }: Pick<HouseRecord, 'region_title' | 'address'>) =>
+  [region_title, address].filter(Boolean).join('-')

@@ -1,0 +1,65 @@
+/** How the filters of a page are laid out in its bar. */
+import type { SortOption } from '@/setting'
+import { isOn } from '@/utils'
+import type { Filter } from './filters'
+
+export interface Tab {
+  key: string
+  title: string
+  panel: 'cascade' | 'list' | 'chips' | 'sort'
+  filters: Filter[]
+  /** The tab is highlighted while one of these has a value. */
+  highlightKeys: string[]
+}
+
+export interface Bar {
+  tabs: Tab[]
+  /** A lone flat filter is a strip of chips instead of a tab. */
+  strip?: Filter
+  sort?: Tab
+}
+
+export interface BarOptions {
+  /** How many tabs stand in the bar before the rest go under "更多". */
+  selectNumber: number
+  priceTitle: string
+  sortOptions: SortOption[]
+}
+
+function group(key: string, title: string, panel: Tab['panel'], filters: Filter[]): Tab[] {
+  const highlightKeys = filters.filter(({ type }) => type).flatMap((filter) => [filter.key, filter.secondKey ?? []].flat())
+  return filters.length ? [{ key, title, panel, filters, highlightKeys }] : []
+}
+
+function ownTab(filter: Filter): Tab {
+  const { key, title, is_multi } = filter
+  return { key, title, panel: isOn(is_multi) ? 'chips' : 'list', filters: [filter], highlightKeys: [key] }
+}
+
+function sortTab(options: SortOption[]): Tab | undefined {
+  if (!options.length) return undefined
+  const order = { key: 'order', title: '排序', nodes: [{ title: '默认排序', key: '' }, ...options] }
+  return { ...ownTab(order), panel: 'sort', highlightKeys: [] }
+}
+
+function loneFilter(filter: Filter, sort?: Tab): Bar {
+  if (!filter.nodes.some(({ nodes }) => nodes?.length)) return { tabs: [], strip: filter, sort }
+  const tree = { ...filter, title: '分类', second_key: filter.key }
+  return { tabs: [{ ...ownTab(filter), key: 'mulCate', panel: 'cascade', filters: [tree] }] }
+}
+
+export function barOf(filters: Filter[], { selectNumber, priceTitle, sortOptions }: BarOptions): Bar {
+  const sort = sortTab(sortOptions)
+  if (filters.length === 1) return loneFilter(filters[0]!, sort)
+
+  const usable = filters.filter(({ nodes }) => nodes.length > 1)
+  const ofType = (type: string) => usable.filter((filter) => filter.type === type)
+  const all = [
+    ...group('location', '位置', 'cascade', ofType('cate')),
+    ...group('selectPrice', priceTitle, 'cascade', ofType('price')),
+    ...usable.filter(({ type }) => type !== 'cate' && type !== 'price').map(ownTab),
+  ]
+  const rest = all.slice(selectNumber).flatMap((tab) => tab.filters)
+  const tabs = [...all.slice(0, selectNumber), ...group('moreSelect', selectNumber ? '更多' : '', 'chips', rest)]
+  return { tabs, sort: tabs.length ? sort : undefined }
+}
