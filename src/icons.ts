@@ -355,11 +355,11 @@ export const icons = {
   // Marks with a word in them
   iconwen: label('问', red, 32, 32),
   iconda: label('答', blue, 32, 32),
-  'icon-2-zhiding': label('置顶', red, 65, 34),
+  'icon-2-zhiding': label('置顶', orange, 65, 34),
   iconzhiding: label('置顶', red, 65, 34),
   'icon-2-renzhengguwen': label('认证顾问', '#c9974a', 99, 28),
   'icon-2-toutiao': label('头条', red, 60, 34),
-  icontuijian: corner('推荐', orange),
+  icontuijian: label('荐', red, 40, 34),
   iconzhulihuxing: corner('主力户型', red),
   iconjinghuawenti: stamp('精华', red),
   iconzuijiahuida: stamp('最佳回答', red),

@@ -1,6 +1,6 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list } from '../endpoint'
-import type { SaleRecord } from '../records/listing'
+import type { SaleRecord, SaleStatRecord } from '../records/listing'
 import type { Id, Params, Row } from '../types'
 
 /** Resale listings, communities, schools and recommendation sheets. */

@@ -57,8 +57,12 @@ export function activitiesOf(house: HouseRecord): Activity[] {
     house.awards?.map((award) =>
       activity('icon-2-paiming', awardText(award), 'commonVoteList', { id: award.project_id, object_id }),
     ),
-    house.voting_projects?.map((vote) => activity('icon-2-toupiao', voteText(vote), 'commonVoteBoard', { id: vote.id })),
+    house.voting_projects?.map((vote) =>
+      activity('icon-2-toupiao', voteText(vote), 'commonVoteBoard', { id: vote.id }),
+    ),
     house.condo_tours?.map(({ id, title }) => activity('icon-2-bashi', title ?? '', 'housesGroupDetail', { id })),
-    house.houses_groupbuys?.map(({ id, title }) => activity('icon-2-tuangou', title ?? '', 'housesGroupbuyDetail', { id })),
+    house.houses_groupbuys?.map(({ id, title }) =>
+      activity('icon-2-tuangou', title ?? '', 'housesGroupbuyDetail', { id }),
+    ),
   ].flatMap((rows) => rows ?? [])
 }

@@ -32,7 +32,6 @@ export const tagsOf = (labels: unknown): Label[] => (Array.isArray(labels) ? lab
 
 export const factLine = (...facts: (string | undefined | false)[]) => facts.filter(Boolean).join(' | ')
 
-export const awardText = ({ project_title, ranking }: Award) =>
-  `入选${project_title}榜单第${ranking}名`
+export const awardText = ({ project_title, ranking }: Award) => `入选${project_title}榜单第${ranking}名`
 
 export const voteText = ({ title }: Link) => `正在参与${title}活动，快来给他投票吧`

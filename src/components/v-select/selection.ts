@@ -76,7 +76,15 @@ export function queryOf(selection: Selection, filters: Filter[]): Query {
   const written = (key: string, value: string) =>
     key === 'order' || value.includes(':') ? value : `${operatorOf(filters, key)}:${value}`
   const keys = Object.keys(selection).filter((key) => hasValue(selection, key))
-  return Object.fromEntries(keys.map((key) => [key, [selection[key]!].flat().map((value) => written(key, value)).join('||')]))
+  return Object.fromEntries(
+    keys.map((key) => [
+      key,
+      [selection[key]!]
+        .flat()
+        .map((value) => written(key, value))
+        .join('||'),
+    ]),
+  )
 }
 
 /** Where a map should move for the region of a query. */
