@@ -76,7 +76,7 @@ export const system = {
     control_m_login_phone: OFF,
     control_m_phone_tips: OFF,
     control_m_recommend_number: '4',
-    control_m_sale_number: ON,
+    control_m_sale_number: '0',
     sale_rent_recommend: 'region',
     settle_display_switch: ON,
     share_weixin_title: SITE_NAME,
