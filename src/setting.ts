@@ -40,6 +40,8 @@ export const setting = {
   PC_BASE_URL: address(env.VITE_PC_BASE_URL),
   /** The mobile site, on which share links are built. */
   MOBILE_BASE_URL: address(env.VITE_MOBILE_BASE_URL),
+  /** The map provider's web services, which draw the small maps of the detail pages. */
+  MAP_BASE_URL: address(env.VITE_MAP_BASE_URL),
   MOBILE_PAGE: '/m',
   /** The API version segment of every path that has no other. */
   version: 'v1.0',

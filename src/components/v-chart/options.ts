@@ -1,0 +1,89 @@
+/** What the charts look like. */
+import type { Numeric } from '@/api'
+import type { ChartOption } from './drawer'
+
+export interface ChartSeries {
+  name: string
+  /** A value for each category. */
+  data: (Numeric | { value: Numeric })[]
+}
+
+export interface TrendData {
+  categories?: string[]
+  data?: Numeric[]
+}
+
+const BRAND = '#DD2222'
+const LINE = '#EEF1F6'
+const LABEL = { color: '#999999', fontSize: 10 }
+const CURVE = { type: 'line', smooth: true, symbolSize: 6, lineStyle: { width: 2 } } as const
+/** Drawn by the library as text, so that no name from the server becomes markup. */
+const TOOLTIP = {
+  trigger: 'axis',
+  renderMode: 'richText',
+  confine: true,
+  borderRadius: 4,
+  borderWidth: 0,
+  backgroundColor: 'rgba(16, 29, 55, 0.88)',
+  textStyle: { color: '#FFFFFF', fontSize: 12 },
+} as const
+
+const categoryAxis = (data: string[], rotate = 0) => ({
+  type: 'category' as const,
+  data,
+  axisLabel: { ...LABEL, rotate },
+  axisLine: { lineStyle: { color: LINE } },
+})
+
+/** A window of `count` categories that a finger moves sideways, with a thin bar that shows where it stands. */
+function scrolling(count: number, bottom: number): ChartOption['dataZoom'] {
+  const window = { startValue: 0, endValue: count - 1, zoomLock: true }
+  const unmarked = { showDetail: false, showDataShadow: false, brushSelect: false, handleSize: 0 }
+  const colors = { borderColor: 'transparent', backgroundColor: LINE, fillerColor: '#BBBFC7' }
+  return [
+    { type: 'inside', ...window, preventDefaultMouseMove: false },
+    { type: 'slider', ...window, ...unmarked, ...colors, height: 4, bottom },
+  ]
+}
+
+export function linesOption(categories: string[], series: ChartSeries[], color: string[], count: number): ChartOption {
+  const describe = (point: { name: string; seriesName?: string; value: unknown }) =>
+    `${point.name} ${point.seriesName}:${String(point.value)}`
+  return {
+    color,
+    grid: { top: 15, right: 30, bottom: 48, left: 5, outerBoundsMode: 'same' },
+    legend: { bottom: 2, itemHeight: 8, itemWidth: 16, textStyle: { color: '#666666', lineHeight: 20 } },
+    tooltip: { ...TOOLTIP, formatter: (points) => [points].flat().map(describe).join('\n') },
+    xAxis: categoryAxis(categories),
+    yAxis: { axisLabel: LABEL, splitLine: { lineStyle: { color: LINE, type: [2, 2] } } },
+    dataZoom: categories.length > count ? scrolling(count, 38) : [],
+    series: series.map(({ name, data }) => ({ ...CURVE, name, data })),
+  }
+}
+
+/** The y axis of a price trend: as much room above the line as below it. */
+export function trendBounds(values: number[]) {
+  if (!values.length) return {}
+  const min = Math.trunc(Math.min(...values) / 2)
+  return { min, max: Math.max(...values) + min }
+}
+
+export function trendOption({ categories = [], data = [] }: TrendData, unit: string): ChartOption {
+  const values = data.map((value) => Number(value) || 0)
+  const splitLine = { show: true, lineStyle: { color: '#F9F9F9' } }
+  return {
+    color: [BRAND],
+    grid: { top: 8, right: 8, bottom: 14, left: 0, outerBoundsMode: 'same' },
+    tooltip: { ...TOOLTIP, valueFormatter: (value) => Number(value).toFixed(1) + unit },
+    xAxis: { ...categoryAxis(categories, 30), splitLine },
+    yAxis: {
+      ...trendBounds(values),
+      name: '房价 (元/㎡)',
+      nameTextStyle: LABEL,
+      splitLine,
+      axisLabel: { ...LABEL, showMinLabel: false, showMaxLabel: false, formatter: (value: number) => value.toFixed(0) },
+    },
+    dataZoom: values.length > 6 ? scrolling(7, 4) : [],
+    series: [{ ...CURVE, name: '房价', data: values }],
+  }
+}

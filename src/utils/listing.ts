@@ -1,0 +1,142 @@
+/** What pages, cards and posters derive from a resale or a rental listing. */
+import type { Numeric } from '@/api'
+import type { RentRecord, SaleRecord } from '@/api/records/listing'
+import type { Rooms } from '@/api/records/parts'
+import { returnAliasRouter } from '@/router/alias'
+import type { RouteName } from '@/runtime'
+import type { FyData } from '@/store'
+import { zelDw } from './filters'
+import { sequential } from './format'
+
+/** A listing of either market: the fields of the other one are missing. */
+export type Listing = SaleRecord & RentRecord
+
+/** The two markets, by the object type of their listings. */
+export type Market = 'sales' | 'rents'
+
+export type Category = 'dwelling' | 'office' | 'shop' | 'land' | 'parking' | 'plant' | 'warehouse'
+
+/** A key figure. With `url` it is an icon that opens that page, and `value` is the icon's name. */
+export interface DetailInfoTileRecord {
+  title: string
+  value: Numeric
+  unit?: string
+  tips?: string
+  url?: RouteName
+}
+
+const COMMERCIAL: Record<Market, Partial<Record<string, Category>>> = {
+  sales: {
+    sale_xzl: 'office',
+    sale_sp: 'shop',
+    sale_tudi: 'land',
+    sale_park: 'parking',
+    sale_plant: 'plant',
+    sale_store: 'warehouse',
+  },
+  rents: {
+    rent_xiezilou: 'office',
+    rent_shangpu: 'shop',
+    rent_tudi: 'land',
+    rent_park: 'parking',
+    rent_plant: 'plant',
+    rent_store: 'warehouse',
+  },
+}
+
+const CHAT_CARDS = {
+  sales: { tag: '二手房', route: 'saleDetail' },
+  rents: { tag: '出租', route: 'rentDetail' },
+} as const
+
+export const categoryOf = (listing: Listing, market: Market): Category =>
+  COMMERCIAL[market][listing.cate_type ?? ''] ?? 'dwelling'
+
+export const isBusiness = (listing: Listing, market: Market) => categoryOf(listing, market) !== 'dwelling'
+
+export const isTransfer = (listing: Listing) => listing.flow_type === 'flow_type_zhuanrang'
+
+/** A deal counts before the shelf does. */
+export function dealState({ date_deal, is_valid }: Listing): 'dealt' | 'offShelf' | 'live' {
+  if (date_deal) return 'dealt'
+  return is_valid && is_valid !== '0' ? 'live' : 'offShelf'
+}
+
+/** The room counts, in the order asked for; a missing one adds nothing. */
+export const joinRooms = (rooms: Rooms, ...order: ('shi' | 'ting' | 'wei' | 'chu')[]) =>
+  order.map((room) => rooms[`${room}_title`] ?? '').join('')
+
+/** "3室2厅2卫118㎡" */
+export const roomText = (listing: Listing) =>
+  joinRooms(listing, 'shi', 'ting', 'wei') + (Number(listing.mj) ? `${listing.mj}㎡` : '')
+
+const priceUnit = (listing: Listing, market: Market) => (market === 'sales' ? '万' : (listing.zj_unit_title ?? ''))
+
+/** The total or the rent with its unit. */
+export const priceText = (listing: Listing, market: Market, fallback = '面议') =>
+  zelDw(Number(listing.zj) && listing.zj, priceUnit(listing, market), fallback)
+
+const figure = (title: string, value: Numeric | undefined, unit: string, fallback: string): DetailInfoTileRecord =>
+  value && Number(value) !== 0 ? { title, value, unit } : { title, value: fallback, unit: '' }
+
+function secondFigure(listing: Listing, market: Market): DetailInfoTileRecord {
+  const category = categoryOf(listing, market)
+  if (category === 'dwelling') return { title: '房屋户型', value: joinRooms(listing, 'shi', 'ting'), unit: '' }
+  if (market === 'rents') {
+    return isTransfer(listing)
+      ? figure('转让费', listing.transfer_fee, '万', '无')
+      : figure('起租期', listing.qzq, '个月', '-')
+  }
+  return category === 'land'
+    ? figure('土地用途', listing.land_use_title, '', '-')
+    : figure('单价', listing.dj, '元/㎡', '暂无')
+}
+
+/** The three figures of a listing's page and of its poster. */
+export const detailInfoListData = (listing: Listing, market: Market): DetailInfoTileRecord[] => [
+  figure(market === 'sales' ? '房屋售价' : '出租价格', listing.zj, priceUnit(listing, market), '面议'),
+  secondFigure(listing, market),
+  figure('建筑面积', listing.mj, '㎡', '-'),
+]
+
+/** The card that a chat about the listing opens with. */
+export function chatCard(listing: Listing, market: Market): FyData {
+  const { tag, route } = CHAT_CARDS[market]
+  return {
+    object_type: market,
+    object_id: listing.id,
+    title: listing.title,
+    thumb: listing.thumb,
+    tag,
+    desc: roomText(listing),
+    price: priceText(listing, market),
+    path: `${returnAliasRouter(route)}?id=${listing.id}`,
+  }
+}
+
+export interface LoanTerms {
+  /** Percent a year. */
+  rate: number
+  /** The down payment in tenths of the price. */
+  tenths: number
+}
+
+/** What buying it takes at first and then monthly, over thirty years. Empty when that cannot be told. */
+export function budgetText({ down_payment, zj }: Listing, terms?: LoanTerms): string {
+  if (Number(down_payment) > 0) return `首付约${down_payment}%起`
+  const price = Number(zj)
+  if (!price || !terms) return ''
+  const monthlyRate = terms.rate / 1200
+  const loan = price * 1000 * (10 - terms.tenths)
+  const monthly = Math.trunc((monthlyRate / (1 - (1 + monthlyRate) ** -360)) * loan)
+  return Number.isFinite(monthly) ? `首付约${Math.trunc((price * terms.tenths) / 10)}万，月供约${monthly}元` : ''
+}
+
+/** The community's last six monthly prices, and the change of the last one in percent. */
+export function priceTrend({ community }: Listing) {
+  const points = community?.houses_price?.slice(-6) ?? []
+  return {
+    chartData: { categories: points.map((point) => point.date_add), data: points.map((point) => point.dj) },
+    monthTendency: sequential(points.at(-1)?.dj, points.at(-2)?.dj),
+  }
+}
