@@ -42,7 +42,7 @@ export const common = {
   getFormData: get('form/build'),
   getFormModelsData: <Data = Row[]>({ url, query }: { url: string; query?: Params }) => base.get<Data>(url, query),
   getFormComplete,
-  sendForm: <Data = Row>(url: string, data: Params) => base.post<Data>(url, data),
+  sendForm: <Data = Row>(url: string, data: Params, options?: base.CallOptions) => base.post<Data>(url, data, options),
   getSmsCode: get('send-verify-code'),
   getCaptcha: getBare('captcha'),
   getEmailCode: getBy('email', 'send-checked-email'),
