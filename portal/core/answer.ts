@@ -13,6 +13,8 @@ export interface Envelope<Data = unknown> {
   message: unknown
   data: Data
   meta?: PageMeta
+  /** Only the map search has it: the communities in which the listings of `data` stand. */
+  communities?: unknown[]
 }
 
 export const codes = {
@@ -30,7 +32,7 @@ export class Reply {
 }
 
 /** A success with a message or paging meta. A handler that has only data just returns the data. */
-export const reply = (parts: Partial<Pick<Envelope, 'message' | 'data' | 'meta'>>) =>
+export const reply = (parts: Partial<Omit<Envelope, 'status' | 'code'>>) =>
   new Reply({ status: 'success', code: 0, message: '操作成功', data: [], ...parts })
 
 export class Refusal extends Error {

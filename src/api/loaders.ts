@@ -1,6 +1,6 @@
 import { showToast, type Page } from '@/runtime'
 import { get } from './base'
-import { isAborted } from './failure'
+import { failureText, isAborted, showFailure } from './failure'
 import type { Id, LoadingStatus, PageData, Params, ResponseRecord } from './types'
 
 /** The fields of a list page that the paged loader reads and writes. */
@@ -87,6 +87,9 @@ export interface DetailStateRecord<Detail> {
   setTitle: boolean
 }
 
+/** How the server refuses a record that was deleted: nothing for a user to read, and no use in trying again. */
+const NO_SUCH_RECORD = 'No query results for model'
+
 /** Loads a page's record into it. Never fails: the page's `loadingStatus` tells how it went. */
 export async function detailData<Detail>(path: string, state: DetailStateRecord<Detail>): Promise<void> {
   const { host, id } = state
@@ -96,11 +99,14 @@ export async function detailData<Detail>(path: string, state: DetailStateRecord<
 
   try {
     const query = id && id !== '0' ? { id } : { ...state.options, ...host.query }
-    const { status, data } = await get<(Detail & { title?: string }) | null>(path, query)
+    const { status, data } = await get<(Detail & { title?: string }) | null>(path, query, { quiet: true })
     const found = status === 'success' && !!data
     host.setTitle((found && state.setTitle && data.title) || routeTitle)
     Object.assign(state, found ? { detail: data, show: true, loadingStatus: '' } : { loadingStatus: 'no' })
-  } catch {
-    state.loadingStatus = 'error'
+  } catch (reason) {
+    const isGone = failureText(reason).includes(NO_SUCH_RECORD)
+    if (isGone) host.setTitle(routeTitle)
+    else showFailure(reason)
+    state.loadingStatus = isGone ? 'no' : 'error'
   }
 }

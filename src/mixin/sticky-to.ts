@@ -13,12 +13,11 @@ const TABS_HEIGHT = 44
 /** A section is the current one a little before it reaches the tabs. */
 const LEAD = 50
 
-/** The tab for a scroll position, given where each tab's section begins. Outside all sections it is the last. */
+/** The tab for a scroll position, given where each tab's section begins (NaN without one). Above them all it is the last. */
 export function tabAt(scrollTop: number, positions: number[]): number {
   if (scrollTop <= SHOWN_FROM) return 0
-  return positions.findIndex(
-    (position, index) => index === positions.length - 1 || (scrollTop > position && scrollTop <= positions[index + 1]!),
-  )
+  const reached = positions.findLastIndex((position) => scrollTop > position)
+  return reached < 0 ? positions.length - 1 : reached
 }
 
 /** The section tabs of a long page: they show once it has scrolled, follow the scrolling and jump to a section. */
