@@ -53,6 +53,8 @@ export const cases = {
     embedCodeOnly: 17,
     onlyPictures: 18,
     promotionsOver: 19,
+    /** By the account "agent": 134.25万 for 89.5 ㎡. */
+    fractionalPrice: 20,
     office: 601,
     shop: 621,
     /** Its viewing fee is 0. */

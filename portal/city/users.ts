@@ -38,6 +38,13 @@ export interface User {
   /** Until when their shop stands at the top of its list. */
   date_top: string
   created_at: string
+  /** Keys and ids, once they have been chosen in the profile. */
+  agent_regions?: string[]
+  main_community?: string[]
+  service_time?: string
+  dpgg?: string
+  /** 1 once they have asked to close the account. */
+  is_close_apply?: number
 }
 
 /** The demo sends no text messages: this is the code in all of them. */
@@ -55,6 +62,8 @@ const kinds: Record<AccountType, Pick<User, 'account_type_title' | 'role_id' | '
   admin: { account_type_title: '管理员', role_id: 1, role_key: 'admin', role_title: '管理员' },
   resident: { account_type_title: '驻场人员', role_id: 10, role_key: 'resident', role_title: '驻场人员' },
 }
+
+export const accountTitle = (kind: AccountType) => kinds[kind].account_type_title
 
 type Sketch = Pick<User, 'id' | 'account_type_key' | 'name'> & Partial<User>
 

@@ -12,7 +12,7 @@ interface Reach<T> {
 }
 
 interface Writing<T> extends Reach<T> {
-  rules?: Rules
+  rules?: Rules | ((context: Context) => Rules)
   /** Fields that the portal sets itself, over those posted. It may also refuse. */
   fill?: (context: Context) => Partial<T>
   message?: string
@@ -25,6 +25,9 @@ const reachable =
   <T>(context: Context, { where }: Reach<T>) =>
   (row: T) =>
     where?.(row, context) ?? true
+
+const rulesOf = <T>(context: Context, { rules = {} }: Writing<T>) =>
+  typeof rules === 'function' ? rules(context) : rules
 
 const shown = <T>(context: Context, row: T, { view }: Reach<T>) => view?.(row, context) ?? row
 
@@ -41,9 +44,10 @@ export const get =
 
 /** Keeps what was posted as a new row, with its sender as `user_id` (0 for a visitor). */
 export const create =
-  <T extends Row>(table: Table<T>, how: Omit<Writing<T>, 'where'> = {}): Handler =>
+  <T extends Row>(table: Table<T>, how: Omit<Writing<T>, 'where'> & { login?: boolean } = {}): Handler =>
   (context) => {
-    validate(context.body, how.rules ?? {})
+    if (how.login) context.me()
+    validate(context.body, rulesOf(context, how))
     const fields = { ...context.body, user_id: context.user?.id ?? 0, ...how.fill?.(context) }
     const row = table.insert(context, fields as unknown as T)
     return reply({ message: how.message ?? '提交成功', data: shown(context, row, how) })
@@ -55,7 +59,7 @@ export const update =
   (context) => {
     const { id, user_id: _owner, ...posted } = context.body
     const row = table.get(context, id, reachable(context, how))
-    validate({ ...row, ...posted }, how.rules ?? {})
+    validate({ ...row, ...posted }, rulesOf(context, how))
     Object.assign(row, posted, { updated_at: daysAgo(0) }, how.fill?.(context))
     return reply({ message: how.message ?? '修改成功', data: shown(context, row, how) })
   }

@@ -2,7 +2,7 @@ import type { Picture } from '@/api/records/parts'
 import { bookmarks, likes, markOn } from '../city/marks'
 import { objectNamed } from '../city/objects'
 import { comments } from '../city/talk'
-import { daysAgo, maxLength, refuse, reply, required, validate, type Context, type Endpoints } from '../core'
+import { daysAgo, keysIn, maxLength, refuse, reply, required, validate, type Context, type Endpoints } from '../core'
 import { commentCard } from '../views/content'
 
 /** The mark that a request asks for with its `type` and `id`. */
@@ -43,7 +43,7 @@ function comment(context: Context) {
     pid: Number(body.pid) ? comments.get(context, body.pid).id : 0,
     content: String(body.content),
     avg_score: Number(body.average_score ?? body.score) || 0,
-    tag: listOf(body.tag).map(String),
+    tag: keysIn(body.tag),
     tujis: listOf<Picture>(body.tujis),
     checked: 0,
     publish_at: daysAgo(0),

@@ -1,7 +1,8 @@
-import { addMember, person, profile, TEXTED_CODE, users, type User } from '../city/users'
+import { addMember, person, TEXTED_CODE, users, type User } from '../city/users'
 import { check, isPhone, refuse, reply, required, validate, type Db, type Endpoints } from '../core'
 import { issueToken, sessions, tokenOf } from '../core/sessions'
 import { shopCard } from '../views/shops'
+import { ownProfile } from '../views/profile'
 import { solvesCaptcha } from './verification'
 
 /** The rule of a field that holds the texted code. */
@@ -33,7 +34,7 @@ export const session: Endpoints = {
     return reply({ message: '退出成功' })
   },
 
-  'GET user/profile': ({ me }) => profile(me()),
+  'GET user/profile': (context) => ownProfile(context.me(), context),
 
   'GET user/get'(context) {
     const user = users.get(context, context.query.share_from ?? context.query.id)

@@ -82,7 +82,10 @@ const projects = {
   hxts: set('户型特色', '南北通透 全明格局 动静分区 主卧套房 观景阳台 户型方正'),
   photos: set('相册分类', '效果图 实景图 样板间 配套图 区位图'),
   house_lottery: set('摇号状态', 'soon=即将预售 enrolling=正在登记 drawing=即将摇号 drawn=摇号结果 choosing=正在选房'),
-  intention_type: set('订阅类型', '变价通知 开盘通知 优惠通知 最新动态'),
+  intention_type: set(
+    '订阅类型',
+    'bianjiatongzhi=变价通知 kaipantongzhi=开盘通知 youhuitongzhi=优惠通知 dongtaidingyue=最新动态',
+  ),
   dynamic_tags: set('动态标签', '楼盘动态 工程进度 优惠活动 到访实拍 成交喜报'),
   goufangziliao: set('购房资料', '购房资格 登记材料 贷款材料 合同范本'),
   yongtu: set('土地用途', '住宅用地 商业用地 商住用地 工业用地'),

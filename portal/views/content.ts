@@ -55,7 +55,8 @@ function linkedListing({ object_type: market, object_id }: Moment, context: Cont
 }
 
 export function momentCard(moment: Moment, context: Context): MomentRecord {
-  const [tag] = labelsOf('dynamic_tags', moment.tags)
+  const user = personOf(context, moment.user_id)
+  const [tag] = labelsOf(user?.account_type_key === 'agent' ? 'agent_tags' : 'dynamic_tags', moment.tags)
   const plan = floorPlans.find(context, moment.house_type_id)
   const community = communities.find(context, moment.community_id)
   return {
@@ -63,7 +64,7 @@ export function momentCard(moment: Moment, context: Context): MomentRecord {
     ...likesOf(context, 'adviser_trends', moment),
     tags_title: tag?.title,
     tags_color: tag?.color,
-    user: personOf(context, moment.user_id),
+    user,
     is_bookmark: isBookmarked(context, 'users', moment.user_id),
     comments_count: commentsOn(context, 'adviser_trends', moment.id).length,
     house: houseOf(context, moment.house_id),

@@ -5,6 +5,7 @@ import { isBookmarked } from '../city/marks'
 import { activities, groupbuys, hasEnded, redPackets, tours } from '../city/offers'
 import { commentsOn } from '../city/talk'
 import type { Context, Db, Table } from '../core'
+import { appointments, projectSubscriptions, type Lead } from '../office/leads'
 import { titleOf } from '../settings/categories'
 import { personOf } from './people'
 import { labels, labelsOf, placeTitles, titles } from './titles'
@@ -59,6 +60,8 @@ export function houseOf(db: Db, id: unknown): HouseRecord | null {
 
 export function housePage(house: House, context: Context): HouseRecord {
   const plans = plansOf(context, house).map(floorPlanCard)
+  const viewings = appointments.all(context).filter((row) => row.object_type === 'houses' && row.object_id === house.id)
+  const isOwn = ({ user_id }: Lead) => user_id === context.user?.id
   return {
     ...houseCard(house, context),
     houses_types: plans,
@@ -70,6 +73,9 @@ export function housePage(house: House, context: Context): HouseRecord {
       count_panos: house.num_pano ?? 0,
     },
     is_bookmark: isBookmarked(context, 'houses', house.id),
+    appointments: viewings.map(({ id }) => ({ id })),
+    my_appoinment: viewings.some(isOwn),
+    is_subscribe: projectSubscriptions.all(context).some((row) => row.house_id === house.id && isOwn(row)),
   }
 }
 

@@ -7,7 +7,7 @@ import { setting } from '../settings'
 import { titleOf, type CategoryName } from '../settings/categories'
 import { communityCard } from './communities'
 import { personOf } from './people'
-import { labels, placeTitles, titles } from './titles'
+import { labels, placeTitles, roomTitles, titles } from './titles'
 
 type Sources = Partial<Record<'fwpt' | 'feature' | 'shop_type' | 'special_label' | 'structure', CategoryName>>
 
@@ -35,13 +35,9 @@ function sourcesOf(listing: Listing, market: Market): Sources {
 /** The titles of all the keys that a listing holds. */
 export const listingTitles = (listing: Listing, market: Market) => ({
   ...placeTitles(listing),
+  ...roomTitles(listing),
   ...titles(listing, {
     cate_type: market === 'sales' ? 'cate_status_sale' : 'rent_cate_type',
-    shi: 'shi',
-    ting: 'ting',
-    wei: 'wei',
-    chu: 'chu',
-    yangtai: 'yangtai',
     cx: 'cx',
     zxcd: 'zxcd',
     fl: 'fl',

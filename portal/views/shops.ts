@@ -8,6 +8,7 @@ import { person, users, type User } from '../city/users'
 import { random, type Context, type Db } from '../core'
 import { houseCard } from './houses'
 import { personOf } from './people'
+import { chosenTitles } from './profile'
 
 const staffOf = (db: Db, agency: User) => users.all(db).filter((user) => user.agency_id === agency.id)
 
@@ -45,7 +46,7 @@ export function shopCard(user: User, context: Context): ShopRecord {
     valid_sales_count: sales,
     valid_rents_count: rents,
     sales_deal: forSale.filter((listing) => listing.date_deal).length,
-    agent_regions: [user.region],
+    agent_regions: user.agent_regions ?? [user.region],
     agent_regions_title: [{ title: quarter }],
     main_community_title: communities
       .all(context)
@@ -62,5 +63,6 @@ export function shopCard(user: User, context: Context): ShopRecord {
         .slice(0, 3)
         .map((house) => houseCard(house, context)),
     }),
+    ...chosenTitles(user, context),
   }
 }

@@ -33,6 +33,9 @@ export const titles = <Fields extends Sources>(row: object, fields: Fields) => t
 /** For fields that hold several. */
 export const labels = <Fields extends Sources>(row: object, fields: Fields) => twins(row, fields, labelsOf)
 
+export const roomTitles = (row: object) =>
+  titles(row, { shi: 'shi', ting: 'ting', wei: 'wei', chu: 'chu', yangtai: 'yangtai' })
+
 export const placeTitles = ({ region, cate_line, cate_metro }: Located) => ({
   region_title: districtOf(region)?.title ?? '',
   cate_line_title: lines.find((line) => line.key === String(cate_line))?.title ?? '',

@@ -47,6 +47,10 @@ export interface Listing
   fd_name?: string
   fd_phone?: string
   fd_note?: string
+  /** The owner's entrustment that it was made from. */
+  entrust_id?: number
+  /** 1 while its publishing fee is unpaid. */
+  is_draft?: number
 }
 
 export type Market = 'sales' | 'rents'

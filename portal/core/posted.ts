@@ -1,0 +1,41 @@
+import { dateTime, timeOf } from './dates'
+import type { Db, Row, Table } from './table'
+/** Reading what the app's forms post. */
+import { check, type Check, type Rule } from './validate'
+
+/** Several choices arrive joined by ",", or as the list that an edited record held. */
+export const keysIn = (value: unknown) =>
+  String(value ?? '')
+    .split(',')
+    .filter(Boolean)
+
+/** A date arrives as Unix seconds, or as the text that an edited record held. */
+export const dateIn = (value: unknown) => (!value ? '' : Number(value) ? dateTime(Number(value) * 1000) : String(value))
+
+/** "不限" posts the number 0, which must not be taken for the option "0". */
+export const choicesIn = (body: Record<string, unknown>, ...fields: string[]) =>
+  Object.fromEntries(fields.map((field) => [field, body[field] || '']))
+
+export const isDate: Check = (value) => (Number.isNaN(timeOf(dateIn(value))) ? '格式不正确' : undefined)
+export const isAmount = check((text) => Number(text) >= 0, '必须是不小于0的数字')
+export const isPhoneOrMasked = check((text) => /^1[3-9]\d(\d{4}|\*{4})\d{4}$/.test(text), '格式不正确')
+export const isIdCard = check((text) => /^\d{17}[\dXx]$/.test(text), '格式不正确')
+export const isEmail = check((text) => /^\S+@\S+\.\S+$/.test(text), '格式不正确')
+export const isPassword = check((text) => /^(?=.*[a-z])(?=.*\d)[a-z\d]{6,16}$/i.test(text), '须为6-16位字母和数字')
+
+/** The id of a row of that table, or several. */
+export const isIn = <T extends Row>(db: Db, table: Table<T>, where: (row: T) => boolean = () => true) =>
+  check(
+    (text) =>
+      keysIn(text).every((id) => {
+        const row = table.find(db, id)
+        return row && where(row)
+      }),
+    '不存在',
+  )
+
+/** The rule of a field that repeats a password. */
+export const repeats =
+  (password: unknown): Rule =>
+  (value) =>
+    value === password ? undefined : '两次输入的密码不一致'

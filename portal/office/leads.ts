@@ -1,0 +1,132 @@
+/** What visitors leave with the site: bookings, enrolments, subscriptions, enquiries and reports. */
+import type { OfferRecord } from '@/api/records/offer'
+import { cases } from '../city/cases'
+import { groupbuys, redPackets } from '../city/offers'
+import { inTurn } from '../city/sketching'
+import { accounts } from '../city/users'
+import { daysAgo, hoursAgo, inDays, table, type Db } from '../core'
+
+export interface Lead {
+  id: number
+  /** 0 for a visitor. */
+  user_id: number
+  name: string
+  phone: string
+  created_at: string
+}
+
+/** An enrolment that is redeemed on site by its code. */
+export interface Voucher extends Lead {
+  code: string
+  /** 1 once redeemed. */
+  status: number
+  date_valid: string
+}
+
+export interface Appointment extends Lead {
+  object_type: string
+  object_id: number
+  date_appointment: string
+  /** Who noted it down for the client, if the client did not book it. */
+  staff_id?: number
+}
+
+export interface HelpRequest extends Lead {
+  region: string
+  price: string
+  house_title: string
+  /** 1 once an adviser has followed it up and written `content`. */
+  status: number
+  content?: string
+}
+
+const NAMES = ['王先生', '李女士', '陈先生', '赵女士', '钱先生']
+
+/** A lead of somebody without an account. */
+export const stranger = (id: number): Lead => ({
+  id,
+  user_id: 0,
+  name: inTurn(NAMES, id),
+  phone: String(13900002000 + id),
+  created_at: hoursAgo(id * 7),
+})
+
+const voucher = (id: number, code: string, rest?: Partial<Voucher>): Voucher => ({
+  ...stranger(id),
+  code,
+  status: 0,
+  date_valid: inDays(30),
+  ...rest,
+})
+
+export const appointments = table<Appointment>('Appointment', () =>
+  ['sales', 'rents', 'houses'].map((object_type, at) => ({
+    ...stranger(at + 1),
+    object_type,
+    object_id: 1,
+    date_appointment: inDays(at + 1),
+  })),
+)
+
+export const helpRequests = table<HelpRequest>('HouseHelp', () => [
+  { ...stranger(1), region: '1', price: '200,300', house_title: '春风里', status: 0 },
+  { ...stranger(2), region: '3', price: '150,200', house_title: '', status: 1, content: '已电话沟通，周末到访。' },
+])
+
+export const groupbuyEnrolments = table<Voucher & { house_groupbuy_id: number }>('HouseGroupbuyEnroll', () => [
+  { ...voucher(1, '2000000001'), house_groupbuy_id: cases.groupbuy.free },
+  { ...voucher(2, '2000000002', { status: 1 }), house_groupbuy_id: cases.groupbuy.free },
+  {
+    ...voucher(3, '2000000003', { user_id: accounts.member.id, date_valid: daysAgo(2) }),
+    house_groupbuy_id: cases.groupbuy.ended,
+  },
+])
+
+export const redPacketEnrolments = table<Voucher & { red_packet_id: number }>('RedPacketEnroll', () => [
+  { ...voucher(1, '1000000001'), red_packet_id: cases.redPacket.paid },
+  { ...voucher(2, '1000000002', { status: 1 }), red_packet_id: cases.redPacket.paid },
+  {
+    ...voucher(3, '1000000003', { user_id: accounts.member.id, date_valid: daysAgo(2) }),
+    red_packet_id: cases.redPacket.ended,
+  },
+])
+
+export const activityEnrolments = table<Lead & { house_activity_id: number }>('HouseActivityEnroll')
+export const tourEnrolments = table<Lead & { condo_tour_id: number; house_id: number }>('CondoTourEnroll')
+export const specialEnrolments = table<Lead & { house_special_id: number; code: string }>('HouseSpecialEnroll')
+export const projectSubscriptions = table<Lead & { house_id: number; category: string[] }>('HouseIntention')
+export const communitySubscriptions = table<Lead & { community_id: number }>('CommunitySubscription')
+export const roomAppointments = table<Lead & { choose_id: number }>('ChooseRoomAppointment')
+export const newsEnrolments = table<Lead & { news_id: number }>('NewsEnroll')
+export const bargains = table<Lead & { sale_id: number }>('SaleBargain')
+export const listingReports = table<Lead & { object_type: string; object_id: number }>('Report')
+export const feedback = table<{ id: number; title: string; content: string }>('OnlineQuestion')
+
+/** Counts one more enrolment in the offer. */
+export const countIn = (offer: OfferRecord) => (offer.enroll_count = (offer.enroll_count ?? 0) + 1)
+
+/** What a new voucher starts with. */
+export const newVoucher = () => ({
+  code: String(Math.floor(1e9 + Math.random() * 9e9)),
+  status: 0,
+  date_valid: inDays(30),
+})
+
+/** Enrols the buyer once an order of that `good_type` is paid. `code` is the ID card that a special home asks for. */
+export function enrolPaid(
+  db: Db,
+  goodType: string,
+  goodId: number,
+  { code = '', ...buyer }: Pick<Lead, 'user_id' | 'name' | 'phone'> & { code?: string },
+) {
+  if (goodType === 'groupbuy') {
+    countIn(groupbuys.get(db, goodId))
+    groupbuyEnrolments.insert(db, { ...buyer, ...newVoucher(), house_groupbuy_id: goodId })
+  } else if (goodType === 'red_packet') {
+    const packet = redPackets.get(db, goodId)
+    packet.num_enroll = countIn(packet)
+    redPacketEnrolments.insert(db, { ...buyer, ...newVoucher(), red_packet_id: goodId })
+  } else if (goodType === 'special') {
+    specialEnrolments.insert(db, { ...buyer, code, house_special_id: goodId })
+  }
+}

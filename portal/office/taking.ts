@@ -1,0 +1,93 @@
+import { houses } from '../city/houses'
+/** How the portal takes a lead, whatever it is about. */
+import { markets } from '../city/listings'
+import { users } from '../city/users'
+import {
+  isPhone,
+  oneOf,
+  refuse,
+  reply,
+  required,
+  validate,
+  type Context,
+  type Db,
+  type Endpoints,
+  type Handler,
+  type Rule,
+  type Rules,
+  type Table,
+} from '../core'
+import { textedCode } from '../endpoints/session'
+import { setting } from '../settings'
+import { optionsOf, type CategoryName } from '../settings/categories'
+import type { Lead } from './leads'
+
+export const isOptionOf = (category: CategoryName) =>
+  oneOf(...optionsOf(category).flatMap((option) => [option, ...(option.nodes ?? [])].map(({ key }) => key)))
+
+/** A lead's number is proved by a code, unless it is the sender's own or the site has that switch off. */
+export function provenPhone(context: Context, codeSwitch?: string): Rules {
+  const isOwn = Boolean(context.user?.phone) && context.user?.phone === context.body.phone
+  const isOff = codeSwitch && !Number(setting(context, `control_form.control_form_${codeSwitch}`))
+  return { phone: required('手机号', isPhone), ...(!isOwn && !isOff && { vercode: textedCode }) }
+}
+
+interface Taking<T> {
+  login?: boolean
+  rules: (context: Context) => Rules
+  /** What the lead is about. The same number cannot ask about the same thing twice. */
+  about: (context: Context) => Partial<T>
+  /** Runs once the lead is certain to be kept; gives further fields, or refuses. */
+  accept?: (context: Context) => Partial<T> | void
+}
+
+export const take =
+  <T extends Lead>(leads: Table<T>, how: Taking<T>): Handler =>
+  (context) => {
+    if (how.login) context.me()
+    validate(context.body, how.rules(context))
+
+    const { vercode: _code, ...posted } = context.body
+    const identity = { phone: posted.phone, ...how.about(context) }
+    const isSame = (lead: T) =>
+      Object.entries(identity).every(([field, value]) => String(lead[field as keyof T]) === String(value))
+    if (leads.all(context).some(isSame)) refuse('您已提交过，请勿重复提交')
+
+    const fields = { name: '', ...posted, ...identity, user_id: context.user?.id ?? 0, ...how.accept?.(context) }
+    return reply({ message: '提交成功', data: leads.insert(context, fields as unknown as T) })
+  }
+
+/** For `about`: these ids of the post. */
+export const ids =
+  <Field extends string>(...fields: Field[]) =>
+  ({ body }: Context) =>
+    Object.fromEntries(fields.map((field) => [field, Number(body[field])])) as Record<Field, number>
+
+interface Subject {
+  id: number
+  title?: string
+  name?: string
+  thumb?: string
+  user_id?: number
+  adviser_ids?: number[]
+}
+
+const subjects: Record<string, Pick<Table<Subject>, 'find'>> = { ...markets, houses, users }
+
+/** The project, listing or shop that `object_type` and `object_id` name. */
+export function subjectOf(db: Db, { object_type, object_id }: { object_type?: unknown; object_id?: unknown }) {
+  return Object.hasOwn(subjects, String(object_type)) ? subjects[String(object_type)]?.find(db, object_id) : undefined
+}
+
+export const subjectRule = (db: Db, label: string, object_type: unknown): Rule =>
+  required(label, (object_id) => (subjectOf(db, { object_type, object_id }) ? undefined : '不存在'))
+
+/** Whether the user publishes that listing or project, or advises on it. */
+export const isInCharge = ({ me }: Context, subject?: Subject) =>
+  subject?.user_id === me().id || Boolean(subject?.adviser_ids?.includes(me().id))
+
+/** Endpoints that resale and rentals both have. */
+export const inBothMarkets = (twin: (path: 'sale' | 'rent', market: 'sales' | 'rents') => Endpoints): Endpoints => ({
+  ...twin('sale', 'sales'),
+  ...twin('rent', 'rents'),
+})

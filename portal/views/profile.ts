@@ -1,0 +1,39 @@
+import { communities } from '../city/communities'
+import { districtOf, placeOf } from '../city/places'
+import { profile, type User } from '../city/users'
+import type { Db } from '../core'
+import { titles } from './titles'
+
+export const communityLabels = (db: Db, ids: string[]) =>
+  ids.flatMap((key) => {
+    const community = communities.find(db, key)
+    return community ? [{ key, title: community.title }] : []
+  })
+
+/** The titles of what somebody has chosen for their profile. */
+export const chosenTitles = (chosen: Partial<User>, db: Db) => ({
+  ...titles(chosen, { service_time: 'service_time' }),
+  ...(chosen.agent_regions && {
+    agent_regions_title: chosen.agent_regions.map((key) => ({ key, title: placeOf(key)?.title ?? '' })),
+  }),
+  ...(chosen.main_community && { main_community_title: communityLabels(db, chosen.main_community) }),
+})
+
+/** The communities that a broker knows well: until they choose, the first that they serve. */
+export const knownCommunityIds = (user: User, db: Db) =>
+  user.main_community ??
+  communities
+    .all(db)
+    .filter(({ agent_ids }) => agent_ids.includes(user.id))
+    .slice(0, 3)
+    .map(({ id }) => String(id))
+
+/** A user's own record, as the profile forms edit it. */
+export function ownProfile(user: User, db: Db) {
+  const hasRegions = ['agent', 'adviser', 'agency'].includes(user.account_type_key)
+  const choices = {
+    agent_regions: user.agent_regions ?? (hasRegions ? [districtOf(user.region)?.key ?? ''] : []),
+    main_community: knownCommunityIds(user, db),
+  }
+  return { ...profile(user), ...choices, ...chosenTitles({ ...user, ...choices }, db) }
+}
