@@ -1,6 +1,7 @@
 /** Everything that the site sells: what it costs, and what happens once it is paid. */
 import type { GoodType } from '@/api/records/order'
 import { dateTime, dayOf, daysAgo, refuse, timeOf, type Db, type Table } from '../core'
+import { enrolPaid } from '../office/leads'
 import { setting } from '../settings'
 import { markets } from './listings'
 import { groupbuys, hasEnded, redPackets, type Groupbuy, type RedPacket } from './offers'
@@ -57,16 +58,23 @@ const mark = (title: string, field: 'date_red' | 'date_recommend'): Good => ({
   },
 })
 
-const enrolment = (title: string, offers: Table<Groupbuy> | Table<RedPacket>): Good => ({
+const enrolBuyer =
+  (type: GoodType) =>
+  ({ db, user, attrs }: Purchase) =>
+    enrolPaid(db, type, Number(attrs.good_id), {
+      user_id: user.id,
+      name: String(attrs.name ?? user.name),
+      phone: String(attrs.phone ?? user.phone),
+      code: String(attrs.code ?? ''),
+    })
+
+const enrolment = (type: GoodType, title: string, offers: Table<Groupbuy> | Table<RedPacket>): Good => ({
   title,
   price({ db, attrs }) {
     const offer = offers.get(db, attrs.good_id)
     return hasEnded(offer) ? refuse('活动已结束') : Number(offer.deposit) || refuse('该活动无需付费')
   },
-  deliver({ db, attrs }) {
-    const offer = offers.get(db, attrs.good_id)
-    offer.enroll_count = Number(offer.enroll_count) + 1
-  },
+  deliver: enrolBuyer(type),
 })
 
 const isCertification = ({ attrs }: Purchase) => Number(attrs.is_auth_order) === 1
@@ -120,11 +128,12 @@ export const goods: Record<GoodType, Good> = {
   publish: {
     title: '付费发布',
     price: (purchase) => (listingOf(purchase) ? PUBLISHING_FEE : refuse('请选择房源')),
-    deliver: (purchase) => Object.assign(listingOf(purchase) ?? {}, { is_valid: 1, date_refresh: daysAgo(0) }),
+    deliver: (purchase) =>
+      Object.assign(listingOf(purchase) ?? {}, { is_draft: 0, is_valid: 1, date_refresh: daysAgo(0) }),
   },
   resource_packet: { title: '资源包', price: ({ db, attrs }) => packages.get(db, attrs.good_id).price },
   choose_room_deposit: { title: '选房定金', price: () => ROOM_DEPOSIT },
-  special: { title: '特价房定金', price: () => SPECIAL_DEPOSIT },
-  red_packet: enrolment('购房红包', redPackets),
-  groupbuy: enrolment('团购报名', groupbuys),
+  special: { title: '特价房定金', price: () => SPECIAL_DEPOSIT, deliver: enrolBuyer('special') },
+  red_packet: enrolment('red_packet', '购房红包', redPackets),
+  groupbuy: enrolment('groupbuy', '团购报名', groupbuys),
 }

@@ -16,11 +16,17 @@ import {
   type Db,
   type Endpoints,
 } from '../core'
+import { provenPhone } from '../office/taking'
 import { setting } from '../settings'
-import { textedCode } from './session'
 
 /** The orders that were handed to WeChat Pay or Alipay, by the secret in their notice address. */
 const awaitedNotices = state(() => new Map<string, Order>())
+
+/** The site switches under which the number of whoever enrols is proved. */
+const CODE_SWITCHES = new Map<unknown, string>([
+  ['groupbuy', 'house_groupbuy'],
+  ['red_packet', 'house_red'],
+])
 
 const view = ({ attrs: _attrs, ...order }: Order) => ({
   ...order,
@@ -72,7 +78,7 @@ export const ordering: Endpoints = {
     validate(context.body, {
       good_type: required('商品类型', oneOf(...Object.keys(goods))),
       good_num: required('数量', isPositive),
-      ...(Boolean(context.body.vercode) && { vercode: textedCode }),
+      ...('phone' in context.body && provenPhone(context, CODE_SWITCHES.get(context.body.good_type))),
     })
     const { good_type: type, good_num, vercode: _code, ...attrs } = context.body
     const [good_type, quantity] = [type as GoodType, Number(good_num)]

@@ -1,8 +1,8 @@
 import { addMember, person, TEXTED_CODE, users, type User } from '../city/users'
 import { check, isPhone, refuse, reply, required, validate, type Db, type Endpoints } from '../core'
 import { issueToken, sessions, tokenOf } from '../core/sessions'
-import { shopCard } from '../views/shops'
 import { ownProfile } from '../views/profile'
+import { shopCard } from '../views/shops'
 import { solvesCaptcha } from './verification'
 
 /** The rule of a field that holds the texted code. */

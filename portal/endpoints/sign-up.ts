@@ -1,4 +1,4 @@
-import { accounts, addMember, users, type User } from '../city/users'
+import { accounts, addMember, type User } from '../city/users'
 import {
   check,
   isPhone,
@@ -12,6 +12,7 @@ import {
   type Endpoints,
 } from '../core'
 import { issueToken } from '../core/sessions'
+import { isFree } from './credentials'
 import { textedCode } from './session'
 
 const NO_ACCOUNT = 4020
@@ -50,11 +51,9 @@ function bind(context: Context, user: User) {
 
 function register(context: Context) {
   const { body } = context
-  const isFree = (field: 'phone' | 'nickname') =>
-    check((value) => !users.all(context).some((user) => user[field] === value), '已被使用')
   validate(body, {
-    nickname: required('昵称', isFree('nickname')),
-    phone: required('手机号', isPhone, isFree('phone')),
+    nickname: required('昵称', isFree(context, 'nickname')),
+    phone: required('手机号', isPhone, isFree(context, 'phone')),
     vercode: textedCode,
     password: required(
       '密码',

@@ -359,6 +359,17 @@ describe('a lead', () => {
     expect(await reasons(undefined, url, { ...visitor, ...body })).toContain(reason)
   })
 
+  test('that costs money is enrolled once its order is paid', async () => {
+    const member = portal.as('member')
+    const order = { ...visitor, good_type: 'groupbuy', good_id: cases.groupbuy.paid, good_num: 1 }
+    const own = () => rows('member', 'admin/houses/groupbuy/enroll/list-self', { house_groupbuy_id: order.good_id })
+    expect(await reasons('member', 'order/create', { ...order, vercode: '' })).toBe('验证码不能为空')
+    const { order_no } = (await member.post('order/create', order)).data
+    expect(await own()).toEqual([])
+    await member.post('order/pay', { order_no, pay_channel: 'balance' })
+    expect(await own()).toMatchObject([{ name: '张三', status: 0 }])
+  })
+
   test('is redeemed once', async () => {
     const redeem = () =>
       reasons('company', 'admin/red-packet/enroll/verify', { phone: '13900002001', code: '1000000001' })
