@@ -7,7 +7,7 @@ interface Filter {
   alias: string
   title: string
   symbol: string
-  type?: 'cate' | 'price'
+  type: 'category' | 'cate' | 'price'
   second_key?: string
   secondKey?: string
   is_multi?: 1
@@ -19,6 +19,7 @@ const one = (key: CategoryName, alias: string = key, rest: Partial<Filter> = {})
   alias,
   title: categories[key].title,
   symbol: 'eq',
+  type: 'category',
   ...rest,
 })
 const many = (key: CategoryName, alias: string = key, rest: Partial<Filter> = {}) =>

@@ -1,3 +1,4 @@
 /** The push spaces of the demo portal, a line for each file of them. */
 export { adverts } from './adverts'
 export { guide } from './guide'
+export { suggestions } from './suggestions'
