@@ -44,7 +44,7 @@ export const common = {
   getFormComplete,
   sendForm: <Data = Row>(url: string, data: Params, options?: base.CallOptions) => base.post<Data>(url, data, options),
   getSmsCode: get('send-verify-code'),
-  getCaptcha: getBare('captcha'),
+  getCaptcha: getBare<{ captcha: { img: string; key: string } }>('captcha'),
   getEmailCode: getBy('email', 'send-checked-email'),
 
   // Search, rankings and home counters

@@ -22,6 +22,9 @@ const widgetTable: Partial<Record<FormFieldType, () => Promise<{ default: Compon
   // Chosen
 
   // Media and codes
+  telcode: () => import('./fields/v-form-telcode.vue'),
+  captcha: () => import('./fields/v-form-captcha.vue'),
+  agreement: () => import('./fields/v-form-agreement.vue'),
 }
 
 /** Fetches the widgets of these types. A type without one draws nothing. */

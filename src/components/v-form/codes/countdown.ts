@@ -1,0 +1,23 @@
+import { computed, ref } from 'vue'
+import { usePage } from '@/runtime'
+
+const SECONDS = 60
+
+/** The wait between two texted codes. The count appears after its first second, so it is over after 61. */
+export function useCountdown() {
+  const page = usePage()
+  const left = ref(0)
+
+  /** Goes by the clock: timers stand still while the user reads the code in another app. */
+  function tick(end: number) {
+    const rest = end - Date.now()
+    left.value = Math.max(0, Math.ceil(rest / 1000))
+    if (left.value) page.after(rest % 1000 || 1000, () => tick(end))
+  }
+
+  return {
+    running: computed(() => left.value > 0),
+    count: computed(() => (left.value > SECONDS ? 0 : left.value)),
+    start: () => tick(Date.now() + (SECONDS + 1) * 1000),
+  }
+}
