@@ -2,7 +2,7 @@ import './styles/tokens.css'
 import './styles/base.css'
 import { createPinia } from 'pinia'
 import { createApp, nextTick, watchEffect } from 'vue'
-import { api, showFailure } from './api'
+import { api } from './api'
 import { session } from './api/request'
 import { push } from './platform/push'
 import { shell } from './platform/shell'
@@ -10,13 +10,14 @@ import { storage } from './platform/storage'
 import { system } from './platform/system'
 import { installRouter, type Views } from './router'
 import type { PageRow } from './router/page'
-import { resolveRoute, router, showModal, type Location } from './runtime'
+import { resolveRoute, router, type Location } from './runtime'
 import { followInAddressBar } from './runtime/address-bar'
 import { goBack, launch } from './runtime/navigation'
 import PageStack from './runtime/page-stack.vue'
 import { setting } from './setting'
 import { useGlobalStore, useUsersStore } from './store'
-import { isOn, isWebAddress, locationOf } from './utils'
+import { locationOf } from './utils'
+import { checkVersion } from './utils/version'
 import { views } from './views'
 
 /** The models that have a home bar, whatever safe area they report. */
@@ -48,18 +49,6 @@ function openPushedPage({ url = '', id = '' }: { url?: string; id?: string | num
   if (target) setTimeout(() => router.push(target), 1000)
 }
 
-async function checkVersion() {
-  const installed = { version: await shell.versionCode(), os: system.info.platform }
-  const {
-    download_url,
-    version_code = '',
-    is_force,
-  } = (await api.getVersion(installed, { keep: true, quiet: true })).data ?? {}
-  if (!isWebAddress(download_url)) return
-  const content = `发现新版本${version_code}，是否立即更新？`
-  if (await showModal({ title: '提示', content, showCancel: !isOn(is_force) })) await shell.openOutside(download_url)
-}
-
 /** Starts the app. The tests' component bench adds pages of its own. */
 export async function startApp(more?: { routes: Record<string, PageRow>; views: Views['byPath'] }) {
   // With a mouse, dragging stands in for the finger.
@@ -85,6 +74,6 @@ export async function startApp(more?: { routes: Record<string, PageRow>; views: 
   shell.onBackKey(async () => (await goBack()) || shell.exit())
   registerForPush().catch(() => {})
   push.onTap(openPushedPage)
-  checkVersion().catch((reason) => showFailure(reason, '检查新版本失败：', { mask: true }))
+  void checkVersion()
   useGlobalStore().actionNetworkType()
 }

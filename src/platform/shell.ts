@@ -10,13 +10,17 @@ function onPhone(job: () => Promise<unknown>): void {
   if (Capacitor.isNativePlatform()) job().catch(console.warn)
 }
 
+async function installed(field: 'build' | 'version'): Promise<string> {
+  if (!Capacitor.isNativePlatform()) return setting.code_version
+  const { App } = await import('@capacitor/app')
+  return (await App.getInfo())[field]
+}
+
 /** The installed app around the pages. */
 export const shell = service('shell', {
-  async versionCode(): Promise<string> {
-    if (!Capacitor.isNativePlatform()) return setting.code_version
-    const { App } = await import('@capacitor/app')
-    return (await App.getInfo()).build
-  },
+  versionCode: () => installed('build'),
+  /** The version as people read it. */
+  versionName: () => installed('version'),
 
   /** Opens a web address in the phone's browser; any other address opens nothing. */
   openOutside(url: string): void {

@@ -172,7 +172,7 @@ export const main = {
   getCrmClientListDemandGet: get('admin/client/demand/get'),
   getCrmClientUserChart: get('admin/client/stat-chart'),
   getCrmListUserStat: get<ClientStatRecord>('admin/client/stat'),
-  getCrmListStat: get('admin/client/stat'),
+  getCrmListStat: get<ClientStatRecord>('admin/client/stat'),
   delCrmClientList: postBy('id', 'admin/client/delete'),
 
   // New-home distribution

@@ -51,6 +51,8 @@ export type LoginResultRecord = OutsideIdentity & {
   token?: string
   /** In place of `token`, after registering. */
   access_token?: string
+  /** The reason of a refusal. */
+  message?: string
 }
 
 /** Who shared the link that a page was opened from, and the code of that share. */

@@ -1,0 +1,86 @@
+import { computed, reactive, shallowRef } from 'vue'
+import { api, showFailure, type Params } from '@/api'
+import type { ThirdServiceSwitches } from '@/api/records/site'
+import type { LoginResultRecord } from '@/api/records/user'
+import { oauth } from '@/platform/oauth'
+import { system } from '@/platform/system'
+import { onLoad, router, showToast, usePage } from '@/runtime'
+import { useGlobalStore, useUsersStore } from '@/store'
+import { isOn, isSet } from '@/utils'
+
+/** The answer code for an outside identity that has no account yet. */
+const NO_ACCOUNT = 4020
+
+export interface LoginAnswer {
+  message?: string
+  data: LoginResultRecord | null
+}
+
+/** Logs in with the token of an answer. One without a token shows its reason, rejects, and logs nobody in. */
+export function takeToken({ data, message }: LoginAnswer) {
+  const token = data?.token ?? data?.access_token
+  if (token) return useUsersStore().actionToken(token)
+  const reason = data?.message || message || '登录失败'
+  showFailure(reason)
+  return Promise.reject(reason)
+}
+
+/** Gives the end of every login: take the token, then replace this page by the one that asked for the login. */
+export function useLoginReturn({ keepRemembered = false } = {}) {
+  const page = usePage()
+  const global = useGlobalStore()
+
+  return async (answer: LoginAnswer) => {
+    await takeToken(answer)
+    if (!page.state.shown) return
+    const asker = global.getBeforeUrl
+    if (!keepRemembered) global.updateBeforeUrl()
+    await router.replace(asker ? { name: asker.name, query: asker.query } : { name: 'mainIndex' })
+  }
+}
+
+/** The logins through WeChat and Apple. */
+export function loginMixin() {
+  const global = useGlobalStore()
+  const finishLogin = useLoginReturn()
+  const switches = shallowRef<ThirdServiceSwitches>()
+
+  /** A phone whose store is not reviewing the app. */
+  const mayUseOthers = computed(() => {
+    const { platform } = system.info
+    const flag = platform === 'ios' ? 'ios.ios_checked' : 'android.android_checked'
+    return platform !== 'other' && !isOn(global.getGlobalControl[flag])
+  })
+
+  async function sendLogin(payload: Params, kind: 'app' | 'apple') {
+    const answer = await (kind === 'app' ? api.postOauthWechatApp : api.postOauthAppleLogin)(payload)
+    if (Number(answer.code) === NO_ACCOUNT) await router.push({ name: 'mainBind', query: { ...answer.data } })
+    else await finishLogin(answer)
+  }
+
+  /** The WeChat login. */
+  async function getUserInfo() {
+    if (!(await oauth.providers()).includes('weixin')) return
+    const failWith = (text: string) => () => {
+      showToast(text, { mask: true })
+      return Promise.reject(text)
+    }
+    await oauth.wechatLogin().catch(failWith('授权列表获取失败'))
+    const user = await oauth.wechatUserInfo().catch(failWith('用户信息获取失败'))
+    await sendLogin({ ...user, nickname: user.nickName }, 'app')
+  }
+
+  async function appleLogin() {
+    const identity = await oauth.appleLogin().catch(() => undefined)
+    if (identity) await sendLogin({ user: identity.user, identityToken: identity.identityToken }, 'apple')
+  }
+
+  onLoad(async () => (switches.value = (await api.getSwitchThirdService()).data))
+
+  return reactive({
+    offersWechat: computed(() => mayUseOthers.value && isSet(switches.value?.login?.['wechat.app'])),
+    offersApple: computed(() => mayUseOthers.value && system.info.platform === 'ios'),
+    getUserInfo,
+    appleLogin,
+  })
+}

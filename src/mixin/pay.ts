@@ -1,0 +1,91 @@
+/** Paying an order, for the checkout and for the wallet's recharge. */
+import { reactive } from 'vue'
+import { api, failureText, isAborted } from '@/api'
+import type { OrderRecord, PayChannel } from '@/api/records/order'
+import { payment, PAYMENT_CANCELLED } from '@/platform/payment'
+import { onLoad, showLoading, showModal, showToast, usePage } from '@/runtime'
+import { isObject, isSet, parseJSON } from '@/utils'
+
+export type OutsideChannel = Exclude<PayChannel, 'balance'>
+export type PayOutcome = { status: 'paid' | 'cancelled' } | { status: 'failed'; reason: string }
+
+export const channelTitles: Record<PayChannel, string> = {
+  balance: '余额支付',
+  'wechat.app': '微信支付',
+  'alipay.app': '支付宝支付',
+}
+
+const OUTSIDE_CHANNELS: OutsideChannel[] = ['wechat.app', 'alipay.app']
+const SUCCESS_PAUSE = 1000
+
+/** The points spent on an order. Attributes that cannot be read count as none. */
+export function usedPoints({ good_attrs }: Pick<OrderRecord, 'good_attrs'>): number {
+  const attrs = parseJSON(good_attrs)
+  return (isObject(attrs) && Number(attrs.user_point)) || 0
+}
+
+export function outcomeOfFailure(reason: unknown): PayOutcome {
+  const isCancel = Object.values<unknown>(PAYMENT_CANCELLED).includes(reason)
+  return isCancel ? { status: 'cancelled' } : { status: 'failed', reason: failureText(reason) }
+}
+
+/** Asks the server and then, for an outside channel, the phone. Rejects only when the user has left the page. */
+async function payOrder(order_no: string, pay_channel: PayChannel): Promise<PayOutcome> {
+  const asking = api.postOrderPay({ order_no, pay_channel }, { quiet: true })
+  showLoading(`${pay_channel === 'balance' ? '' : '调用'}${channelTitles[pay_channel]}中...`, { mask: true })
+  try {
+    const { data, message } = await asking
+    if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
+    if (pay_channel === 'alipay.app') await payment.request('alipay', message)
+    return { status: 'paid' }
+  } catch (reason) {
+    if (isAborted(reason)) throw reason
+    return outcomeOfFailure(reason)
+  }
+}
+
+interface PayOptions {
+  /** Where the page goes once the user has read that the order is paid. */
+  afterPaid(): unknown
+  failureText(reason: string): string
+}
+
+/** A page that takes one payment. */
+export function payMixin(options: PayOptions) {
+  const page = usePage()
+  const state = reactive({
+    /** The outside channels that the site has switched on. */
+    channels: [] as OutsideChannel[],
+    /** A payment is under way, or has been made: no other starts. */
+    locked: false,
+    pay,
+  })
+
+  function tell(outcome: PayOutcome) {
+    if (outcome.status === 'failed') return showModal({ title: '提示', content: options.failureText(outcome.reason) })
+    if (outcome.status === 'cancelled') return showToast('取消支付', { mask: true })
+    showToast('支付成功', { icon: 'success', mask: true })
+    page.after(SUCCESS_PAUSE, options.afterPaid)
+  }
+
+  /** `order` gives the order's number, creating the order if need be; without one nothing is paid. */
+  async function pay(channel: PayChannel, order: () => string | Promise<string | undefined>): Promise<void> {
+    if (state.locked) return
+    state.locked = true
+    let outcome: PayOutcome | undefined
+    try {
+      const order_no = await order()
+      if (order_no) outcome = await payOrder(order_no, channel)
+    } finally {
+      state.locked = outcome?.status === 'paid'
+    }
+    if (outcome) void tell(outcome)
+  }
+
+  onLoad(async () => {
+    const { data: switches } = await api.getSwitchThirdService()
+    state.channels = OUTSIDE_CHANNELS.filter((channel) => isSet(switches?.payment?.[channel]))
+  })
+
+  return state
+}

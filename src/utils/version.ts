@@ -1,0 +1,21 @@
+import { api, showFailure } from '@/api'
+import { isOn } from '@/api/switches'
+import { shell } from '@/platform/shell'
+import { system } from '@/platform/system'
+import { showModal } from '@/runtime'
+import { isWebAddress } from './values'
+
+/** Offers the update when there is one. Tells whether the server calls the installed version current. */
+export async function checkVersion(): Promise<boolean> {
+  try {
+    const installed = { version: await shell.versionCode(), os: system.info.platform }
+    const { data, message } = await api.getVersion(installed, { keep: true, quiet: true })
+    const { download_url, version_code = '', is_force } = data ?? {}
+    if (!isWebAddress(download_url)) return !download_url && message === 'ok'
+    const content = `发现新版本${version_code}，是否立即更新？`
+    if (await showModal({ title: '提示', content, showCancel: !isOn(is_force) })) shell.openOutside(download_url)
+  } catch (reason) {
+    showFailure(reason, '检查新版本失败：', { mask: true })
+  }
+  return false
+}

@@ -1,0 +1,110 @@
+import type { Counts, MemberDashboardRecord } from '@/api/records/member'
+import type { AccountTypeKey, Userinfo } from '@/api/records/user'
+import type { RouteName } from '@/runtime'
+import type { ControlKey, GlobalControl } from '@/store'
+import { isOff } from '@/utils'
+import { menuData, navsData, type Entry, type Nav, type Section, type SectionSwitch } from './entries'
+
+export interface Viewer {
+  /** Missing for a visitor. */
+  user?: Userinfo
+  menuKeys: string[]
+  control: GlobalControl
+}
+
+interface Professional {
+  shop: RouteName
+  /** What the shop is called when it is put on top. */
+  objectType: string
+  /** The setting that opens the client book to those who do not pay. */
+  freeClients?: ControlKey
+}
+
+/** The account types that have a public shop. */
+export const professionals: Partial<Record<AccountTypeKey, Professional>> = {
+  agent: { shop: 'shopBrokerDetail', objectType: 'agencies', freeClients: 'control.normal_agent_client_sw' },
+  adviser: { shop: 'shopAdviserDetail', objectType: 'advisers', freeClients: 'control.normal_adviser_client_sw' },
+  agency: { shop: 'shopCompanyDetail', objectType: 'companies' },
+}
+
+/** The pages whose entries go while their switch is off. */
+const modules: [ControlKey, RouteName[]][] = [
+  ['control.ask_switch', ['mainAskAsk']],
+  [
+    'control.distribution_switch',
+    [
+      'mainClientList',
+      'mainClientDeal',
+      'mainCommissionList',
+      'mainMerchantList',
+      'mainClientListchannel',
+      'mainCommissionlogList',
+      'mainChanteamList',
+      'mainClientUpdateClient',
+      'mainDealList',
+      'mainCommissioncheckCommission',
+      'mainTeamList',
+      'mainChannelList',
+    ],
+  ],
+]
+
+/** Brokers and advisers have a role that is paid for and renewed. */
+export const hasPaidRole = (user?: Userinfo) =>
+  user?.account_type_key === 'agent' || user?.account_type_key === 'adviser'
+
+export function sectionSwitches({ user, control }: Viewer): Record<SectionSwitch, boolean> {
+  const professional = user && professionals[user.account_type_key]
+  const freeClients = professional?.freeClients ? control[professional.freeClients] : 0
+  return {
+    client: !!user && !(isOff(user.is_pay) && isOff(freeClients)),
+    shop: !!professional,
+    share: hasPaidRole(user),
+  }
+}
+
+function maySee({ user, menuKeys, control }: Viewer, { name, key, menuKey, group }: Entry): boolean {
+  const isAmong = (types: unknown) => !!user && Array.isArray(types) && types.includes(user.account_type_key)
+  if (key === 'weiyouquan') return isAmong(control['control.control_moment_account_type'])
+  return (
+    (!menuKey || menuKeys.includes(menuKey)) &&
+    (!group || isAmong(group)) &&
+    !modules.some(([setting, routes]) => isOff(control[setting]) && name && routes.includes(name))
+  )
+}
+
+/** The navs and sections that somebody sees, in the tables' order. */
+export function visibleMenus(viewer: Viewer): { navs: Nav[]; sections: Section[] } {
+  const { user } = viewer
+  const switches = sectionSwitches(viewer)
+  const visible = <Item extends Entry>(entries: Item[] = []) => entries.filter((entry) => maySee(viewer, entry))
+  const ownShop = user && { id: user.id, object_type: professionals[user.account_type_key]?.objectType }
+
+  return {
+    navs: visible(navsData).map((nav) => (nav.name === 'mainTopPay' ? { ...nav, query: ownShop } : nav)),
+    sections: menuData
+      .filter((section) => !section.switch || switches[section.switch])
+      .map((section) => ({ ...section, entries: visible(section.entries), side: visible(section.side) }))
+      .filter(({ entries, side }) => entries.length || side.length),
+  }
+}
+
+const COMMISSION_DOTS = ['distribution_commission_application_check', 'distribution_commission_application_success']
+
+/** The dashboard's counters by key. Those at 0 are left out, so that they hide no namesake from another source. */
+export function dashboardCounts({ stat, shop, shares, red_dot }: MemberDashboardRecord): Counts {
+  const dots = red_dot ?? []
+  const counts = [
+    ...Object.entries(stat ?? {}).map(([key, days]) => [key, days?.today] as const),
+    ...Object.entries(shop ?? {}),
+    ...Object.entries(shares ?? {}),
+    ...dots.map(({ key, count }) => [key, count] as const),
+  ]
+  const commissions = dots
+    .filter(({ key }) => COMMISSION_DOTS.includes(key))
+    .reduce((sum, { count }) => sum + Number(count), 0)
+  return {
+    ...Object.fromEntries(counts.filter(([, count]) => Number(count))),
+    ...(red_dot && { distribution_commission_application_my: commissions }),
+  }
+}
