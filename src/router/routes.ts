@@ -266,7 +266,7 @@ export const routeTable = {
 
   // Rentals
   rentList: page('/rent/list', '找租房', { pullDown: true, view: '/sale/list' }),
-  rentDetail: page('/rent/detail', '租房详情'),
+  rentDetail: page('/rent/detail', '租房详情', { view: '/sale/detail' }),
   rentMapIndex: page('/rent/map/map', '出租房-地图找房', { seo: true }),
   rentShangyeXzllist: page('/rent/shangye/xzllist', '写字楼出租', commercialList),
   rentShangyeSplist: page('/rent/shangye/splist', '商铺出租', commercialList),

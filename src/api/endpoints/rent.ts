@@ -4,7 +4,7 @@ import type { RentRecord } from '../records/listing'
 /** Rental listings. */
 export const rent = {
   getRentList: list<RentRecord>('rent/list'),
-  getRentRegion: get('rent/list'),
-  getRentDetail: detail('rent/get'),
+  getRentRegion: get<RentRecord[]>('rent/list'),
+  getRentDetail: detail<RentRecord>('rent/get'),
   getRentDetailParams: get<RentRecord>('rent/get'),
 }

@@ -7,8 +7,8 @@ import type { Id, Params, Row } from '../types'
 export const sale = {
   // Resale listings
   getSaleList: list<SaleRecord>('sale/list'),
-  getSaleListParams: get('sale/list'),
-  getSaleDetail: detail('sale/get'),
+  getSaleListParams: get<SaleRecord[]>('sale/list'),
+  getSaleDetail: detail<SaleRecord>('sale/get'),
   getSaleDetailParams: get<SaleRecord>('sale/get'),
   getSaleStat: getBare<SaleStatRecord>('sale/stat'),
 

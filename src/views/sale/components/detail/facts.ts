@@ -1,0 +1,162 @@
+/** The label-and-value rows under a listing's figures: a line in a table for each. */
+import type { Numeric } from '@/api'
+import type { Label } from '@/api/records/parts'
+import type { Location } from '@/runtime'
+import { floorCalculation, formatTime, isOff, isOn, locationOf, tagTransition, zelDj, zelDw } from '@/utils'
+import { categoryOf, isTransfer, type Category, type Listing, type Market } from '@/utils/listing'
+
+/** A listing, with the text of what buying it takes. */
+type Subject = Listing & { budget?: string }
+type FieldOf<Value> = { [Key in keyof Subject]-?: NonNullable<Subject[Key]> extends Value ? Key : never }[keyof Subject]
+
+interface Fact {
+  label: string
+  value(listing: Subject): Numeric | null | undefined
+  when?(listing: Subject): unknown
+  link?(listing: Subject): Location | undefined
+  /** Takes a line of its own; the others stand two to a line. */
+  wide?: boolean
+}
+
+const text = (label: string, field: FieldOf<Numeric>): Fact => ({ label, value: (listing) => listing[field] })
+const list = (label: string, field: FieldOf<Label[]>): Fact =>
+  wide({ label, value: (listing) => tagTransition(listing[field]) })
+const unit = (label: string, field: FieldOf<Numeric>, suffix: string, fallback?: string): Fact => ({
+  label,
+  value: (listing) => zelDw(listing[field], suffix, fallback),
+})
+const either = (label: string, field: FieldOf<Numeric>, yes: string, no: string, test = isOn): Fact => ({
+  label,
+  value: (listing) => (test(listing[field]) ? yes : no),
+})
+const wide = (fact: Fact): Fact => ({ ...fact, wide: true })
+const when = (test: Fact['when'], fact: Fact): Fact => ({ ...fact, when: test })
+const ifSet = (fact: Fact) => when(fact.value, fact)
+
+const subType = ifSet(list('类型', 'shop_type_title'))
+const published = (pattern: string): Fact => ({
+  label: '发布',
+  value: ({ created_at }) => formatTime(created_at, pattern),
+})
+const landTerm = unit('产权', 'period', '年')
+const smallestArea = unit('起租', 'qzmj', 'm²')
+
+const building: Fact[] = [
+  text('朝向', 'cx_title'),
+  { label: '楼层', value: floorCalculation },
+  text('装修', 'zxcd_title'),
+  text('房龄', 'fl_title'),
+]
+const dwelling: Fact[] = [
+  ...building,
+  { ...list('建筑', 'arch_title'), wide: false },
+  text('梯比', 'ratio'),
+  { ...list('权属', 'tradeal_title'), wide: false },
+  text('抵押', 'mortgage'),
+  either('房本', 'replaces', '已上传', '未上传', Boolean),
+  landTerm,
+  wide({ label: '看房', value: ({ kfsj }) => kfsj || '提前预约随时可看' }),
+]
+const investment = [...building, unit('预收', 'expected_rent', '元/月'), landTerm]
+const land = (termLabel: string) => [
+  text('用途', 'land_use_title'),
+  text('来源', 'land_source_title'),
+  either('所有权', 'all_warrant', '有', '无'),
+  either('使用权', 'land_use_certificate', '有', '无'),
+  unit(termLabel, 'circulation_year', '年'),
+  unit('带看费', 'condo_tour_price', '元', '面议'),
+  ifSet(wide(text('说明', 'condo_tour_discount'))),
+]
+const warehouse = [
+  list('结构', 'structure_title'),
+  text('土地', 'land_status_title'),
+  unit('电压', 'service_voltage', 'KVA'),
+  unit('进车', 'car_limit', 'm'),
+  unit('承重', 'floor_bearing', 't/m²'),
+  text('消防', 'fire_rating_title'),
+  either('保税仓', 'repacked', '否', '是', isOff),
+  list('地坪', 'floor_material_title'),
+  list('卸货', 'unload_title'),
+  list('装卸', 'unload_device_title'),
+]
+const plant = [
+  list('结构', 'structure_title'),
+  text('新旧', 'plant_new_old_title'),
+  either('环评', 'kbfp', '可办理', '不可办理'),
+  text('土地', 'land_status_title'),
+  unit('电压', 'service_voltage', 'KVA'),
+  unit('承重', 'building_bearing', '吨'),
+  either('消防', 'fire_filing', '已备案', '未备案'),
+]
+const hall = [smallestArea, either('楼层', 'szlc', '单层', '多层', isOff), unit('首层高', 'first_layer_height', 'm')]
+const shop = (crowdLabel: string) => [
+  either('经营', 'manage_state', '经营中', '空置中'),
+  unit('面宽', 'face_width', 'm'),
+  unit('层高', 'floor_height', 'm'),
+  unit('进深', 'depth', 'm'),
+  list('行业', 'shop_hy_title'),
+  list(crowdLabel, 'traffic_crowd_title'),
+]
+const grade = text('级别', 'office_level_title')
+const office = [
+  either('注册', 'can_register', '能注册公司', '不能注册公司'),
+  either('分割', 'can_split', '能分割', '不能分割'),
+]
+const sharedOffice = [text('房型', 'room_type'), wide(text('品牌', 'lhbgpp')), wide(text('可租量', 'kzl'))].map(
+  (fact) => when((listing) => listing.office_publish_type === 'lianhebangong', fact),
+)
+const place: Fact[] = [
+  {
+    ...wide(text('小区', 'community_title')),
+    when: (listing) => Number(listing.community_id) && listing.community_title,
+    link: (listing) => ({ name: 'saleXiaoquDetail', query: { id: listing.community_id } }),
+  },
+  wide({ label: '地址', value: ({ region_title, address }) => [region_title, address].filter(Boolean).join(' - ') }),
+]
+
+/** Every category's rows stand between the market's `first` and `last`. */
+const FACTS: Record<Market, Record<Category | 'first' | 'last', Fact[]>> = {
+  sales: {
+    first: [when(({ dj }) => Number(dj), { label: '单价', value: ({ dj }) => zelDj(dj) }), published('y-m-d')],
+    dwelling,
+    office: [...investment, ifSet(grade), ...office, unit('得房率', 'dfl', '%')],
+    shop: [...investment, ...shop('客群')],
+    land: land('年限'),
+    parking: [],
+    plant,
+    warehouse,
+    last: [
+      {
+        ...ifSet(wide(text('核验码', 'verify_code_number'))),
+        link: (listing) => locationOf(listing.verify_code_url, '核验码'),
+      },
+      { ...wide(text('预算', 'budget')), link: () => ({ name: 'housesCalculateCalculate' }) },
+      ...place,
+    ],
+  },
+  rents: {
+    first: [when(isTransfer, unit('租期剩', 'residue_rent_time', '个月')), published('y.m.d')],
+    dwelling: [],
+    office: [
+      when((listing) => listing.shop_type?.[0] === 'danchunxingxiezilou', grade),
+      ...office,
+      smallestArea,
+      text('楼栋', 'building'),
+      ...sharedOffice,
+    ],
+    shop: shop('客流'),
+    land: land('流转年'),
+    parking: [],
+    plant: [...hall, ...plant],
+    warehouse: [...hall, ...warehouse],
+    last: place,
+  },
+}
+
+export function factRows(listing: Subject, market: Market) {
+  const category = categoryOf(listing, market)
+  const { first, [category]: own, last } = FACTS[market]
+  return [...(category === 'dwelling' ? [] : [subType]), ...first, ...own, ...last]
+    .filter((fact) => !fact.when || fact.when(listing))
+    .map((fact) => ({ title: fact.label, content: fact.value(listing), url: fact.link?.(listing), wide: fact.wide }))
+}

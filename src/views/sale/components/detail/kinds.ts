@@ -1,0 +1,139 @@
+/** Everything in which the page of a resale listing and that of a rental differ. */
+import { api, isAborted, type Params } from '@/api'
+import vRent from '@/components/v-rent/v-rent.vue'
+import vSale from '@/components/v-sale/v-sale.vue'
+import type { FormName } from '@/forms'
+import type { IconName } from '@/icons'
+import { showToast, type RouteName } from '@/runtime'
+import { zelDj } from '@/utils'
+import { priceText, type Listing, type Market } from '@/utils/listing'
+
+type TextField = { [Key in keyof Listing]-?: NonNullable<Listing[Key]> extends string ? Key : never }[keyof Listing]
+
+/** A form that a visitor sends about the listing. */
+export interface Enquiry {
+  title: string
+  icon: IconName
+  formName: FormName
+  about(listing: Listing): Params
+}
+
+export interface ListingKind {
+  market: Market
+  /** The stamp on a listing whose deal is closed. */
+  dealt: { icon: IconName; label: string }
+  /** Tags after that of the metro line. */
+  tags: TextField[]
+  reportForm: FormName
+  /** The first also takes the chat button's place on a site without chat. */
+  enquiries: [Enquiry, ...Enquiry[]]
+  /** The rich texts of the overview. One that is empty is left out, unless it has a fallback. */
+  texts: [heading: string, field: TextField, fallback?: string][]
+  /** The section tabs by their sections' ids, in order; a tab without a title is left out. */
+  tabs(listing: Listing): Record<string, string | false>
+  /** The community's rows are those of a buyer: its name is a link, and its prices follow the map. */
+  forBuyers: boolean
+  /** The price lines of the text to copy. */
+  prices(listing: Listing): Record<string, string>
+  related: {
+    title: string
+    list: RouteName
+    card: typeof vSale | typeof vRent
+    fetch(query: Params): Promise<{ data: Listing[] }>
+    /** Stands in for rows that are missing for whatever reason; without it a failure offers to try again. */
+    emptyText?: string
+  }
+  entrust: { question: string; promise: string; action: string; formName: FormName }
+  demand: { icon: IconName; formName: FormName }
+}
+
+const booking = (formName: FormName, object_type: Market): Enquiry => ({
+  title: '预约看房',
+  icon: 'iconyuyue',
+  formName,
+  about: ({ id }) => ({ object_id: id, object_type }),
+})
+
+export const resale: ListingKind = {
+  market: 'sales',
+  dealt: { icon: 'iconcifangyishou', label: '此房已售' },
+  tags: [],
+  reportForm: 'view_sale_report',
+  enquiries: [
+    { title: '询底价', icon: 'iconkanjia', formName: 'view_sale_bargain', about: ({ id }) => ({ sale_id: id }) },
+    booking('view_appointment_sale', 'sales'),
+  ],
+  texts: [
+    ['房源亮点', 'fyts'],
+    ['核心卖点', 'hxmd'],
+    ['业主心态', 'yzxt'],
+    ['税费分析', 'sffx'],
+    ['小区配套', 'xqpt'],
+    ['服务介绍', 'fwjs'],
+    ['房源描述', 'content', '-'],
+  ],
+  tabs: ({ fwpt_title, community_id }) => ({
+    detailBase: '基本信息',
+    detailHas: !!fwpt_title?.length && '房屋配套',
+    detailInfo: '房屋概况',
+    detailHouse: !!Number(community_id) && '小区',
+    detailMap: '周边地图',
+  }),
+  forBuyers: true,
+  prices: (listing) => ({ 总价: priceText(listing, 'sales', '待定'), 单价: zelDj(listing.dj, '待定') }),
+  related: {
+    title: '推荐房源',
+    list: 'saleList',
+    card: vSale,
+    fetch: (query) => api.getSaleListParams(query),
+    emptyText: '暂无相关数据，敬请期待...',
+  },
+  entrust: {
+    question: '考虑卖房？我们可以帮到你',
+    promise: '众多业主信赖的选择，卖房专业又省心',
+    action: '帮我卖房',
+    formName: 'saleentrust',
+  },
+  demand: { icon: 'iconqiugou', formName: 'saledemand' },
+}
+
+export const rental: ListingKind = {
+  market: 'rents',
+  dealt: { icon: 'iconcifangyizu', label: '此房已租' },
+  tags: ['zlfs_title', 'fkfs_title'],
+  reportForm: 'view_rent_report',
+  enquiries: [booking('view_appointment_rent', 'rents')],
+  texts: [
+    ['房源亮点', 'fyld'],
+    ['小区介绍', 'xqjs'],
+    ['周边配套', 'zbpt'],
+    ['交通出行', 'jtcx'],
+    ['房源介绍', 'content'],
+  ],
+  tabs: () => ({
+    detailBase: '基本信息',
+    detailHas: '房屋配套',
+    detailInfo: '房屋概况',
+    detailHouse: '小区信息',
+    detailMap: '位置周边',
+  }),
+  forBuyers: false,
+  prices: (listing) => ({ 租金: priceText(listing, 'rents', '待定') }),
+  related: {
+    title: '相关房源',
+    list: 'rentList',
+    card: vRent,
+    fetch: (query) =>
+      api.getRentRegion(query, { quiet: true }).catch((reason: unknown) => {
+        if (!isAborted(reason)) showToast('推荐获取失败')
+        throw reason
+      }),
+  },
+  entrust: {
+    question: '考虑出租房源？我们可以帮到你',
+    promise: '众多业主信赖的选择，租房专业又省心',
+    action: '帮我出租',
+    formName: 'rententrust',
+  },
+  demand: { icon: 'iconqiuzu', formName: 'rentdemand' },
+}

@@ -1,0 +1,39 @@
+import type { Params, SettingValue } from '@/api'
+import type { ShareUserData } from '@/api/records/user'
+import type { Location, Query, RouteName } from '@/runtime'
+import type { Listing } from '@/utils/listing'
+
+/** Which listings are recommended, and the page that shows more of them. */
+export interface Scope {
+  filter: Params
+  moreUrl: Location
+}
+
+/** The listings of whoever the page was opened for: its sharer, or the broker or the agency in its query. */
+export function personalScope(list: RouteName, query: Query, sharer?: ShareUserData): Scope | undefined {
+  const ofUser = (user_id: string | number): Scope => ({
+    filter: { user_id },
+    moreUrl: { name: list, query: { user_id } },
+  })
+  const ofAgency = (id: string | number): Scope => ({
+    filter: { company_id: id },
+    moreUrl: { name: 'shopCompanyDetail', query: { id } },
+  })
+
+  if (sharer?.account_type_key === 'agent') {
+    return { ...ofUser(sharer.id), moreUrl: { name: 'shopBrokerDetail', query: { id: sharer.id } } }
+  }
+  if (sharer) return sharer.account_type_key === 'agency' ? ofAgency(sharer.id) : ofUser(sharer.id)
+  if (query.user_id) return ofUser(query.user_id)
+  return query.company_id ? ofAgency(query.company_id) : undefined
+}
+
+/** The listings that are like this one by the site's rule. */
+export function siteScope(list: RouteName, listing: Listing, rule?: SettingValue): Scope {
+  const filters: Record<string, Params | undefined> = {
+    self: { user_id: listing.user_id },
+    region: { region: `lk:${listing.region ?? ''}` },
+    cate: { cate_type: `lk:${listing.cate_type ?? ''}` },
+  }
+  return { filter: filters[String(rule)] ?? {}, moreUrl: { name: list } }
+}

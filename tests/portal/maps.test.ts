@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest'
+import { openPortal } from './client'
+
+const portal = openPortal()
+const wholeCity = 'wr:120,29.5|119,28.5'
+
+test('places around a point come nearest first, within the radius', async () => {
+  const query = { query: '教育', location: '29.09,119.65', radius: 1000 }
+  const { data } = await portal.get<{ name: string; detail_info: { distance: number } }[]>('map/circle', query)
+  const distances = data.map((place) => place.detail_info.distance)
+  expect(data[0]?.name).toMatch(/学|幼儿园/)
+  expect(distances).toEqual(distances.filter((metres) => metres <= 1000).toSorted((a, b) => a - b))
+})
+
+test('the map search counts by district from afar, and names the communities from near', async () => {
+  const afar = await portal.get<{ count: number }[]>('map/list', {
+    map: wholeCity,
+    object_type: 'rents',
+    is_load_region: 1,
+  })
+  const near = await portal.get<unknown[]>('map/list', { map: wholeCity, object_type: 'rents', is_load_region: 0 })
+  expect(afar.data.reduce((sum, { count }) => sum + count, 0)).toBe(near.data.length)
+  expect(near.communities?.[0]).toMatchObject({ rents_on_count: expect.any(Number), map: expect.any(String) })
+  expect((await portal.get('map/list', { map: 'wr:2,2|1,1', object_type: 'houses' })).data).toEqual([])
+})
