@@ -37,6 +37,12 @@ export interface Field<Value = unknown> extends FieldHandle {
 /** A typed field looks wrong until it is left again; a picked one until it changes. */
 const typedTypes = ['text', 'password', 'phone', 'number', 'textarea', 'telcode', 'captcha']
 
+/** An input also blurs when its page or popup goes, and when the user looks up the texted code in another app. */
+function leftByUser({ target }: FocusEvent): boolean {
+  const input = target as HTMLElement
+  return input !== document.activeElement && input.getClientRects().length > 0 && !input.closest('[inert]')
+}
+
 export const validatorsOf = (list: FormRule[] | undefined) => rules(list, api.getFormModelsData)
 
 export async function tellFailure(failure: Failure): Promise<void> {
@@ -102,8 +108,7 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
     checked: () => checking,
     reloadCaptchaSrc: hooks.reloadCaptchaSrc,
     onBlur(event?: FocusEvent) {
-      // An input keeps the focus while the user is in another app, reading the texted code.
-      if (gone || event?.target === document.activeElement) return
+      if (gone || (event && !leftByUser(event))) return
       checking = leave(!form.committing)
       form.hold(checking)
     },

@@ -117,10 +117,10 @@ test('total, area and unit price complete each other, and a floor may be negativ
 test('a long text comes from a preset or a template, and can become a template', async ({ app }) => {
   const LIST = 'admin/house-template/list'
   const buttons = [
-    { title: '选用模板', type: 'user', key: 'hxmd' },
-    { title: '存为模板', type: 'save', key: 'hxmd' },
+    { title: '选用模板', type: 'user', key: 'yzxt' },
+    { title: '存为模板', type: 'save', key: 'yzxt' },
   ] as const
-  const file = fileOf(textarea('hxmd', '卖点', { button: '推荐语', options: ['急售', '好房'], buttons: [...buttons] }))
+  const file = fileOf(textarea('yzxt', '卖点', { button: '推荐语', options: ['急售', '好房'], buttons: [...buttons] }))
   const form = await openForm(app, { file }, { as: 'agent' })
   await app.tap('存为模板')
   await app.sees('请先添加内容')
@@ -135,7 +135,7 @@ test('a long text comes from a preset or a template, and can become a template',
   await app.sees('保存成功！')
   expect(await form.posted('admin/house-template/create')).toEqual({
     title: '卖点模板',
-    template_type: 'hxmd',
+    template_type: 'yzxt',
     content: '好房',
   })
 
@@ -143,8 +143,8 @@ test('a long text comes from a preset or a template, and can become a template',
   await app.tap('选用模板')
   await app.tap('使用模板')
   await form.submit()
-  expect(await form.posted(CREATE)).toEqual({ hxmd: '南北通透' })
-  expect((await app.requests(LIST))[0]?.query).toEqual({ template_type: 'hxmd', checked: '1' })
+  expect(await form.posted(CREATE)).toEqual({ yzxt: '南北通透' })
+  expect((await app.requests(LIST))[0]?.query).toEqual({ template_type: 'yzxt', checked: '1' })
 
   await answerWith(app, LIST, [])
   await app.tap('选用模板')
