@@ -67,7 +67,8 @@ export function createFormState(props: FormProps, query: Query) {
   /** Commits the text being typed and waits for the widgets' work. False when some of it has failed. */
   async function settle(): Promise<boolean> {
     committing = true
-    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+    const focused = document.activeElement
+    if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
     committing = false
     while (held.size) if ((await Promise.all(held)).includes(false)) return false
     return true

@@ -55,6 +55,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   async function submit({ url, file, storeKey }: LoadedForm) {
     phase.value = 'posting'
     const answer = await api.sendForm(url, postedValues(form.context.curValue)).catch(refused)
+    phase.value = 'idle'
     if (!answer) return
     if (storeKey) void removeStore(storeKey)
     if (!url.includes('order/create')) showToast('提交成功', { icon: 'success', mask: true })

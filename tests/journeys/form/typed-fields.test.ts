@@ -88,7 +88,7 @@ test('a masked phone takes seven digits', async ({ app }) => {
   await app.page.keyboard.type('38x000')
   await form.submit()
   await app.sees('手机不能为空！')
-  await form.field('手机').tap()
+  await app.screen.getByText('手机', { exact: true }).tap()
   await app.page.keyboard.type('12')
   await form.submit()
   expect(await form.posted(CREATE)).toHaveProperty('phone', '138****0001')
