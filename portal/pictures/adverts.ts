@@ -2,7 +2,7 @@
 import type { Random } from '../core'
 import { glyph } from './icons'
 import { backdrop, bushes, lawn, towers } from './scenery'
-import { BOLD, box, type Drawing, line, path, place, rect, repeat, text } from './svg'
+import { BOLD, box, circle, type Drawing, line, path, place, rect, repeat, text } from './svg'
 
 const INK = '#101d37'
 
@@ -30,6 +30,26 @@ export function banner(dice: Random, _number: number, query: URLSearchParams): D
     text(36, 122, fitting(title, 42 * zoom, room), INK, title, 'font-weight="700"') +
     text(36, 122 + 42 * zoom, fitting(note, 23 * zoom, room), '#46536d', note, '')
   return { width, height: 280, body }
+}
+
+const TILES = [
+  ['discount', '#dd2222'],
+  ['bus', '#239be8'],
+  ['gift', '#f08519'],
+  ['trophy', '#7a5af0'],
+] as const
+
+/** A small advert: its words on a tint, with an icon in the corner. */
+export function tile(_dice: Random, number: number, query: URLSearchParams): Drawing {
+  const { title, note } = wordsOf(query)
+  const [icon, colour] = TILES.at((number - 1) % TILES.length) ?? TILES[0]
+  const body =
+    rect(0, 0, 290, 220, `${colour}14`) +
+    circle(246, 186, 84, `${colour}14`) +
+    glyph(icon, 192, 126, 76, colour) +
+    text(24, 56, fitting(title, 31, 240), INK, title, 'font-weight="700"') +
+    text(24, 94, fitting(note, 23, 240), '#46536d', note, '')
+  return { width: 290, height: 220, body }
 }
 
 function tall(dice: Random, query: URLSearchParams, height: number, ground: number, top: number, button = ''): Drawing {

@@ -1,7 +1,7 @@
 /** The pictures of the demo city. None is a file: each is drawn from its number, the same every time. */
 import { readFileSync } from 'node:fs'
 import { random, type Random } from '../core'
-import { banner, map, poster, slide, thumb } from './adverts'
+import { banner, map, poster, slide, thumb, tile } from './adverts'
 import { artwork } from './artwork'
 import * as buildings from './buildings'
 import { icon } from './icons'
@@ -12,7 +12,7 @@ import { type Drawing, toSvg } from './svg'
 
 type Painter = (dice: Random, number: number, query: URLSearchParams) => Drawing
 
-const PAINTERS = { ...buildings, room, plan, face, logo, banner, poster, slide, map, thumb } satisfies Record<
+const PAINTERS = { ...buildings, room, plan, face, logo, banner, poster, slide, map, thumb, tile } satisfies Record<
   string,
   Painter
 >

@@ -2,3 +2,4 @@
 export { adverts } from './adverts'
 export { guide } from './guide'
 export { suggestions } from './suggestions'
+export { home } from './home'

@@ -48,7 +48,10 @@ export class App {
 
   /** The build must be there already: see `buildIfChanged`. */
   static async start(browser: Browser, build: 'demo' | 'bench' = 'demo') {
-    return new App(browser, await serve({ root: join(projectRoot, 'dist', build), port: 0 }))
+    const app = new App(browser, await serve({ root: join(projectRoot, 'dist', build), port: 0 }))
+    // The pop-up advert would stand in the way of every journey that passes the home page.
+    await app.control('settings', { 'home_popup.switch': '0' })
+    return app
   }
 
   get url() {

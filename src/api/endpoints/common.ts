@@ -1,6 +1,7 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list, post, postBy } from '../endpoint'
 import type { CoinPrizeRecord } from '../records/coins'
+import type { IndexPageRecord } from '../records/counters'
 import type { OrderRecord } from '../records/order'
 import type {
   MenuNodeRecord,
@@ -51,7 +52,7 @@ export const common = {
   getSearchTitle: get('search/count-with-title'),
   getRankGet: get('rank/get'),
   getRankList: get<RankRecord[]>('rank/list'),
-  getIndexPageData: getBare('index/page-data'),
+  getIndexPageData: getBare<IndexPageRecord | null>('index/page-data'),
   getResourceNum: get('resource/num'),
   getMapIndexParams: get('map/list'),
   mapAround: (query: Params) => base.get<Row>('map/circle', { output: 'json', scope: 2, ...query }),

@@ -1,5 +1,6 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list, post } from '../endpoint'
+import type { MenuCounts, PriceCountRecord } from '../records/counters'
 import type { HouseRecord } from '../records/house'
 import type { GroupbuyRecord } from '../records/offer'
 import type { Id, Row } from '../types'
@@ -99,7 +100,7 @@ export const houses = {
   getHousesRedpacketDetail: detail('red-packet/get'),
   getPluginHouseLotteryList: get('plugin/house-lottery/list'),
   getHouseLotteryDetail: detail('plugin/house-lottery/get'),
-  getHouseLotteryCount: get('plugin/house-lottery/state-count'),
+  getHouseLotteryCount: get<MenuCounts | null>('plugin/house-lottery/state-count'),
   getPluginHouseEnvelopeList: get('plugin/envelope/house-activity'),
 
   // Land auctions and prices
@@ -110,7 +111,7 @@ export const houses = {
   getVendueStat1: getBare('vendue/stat1'),
   getVendueStatList: get('vendue/stat/list'),
   postVendueIntentionCreate: post('vendue/intention/create'),
-  getHousesPriceCount: get('price/count'),
+  getHousesPriceCount: get<PriceCountRecord | null>('price/count'),
   getHousesPrice: get('price/list'),
 
   // Distribution

@@ -1,0 +1,23 @@
+import type { Numeric } from '../types'
+
+/** Counts by the key of a menu node. */
+export type MenuCounts = Partial<Record<string, Numeric>>
+
+export interface IndexPageRecord {
+  home_menu_stats?: MenuCounts
+}
+
+/** The city's prices in one month. Each ratio is the change on the month before, in percent. */
+export interface PriceCountRecord {
+  year?: Numeric
+  month?: Numeric
+  houses_dj?: Numeric
+  houses_ratio?: Numeric
+  sales_dj?: Numeric
+  sales_ratio?: Numeric
+  /** The number of resale deals, and their average unit price. */
+  sales_deal?: Numeric
+  sales_deal_ratio?: Numeric
+  sales_price_deal?: Numeric
+  sales_price_deal_ratio?: Numeric
+}

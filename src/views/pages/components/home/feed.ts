@@ -1,0 +1,59 @@
+import { shallowReactive } from 'vue'
+import { api, resumable } from '@/api'
+import type { PushResourceRecord } from '@/api/records/site'
+import type { Page } from '@/runtime'
+import { readSpace, type MoreLink } from '@/utils'
+import type { TabPlan } from './layout'
+
+const PAGE_SIZE = 10
+
+export interface Feed {
+  tabs: readonly TabPlan[]
+  /** The index of the tab that is shown; -1 until the feed has begun. */
+  current: number
+  tabData: PushResourceRecord[]
+  /** The page to ask for next. */
+  scrollPage: number
+  /** "ended" takes an empty page: a short one does not end the feed. */
+  status: 'waiting' | 'loading' | 'error' | 'ended'
+  more?: MoreLink
+  change(index: number): void
+  /** Loads the next page, or the one that failed. */
+  scrollGetData(): Promise<void>
+}
+
+/** The endless list at the end of the home page: one push space per tab, read by the page. */
+export function createFeed(host: Page, tabs: readonly TabPlan[]): Feed {
+  let latest = 0
+
+  const feed: Feed = shallowReactive<Feed>({
+    tabs,
+    current: -1,
+    tabData: [],
+    scrollPage: 1,
+    status: 'waiting',
+
+    change(index) {
+      if (index === feed.current) return
+      Object.assign(feed, { current: index, tabData: [], scrollPage: 1, status: 'waiting', more: undefined })
+      void feed.scrollGetData()
+    },
+
+    async scrollGetData() {
+      const tab = tabs[feed.current]
+      if (!tab || feed.status === 'loading' || feed.status === 'ended') return
+      const mark = ++latest
+      const query = { p: PAGE_SIZE, page: feed.scrollPage }
+      feed.status = 'loading'
+      const answer = await resumable(host, () => api.getPush(tab.space_uid, query)).catch(() => undefined)
+      if (mark !== latest) return
+      if (!answer) return void (feed.status = 'error')
+
+      const { data, ...more } = readSpace(answer.data)
+      if (more.jump_url_url) feed.more = more
+      if (!data.length) return void (feed.status = 'ended')
+      Object.assign(feed, { tabData: [...feed.tabData, ...data], scrollPage: query.page + 1, status: 'waiting' })
+    },
+  })
+  return feed
+}

@@ -1,0 +1,25 @@
+import type { Numeric } from '@/api'
+import type { PriceCountRecord } from '@/api/records/counters'
+
+export interface PriceRowRecord {
+  title: string
+  dj?: Numeric
+  /** The change in percent. */
+  ratio?: Numeric
+  dw: string
+}
+
+type Field = keyof PriceCountRecord
+
+const ROWS = new Map<string, { title: string; dj: Field; ratio: Field; dw: string }>([
+  ['houses', { title: '新房均价', dj: 'houses_dj', ratio: 'houses_ratio', dw: '元/㎡' }],
+  ['sales', { title: '二手均价', dj: 'sales_dj', ratio: 'sales_ratio', dw: '元/㎡' }],
+  ['sales_deal', { title: '成交量', dj: 'sales_deal', ratio: 'sales_deal_ratio', dw: '套' }],
+  ['sales_deal_price', { title: '成交均价', dj: 'sales_price_deal', ratio: 'sales_price_deal_ratio', dw: '元/㎡' }],
+])
+
+/** The rows of the price panel, in the order in which the site lists their types. */
+export const priceRows = (types: readonly string[], prices: PriceCountRecord): PriceRowRecord[] =>
+  types.flatMap((type) => ROWS.get(type) ?? []).map((row) => ({ ...row, dj: prices[row.dj], ratio: prices[row.ratio] }))
+
+export const monthLabel = ({ year, month }: PriceCountRecord) => (month ? `${year ?? ''}年${month}月` : '')
