@@ -60,7 +60,7 @@ export function posterMultilineText(
   style = 'normal',
 ): TextLine[] {
   setFont(context, fontSize, style)
-  const rest = Array.from(text.replace(/\s*[\r\n]\s*/g, ' '))
+  const rest = Array.from(text.trim().replace(/\s*[\r\n]\s*/g, ' '))
   const head = (count: number) => rest.slice(0, count).join('')
   const fits = (line: string) => context.measureText(line).width <= maxWidth
 
@@ -75,7 +75,7 @@ export function posterMultilineText(
   function cut(fitting: number) {
     let count = Math.max(fitting - 2, 0)
     while (count && !fits(head(count) + ELLIPSIS)) count--
-    return head(count) + ELLIPSIS
+    return head(count).trimEnd() + ELLIPSIS
   }
 
   const lines: string[] = []
@@ -83,7 +83,7 @@ export function posterMultilineText(
     const count = longestFit()
     const isCut = lines.length === maxLines - 1 && count < rest.length
     lines.push(isCut ? cut(count) : head(count))
-    rest.splice(0, count)
+    rest.splice(0, rest[count] === ' ' ? count + 1 : count)
   }
   return lines.map((line) => ({ text: line, width: context.measureText(line).width }))
 }

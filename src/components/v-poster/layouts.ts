@@ -27,8 +27,8 @@ interface Pictures {
 }
 
 /** The picture on a bow of the theme colour. */
-function header(cover: PosterPicture | undefined, theme = BRAND): Block {
-  if (!cover) return stack(TOP)
+function header(cover: PosterPicture | undefined, theme = BRAND): Block | number {
+  if (!cover) return TOP
   const { width, height } = cover
   return layers(
     shape(`M0 0H${WIDTH}V${height / 2}Q${WIDTH / 2} ${height} 0 ${height / 2}Z`, theme),
@@ -42,7 +42,7 @@ function priceCard(facts: PriceFact[]): Block {
     const figure = `${value ?? ''}${unit ?? ''}` || '-'
     return [
       text(title || '-', { ...column, baseline: 30, size: 14, color: '#999999' }),
-      text(figure, { ...column, baseline: 60, size: 18, minSize: 12, color: BRAND, bold: true }),
+      text(figure, { ...column, baseline: 60, size: 18, minSize: 10, color: BRAND, bold: true }),
     ]
   })
   return layers(panel({ x: 15, width: WIDTH - 30, height: 80, shadow: '#DDDDDD' }), ...columns)
@@ -56,15 +56,10 @@ function userCard({ name, phone, company, avatar: hasAvatar }: PosterParams, { a
     circle(avatar, { x: 15, y: 25, size: 50 }),
     stack(
       !company && 10,
-      layers(stack(26), text(name, { ...column, size: 20, lineHeight: 26, bold: true, color: '#333333' })),
+      layers(26, text(name, { ...column, size: 20, lineHeight: 26, bold: true, color: '#333333' })),
       text(phone, { ...column, size: 16, lineHeight: 26, bold: true }),
-      text(company, { ...column, size: 14, lineHeight: phone ? 22 : 18 }),
-      text('长按二维码，查看更多同类房源', {
-        ...column,
-        size: 12,
-        minSize: 10,
-        lineHeight: company ? 22 : phone ? 20 : 16,
-      }),
+      text(company, { ...column, size: 14, lineHeight: 22 }),
+      text('长按二维码，查看更多同类房源', { ...column, size: 12, lineHeight: company ? 22 : 20 }),
     ),
   )
 }

@@ -3,6 +3,7 @@ import type { ShareData } from '@/mixin'
 import { media } from '@/platform/media'
 import { share, type ShareProvider } from '@/platform/share'
 import { showToast } from '@/runtime'
+import { safeAddress } from '@/utils/html'
 
 export type ShareResult = 'success' | 'fail'
 
@@ -32,7 +33,7 @@ export async function shareTo(
   link: string,
   { title, desc, thumb }: ShareData,
 ): Promise<ShareResult | undefined> {
-  let picture = thumb ?? ''
+  let picture = safeAddress(thumb, 'picture')
   // Weibo does not fetch a picture by itself.
   if (provider === 'sinaweibo' && picture) {
     const info = await media.imageInfo(picture)

@@ -1,0 +1,268 @@
+import { cases } from '../../portal/city/cases'
+import type { App } from '../support/app'
+import { benchTest as test, expect } from '../support/journey'
+
+const SCENE = '/bench/share?id=1'
+
+const answer = (app: App, service: string, name: string, result: unknown) =>
+  app.page.evaluate((asked) => window.phone!.answer(...asked), [service, name, result] as const)
+
+async function choose(app: App, entry: string, opener = '分享') {
+  await app.tap(opener)
+  await app.screen.getByRole('dialog', { name: '分享至' }).getByRole('button', { name: entry }).click()
+  await app.misses('分享至')
+}
+
+const cards = async (app: App) => (await app.phoneCalls('share', 'send')).flat() as Record<string, string>[]
+
+async function sharedLink(app: App) {
+  const before = (await cards(app)).length
+  await answer(app, 'share', 'send', 'success')
+  await choose(app, '微信好友')
+  return (await cards(app))[before]!.link!.replace(app.url, '')
+}
+
+const posterOf = (app: App) => app.screen.getByRole('img', { name: '海报' })
+
+/** The size of the exported picture, and its colour at a point of the poster. */
+const inspect = (app: App, x = 5, y = 5) =>
+  posterOf(app).evaluate(
+    async (image: HTMLImageElement, at) => {
+      await image.decode()
+      const context = new OffscreenCanvas(1, 1).getContext('2d')!
+      context.drawImage(image, -4 * at.x, -4 * at.y)
+      const [red = 0, green = 0, blue = 0] = context.getImageData(0, 0, 1, 1).data
+      return { size: [image.naturalWidth, image.naturalHeight], red, green, blue }
+    },
+    { x, y },
+  )
+
+async function closePoster(app: App) {
+  await app.tap('关闭')
+  await app.misses('保存到相册')
+}
+
+test('every target gets the card, and the page hears how it went', async ({ app }) => {
+  await app.open(SCENE, { as: 'agent' })
+  for (const [entry, outcome] of [
+    ['微信好友', 'success'],
+    ['朋友圈', 'failure'],
+    ['QQ好友', 'cancel'],
+    ['微博', 'success'],
+  ] as const) {
+    await answer(app, 'share', 'send', outcome)
+    await choose(app, entry)
+  }
+  await app.sees('事件：success fail fail success。')
+  const sent = await cards(app)
+  expect(sent.map(({ provider, scene }) => `${provider} ${scene}`)).toEqual([
+    'weixin WXSceneSession',
+    'weixin WXSceneTimeline',
+    'qq ',
+    'sinaweibo ',
+  ])
+  expect(sent[3]).toMatchObject({
+    link: `${app.url}${SCENE}&share_from=11`,
+    title: expect.stringContaining('滨江花园'),
+    summary: '南北通透',
+    picture: expect.stringContaining('/pictures/'),
+  })
+
+  await answer(app, 'media', 'imageInfo', { errMsg: '图片加载失败' })
+  await choose(app, '微博')
+  await app.sees('图片加载失败')
+  expect(await cards(app)).toHaveLength(4)
+})
+
+test.for([
+  { providers: [], entries: ['生成海报', '复制文本', '取消'] },
+  { providers: ['qq'], entries: ['QQ好友', '生成海报', '复制文本', '取消'] },
+  { providers: { fail: '不可用' }, entries: ['取消'] },
+])('a phone with the targets $providers', async ({ providers, entries }, { app }) => {
+  await app.open(SCENE)
+  await answer(app, 'share', 'providers', providers)
+  await app.page.reload()
+  await app.tap('分享')
+  await app.sees('分享至')
+  const buttons = await app.screen.getByRole('dialog').getByRole('button').allInnerTexts()
+  expect(buttons.map((text) => text.trim())).toEqual(entries)
+})
+
+test('a link names only a sharer of a listed type, and carries a code once a poster was made', async ({ app }) => {
+  await app.open(SCENE, { as: 'member' })
+  expect(await sharedLink(app)).toBe(SCENE)
+
+  await app.open(`${SCENE}&share_from=41`, { as: 'agent' })
+  const own = `${SCENE}&share_from=11`
+  expect(await sharedLink(app)).toBe(own)
+  for (let made = 0; made < 2; made++) {
+    await choose(app, '生成海报')
+    await closePoster(app)
+  }
+  const link = await sharedLink(app)
+  expect(link.replace(own, '')).toMatch(/^&spm=\w+$/)
+  expect((await app.requests('share/log/create')).map(({ body }) => body.page_url)).toEqual([own])
+  expect((await app.requests('qrcode')).map(({ query }) => `/${query.path}`)).toEqual([link, link])
+})
+
+test('a visitor is told about logging in, and needs it for a poster or a campaign', async ({ app }) => {
+  await app.open(SCENE, { settings: { 'control_m.control_m_share_tips': '1' } })
+  await app.tap('活动分享')
+  await app.sees('请先登录')
+  await app.answer('取消')
+  expect(await app.text('分享至').count()).toBe(0)
+
+  await app.tap('分享')
+  await app.sees('是否需要转化显示个人信息？仅支持经纪人和置业顾问会员使用。')
+  await app.tap('暂不需要')
+  await app.tap('生成海报')
+  await app.sees('请先登录')
+  await app.answer('取消')
+  await app.tap('分享')
+  await app.tap('立即登录')
+  await app.at('mainLoginLogin')
+  expect(await app.requests('share/log/create')).toEqual([])
+})
+
+test('the lean sheet shares, and leaves the poster to its page', async ({ app }) => {
+  await app.open(SCENE, { as: 'member' })
+  await answer(app, 'share', 'send', 'success')
+  await choose(app, '朋友圈', '活动分享')
+  await choose(app, '生成海报', '活动分享')
+  await app.sees('事件：success poster。')
+})
+
+test.for([
+  { route: '', asked: 'get-house-phone', types: [], phone: /^13800000000$/ },
+  { route: '&route=saleDetail', asked: 'get-house-phone', types: ['sales'], phone: /^17000000000 转 \d{4}$/ },
+  { route: '&route=housesDetail', asked: 'secret-no/get', types: ['houses'], phone: /^17000000000 转 \d{4}$/ },
+])('copying the text on $route', async ({ route, asked, types, phone }, { app }) => {
+  await app.open(SCENE + route, { as: 'member' })
+  await answer(app, 'clipboard', 'write', null)
+  await choose(app, '复制文本')
+  const shown = await app.text(phone).innerText()
+  await app.screen.getByRole('button', { name: '复制文本' }).click()
+  await app.sees('复制成功！')
+  expect(await app.phoneCalls('clipboard', 'write')).toEqual([
+    [`滨江花园 南北三房\n小区：滨江花园\n总价：286万\n电话：${shown}\n`],
+  ])
+  expect((await app.requests(asked)).map(({ query }) => query.object_type)).toEqual(types)
+})
+
+test('a number that is refused says why only when it is asked for', async ({ app }) => {
+  const scene = `/bench/share?id=${cases.sale.personal}&route=saleDetail`
+  await app.open(scene, { as: 'memberWithoutVip', settings: { 'payment.vip_pay_switch': '1' } })
+  await choose(app, '复制文本')
+  await app.sees('获取号码')
+  expect(await app.text('您还不是vip').count()).toBe(0)
+
+  await app.fault({ path: 'get-house-phone', times: 1, code: 4000, message: '今日次数已用完' })
+  await app.tap('获取号码')
+  await app.sees('今日次数已用完')
+  await app.answer('确定')
+  await app.tap('获取号码')
+  await app.answer('升级vip')
+  await app.at('mainVip')
+
+  await app.open(scene)
+  await choose(app, '复制文本')
+  await app.tap('获取号码')
+  await app.at('mainLoginLogin')
+})
+
+test('a poster is made, changed and saved', async ({ app }) => {
+  await app.open(SCENE, { as: 'agent' })
+  await choose(app, '生成海报')
+  const first = await inspect(app)
+  expect(first.size).toEqual([1500, 2148])
+  expect(first.red).toBeGreaterThan(200)
+
+  await app.tap('切换颜色')
+  await app.tap('蓝色')
+  await expect.poll(async () => (await inspect(app)).blue).toBeGreaterThan(200)
+
+  // The last choice is the user's avatar, a square: the poster's height follows, its colour stays.
+  await app.tap('切换图片')
+  await app.screen.getByRole('radio').last().click()
+  await expect.poll(async () => (await inspect(app)).size).not.toEqual(first.size)
+  expect((await inspect(app)).blue).toBeGreaterThan(200)
+
+  await app.tap('保存到相册')
+  const download = app.page.waitForEvent('download')
+  await app.answer('确定')
+  await app.sees('保存成功')
+  expect((await download).suggestedFilename()).toMatch(/\.(jpe?g|jfif)$/)
+
+  await answer(app, 'media', 'saveToAlbum', { fail: 'denied' })
+  await app.tap('保存到相册')
+  await app.answer('确定')
+  await app.sees('保存失败，请查看相册权限是否开启')
+})
+
+test('a poster is as high as what stands on it', async ({ app }) => {
+  await app.open(SCENE)
+  await app.tap('长文海报')
+  // A picture of 251.25, two lines of title, two of address, and the price card.
+  expect((await inspect(app)).size).toEqual([1500, 4 * Math.ceil(15 + 251.25 + 10 + 65 + 45 + 95 + 130)])
+  // The price card's shadow does not fall from the QR picture as well.
+  expect((await inspect(app, 361, 550)).red).toBeGreaterThan(250)
+  await closePoster(app)
+  await app.tap('无图海报')
+  await app.sees('保存到相册')
+  expect((await inspect(app)).size).toEqual([1500, 4 * (15 + 10 + 35 + 130)])
+})
+
+test('a poster that cannot be made says why, and its overlay closes', async ({ app }) => {
+  await app.open(SCENE, { as: 'agent' })
+  async function failsWith(reason: string) {
+    await choose(app, '生成海报')
+    await app.sees(`海报生成失败,${reason}`)
+    await app.misses('海报生成中')
+    expect(await posterOf(app).count()).toBe(0)
+  }
+  for (const path of ['share/log/create', 'qrcode']) {
+    await app.fault({ path, times: 1, code: 4000, message: `${path}不可用` })
+    await failsWith(`${path}不可用`)
+  }
+  await app.page.evaluate(() => (HTMLCanvasElement.prototype.toBlob = (done) => done(null)))
+  await failsWith('图片导出失败')
+})
+
+test('leaving the page gives up its poster', async ({ app }) => {
+  await app.open(SCENE, { as: 'agent' })
+  await app.fault({ path: 'share/log/create', delay: 60_000 })
+  await choose(app, '生成海报')
+  await app.sees('海报生成中')
+  await app.page.goBack()
+  await app.misses('海报生成中')
+})
+
+test('the contact box and the sharer lead to calls and shops', async ({ app }) => {
+  await app.open(`${SCENE}&share_from=41`, { as: 'member' })
+  await answer(app, 'dialler', 'call', 'success')
+  const sharer = app.screen.getByRole('group', { name: '分享人' })
+  expect(await sharer.innerText()).toMatch(/金牌顾问 \| 获赞: [1-9]/)
+  await sharer.getByLabel('电话咨询').click()
+  await expect.poll(() => app.phoneCalls('dialler', 'call')).toHaveLength(1)
+  expect((await app.requests('secret-no/get'))[0]!.query).toEqual({
+    object_type: 'users',
+    object_id: '41',
+    user_id: '41',
+  })
+
+  for (const [name, shop] of [
+    ['苏婉', 'shopAdviserDetail'],
+    ['林晓', 'shopBrokerDetail'],
+    ['安居经纪', 'shopCompanyDetail'],
+  ] as const) {
+    await app.tap(name)
+    await app.at(shop)
+    await app.page.goBack()
+    await app.at('"/bench/share"')
+  }
+
+  await app.open(`/bench/share?id=${cases.sale.byMember}`)
+  await app.sees('个人房源')
+  await app.sees('周女士')
+  expect(await app.screen.getByRole('button', { name: '周女士' }).count()).toBe(0)
+})
