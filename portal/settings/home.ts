@@ -40,5 +40,5 @@ export const homePage = {
   ...Object.fromEntries(Object.entries(fields).map(([name, value]) => [field(name), value])),
 }
 
-/** Not read by the app: what the site's editors have put into the space of the pop-up advert. */
-export const homePopup = { switch: ON, close_number: '3', close_type: 'down' }
+/** Not read by the app: what the site's editors have put into the spaces of the pop-up and of the row of pictures. */
+export const homeAdverts = { popup: ON, close_number: '3', close_type: 'down', quick_row: OFF }

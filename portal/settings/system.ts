@@ -1,6 +1,6 @@
 import { CENTRE, CITY } from '../city/places'
 import { dayOf, daysAgo } from '../core'
-import { homePage, homePopup } from './home'
+import { homeAdverts, homePage } from './home'
 import { pages, SERVICE_PHONE, SITE_NAME } from './pages'
 import { tabBar } from './tab-bar'
 
@@ -92,7 +92,7 @@ export const system = {
     mobile_ad_xiaoqu_list: ON,
   },
   control_mobile: homePage,
-  home_popup: homePopup,
+  home_adverts: homeAdverts,
   control_page: { sale_list_count: ON, control_page_news_abstract: ON, yushou_time: dayOf(daysAgo(730)) },
   control_form: Object.fromEntries(verifiedForms.map((form) => [`control_form_${form}`, ON])),
   mobile_navs: tabBar,

@@ -6,7 +6,7 @@ import { news } from '../city/news'
 import { questions } from '../city/talk'
 import { usersOf, type AccountType } from '../city/users'
 import type { Context, Space } from '../core'
-import { settings } from '../settings'
+import { setting } from '../settings'
 import { communityCard } from '../views/communities'
 import { newsCard, questionCard } from '../views/content'
 import { houseCard } from '../views/houses'
@@ -68,10 +68,13 @@ const quickRow = pictures(
   [4, '楼盘榜单', '看看大家选什么', '/com/ranking'],
 )
 
-const popup: Items = (context) => {
-  const { switch: on, ...closing } = settings(context).system.home_popup ?? {}
-  const poster = pictures('poster', {}, [1, '年末置业季', '精选新盘 限时优惠', '/house/list'])
-  return Number(on) ? poster().map((advert) => ({ ...advert, ...closing })) : []
+const poster = pictures('poster', {}, [1, '年末置业季', '精选新盘 限时优惠', '/house/list'])
+
+const edited = (context: Context, field: string) => setting(context, `home_adverts.${field}`)
+
+function popup(context: Context) {
+  const closing = { close_number: edited(context, 'close_number'), close_type: edited(context, 'close_type') }
+  return Number(edited(context, 'popup')) ? poster().map((advert) => ({ ...advert, ...closing })) : []
 }
 
 /** The spaces of the home page. */
@@ -82,7 +85,7 @@ export const home: Space[] = [
     '头条',
     cards(5, articles, ({ id, title }) => ({ id, title })),
   ),
-  space(1647415300, '快捷推送', quickRow),
+  space(1647415300, '快捷推送', (context) => (Number(edited(context, 'quick_row')) ? quickRow() : [])),
   space(1619681579, '弹窗广告', popup),
 
   space(1607657287, '置业顾问', people('adviser'), '全部顾问|/shop/adviser'),

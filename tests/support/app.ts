@@ -50,7 +50,7 @@ export class App {
   static async start(browser: Browser, build: 'demo' | 'bench' = 'demo') {
     const app = new App(browser, await serve({ root: join(projectRoot, 'dist', build), port: 0 }))
     // The pop-up advert would stand in the way of every journey that passes the home page.
-    await app.control('settings', { 'home_popup.switch': '0' })
+    await app.control('settings', { 'home_adverts.popup': '0' })
     return app
   }
 
