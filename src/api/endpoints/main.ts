@@ -171,7 +171,7 @@ export const main = {
   getCrmClientListOpenList: list('admin/client/open'),
   getCrmClientListDemandGet: get('admin/client/demand/get'),
   getCrmClientUserChart: get('admin/client/stat-chart'),
-  getCrmListUserStat: get<ClientStatRecord>('admin/client/stat'),
+  getCrmListUserStat: get('admin/client/stat'),
   getCrmListStat: get<ClientStatRecord>('admin/client/stat'),
   delCrmClientList: postBy('id', 'admin/client/delete'),
 
