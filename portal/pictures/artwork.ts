@@ -87,6 +87,15 @@ const ARTWORK: Record<string, () => Drawing> = {
   404: () => placeholder(rect(124, 30, 58, 30, '#ee9a8c', 15) + text(153, 51, 18, '#fff', '404', BOLD)),
   '404_bg': () =>
     drawing(345, 70, wash(345, 70, '#fff4f1', '#ffe4de', true) + skyline(170, 92, 7, '#dd22220f'), 'cover'),
+  site_logo: () =>
+    drawing(
+      100,
+      100,
+      wash(100, 100, '#f0604f', '#dd2222', true, 24) +
+        path('M50 27 73 46v27H27V46z', '#fff') +
+        line('M50 27 73 46v27H27V46z', '#fff', 6) +
+        line('M40 51h20M50 51v16', '#dd2222', 6),
+    ),
   no1: () => medal(1, '#ffd66e', '#f2ab27'),
   no2: () => medal(2, '#d5dde9', '#9fadc3'),
   no3: () => medal(3, '#f2c5a0', '#d2915c'),

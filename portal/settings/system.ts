@@ -7,7 +7,7 @@ import { tabBar } from './tab-bar'
 const ON = '1'
 const OFF = '0'
 
-const logo = `/pictures/logo/1.svg?title=${encodeURIComponent(CITY)}`
+const logo = '/static/images/site_logo.png'
 const copyright = `© ${new Date().getFullYear()} ${SITE_NAME}`
 
 /** The forms that ask a visitor for a texted code. */

@@ -1,0 +1,114 @@
+import type { App } from '../../support/app'
+import { answerWith } from '../../support/form'
+import { expect, test } from '../../support/journey'
+import { IPHONE, logInByCode, openPages, shownQuery, storedToken } from './steps'
+
+const sections = (app: App) => app.screen.getByRole('heading', { level: 2 }).allTextContents()
+const entry = (app: App, title: string) => app.screen.getByRole('button', { name: title })
+
+test('a visitor causes no request, and a tap opens one login page that leads back', async ({ app }) => {
+  await app.open('/main/index')
+  await app.sees('登录即可体验更多服务')
+  await app.tap('设置')
+  await app.at('mainUserinfoSet')
+  await app.sees('检查更新')
+  expect(await app.text(/修改密码|注销用户/).count()).toBe(0)
+  await app.tap('返回')
+  await app.tap('我的签到')
+  await app.at('mainLoginLogin')
+  expect((await openPages(app)).filter((name) => name === 'mainLoginLogin')).toHaveLength(1)
+  const asked = (await app.control<{ path: string }[]>('log')).map(({ path }) => path)
+  expect(asked.filter((path) => /^(admin|user|message)\//.test(path))).toEqual([])
+
+  await logInByCode(app, '13800000011')
+  await app.at('mainIndex')
+  await app.sees('ID-11')
+  await app.screen.getByLabel('消息中心').getByText('12').waitFor()
+})
+
+test.for([
+  ['member', ['我的管理', '我的参与'], '马上升级'],
+  ['agent', ['客户管理', '店铺数据管理', '分享信息获客管理', '我的分销', '我的管理'], '立即续期'],
+  ['adviser', ['客户管理', '店铺数据管理', '分享信息获客管理', '我的管理'], '立即续期'],
+  ['agency', ['店铺数据管理', '我的分销', '分销渠道管理', '分销管理', '我的管理'], undefined],
+  ['company', ['分销渠道管理', '分销管理', '我的管理'], undefined],
+  ['admin', ['分销管理', '我的管理'], undefined],
+  ['resident', ['分销管理', '我的管理'], undefined],
+] as const)('the home of the account %s', async ([as, titles, banner], { app }) => {
+  await app.open('/main/index', { as })
+  await expect.poll(() => sections(app)).toEqual(titles)
+  expect(await app.text(/马上升级|立即续期/).allInnerTexts()).toEqual(banner ? [banner] : [])
+  await app.screen.getByLabel('有新消息').first().waitFor()
+})
+
+test('counters follow the server at every show, down to 0, and outlast a failure', async ({ app }) => {
+  await answerWith(app, 'admin/client/stat', { no_revisit: 7, week: 18 })
+  await app.open('/main/index', { as: 'agent' })
+  await entry(app, '7 未跟进').click()
+  await app.at('mainCrmList')
+  await expect.poll(() => shownQuery(app)).toEqual({ type: 'no_revisit' })
+
+  await answerWith(app, 'admin/client/stat', { no_revisit: 0, week: 19 })
+  await app.tap('返回')
+  await entry(app, '0 未跟进').waitFor()
+  await app.tap('资源包')
+  await app.at('mainComboList')
+
+  await app.fault({ path: 'admin/client/stat', drop: true })
+  await app.tap('返回')
+  await app.sees('服务器连接错误！')
+  await entry(app, '19 本周新增').waitFor()
+  await app.tap('查看店铺')
+  await app.at('shopBrokerDetail')
+})
+
+test('an iPhone in review hides what is sold from a user, but not the navs from a visitor', async ({ app }) => {
+  await app.open('/main/index', { as: 'agent', device: IPHONE, settings: { 'ios.ios_checked': '1' } })
+  await app.sees('客户管理')
+  expect(await app.text(/立即续期|会员特权/).count()).toBe(0)
+  await app.open('/main/index', { device: IPHONE })
+  await app.sees('会员特权')
+})
+
+test('a logout that fails keeps the user; one that succeeds leaves nothing of them', async ({ app }) => {
+  await app.fault({ path: 'logout', times: 1, message: '服务繁忙' })
+  await app.open('/main/index', { as: 'agent' })
+  await app.tap('林晓')
+  await app.sees('138****0011')
+  await app.tap('退出登录')
+  await app.answer('确定')
+  await app.sees('退出失败，请稍后重试！')
+  expect(await storedToken(app)).not.toBeNull()
+
+  await app.tap('退出登录')
+  await app.answer('确定')
+  await app.sees('退出成功！')
+  await app.sees('登录/注册')
+  expect(await storedToken(app)).toBeNull()
+  await app.page.evaluate(() => window.phone.pressBack())
+  await expect.poll(() => openPages(app)).toEqual(expect.not.arrayContaining(['mainUserinfoUserinfo']))
+  await expect.poll(() => sections(app)).toEqual(['我的管理'])
+})
+
+test('the settings check the version, call the service and show the QR code', async ({ app }) => {
+  await app.open('/main/userinfo/set', { as: 'member', settings: { 'website.phone': '400 800 1234' } })
+  await app.sees('注销用户')
+  await app.tap('检查更新')
+  await app.sees('当前版本已是最新版本')
+  await app.tap('联系客服')
+  await app.tap('成功')
+  expect(await app.phoneCalls('dialler', 'call')).toEqual([['400800 1234']])
+  await app.tap('关注公众号')
+  await app.sees('相册选取，识别关注')
+})
+
+test('a refused certification opens with its reason and its value', async ({ app }) => {
+  const refused = { id: 9, auth_key: 'idcard', status: 2, value: { front: 'a' }, fail_msg: '照片模糊' }
+  await answerWith(app, 'user/cert/configs', [{ key: 'idcard', title: '身份证认证', form: 'auth_idcard' }])
+  await answerWith(app, 'user/cert/data', [{ ...refused, status: 0 }, refused])
+  await app.open('/main/userinfo/set', { as: 'member' })
+  await app.tap('已拒绝')
+  await expect
+    .poll(() => shownQuery(app))
+    .toEqual({ ...refused, id: '9', status: '2', value: '{"front":"a"}', formName: 'auth_idcard', title: '身份证认证' })
+})

@@ -1,0 +1,166 @@
+import { expect, test } from '../../support/journey'
+import { IPHONE, logInByCode, openPages, phoneAnswers, sendForm, shownQuery, storedToken } from './steps'
+
+const AGENT = '13800000011'
+const newcomer = { 手机号码: '13900001234', 手机验证码: '123456', 设置密码: 'abc12345', 确认密码: 'abc12345' }
+
+test('an address that needs a login leads through the login back to itself', async ({ app }) => {
+  await app.open('/main/pay?order_no=LJ20260001&backIndex=1')
+  await logInByCode(app, AGENT)
+  await app.at('mainPayPay')
+  await app.sees('LJ20260001')
+  await expect.poll(() => shownQuery(app)).toEqual({ order_no: 'LJ20260001', backIndex: '1' })
+})
+
+test('a wrong code is refused, and the right one ends on the member’s home', async ({ app }) => {
+  await app.open('/main/logintel')
+  await sendForm(app, { 手机号码: AGENT, 验证码: '000000' })
+  await app.sees('验证码不正确')
+  expect(await storedToken(app)).toBeNull()
+  await sendForm(app, { 验证码: '123456' })
+  await app.at('mainIndex')
+  await app.sees('林晓')
+})
+
+test('a password login is refused for its captcha, then for its password, and then succeeds', async ({ app }) => {
+  await app.open('/main/login')
+  await app.tap('账号登陆')
+  await app.at('mainLoginLoginpwd')
+  await sendForm(app, { 账号: AGENT, 密码: 'demo1234', 验证码: '1111' })
+  await app.sees('验证码错误')
+  await sendForm(app, { 密码: 'wrong123', 验证码: '2468' })
+  await app.sees('账号或密码错误')
+  await sendForm(app, { 密码: 'demo1234', 验证码: '2468' })
+  await app.sees('林晓')
+})
+
+test('a profile that cannot be loaded leaves the user logged out on the form', async ({ app }) => {
+  await app.fault({ path: 'user/profile', message: '服务繁忙' })
+  await app.open('/main/login')
+  await logInByCode(app, AGENT)
+  await app.sees('同步用户数据失败，')
+  await app.at('mainLoginLogintel')
+  expect(await storedToken(app)).toBeNull()
+})
+
+test('registering returns to the page that asked and keeps it remembered for the next login', async ({ app }) => {
+  await app.open('/main/order/list')
+  await app.tap('注册账号')
+  await app.at('mainRegister')
+  await sendForm(app, { 用户昵称: '新邻居', ...newcomer })
+  await app.at('mainOrderList')
+
+  await app.tap('返回')
+  await logInByCode(app, AGENT)
+  await app.at('mainOrderList')
+
+  await app.tap('返回')
+  await logInByCode(app, AGENT)
+  await app.at('mainIndex')
+})
+
+test.for([
+  ['an Android phone', {}, {}, ['微信登录']],
+  ['an Android phone in review', {}, { 'android.android_checked': '1' }, []],
+  ['an iPhone', IPHONE, {}, ['微信登录', '通过 Apple 登录']],
+  ['an iPhone without the WeChat login', IPHONE, { 'fragment.switch': {} }, ['通过 Apple 登录']],
+  ['an iPhone in review', IPHONE, { 'ios.ios_checked': '1' }, []],
+  ['another device', { platform: 'other' }, {}, []],
+] as const)('the outside logins on %s', async ([, device, settings, offered], { app }) => {
+  await app.open('/main/login', { device, settings: { ...settings, 'control.register_switch': '0' } })
+  await app.sees('找回密码')
+  const buttons = app.screen.locator('button[aria-label$="登录"]')
+  await expect.poll(() => buttons.evaluateAll((all) => all.map((each) => each.ariaLabel))).toEqual(offered)
+  expect(await app.text('注册账号').count()).toBe(0)
+})
+
+test('an unknown WeChat user binds an account and is known the next time', async ({ app }) => {
+  await app.open('/main/login')
+  await app.tap('微信登录')
+  await app.tap('成功')
+  await app.at('mainBind')
+  expect(await storedToken(app)).toBeNull()
+  expect((await app.requests('oauth/wechat/app/login'))[0]!.body).toMatchObject({
+    nickName: '微信用户',
+    nickname: '微信用户',
+  })
+  await sendForm(app, { 手机号码: AGENT, 验证码: '123456' })
+  await app.at('mainIndex')
+  expect((await app.requests('oauth/bind'))[0]).toMatchObject({ user_id: 11, body: { oauth_type: 'wechat' } })
+
+  await app.open('/main/order/list')
+  await phoneAnswers(app, 'oauth', 'wechatLogin', 'success')
+  await app.tap('微信登录')
+  await app.at('mainOrderList')
+  await expect.poll(() => openPages(app)).not.toContain('mainLoginLogin')
+})
+
+test('an unknown Apple user registers and binds; a cancelled sign-in does nothing', async ({ app }) => {
+  await app.open('/main/login', { device: IPHONE })
+  await phoneAnswers(app, 'oauth', 'appleLogin', 'cancel')
+  await app.tap('通过 Apple 登录')
+  await phoneAnswers(app, 'oauth', 'appleLogin', 'success')
+  await app.tap('通过 Apple 登录')
+  await app.tap('注册并绑定')
+  await sendForm(app, { 昵称: '果果', ...newcomer })
+  await app.at('mainIndex')
+  await app.sees('果果')
+  expect(await app.requests('oauth/apple/login')).toHaveLength(1)
+  expect((await app.requests('oauth/register'))[0]!.body).toMatchObject({ oauth_id: 'apple-demo-apple-user' })
+})
+
+test('each refusal of a WeChat login is told, and logs nobody in', async ({ app }) => {
+  await app.open('/main/login')
+  for (const [login, userInfo, told] of [
+    ['failure', {}, '授权列表获取失败'],
+    ['success', { fail: 'no' }, '用户信息获取失败'],
+    ['success', { openId: 'refused' }, '授权已失效，请重新登录'],
+  ] as const) {
+    await phoneAnswers(app, 'oauth', 'wechatLogin', login)
+    await phoneAnswers(app, 'oauth', 'wechatUserInfo', userInfo)
+    await app.tap('微信登录')
+    await app.sees(told)
+  }
+  expect(await storedToken(app)).toBeNull()
+  expect(await app.requests('user/profile')).toEqual([])
+})
+
+test('a landing with a code logs in, offers the tabs, or binds the user and goes on', async ({ app }) => {
+  await app.open('/main/bind?code=bound&state=qqlogin')
+  await app.sees('周雨桐')
+
+  await app.open('/main/bind?code=stranger')
+  await app.sees('注册并绑定')
+  expect(await app.page.evaluate(() => localStorage.getItem('openid'))).toContain('stranger')
+
+  await app.open('/main/bind?code=second&state=mainOrderList', { as: 'agent' })
+  await app.at('mainOrderList')
+  await app.open('/main/bind?code=third&state=qqlogin', { as: 'agent' })
+  await app.at('mainIndex')
+  expect((await app.requests('oauth/bind')).map(({ body }) => body.oauth_id)).toEqual(['wechat-second', 'qq-third'])
+})
+
+test('a user without a phone stays at the binding until there is one', async ({ app }) => {
+  await app.open('/main/order/list', { as: 'memberWithoutPhone' })
+  await app.at('mainBind')
+  await app.tap('取消绑定')
+  await app.tap('注册并绑定')
+  await sendForm(app, { 昵称: '吴小桐', ...newcomer })
+  await app.at('mainIndex')
+})
+
+test('a recovered password goes back to the login, where it works', async ({ app }) => {
+  await app.open('/main/login')
+  await app.tap('找回密码')
+  await app.at('mainRegisterForget')
+  await app.screen.getByLabel('手机号码', { exact: true }).fill(AGENT)
+  await app.tap('邮箱密码找回')
+  await app.sees('发送邮箱验证')
+  await app.tap('手机号码找回')
+  await sendForm(app, { 验证码: '123456', 重设密码: 'new12345', 确认密码: 'new12345' })
+  await app.at('mainLoginLogin')
+  await app.tap('账号登陆')
+  await app.at('mainLoginLoginpwd')
+  await sendForm(app, { 账号: AGENT, 密码: 'new12345', 验证码: '2468' })
+  await app.sees('林晓')
+})
