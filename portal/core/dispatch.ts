@@ -8,7 +8,10 @@ import type { Db } from './table'
 
 /** Records hold their pictures as paths; answers name them in full, also inside rich text. */
 function json(value: unknown, { origin }: URL, status = 200): Response {
-  const text = JSON.stringify(value ?? null).replace(/(?<=["'|,(])(?=\/(?:pictures|uploads)\/)/g, () => origin)
+  const text = JSON.stringify(value ?? null).replace(
+    /(?<=["'|,(])(?=\/(?:pictures|uploads|static\/images)\/)/g,
+    () => origin,
+  )
   return new Response(text, { status, headers: { 'content-type': 'application/json', 'cache-control': 'no-store' } })
 }
 

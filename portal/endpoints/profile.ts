@@ -93,7 +93,10 @@ export const profiles: Endpoints = {
   },
 
   'GET user/cert/configs': () => CERTIFICATION_KINDS,
-  'POST user/cert/data': ownCertifications,
+  'POST user/cert/data'(context) {
+    const byRecharge = { id: 0, auth_key: 'chongzhirenzheng', status: REVIEW.approved, value: '' }
+    return [...ownCertifications(context), ...(context.me().auths.chongzhirenzheng.is_renzheng ? [byRecharge] : [])]
+  },
   'POST user/cert/submit'(context) {
     const own = ownCertifications(context)
     validate(context.body, {

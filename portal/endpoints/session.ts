@@ -3,7 +3,7 @@ import { check, isPhone, refuse, reply, required, validate, type Db, type Endpoi
 import { issueToken, sessions, tokenOf } from '../core/sessions'
 import { ownProfile } from '../views/profile'
 import { shopCard } from '../views/shops'
-import { solvesCaptcha } from './verification'
+import { openCaptchas, solvesCaptcha } from './verification'
 
 /** The rule of a field that holds the texted code. */
 export const textedCode = required(
@@ -19,7 +19,10 @@ export const session: Endpoints = {
     if (!solvesCaptcha(context, context.body)) refuse('验证码错误')
     const [name, password] = [String(context.body.username), String(context.body.password)]
     const user = users.all(context).find(({ username, phone, email }) => [username, phone, email].includes(name))
-    return user?.password === password ? loggedIn(context, user) : refuse('账号或密码错误')
+    if (user?.password === password) return loggedIn(context, user)
+    // The app fetches a new picture only when the captcha was wrong.
+    openCaptchas(context).add(String(context.body.captcha_key))
+    return refuse('账号或密码错误')
   },
 
   /** A number that the portal does not know yet becomes a member. */

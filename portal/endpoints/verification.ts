@@ -3,7 +3,7 @@ import { isPhone, oneOf, random, refuse, reply, required, state, validate, type 
 import { setting } from '../settings'
 
 /** The keys of the captchas that were drawn and not yet answered. */
-const openCaptchas = state(() => new Set<string>())
+export const openCaptchas = state(() => new Set<string>())
 
 /** Whether `captcha` answers the picture `captcha_key`. Right or wrong, a picture is good for one try. */
 export const solvesCaptcha = (db: Db, { captcha, captcha_key }: Record<string, unknown>) =>

@@ -64,7 +64,8 @@ test('a paid group buy enrols', async () => {
 test('an outside payment counts only after its notice, and only once', async () => {
   const user = shopper('uncertifiedAgent')
   const { order_no } = (await user.create({ good_type: 'balance', good_num: 100, is_auth_order: 1 })).data
-  const notice = new URL(String((await user.pay(order_no, 'wechat.app')).data.notify_url)).pathname
+  const { pathname, search } = new URL(String((await user.pay(order_no, 'wechat.app')).data.notify_url))
+  const notice = pathname + search
   expect(await user.profile()).toMatchObject({ balance: 0 })
   await user.post(notice)
   await user.post(notice)
