@@ -1,14 +1,27 @@
-import { computed, nextTick, onMounted, reactive, type CSSProperties } from 'vue'
+import { computed, nextTick, onMounted, onScopeDispose, reactive, type CSSProperties } from 'vue'
 import type { Id } from '@/api'
 import { system } from '@/platform/system'
 import { usePage } from '@/runtime'
 import { px } from '@/utils'
 
-/** Folds the long texts of a list's rows. Give each row's text block `:ref="htmlRef(row.id)"`. */
+/**
+ * Folds the texts of a list's rows that are taller than `showMoreHeight` design pixels. Give each row's text block
+ * `:ref="htmlRef(row.id)"`.
+ */
 export function showMore(showMoreHeight = 88) {
   const blocks = new Map<Id, Element>()
   const long = reactive(new Set<Id>())
   const showBtnData = reactive(new Set<Id>())
+
+  // An observer also measures a block that was hidden when its row came, as soon as it shows.
+  const observer = new ResizeObserver((entries) => {
+    const shown = new Set(entries.filter(({ contentRect }) => contentRect.width).map(({ target }) => target))
+    const fold = Math.ceil((showMoreHeight * system.info.windowWidth) / 375)
+    for (const [id, block] of blocks) {
+      if (shown.has(block)) long[block.scrollHeight > fold ? 'add' : 'delete'](id)
+    }
+  })
+  onScopeDispose(() => observer.disconnect())
 
   return {
     htmlRef: (id: Id) => (element: unknown) =>
@@ -16,7 +29,8 @@ export function showMore(showMoreHeight = 88) {
     /** Finds the long rows; call it whenever the rows change. */
     async showMoreInit() {
       await nextTick()
-      for (const [id, block] of blocks) if (block.scrollHeight > showMoreHeight) long.add(id)
+      observer.disconnect()
+      for (const block of blocks.values()) observer.observe(block)
     },
     /** The row is long enough for a toggle. */
     isShow: (id: Id) => long.has(id),

@@ -15,6 +15,8 @@ export interface VoteOptions {
   voteField?: string
   voteText?: string
   voteTextEnd?: string
+  /** The count to show has changed: a like was sent, or it was refused and taken back. */
+  voteUpdate?(count: number): void
   voteComplete?(): void
 }
 
@@ -23,7 +25,7 @@ const voteToast = (text: string) => showToast(text, { duration: 1000 })
 /** The like button. A like shows at once, counts once, and is taken back when the server refuses it. */
 export function vote(options: VoteOptions) {
   const { voteField = 'likes', voteText = '亲，感谢您的参与', voteTextEnd = '亲，您已参与点赞' } = options
-  /** The new count of every record liked on this page, by id. */
+  /** The new count of every record whose like is on its way, by id. */
   const voteData = reactive(new Map<Id | undefined, number>())
 
   const isVote = (record: Likeable) => !!record.auth_is_like || voteData.has(record.id)
@@ -35,15 +37,20 @@ export function vote(options: VoteOptions) {
     if (!record.id) return voteToast('请设置数据id')
     if (isVote(record)) return voteToast(voteTextEnd)
 
-    voteData.set(record.id, voteNumber(record) + 1)
+    const before = voteNumber(record)
+    voteData.set(record.id, before + 1)
+    options.voteUpdate?.(before + 1)
     try {
-      await api.postVote({ type: options.voteModels, id: record.id }, { quiet: true })
+      await api.postVote({ type: options.voteModels, id: record.id }, { quiet: true, background: true, keep: true })
     } catch (reason) {
-      voteData.delete(record.id)
+      options.voteUpdate?.(before)
       if (!isAborted(reason)) voteToast(voteTextEnd)
       return
+    } finally {
+      voteData.delete(record.id)
     }
-    record.auth_is_like = true
+    // Kept in the record, so that a reload brings the server's count.
+    Object.assign(record, { auth_is_like: true, [voteField]: before + 1 })
     voteToast(voteText)
     options.voteComplete?.()
   }

@@ -3,6 +3,7 @@ import type {
   ClientStatRecord,
   MemberDashboardRecord,
   UnreadRecord,
+  UpgradeRecord,
   UsercertConfig,
   UsercertRow,
 } from '../records/member'
@@ -102,7 +103,7 @@ export const main = {
   getDashboardNoticeNum: get<UnreadRecord[]>('message/num'),
   getMainQuotaList: get('admin/main/financial'),
   getMainUpdatePlans: getBare('user/update/plans'),
-  getBasicUpdateList: get('user/update/application'),
+  getBasicUpdateList: get<UpgradeRecord | null>('user/update/application'),
   getRolereSourceConfigs: get('user/update/role-resource-configs'),
   getMainComboList: list('admin/resource/package/list'),
   getMemberComboListParams: get<unknown[]>('admin/resource/package/list'),

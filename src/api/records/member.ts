@@ -34,3 +34,12 @@ export interface UsercertRow {
   value?: unknown
   fail_msg?: string
 }
+
+/** A member's application to become a broker, an adviser or a firm. */
+export interface UpgradeRecord {
+  account_type_key: string
+  account_type_title: string
+  /** 0 pending, 1 granted, 2 refused. */
+  status: Numeric
+  fail_msg?: string
+}

@@ -1,0 +1,22 @@
+import type { PersonRecord } from '@/api/records/person'
+import { telCallMixin } from '@/mixin'
+import { turnToImChart } from '@/utils'
+
+/** The account types whose answers and posts lead to a shop, a chat and a call. */
+export const CONSULTANTS: ('agent' | 'adviser')[] = ['agent', 'adviser']
+
+export const isConsultant = (user?: PersonRecord | null): user is PersonRecord =>
+  CONSULTANTS.some((kind) => kind === user?.account_type_key)
+
+/** Gives the props of `v-contact-buttons` for the author of an answer or a post. */
+export function useAuthorContact() {
+  const { telCall } = telCallMixin()
+  return (person: PersonRecord) => ({
+    person,
+    labelled: true,
+    chatText: '微聊',
+    callText: '电话',
+    onChat: () => turnToImChart(person),
+    onCall: () => telCall({ user_id: person.id, object_type: 'users', object_id: person.id }),
+  })
+}

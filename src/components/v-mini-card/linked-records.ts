@@ -1,0 +1,64 @@
+import type { Id } from '@/api'
+import type { MomentRecord } from '@/api/records/content'
+import type { RouteName } from '@/runtime'
+import { zelMj } from '@/utils'
+import { houseArea, housePrice } from '@/utils/house'
+import { joinRooms } from '@/utils/listing'
+import { priceOf, type Price } from '@/utils/price'
+
+/** What a mini card shows of a record, and where it leads. */
+export interface LinkedRecord {
+  name: RouteName
+  id: Id
+  title: string
+  thumb?: string
+  facts: string
+  price: Price
+}
+
+type Reader = (post: MomentRecord) => LinkedRecord | undefined
+
+const faceOf = ({ title, thumb }: Pick<LinkedRecord, 'title' | 'thumb'>) => ({ title, thumb })
+
+const floorPlan: Reader = ({ house_type_id, house_type: plan }) => {
+  if (!house_type_id || !plan) return undefined
+  return {
+    name: 'housesDoorDetail',
+    id: plan.id,
+    ...faceOf(plan),
+    facts: `${joinRooms(plan, 'shi', 'wei', 'ting')} 建面约${zelMj(plan.mj)}`,
+    price: priceOf(plan.dj, '元/㎡', '待定'),
+  }
+}
+
+const project: Reader = ({ house_id: id, house }) => {
+  if (!id || !house) return undefined
+  return { name: 'housesDetail', id, ...faceOf(house), facts: `建面${houseArea(house)}`, price: housePrice(house) }
+}
+
+const listing: Reader = ({ object_type, object_id, object }) => {
+  const isSale = object_type === 'sales'
+  if (!object_id || !object || !(isSale || object_type === 'rents')) return undefined
+  return {
+    name: isSale ? 'saleDetail' : 'rentDetail',
+    id: object.id,
+    ...faceOf(object),
+    facts: `${joinRooms(object, 'shi', 'ting', 'wei')} ${zelMj(object.mj)}`,
+    price: priceOf(object.zj, isSale ? '万' : object.zj_unit_title, '面议'),
+  }
+}
+
+const estate: Reader = ({ community_id: id, community }) => {
+  if (!id || !community) return undefined
+  return {
+    name: 'saleXiaoquDetail',
+    id,
+    ...faceOf(community),
+    facts: `售${community.sales_on_count ?? 0}套 租${community.rents_on_count ?? 0}套`,
+    price: priceOf(community.dj, '元/㎡', '-'),
+  }
+}
+
+/** The records that a post links to, in the order in which they are shown. */
+export const linkedRecords = (post: MomentRecord) =>
+  [floorPlan, project, listing, estate].flatMap((read) => read(post) ?? [])
