@@ -100,6 +100,10 @@ test('the settings check the version, call the service and show the QR code', as
   expect(await app.phoneCalls('dialler', 'call')).toEqual([['400800 1234']])
   await app.tap('关注公众号')
   await app.sees('相册选取，识别关注')
+  await app.still()
+  await app.screen.getByAltText('公众号二维码').hover()
+  await app.page.mouse.down()
+  await app.sees('保存成功')
 })
 
 test('a refused certification opens with its reason and its value', async ({ app }) => {

@@ -35,6 +35,7 @@ export function useFigures(viewer: Ref<Viewer>) {
     void api
       .getDashboardNoticeNum()
       .then(({ data }) => (state.unread = Number(data.findLast(({ type }) => type === 'all')?.unread) || 0))
+    // The mark is never cleared: from then on every show refreshes the profile.
     if (page.isReLoad) void reloadProfile()
     void api.getAdminIndex().then(({ data }) => (state.dashboard = dashboardCounts(data)))
     if (switches.share)
