@@ -1,7 +1,8 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list } from '../endpoint'
+import type { CommunityPictureRecord } from '../records/community'
 import type { SaleRecord, SaleStatRecord } from '../records/listing'
-import type { Id, Params, Row } from '../types'
+import type { Id, Params } from '../types'
 
 /** Resale listings, communities, schools and recommendation sheets. */
 export const sale = {
@@ -18,8 +19,11 @@ export const sale = {
   getSaleXiaoquDetail: detail('community/get'),
   getSaleXiaoquDetailParams: get('community/get'),
   getCommunityListType: (query: Id | Params) =>
-    base.get<Row[]>('community/type/list', typeof query === 'object' ? query : { community_id: query }),
-  getCommunityListPhoto: get('community/photo/list'),
+    base.get<CommunityPictureRecord[]>(
+      'community/type/list',
+      typeof query === 'object' ? query : { community_id: query },
+    ),
+  getCommunityListPhoto: get<CommunityPictureRecord[]>('community/photo/list'),
   getCommunityPhotoCount: getBy('community_id', 'community/photo/count'),
   getCommunityVideoListParams: get('community/video/list'),
   getSaleXiaoquCommentList: getBy('id', 'community/comment'),

@@ -72,3 +72,9 @@ export interface CommunityRecord extends Located, Contestant {
   xqss?: string
   liftnum?: Numeric
 }
+
+/** A photo or a floor plan of a community. It has one of the two addresses. */
+export interface CommunityPictureRecord {
+  image_url?: string
+  thumb?: string
+}

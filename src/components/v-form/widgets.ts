@@ -22,6 +22,9 @@ const widgetTable: Partial<Record<FormFieldType, () => Promise<{ default: Compon
   // Chosen
 
   // Media and codes
+  image: () => import('./fields/v-form-image.vue'),
+  video: () => import('./fields/v-form-video.vue'),
+  ueditor: () => import('./fields/v-form-ueditor.vue'),
   telcode: () => import('./fields/v-form-telcode.vue'),
   captcha: () => import('./fields/v-form-captcha.vue'),
   agreement: () => import('./fields/v-form-agreement.vue'),

@@ -1,0 +1,109 @@
+import { computed, reactive, ref } from 'vue'
+import { uploadMedia } from '@/api'
+import type { UploadRequest } from '@/platform/upload'
+import { showToast } from '@/runtime'
+import type { FormField } from '../core/build'
+import { textOf } from '../core/values'
+
+/** A picture of a list, as it is posted. */
+interface PostedPicture {
+  thumb: string
+  desc: string
+  sort: number | string
+}
+
+export interface PictureEntry extends PostedPicture {
+  uid: number
+  /** While it uploads, it has this and no `thumb`. */
+  upload?: { preview: string; percent: number }
+}
+
+const DEFAULT_LIMIT = 9
+/** Where the portal puts a picture that has no place of its own. */
+const LAST_SORT = 99
+
+const placeOf = (entry?: PictureEntry) => Number(entry?.sort) || 0
+
+function uploadParts({ key, is_reduce, crop_width, crop_height, keep_origin }: FormField, imgIndex: number) {
+  const parts: UploadRequest['formData'] = { imgIndex, dataType: 'json' }
+  if (is_reduce) parts.is_reduce = is_reduce
+  if (is_reduce && crop_height) parts.height = crop_height
+  if (is_reduce && crop_width) parts.width = crop_width
+  if (key === 'avatar') parts.add_watermark = 0
+  if (keep_origin) parts.keep_origin = keep_origin
+  return parts
+}
+
+/** The pictures of an image field. `report` hears the field's value after every change. */
+export function usePictureList(datas: FormField, report: (value: string | PostedPicture[]) => void) {
+  const { multiple } = datas
+  const limit = multiple ? Number(datas.data_system?.['default.tujis_num']) || datas.limit || DEFAULT_LIMIT : 1
+  /** A single picture stays in here, out of sight, until the one that replaces it has arrived. */
+  const entries = ref<PictureEntry[]>([])
+  let made = 0
+
+  function set(list: PictureEntry[]) {
+    entries.value = list
+    const stored = list.filter(({ thumb }) => thumb)
+    if (multiple) report(stored.map(({ thumb, desc, sort }) => ({ thumb, desc, sort: sort || LAST_SORT })))
+    else report(stored.at(-1)?.thumb ?? '')
+  }
+
+  const nextEntry = (thumb = '') =>
+    reactive<PictureEntry>({ uid: ++made, thumb, desc: '', sort: placeOf(entries.value.at(-1)) + 1 })
+
+  const remove = (entry: PictureEntry) => set(entries.value.filter((other) => other !== entry))
+
+  /** Answers false when the upload has failed and the user has been told so. */
+  async function upload(file: File, imgIndex: number): Promise<boolean> {
+    const entry = nextEntry()
+    const progress = reactive({ preview: URL.createObjectURL(file), percent: 0 })
+    entry.upload = progress
+    entries.value.push(entry)
+
+    const outcome = await uploadMedia('image', file, {
+      formData: uploadParts(datas, imgIndex),
+      onProgress: (percent) => (progress.percent = percent),
+    })
+    URL.revokeObjectURL(progress.preview)
+    entry.upload = undefined
+
+    const at = entries.value.indexOf(entry)
+    if (at < 0) return true
+    if (outcome.failure) {
+      showToast(outcome.text)
+      remove(entry)
+      return false
+    }
+    entry.thumb = outcome.path
+    set(entries.value.slice(multiple ? 0 : at))
+    return true
+  }
+
+  return {
+    limit,
+    fileList: computed(() => (multiple ? entries.value : entries.value.slice(-1))),
+    /** How many more may be chosen; a single picture can always be replaced. */
+    room: computed(() => (multiple ? Math.max(0, limit - entries.value.length) : 1)),
+    upload,
+    remove,
+
+    startFrom(value: unknown) {
+      const listed: Partial<PostedPicture>[] = Array.isArray(value) ? value : []
+      const pictures = multiple ? listed : [{ thumb: textOf(value) }]
+      set(
+        pictures.flatMap(({ thumb, desc, sort }) =>
+          thumb ? { uid: ++made, thumb, desc: desc ?? '', sort: sort ?? '' } : [],
+        ),
+      )
+    },
+
+    /** Takes a picture that the portal has already. */
+    add: (thumb: string) => set([...(multiple ? entries.value : []), nextEntry(thumb)]),
+
+    write(entry: PictureEntry, member: 'desc' | 'sort', text: string) {
+      entry[member] = text
+      set([...entries.value].sort((a, b) => placeOf(a) - placeOf(b)))
+    },
+  }
+}

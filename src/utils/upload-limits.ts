@@ -1,0 +1,39 @@
+/** The site's limits on what may be uploaded. */
+import { showModal } from '@/runtime'
+import { useGlobalStore } from '@/store'
+
+type ChosenFile = Pick<File, 'name' | 'type' | 'size'>
+type Settings = Record<string, unknown>
+
+const extensionOf = ({ name }: ChosenFile) => name.slice(name.lastIndexOf('.') + 1)
+
+function sizeRefusal({ name, size }: ChosenFile, megabytes: unknown, noun: string): string | undefined {
+  const limit = Number(megabytes) * 1024
+  if (limit && size / 1024 > limit) return `${name}大小超出限制，最大只允许上传${limit}KB大小的${noun}`
+}
+
+export function imageRefusal(file: ChosenFile, settings: Settings): string | undefined {
+  const allowed = String(settings['upload.upload_image_extensions'] ?? '')
+  if (!allowed || !allowed.split(',').includes(extensionOf(file))) return `只允许上传${allowed}格式图片`
+  return sizeRefusal(file, settings['upload.upload_image_max_size'], '图片')
+}
+
+export function videoRefusal(file: ChosenFile, settings: Settings): string | undefined {
+  const allowed = String(settings['upload.upload_video_extension'] ?? '')
+  if (file.type && !file.type.includes('video')) return '只允许上传视频类型文件'
+  // The name counts too: a site that allows "mov" means what the phone calls "video/quicktime".
+  const types = [file.type, `video/${extensionOf(file).toLowerCase()}`]
+  if (!allowed.split(',').some((extension) => types.includes(`video/${extension}`)))
+    return `只允许上传${allowed}格式视频`
+  return sizeRefusal(file, settings['upload.upload_video_max_size'], '视频')
+}
+
+const accepts = (refusalOf: typeof imageRefusal) => (file: ChosenFile) => {
+  const content = refusalOf(file, useGlobalStore().getGlobalControl)
+  if (content) void showModal({ title: '提示', content, showCancel: false })
+  return !content
+}
+
+/** Whether the file is within the limits. If it is not, the user is told why. */
+export const acceptsImage = accepts(imageRefusal)
+export const acceptsVideo = accepts(videoRefusal)

@@ -1,0 +1,265 @@
+import { describe } from 'vitest'
+import type { FormFieldRecord } from '@/forms/types'
+import { hidden, image, text } from '../../../src/forms/shared/fields'
+import type { App, OpenOptions } from '../../support/app'
+import { answerWith, openForm } from '../../support/form'
+import { expect, benchTest as test } from '../../support/journey'
+import { chooseFiles, holdUploads, picture } from '../../support/media'
+
+const CREATE = 'made-up/create'
+const UPDATE = 'made-up/update'
+const UPLOAD = 'upload/image'
+const room = (app: App, number: number) => `${app.url}/pictures/room/${number}.svg`
+const album = (props?: Partial<FormFieldRecord>) => image('tujis', '图集', { multiple: true, ...props })
+const avatar = image('avatar', '头像', { crop_width: 300, crop_height: 200, is_reduce: 1, keep_origin: 1 })
+
+function open(app: App, data: FormFieldRecord[], record?: object, options?: OpenOptions) {
+  const file = { url: CREATE, update_url: UPDATE, data }
+  return openForm(app, { file, record: record && { id: 7, ...record } }, { as: 'agent', ...options })
+}
+
+const addTile = (app: App) => app.screen.getByRole('button', { name: '相册/拍照' })
+const uploading = (app: App) => app.text('上传中...').count()
+
+test.for([false, true])('an album is refused empty, filled, sent and edited (mouse: %s)', async (mouse, { app }) => {
+  let form = await open(app, [album({ required: true })], undefined, { mouse })
+  await form.submit()
+  await app.sees('图集不能为空！')
+
+  const photo = await picture(app)
+  await chooseFiles(app, addTile(app), photo, { ...photo, name: 'scan.bmp' }, photo, photo)
+  await app.sees('只允许上传jpg,jpeg,png,gif,webp格式图片')
+  await app.answer('确定')
+  await form.submit()
+  const tujis = (await form.posted(CREATE)).tujis as { thumb: string }[]
+  expect(tujis).toEqual([1, 2, 3].map((sort) => ({ thumb: expect.stringMatching(/^http.*\.png$/), desc: '', sort })))
+  const parts = (await app.requests(UPLOAD)).map(({ body }) => `${body.imgIndex} ${body.dataType}`)
+  expect(parts.sort()).toEqual(['0 json', '2 json', '3 json'])
+
+  const stored = [...tujis, { thumb: room(app, 1), sort: 0, id: 44 }]
+  form = await open(app, [album()], { tujis: stored }, { mouse })
+  await app.tap('删除第1张图片')
+  await app.sees('是否删除图片？')
+  await app.answer('确定')
+  await app.sees('删除成功')
+  for (const [item, placeholder, typed] of [
+    ['修改排序', '请输入排序数字', '10'],
+    ['修改说明', '请输入说明信息', '客厅'],
+  ] as const) {
+    await app.tap('第1张图片')
+    await app.page.getByRole('button', { name: item }).click()
+    await app.screen.getByPlaceholder(placeholder).fill(typed)
+    await app.tap('提交')
+  }
+  await form.submit()
+  expect((await form.posted(UPDATE)).tujis).toEqual([
+    { thumb: room(app, 1), desc: '客厅', sort: 99 },
+    tujis[2],
+    { ...tujis[1], sort: '10' },
+  ])
+})
+
+test('a submission waits for the uploads, which keep the order of choice', async ({ app }) => {
+  const form = await open(app, [album({ required: true })])
+  const uploads = await holdUploads(app)
+  await chooseFiles(app, addTile(app), await picture(app), await picture(app))
+  await expect.poll(() => uploading(app)).toBe(2)
+  await form.submit()
+  await uploads.store(1, room(app, 2))
+  await expect.poll(() => uploading(app)).toBe(1)
+  expect(await app.requests(CREATE)).toEqual([])
+  await uploads.store(0, room(app, 1))
+  expect(await form.posted(CREATE)).toMatchObject({ tujis: [{ thumb: room(app, 1) }, { thumb: room(app, 2) }] })
+})
+
+test('a failed upload calls the waiting submission off and loses nothing else', async ({ app }) => {
+  const form = await open(app, [text('title', '标题'), album()], { tujis: [{ thumb: room(app, 1), sort: 4 }] })
+  await form.fill('标题', '南北通透')
+  const uploads = await holdUploads(app)
+  const photo = await picture(app)
+  await chooseFiles(app, addTile(app), photo, photo, photo)
+  await expect.poll(() => uploading(app)).toBe(3)
+  await form.submit()
+  await uploads.refuse(0, '图片含有违规内容')
+  await app.sees('图片含有违规内容')
+  await uploads.store(1, room(app, 2))
+  await uploads.drop(2)
+  await app.sees('上传失败')
+  await expect.poll(() => form.button.getAttribute('aria-busy')).toBe('false')
+  expect(await app.requests(UPDATE)).toEqual([])
+
+  await form.submit()
+  expect(await form.posted(UPDATE)).toMatchObject({
+    title: '南北通透',
+    tujis: [{ thumb: room(app, 1) }, { thumb: room(app, 2), sort: 6 }],
+  })
+})
+
+test('a failed replacement gives the earlier picture back', async ({ app }) => {
+  const form = await open(app, [avatar], { avatar: room(app, 1) }, { settings: { 'control.image_crop_switch': '0' } })
+  const shown = () => app.screen.getByLabel('第1张图片', { exact: true }).locator('img').getAttribute('src')
+  await app.fault({ path: UPLOAD, status: 502, body: 'Bad Gateway', times: 1 })
+  await chooseFiles(app, addTile(app), await picture(app))
+  await app.sees('上传失败')
+  expect(await shown()).toContain(room(app, 1))
+
+  // Of two that overlap, the later fails: the earlier one stands.
+  const uploads = await holdUploads(app)
+  await chooseFiles(app, addTile(app), await picture(app))
+  await chooseFiles(app, addTile(app), await picture(app))
+  await uploads.refuse(1, '空间已满')
+  await uploads.store(0, room(app, 2))
+  await expect.poll(shown).toContain(room(app, 2))
+  await form.submit()
+  expect((await form.posted(UPDATE)).avatar).toBe(room(app, 2))
+})
+
+test('who may add pictures, and how many', async ({ app }) => {
+  await open(app, [album()], undefined, { as: undefined })
+  await addTile(app).tap()
+  await app.sees('上传图片必须登录，是否跳转登录？')
+
+  const rooms = (count: number) => ({ tujis: Array.from({ length: count }, (_, at) => ({ thumb: room(app, at) })) })
+  const limited = album({ set_data_system: 'default.tujis_num', limit: 3 })
+  for (const [present, offered] of [
+    [15, 5],
+    [2, 9],
+  ] as const) {
+    await open(app, [limited], rooms(present), { settings: { 'default.tujis_num': '20' } })
+    await chooseFiles(app, addTile(app))
+    expect(await app.phoneCalls('media', 'chooseImages')).toEqual([[offered]])
+  }
+
+  await open(app, [album({ limit: 2 }), image('thumb', '缩略图')], { ...rooms(2), thumb: room(app, 9) })
+  await addTile(app).tap()
+  await app.sees('已达到最大上传限制')
+  const single = app.screen.getByRole('group', { name: '缩略图' })
+  await single.getByLabel('第1张图片', { exact: true }).tap()
+  await app.sees('全屏预览大图')
+  expect(await app.text('修改说明').count()).toBe(0)
+  await app.tap('删除')
+  await app.answer('确定')
+  await single.getByText('相册/拍照').waitFor()
+})
+
+test("a community's gallery pages, changes its tab and fills the album up to its limit", async ({ app }) => {
+  const fields = [hidden('community_id', '小区'), album({ community_img: true, limit: 2 })]
+  await open(app, fields)
+  expect(await app.text('小区图库').count()).toBe(0)
+
+  const form = await open(app, fields, { community_id: 1 })
+  const rows = (from: number, count: number) =>
+    Array.from({ length: count }, (_, at) => ({ image_url: room(app, from + at) }))
+  await answerWith(app, 'community/photo/list', rows(1, 50), { query: { page: 1 } })
+  await answerWith(app, 'community/photo/list', rows(51, 10), { query: { page: 2 } })
+  await app.tap('小区图库')
+  await app.screen.getByLabel('图库50').scrollIntoViewIfNeeded()
+  await app.tap('图库51')
+  expect((await app.requests('community/photo/list'))[1]!.query).toEqual({ p: '50', page: '2', community_id: '1' })
+  await app.tap('户型')
+  await app.tap('户型1')
+  await app.tap('户型2')
+  await app.sees('已达到最大数量限制限制')
+  await answerWith(app, 'community/photo/list', [])
+  await app.tap('图库')
+  await app.sees('暂无数据')
+  await app.tap('关闭')
+
+  await form.submit()
+  expect((await form.posted(UPDATE)).tujis).toEqual([
+    { thumb: room(app, 51), desc: '', sort: 1 },
+    { thumb: expect.stringContaining('/plan/'), desc: '', sort: 2 },
+  ])
+  expect(await app.requests(UPLOAD)).toEqual([])
+})
+
+test('a built-in picture is uploaded like any other', async ({ app }) => {
+  const form = await open(app, [image('icon', '图标', { options: [{ thumb: 'vip.png' }] })])
+  await app.tap('内置图片')
+  await app.tap('内置图片1')
+  await form.submit()
+  expect((await form.posted(CREATE)).icon).toMatch(/\/uploads\/.*\.png$/)
+  expect(await form.posted(UPLOAD)).toMatchObject({ imgIndex: '1' })
+})
+
+describe('the cropper', () => {
+  const stage = (app: App) => app.screen.locator('[aria-label=待裁剪的图片][aria-busy=false]')
+
+  async function startCropping(app: App, options?: OpenOptions) {
+    const form = await open(app, [avatar], undefined, options)
+    await chooseFiles(app, addTile(app), await picture(app, 'me.png', 320, 320))
+    await stage(app).waitFor()
+    await app.still()
+    return form
+  }
+
+  /** Finishes and sends. Gives the stored picture's size, and its colours near the four corners in reading order. */
+  async function cropped(app: App, form: Awaited<ReturnType<typeof open>>) {
+    await app.screen.getByRole('button', { name: '完成' }).click()
+    await app.screen.getByLabel('删除第1张图片').waitFor()
+    await form.submit()
+    return app.page.evaluate(
+      async (src) => {
+        const bitmap = await createImageBitmap(await (await fetch(src)).blob())
+        const { width, height } = bitmap
+        const context = new OffscreenCanvas(width, height).getContext('2d')!
+        context.drawImage(bitmap, 0, 0)
+        const colorAt = (x: number, y: number) => {
+          const [red = 0, , blue = 0] = context.getImageData(x * width, y * height, 1, 1).data
+          return red > 200 ? 'red' : blue > 200 ? 'blue' : 'black'
+        }
+        return `${width}×${height} ${[0.1, 0.9].flatMap((y) => [0.1, 0.9].map((x) => colorAt(x, y))).join(' ')}`
+      },
+      String((await form.posted(CREATE)).avatar),
+    )
+  }
+
+  test('exports what a finger has dragged under the box, sharp for the screen', async ({ app }) => {
+    const form = await startCropping(app)
+    await app.swipe([100, 400], [250, 400])
+    expect(await cropped(app, form)).toBe('600×400 black red black red')
+    const parts = { imgIndex: '1', is_reduce: '1', width: '300', height: '200', add_watermark: '0', keep_origin: '1' }
+    expect(await form.posted(UPLOAD)).toMatchObject(parts)
+  })
+
+  test('turns by its button and drags by mouse', async ({ app }) => {
+    const form = await startCropping(app, { mouse: true })
+    await app.tap('旋转')
+    await app.page.mouse.move(180, 300)
+    await app.page.mouse.down()
+    await app.page.mouse.move(180, 450, { steps: 4 })
+    await app.page.mouse.up()
+    expect(await cropped(app, form)).toBe('600×400 black black red red')
+  })
+
+  test('grows and turns between two fingers', async ({ app }) => {
+    const form = await startCropping(app)
+    // Dragged first, so that only a grown picture fills the box again.
+    await app.swipe([100, 400], [170, 400])
+    const input = await app.page.context().newCDPSession(app.page)
+    for (let step = 0; step <= 10; step++) {
+      const [reach, angle] = [20 + step * 10, (Math.PI / 20) * step]
+      const touchPoints = [-1, 1].map((side, id) => ({
+        id,
+        x: 187 + side * reach * Math.cos(angle),
+        y: 400 + side * reach * Math.sin(angle),
+      }))
+      await input.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints })
+    }
+    await input.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+    expect(await cropped(app, form)).toBe('600×400 red red blue blue')
+  })
+
+  test('leaves the page as it was when cancelled or given no picture, and opens afresh', async ({ app }) => {
+    const form = await startCropping(app)
+    await app.tap('旋转')
+    await app.tap('取消')
+    await chooseFiles(app, addTile(app), { name: 'broken.png', mimeType: 'image/png', buffer: Buffer.from('nothing') })
+    await app.sees('请选择正确图片')
+    expect(await app.requests(UPLOAD)).toEqual([])
+
+    await chooseFiles(app, addTile(app), await picture(app, 'large.png', 2000, 2000))
+    await stage(app).waitFor()
+    expect(await cropped(app, form)).toBe('600×400 red blue red blue')
+  })
+})

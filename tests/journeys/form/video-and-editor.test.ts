@@ -1,0 +1,123 @@
+import { describe } from 'vitest'
+import type { FormFileRecord } from '@/forms/types'
+import { ueditor, video } from '../../../src/forms/shared/fields'
+import { answerWith, openForm } from '../../support/form'
+import { expect, benchTest as test } from '../../support/journey'
+import { chooseFiles, holdUploads, picture } from '../../support/media'
+
+const CREATE = 'made-up/create'
+const UPDATE = 'made-up/update'
+const urls = { url: CREATE, update_url: UPDATE }
+
+describe('the video field', () => {
+  const file: FormFileRecord = { ...urls, data: [video('video', '视频', { required: true, rules: ['isUrl'] })] }
+  const clip = { name: 'tour.mp4', mimeType: 'video/mp4', buffer: Buffer.alloc(2000) }
+
+  test.for([false, true])('is refused, uploaded, sent and edited (mouse: %s)', async (mouse, { app }) => {
+    let form = await openForm(app, { file }, { as: 'agent', mouse })
+    await form.submit()
+    await app.sees('视频不能为空！')
+    await chooseFiles(app, app.text('选择视频'), { ...clip, name: 'tour.avi', mimeType: 'video/x-msvideo' })
+    await app.sees('只允许上传mp4,mov,webm格式视频')
+    await app.answer('确定')
+    await chooseFiles(app, app.text('选择视频'), clip)
+    await app.sees('上传成功')
+    await form.submit()
+    const stored = String((await form.posted(CREATE)).video)
+    expect(stored).toMatch(/^http.*\.mp4$/)
+
+    form = await openForm(app, { file, record: { id: 7, video: stored } }, { as: 'agent', mouse })
+    expect(await form.field('视频').inputValue()).toBe(stored)
+    await form.field('视频').fill('https://example.com/a.mp4')
+    await form.submit()
+    expect((await form.posted(UPDATE)).video).toBe('https://example.com/a.mp4')
+    expect(await app.requests('upload/video')).toHaveLength(1)
+  })
+
+  test('needs a login, keeps its value through a failure, and is waited for', async ({ app }) => {
+    await openForm(app, { file })
+    await app.tap('选择视频')
+    await app.sees('上传视频必须登录，是否跳转登录？')
+
+    const form = await openForm(app, { file, record: { id: 7, video: 'https://example.com/old.mp4' } }, { as: 'agent' })
+    const uploads = await holdUploads(app)
+    await chooseFiles(app, app.text('选择视频'))
+    await app.sees('调用手机接口失败')
+    await chooseFiles(app, app.text('选择视频'), clip)
+    await uploads.refuse(0, '空间已满')
+    await app.sees('空间已满')
+    expect(await form.field('视频').inputValue()).toBe('https://example.com/old.mp4')
+
+    await chooseFiles(app, app.text('选择视频'), clip)
+    await app.sees('上传中...')
+    await form.submit()
+    await uploads.store(1, 'https://example.com/new.mp4')
+    expect((await form.posted(UPDATE)).video).toBe('https://example.com/new.mp4')
+  })
+})
+
+describe('the editor', () => {
+  const buttons = [{ title: '使用模板', type: 'user' as const, key: 'content' }]
+  const file: FormFileRecord = { ...urls, data: [ueditor('content', '描述', { required: true, buttons })] }
+
+  test.for([false, true])('is refused, formatted, sent and edited (mouse: %s)', async (mouse, { app }) => {
+    const use = (tool: string) => app.screen.getByRole('button', { name: tool })[mouse ? 'click' : 'tap']()
+    let form = await openForm(app, { file }, { as: 'agent', mouse })
+    await app.sees('请输入描述')
+    await form.field('描述').pressSequentially('草稿')
+    await use('清空')
+    await app.sees('确定清空编辑框内容吗？')
+    await app.answer('确定')
+    await form.submit()
+    await app.sees('描述不能为空！')
+
+    await form.field('描述').pressSequentially('南北通透')
+    await app.page.keyboard.press('ControlOrMeta+a')
+    await use('加粗')
+    await use('文字颜色')
+    await use('红色(#DD2222)')
+    await use('居中对齐')
+    await form.submit()
+    const content = String((await form.posted(CREATE)).content)
+    expect(content).toMatch(/^<p style="text-align: center;"><span style="color: [^"]+"><strong>南北通透<\/strong>/)
+
+    form = await openForm(app, { file, record: { id: 7, content } }, { as: 'agent', mouse })
+    const color = await app.text('南北通透').evaluate((words) => getComputedStyle(words).color)
+    expect(color).toBe('rgb(221, 34, 34)')
+    await use('分割线')
+    await use('撤销')
+    expect(await form.field('描述').locator('hr').count()).toBe(0)
+    await use('重做')
+    await form.submit()
+    expect((await form.posted(UPDATE)).content).toMatch(/<hr>.*南北通透/)
+  })
+
+  test('takes pictures in the order of the answers, and is waited for', async ({ app }) => {
+    const form = await openForm(app, { file }, { as: 'agent' })
+    const uploads = await holdUploads(app)
+    const photo = await picture(app)
+    await chooseFiles(app, app.screen.getByLabel('插入图片'), { ...photo, name: 'lost.png' }, photo, photo)
+    await uploads.drop(0)
+    await app.sees('lost.png上传失败')
+    await uploads.store(2, `${app.url}/pictures/room/2.svg`)
+    await form.field('描述').locator('img[src]').waitFor()
+    await form.submit()
+    await uploads.store(1, `${app.url}/pictures/room/1.svg`)
+    expect((await form.posted(CREATE)).content).toBe(
+      `<p><img src="${app.url}/pictures/room/2.svg"><img src="${app.url}/pictures/room/1.svg"></p>`,
+    )
+  })
+
+  test('runs nothing of a record or a template, and a template replaces the text', async ({ app }) => {
+    const trap = '<img src="/nowhere.png" onerror="window.trapped = true"><script>window.trapped = true</script>'
+    await answerWith(app, 'admin/house-template/list', [{ title: '学区', content: `<p>对口名校</p>${trap}` }])
+    const form = await openForm(app, { file, record: { id: 7, content: `<p>旧的</p>${trap}` } }, { as: 'agent' })
+    await app.sees('旧的')
+    await app.tap('使用模板')
+    await app.screen.getByRole('dialog').getByText('使用模板').click()
+    await app.misses('旧的')
+    await form.submit()
+    expect((await form.posted(UPDATE)).content).toBe('<p>对口名校</p><img src="/nowhere.png">')
+    expect(await app.page.evaluate(() => 'trapped' in window)).toBe(false)
+  })
+})

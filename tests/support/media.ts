@@ -1,0 +1,51 @@
+import type { Locator, Route } from 'playwright-core'
+import { expect } from 'vitest'
+import type { App } from './app'
+
+export interface ChosenFile {
+  name: string
+  mimeType: string
+  buffer: Buffer
+}
+
+/** A PNG whose left half is red and whose right half is blue. */
+export async function picture(app: App, name = 'photo.png', width = 400, height = 300): Promise<ChosenFile> {
+  const data = await app.page.evaluate(
+    (size) => {
+      const canvas = Object.assign(document.createElement('canvas'), size)
+      const context = canvas.getContext('2d')!
+      for (const [half, color] of ['#f00', '#00f'].entries()) {
+        context.fillStyle = color
+        context.fillRect((half * size.width) / 2, 0, size.width / 2, size.height)
+      }
+      return canvas.toDataURL().split(',')[1]!
+    },
+    { width, height },
+  )
+  return { name, mimeType: 'image/png', buffer: Buffer.from(data, 'base64') }
+}
+
+/** Taps what opens the phone's chooser, and chooses those files in it. */
+export async function chooseFiles(app: App, opener: Locator, ...files: ChosenFile[]) {
+  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), opener.click()])
+  await chooser.setFiles(files)
+}
+
+/** Keeps every upload from now on waiting, until the test lets it through or breaks it. */
+export async function holdUploads(app: App) {
+  const held: Route[] = []
+  await app.page.route('**/upload/*', (route) => void held.push(route))
+
+  async function nth(at: number) {
+    await expect.poll(() => held[at]).toBeDefined()
+    return held[at]!
+  }
+  const answer = async (at: number, json: object) => (await nth(at)).fulfill({ json })
+
+  return {
+    /** Answers the upload of that number as stored under `path`. */
+    store: (at: number, path: string) => answer(at, { status: 'success', data: { path } }),
+    refuse: (at: number, message: string) => answer(at, { status: 'error', data: { message } }),
+    drop: async (at: number) => (await nth(at)).abort(),
+  }
+}
