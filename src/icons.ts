@@ -117,7 +117,7 @@ export const icons = {
   iconmeiyoushuju: 'inbox',
   icontupianjiazaizhong: 'photo',
   icontupianjiazaishibai: 'photo-x',
-  iconzanwutupian: 'photo-off',
+  iconzanwutupian: 'library-photo',
 
   // Forms and the editor
   iconxingming: 'user',
