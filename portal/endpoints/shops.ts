@@ -1,7 +1,7 @@
 import { houses } from '../city/houses'
 import { byRegion } from '../city/places'
 import { users, usersOf, type AccountType } from '../city/users'
-import { get, paged, type Endpoints, type Handler } from '../core'
+import { get, paged, random, type Endpoints, type Handler } from '../core'
 import { shopCard } from '../views/shops'
 
 /** Filtered and ordered as cards, because the orders people choose (listings, likes) are counted ones. */
@@ -25,6 +25,15 @@ const shopList =
 
 const shop = (kind: AccountType) => get(users, { where: (user) => user.account_type_key === kind, view: shopCard })
 
+/** The latest visitors of a shop, by their faces alone. */
+const visitors: Handler = (context) => {
+  const owner = users.get(context, context.query.id)
+  const others = users.all(context).filter((user) => user !== owner && user.avatar)
+  return random(`visitors ${owner.id}`)
+    .some(others, Math.min(5, owner.clicks))
+    .map(({ id, avatar }) => ({ id, avatar }))
+}
+
 /** Brokers, advisers and their firms. */
 export const shops: Endpoints = {
   'GET user/agent': shopList('agent'),
@@ -35,4 +44,5 @@ export const shops: Endpoints = {
   'GET adviser/list/house': shopList('adviser'),
   'GET adviser/get': shop('adviser'),
   'GET user/company/get': shop('company'),
+  'GET user/list-view-user': visitors,
 }

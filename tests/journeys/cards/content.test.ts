@@ -1,0 +1,93 @@
+import { cases } from '../../../portal/city/cases'
+import { accounts } from '../../../portal/city/users'
+import type { App } from '../../support/app'
+import { benchTest as test, expect } from '../../support/journey'
+
+const cardOf = (app: App, text: string) => app.screen.getByRole('article').filter({ hasText: text })
+
+test('an article opens the page of its list, project news their own, and the strip only the preview', async ({
+  app,
+}) => {
+  await app.open('/bench/cards/news?left=1')
+  await app.sees('暂无图片')
+  await expect.poll(() => cardOf(app, '公积金贷款额度').innerText()).toMatch(/多子女家庭.*20\d\d-\d\d-\d\d \d\d:\d\d/s)
+  await app.tap('第2张图片')
+  await app.sees('2 / 3')
+  await app.page.evaluate(() => window.phone!.pressBack())
+  await app.misses('2 / 3')
+
+  await cardOf(app, '动态').getByRole('link').click()
+  await app.at('housesNewdetail')
+  expect(app.page.url()).toContain(`id=${cases.news.projectNews}`)
+
+  await app.open('/bench/cards/news?left=1', { settings: { 'control_page.control_page_news_abstract': '0' } })
+  await app.sees('公积金贷款额度')
+  expect(await app.text('多子女家庭').count()).toBe(0)
+  await cardOf(app, '公积金贷款额度').getByRole('link').click()
+  await app.at('housesGuideDetail')
+})
+
+test('a question shows one answer, and only a consultant among the authors can be reached', async ({ app }) => {
+  await app.open('/bench/cards/questions', { as: 'member' })
+  await app.sees('暂无回答')
+  const [solved, byMember] = [cardOf(app, '已解决'), cardOf(app, '二手房翻新')]
+  expect(await byMember.getByRole('button').allInnerTexts()).toEqual([expect.stringContaining('1个回答'), '28'])
+  expect(await app.screen.locator('[data-icon=icon-2-renzhengguwen]').count()).toBe(1)
+
+  await cardOf(app, '暂无回答').getByLabel('点赞').click()
+  await app.sees('请设置数据id')
+  await solved.getByRole('button', { name: '苏婉' }).click()
+  await app.at('shopAdviserDetail')
+  await app.page.goBack()
+  await solved.getByLabel('电话').click()
+  const id = String(accounts.adviser.id)
+  await expect
+    .poll(() => app.requests('secret-no/get'))
+    .toMatchObject([{ query: { object_type: 'users', object_id: id, user_id: id } }])
+
+  await app.open(`/bench/cards/questions?owner=${accounts.adviser.id}`)
+  await app.sees('5号楼8到14层')
+  expect(await app.text('暂无回答').count()).toBe(3)
+  await app.tap(/个回答/)
+  await app.at('housesAskDetail')
+})
+
+test('a like shows at once and counts once; a refused one takes its count back', async ({ app }) => {
+  await app.open('/bench/cards/questions', { as: 'member' })
+  const like = cardOf(app, '已解决').getByLabel('点赞')
+  const shown = async () => [Number(await like.innerText()), await like.getAttribute('aria-pressed')]
+  const before = Number(await like.innerText())
+
+  await app.fault({ path: 'like/create', times: 1, status: 500 })
+  await like.click()
+  await app.sees('亲，您已参与点赞')
+  expect(await shown()).toEqual([before, 'false'])
+  await app.misses('亲，您已参与点赞')
+
+  // The answer is held back until the second tap has been turned down.
+  let release!: () => void
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await app.page.route('**/like/create*', (route) => released.then(() => route.continue()))
+  await like.click()
+  expect(await shown()).toEqual([before + 1, 'true'])
+  await like.click()
+  await app.sees('亲，您已参与点赞')
+  release()
+  await app.sees('亲，感谢您的参与')
+  await like.click()
+  await app.sees('亲，您已参与点赞')
+  expect(await shown()).toEqual([before + 1, 'true'])
+  expect(await app.requests('like/create')).toMatchObject([{ status: 500 }, { body: { type: 'comments' } }])
+
+  await app.open('/bench/cards/questions', { as: 'member' })
+  expect(await cardOf(app, '已解决').getByLabel('点赞').innerText()).toBe(String(before + 1))
+})
+
+test('a visitor is asked to log in before a like', async ({ app }) => {
+  await app.open('/bench/cards/questions')
+  await app.tap('点赞')
+  await app.sees('点赞需要登录，是否立即登录?')
+  await app.answer('确定')
+  await app.at('mainLoginLogin')
+  expect(await app.requests('like/create')).toEqual([])
+})
