@@ -68,7 +68,6 @@ test.for([false, true])(
 
 test('only the latest search is heard, a failed one can be repeated, and free text drops the id', async ({ app }) => {
   const form = await openForm(app, { file: listing, record: { id: 9, community_title: '滨江花园', community_id: 1 } })
-  await answerWith(app, SEARCH, [])
   await answerWith(app, SEARCH, communities, { query: { title: 'lk:滨' }, delay: 800 })
   await app.fault({ path: SEARCH, query: { title: 'lk:无名' }, status: 500, times: 1 })
   await form.field('小区').click()
@@ -85,7 +84,6 @@ test('only the latest search is heard, a failed one can be repeated, and free te
 })
 
 test('a broker who finds no community is led to apply for it', async ({ app }) => {
-  await answerWith(app, SEARCH, [])
   const form = await openForm(app, { file: listing }, { as: 'agent' })
   await form.field('小区').click()
   await keywordBox(app).fill('无名')
@@ -129,7 +127,6 @@ test('several picks stop at the limit, and the last one can be removed', async (
 
 test('an adviser is picked from the project, or named freely', async ({ app }) => {
   await answerWith(app, 'adviser/list/house', [{ id: 41, nickname: '周顾问' }])
-  await answerWith(app, 'search/user', [])
   const adviser = autocompleteuser('look_user_name', '接待顾问', {
     sql: {
       url: 'search/user',
