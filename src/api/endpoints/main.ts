@@ -143,7 +143,7 @@ export const main = {
   // Sales advisers and their projects
   getAdminHousesListParams: get('admin/houses/list'),
   getMainAdviserHousein: list('adviser/house'),
-  getAdviserHouseParams: get('adviser/house'),
+  getAdviserHouseParams: get<Row[]>('adviser/house'),
   getMainAdviserHouse: list('adviser/house/applications'),
   postAdviserHouseApply: post('adviser/house/apply'),
   getMainAdvisersList: list('adviser/list/myhouses'),

@@ -20,6 +20,13 @@ const widgetTable: Partial<Record<FormFieldType, () => Promise<{ default: Compon
   autocompleteuser: () => import('./fields/v-form-autocompleteuser.vue'),
 
   // Chosen
+  radio: () => import('./fields/v-form-radio.vue'),
+  checkbox: () => import('./fields/v-form-checkbox.vue'),
+  radiocrm: () => import('./fields/v-form-radiocrm.vue'),
+  radiorelate: () => import('./fields/v-form-radiorelate.vue'),
+  cascader: () => import('./fields/v-form-cascader.vue'),
+  ajax: () => import('./fields/v-form-ajax.vue'),
+  idate: () => import('./fields/v-form-idate.vue'),
 
   // Media and codes
   image: () => import('./fields/v-form-image.vue'),

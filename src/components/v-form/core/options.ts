@@ -20,12 +20,24 @@ export function offeredOptions(field: Choosing, options: FormOption[] = []): For
   )
 }
 
-/** Where the option of that value stands; -1 when there is none. */
+/** Where the option of that value stands; -1 when there is none. The key "0" is not taken for the 0 of "不限". */
 export function optionIndex(field: Choosing, options: FormOption[], value: unknown): number {
-  return options.findIndex((option) => sameValue(optionValue(field, option), value))
+  const values = options.map((option) => optionValue(field, option))
+  return values.includes(value) ? values.indexOf(value) : values.findIndex((offered) => sameValue(offered, value))
 }
 
 /** The title of the option of that value; "" for an empty value or an unknown one. */
 export function optionTitle(field: Choosing, options: FormOption[], value: unknown): string {
   return isEmpty(value) ? '' : textOf(options[optionIndex(field, options, value)]?.title)
+}
+
+/** The texts of a wheel over these options. */
+export function titlesOf(options: FormOption[]): string[] {
+  return options.map(({ title }) => textOf(title))
+}
+
+/** How many options of a multi-choice field may be chosen. The site's limits on service areas come first. */
+export function mostChoices({ data_system: settings = {}, max }: Pick<FormField, 'data_system' | 'max'>): number {
+  const limits = [settings['default.broker_region_num'], settings['default.adviser_region_num'], max]
+  return limits.map(Number).find(Boolean) ?? 99
 }

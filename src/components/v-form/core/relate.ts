@@ -1,0 +1,20 @@
+import type { Params } from '@/api/types'
+import type { RelateParams } from '@/forms/types'
+import { type FormValues, isEmpty, partsOf, textOf } from './values'
+
+/** The fields on whose values a related list depends. */
+export function relatedKeys({ key, key1 }: Partial<RelateParams> = {}): string[] {
+  return [key, key1].flatMap((name) => name || [])
+}
+
+/** What to ask for a related list; nothing while a parameter that it cannot do without is empty. */
+export function relatedRequest(params: RelateParams | undefined, values: FormValues) {
+  if (!params?.url) return
+  const query: Params = {}
+  for (const [name, given] of Object.entries(params.query ?? {})) {
+    const key = relatedKeys(params).find((related) => given === `[${related}]`)
+    if (!key) query[name] = given
+    else if (!isEmpty(values[key])) query[name] = textOf(values[key])
+  }
+  return partsOf(params.isNull).some((name) => isEmpty(query[name])) ? undefined : { url: params.url, query }
+}
