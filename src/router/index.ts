@@ -1,5 +1,5 @@
 import { defineAsyncComponent, type Component } from 'vue'
-import type { RouteName, RouteRecord } from '@/runtime'
+import { whenIdle, type RouteName, type RouteRecord } from '@/runtime'
 import { installRoutes } from '@/runtime/navigation'
 import { guards } from './guard'
 import type { PageRow } from './page'
@@ -28,6 +28,5 @@ export function installRouter(appViews: Views, moreRoutes: Record<string, PageRo
 
 /** Fetches the code of a page that the user is likely to open next, once the phone has nothing else to do. */
 export function preloadPage(name: RouteName) {
-  const whenIdle = window.requestIdleCallback ?? ((load: () => void) => setTimeout(load, 500))
   whenIdle(() => void views.byPath[routeTable[name].view]?.().catch(() => {}))
 }

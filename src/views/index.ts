@@ -2,8 +2,13 @@ import type { Component } from 'vue'
 import type { Views } from '@/router'
 import FailedPage from './components/failed-page.vue'
 import MissingPage from './components/missing-page.vue'
+import HomePage from './pages/index.vue'
 
-const files = import.meta.glob<Component>(['./**/*.vue', '!./**/components/**'], { import: 'default' })
+const files = {
+  ...import.meta.glob<Component>(['./**/*.vue', '!./**/components/**', '!./pages/index.vue'], { import: 'default' }),
+  // Nearly every run begins at home, so its code comes with the app's.
+  './pages/index.vue': async () => HomePage,
+}
 
 /** `house/detail.vue` draws the page /house/detail. What lies in a folder `components` is no page. */
 export const views: Views = {

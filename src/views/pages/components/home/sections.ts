@@ -59,11 +59,12 @@ export function homeSections(layout: HomeLayout) {
   }
 
   // What a navigation has cut off goes on by itself at the return; only a failure calls for a new start.
-  onShow(() => ['idle', 'error'].includes(banner.status) && getData())
+  onShow(() => banner.status === 'error' && getData())
   onPullDown(getData)
   onReachBottom(feed.scrollGetData)
 
   const sections = { banner, statistics, lottery, icons, prices, blocks, adverts, feed, redRain }
   const home = shallowReactive({ ...sections, loads: 0, blocksShown: false, getBlocks })
+  getData()
   return home
 }

@@ -1,0 +1,5 @@
+/** Runs an action once the phone has nothing else to do; with `timeout`, after so many milliseconds at the latest. */
+export function whenIdle(action: () => void, timeout?: number) {
+  if (window.requestIdleCallback) window.requestIdleCallback(action, { timeout })
+  else setTimeout(action, 500)
+}
