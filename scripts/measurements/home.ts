@@ -3,18 +3,21 @@ import { slowDown, type Figure } from './measurement'
 
 const RUNS = 5
 
-/** Runs in the page: notes the frame in which the banner, the icons, the prices and the first card all stand. */
+/** Runs in the page: notes when the banner, the icons, the prices and the first card are painted, and then their pictures. */
 const WATCH_FIRST_SCREEN = `
-  window.drawn = new Promise((resolve) => {
-    const parts = ['[aria-label=焦点图] img', 'main nav button', 'main button small', 'main article']
+  const painted = (test) => new Promise((resolve) => {
     const look = () =>
-      parts.every((part) => document.querySelector(part))
-        ? setTimeout(() => resolve(performance.now()))
-        : requestAnimationFrame(look)
+      test() ? scheduler.postTask(() => resolve(performance.now()), { priority: 'user-blocking' }) : requestAnimationFrame(look)
     requestAnimationFrame(look)
+  })
+  const parts = ['[aria-label=焦点图] img', 'main nav button', 'main button small', 'main article']
+  window.drawn = painted(() => parts.every((part) => document.querySelector(part)))
+  window.pictured = drawn.then(() => {
+    const pictures = document.querySelectorAll('[aria-label=焦点图] img, nav img, main article img')
+    return painted(() => [...pictures].every((picture) => picture.complete))
   })`
 
-/** One start in a new browser profile, with nothing cached. Both times count from the first request for the app. */
+/** One start in a new browser profile, with nothing cached. All times count from the first request for the app. */
 async function start(app: App) {
   await app.open('/com/error/404')
   await app.page.goto('about:blank')
@@ -23,11 +26,12 @@ async function start(app: App) {
   await session.send('Network.clearBrowserCache')
   await app.page.goto(app.url, { waitUntil: 'commit' })
   const drawn = await app.page.evaluate<number>('window.drawn')
+  const pictured = await app.page.evaluate<number>('window.pictured')
   const settingsRead = await app.page.evaluate(
     (address) => (performance.getEntriesByName(address)[0] as PerformanceResourceTiming).responseEnd,
     `${app.url}/system_setting.json`,
   )
-  return { drawn, settingsRead }
+  return { drawn, pictured, settingsRead }
 }
 
 const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1]!
@@ -38,6 +42,11 @@ export async function drawHome(app: App): Promise<Figure[]> {
   const fromSettings = median(starts.map(({ drawn, settingsRead }) => drawn - settingsRead))
   return [
     { label: 'from its settings', value: fromSettings, unit: 'ms', limit: 1000 },
+    {
+      label: 'with its pictures',
+      value: median(starts.map(({ pictured, settingsRead }) => pictured - settingsRead)),
+      unit: 'ms',
+    },
     { label: 'from a cold start', value: median(starts.map(({ drawn }) => drawn)), unit: 'ms' },
   ]
 }

@@ -4,9 +4,10 @@ import type { MenuNodeRecord } from '@/api/records/site'
 import { usePage } from '@/runtime'
 import { blockMixin } from './block'
 
+export const enabledNodes = async (key: string) => (await api.getMenusList({ key, checked: 'eq:1' })).data?.nodes ?? []
+
 /** The enabled nodes of a server menu, as a block that loads by itself. */
-export const menuMixin = (key: string) =>
-  blockMixin(async () => (await api.getMenusList({ key, checked: 'eq:1' })).data?.nodes ?? [])
+export const menuMixin = (key: string) => blockMixin(() => enabledNodes(key))
 
 interface IconGrid {
   newNavData: { index: number; content: MenuNodeRecord[] }[]

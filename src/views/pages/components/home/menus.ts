@@ -1,8 +1,7 @@
 /** The three menus of the home page: plain icons, and two rows that carry counts. */
-import { api, getSetting, type Numeric } from '@/api'
+import { api, type Numeric } from '@/api'
 import type { MenuNodeRecord } from '@/api/records/site'
-import { useGlobalStore } from '@/store'
-import { isOff, isOn } from '@/utils'
+import { enabledNodes } from '@/mixin/menu'
 
 export interface NavNode extends MenuNodeRecord {
   count?: Numeric
@@ -10,16 +9,12 @@ export interface NavNode extends MenuNodeRecord {
   day_count?: Numeric
 }
 
-export const MENUS = { icons: 'mobile', statistics: 'mobilehousestats', lottery: 'mobilelottery' }
-
 const COUNTED_BY_DAY = ['mobile_hot_house', 'mobile_house_latest']
 
-const enabledNodes = async (key: string) => (await api.getMenusList({ key, checked: 'eq:1' })).data?.nodes ?? []
-
-export const loadIcons = (): Promise<NavNode[]> => enabledNodes(MENUS.icons)
+export const loadIcons = (): Promise<NavNode[]> => enabledNodes('mobile')
 
 export async function loadStatistics(): Promise<NavNode[]> {
-  const nodes = await enabledNodes(MENUS.statistics)
+  const nodes = await enabledNodes('mobilehousestats')
   const counts = (await api.getIndexPageData()).data?.home_menu_stats ?? {}
   return nodes.map((node) => {
     const { key = '' } = node
@@ -29,14 +24,7 @@ export async function loadStatistics(): Promise<NavNode[]> {
 }
 
 export async function loadLottery(): Promise<NavNode[]> {
-  if (!isOn(await useGlobalStore().actionGetPlugin('house-lottery'))) return []
-  const nodes = await enabledNodes(MENUS.lottery)
+  const nodes = await enabledNodes('mobilelottery')
   const { data: counts } = await api.getHouseLotteryCount()
   return nodes.map((node) => ({ ...node, count: counts?.[node.key ?? ''] ?? 0 }))
-}
-
-/** How many nodes a menu is likely to have, by its copy in the site's settings: enough to keep its room. */
-export async function expectedNodes(key: string): Promise<number> {
-  const { data } = await getSetting<{ nodes?: { checked?: Numeric }[] }>({ key, type: 'menu' })
-  return data?.nodes?.filter(({ checked }) => !isOff(checked)).length ?? 0
 }

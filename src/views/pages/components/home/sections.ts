@@ -3,14 +3,15 @@ import { api, getSetting, type Numeric } from '@/api'
 import type { PriceCountRecord } from '@/api/records/counters'
 import { blockMixin, type Block } from '@/mixin'
 import { onPullDown, onReachBottom, onShow, usePage } from '@/runtime'
+import { useGlobalStore } from '@/store'
 import { isOn, loadSpaces } from '@/utils'
 import { loadCards } from './cards'
 import { createFeed } from './feed'
 import { SPACES, type HomeLayout } from './layout'
 import { loadIcons, loadLottery, loadStatistics } from './menus'
 
-/** How long the blocks wait for the adverts between them, which would push them down, before they show alone. */
-const ADVERT_PATIENCE = 500
+/** How long, in milliseconds, what has come is held back so that it can show together with what has not. */
+const PATIENCE = 600
 
 /** Whether a section has never had an answer and is waiting for one: the time of its skeleton. */
 export const isAwaited = ({ data, status }: Block<unknown>) => !data && status !== 'error'
@@ -18,35 +19,48 @@ export const isAwaited = ({ data, status }: Block<unknown>) => !data && status !
 /** Loads the home page. Its sections ask side by side, and one that fails keeps what it had. */
 export function homeSections(layout: HomeLayout) {
   const host = usePage()
-  const feed = createFeed(host, layout.listTabs)
+  const global = useGlobalStore()
+  const briefly = (work: Promise<unknown>) =>
+    Promise.race([work, new Promise<void>((end) => host.after(PATIENCE, end))])
 
-  const banner = blockMixin(async () => (await loadSpaces([SPACES.banner]))[SPACES.banner]?.data ?? [])
-  const statistics = blockMixin(loadStatistics)
-  const lottery = blockMixin(loadLottery)
-  const icons = blockMixin(loadIcons)
-  const blocks = blockMixin(() => loadSpaces(layout.blockSpaces))
-  const adverts = blockMixin(() => loadSpaces(layout.advertSpaces))
+  /** The top shows with the blocks: one drawing instead of five, and its pictures do not hold up their answers. */
+  let blocksAwaited: Promise<unknown> | undefined
+  const topSection = <Data>(fetch: () => Promise<Data>) =>
+    blockMixin(async () => {
+      const data = await fetch()
+      await blocksAwaited
+      return data
+    })
 
-  const prices: Block<PriceCountRecord> = blockMixin(async () => {
+  const statistics = topSection(loadStatistics)
+  const banner = topSection(async () => (await loadSpaces([SPACES.banner]))[SPACES.banner]?.data ?? [])
+  const icons = topSection(loadIcons)
+  const lottery = topSection(loadLottery)
+  const prices: Block<PriceCountRecord> = topSection(async () => {
     const { data } = await api.getHousesPriceCount()
     return data && Object.keys(data).length ? data : (prices.data ?? {})
   })
+  const blocks = blockMixin(() => loadSpaces(layout.blockSpaces))
+  const adverts = blockMixin(() => loadSpaces(layout.advertSpaces))
+  const feed = createFeed(host, layout.listTabs)
 
-  const redRain = blockMixin(async () => {
-    const { data } = await getSetting<{ default?: { show_on_home_page?: Numeric } }>({ key: 'coins', type: 'plugin' })
-    return isOn(data?.default?.show_on_home_page)
-  })
+  async function getPlugins() {
+    home.hasLottery = isOn(await global.actionGetPlugin('house-lottery'))
+    if (home.hasLottery) void lottery.load()
+    const coins = await getSetting<{ default?: { show_on_home_page?: Numeric } }>({ key: 'coins', type: 'plugin' })
+    home.redRainShow = isOn(coins.data?.default?.show_on_home_page)
+  }
 
   async function getBlocks() {
     if (!layout.blockSpaces.length) return
-    // The first block may reach into the first screen, so its cards' code travels beside its items.
-    void loadCards(layout.blocks[0]?.key)
-    await blocks.load()
+    // The first block reaches into the first screen, so its cards' code travels beside its items.
+    await Promise.all([blocks.load(), loadCards(layout.blocks[0]?.key)])
     if (blocks.status !== 'ready') return
     const advertsLoaded = adverts.load()
     feed.change(0)
     if (feed.status === 'error') void feed.scrollGetData()
-    await Promise.race([advertsLoaded, new Promise<void>((resolve) => host.after(ADVERT_PATIENCE, resolve))])
+    // Adverts that came after the blocks would push them down.
+    await briefly(advertsLoaded)
     home.blocksShown = true
   }
 
@@ -54,8 +68,10 @@ export function homeSections(layout: HomeLayout) {
     home.loads++
     if (layout.statistics) void statistics.load()
     void banner.load().then(() => host.stopPullDownRefresh())
-    for (const section of [icons, lottery, redRain, prices]) void section.load()
-    void getBlocks()
+    void icons.load()
+    void getPlugins()
+    void prices.load()
+    blocksAwaited = briefly(getBlocks())
   }
 
   // What a navigation has cut off goes on by itself at the return; only a failure calls for a new start.
@@ -63,8 +79,15 @@ export function homeSections(layout: HomeLayout) {
   onPullDown(getData)
   onReachBottom(feed.scrollGetData)
 
-  const sections = { banner, statistics, lottery, icons, prices, blocks, adverts, feed, redRain }
-  const home = shallowReactive({ ...sections, loads: 0, blocksShown: false, getBlocks })
+  const sections = { statistics, banner, icons, lottery, prices, blocks, adverts, feed }
+  const home = shallowReactive({
+    ...sections,
+    loads: 0,
+    hasLottery: false,
+    redRainShow: false,
+    blocksShown: false,
+    getBlocks,
+  })
   getData()
   return home
 }

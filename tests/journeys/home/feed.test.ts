@@ -1,0 +1,75 @@
+import type { App } from '../../support/app'
+import { expect, test } from '../../support/journey'
+import { cardsOf, pushRequests, region, RENT_FEED, SALE_FEED } from './home'
+
+const holds = (app: App, count: number) => expect.poll(() => cardsOf(app, '推荐').count()).toBe(count)
+
+const pagesAsked = async (app: App, space: string) => (await pushRequests(app, space)).map(({ query }) => query.page)
+
+const failPage = (app: App, page: number) =>
+  app.fault({ path: 'push/resources', query: { space_uid: SALE_FEED, page }, status: 500, times: 1 })
+
+async function scrollUntil(app: App, text: string) {
+  await expect.poll(async () => (await app.scroll(), app.text(text).count())).toBe(1)
+}
+
+test('the feed pages until a page is empty, then offers its list', async ({ app }) => {
+  await app.open('/')
+  await holds(app, 10)
+  await scrollUntil(app, '查看全部二手房')
+  await holds(app, 20)
+  expect(await pagesAsked(app, SALE_FEED)).toEqual(['1', '2', '3'])
+  await app.tap('查看全部二手房')
+  await app.at('saleList')
+})
+
+test('two tabs of the same cards both open; one without a link ends without a button', async ({ app }) => {
+  await app.open('/')
+  await holds(app, 10)
+  const first = () => cardsOf(app, '推荐').first().getByRole('heading').textContent()
+  const before = await first()
+  await app.tap('低总价')
+  await expect.poll(first).not.toBe(before)
+  await scrollUntil(app, '暂无更多数据')
+
+  await app.pullDown()
+  await region(app, '推荐').getByRole('tab', { name: '热门二手房', selected: true }).waitFor()
+  await expect.poll(first).toBe(before)
+})
+
+test('a late page does not land in the tab that was chosen meanwhile', async ({ app }) => {
+  await app.fault({ path: 'push/resources', query: { space_uid: SALE_FEED }, delay: 2500 })
+  await app.open('/')
+  await app.tap('品质租房')
+  await holds(app, 10)
+  await app.page.waitForLoadState('networkidle')
+  await scrollUntil(app, '查看全部租房')
+  await holds(app, 13)
+  expect(await pagesAsked(app, RENT_FEED)).toEqual(['1', '2', '3'])
+})
+
+const retries: Record<string, (app: App) => Promise<unknown>> = {
+  'a tap': (app) => app.text('加载出错了，请点击加载').dispatchEvent('click'),
+  'reaching the bottom': (app) => app.scroll(),
+  'a pull-down': (app) => app.pullDown(),
+}
+
+test.for(Object.keys(retries))('a first page that failed is asked for again by %s', async (retry, { app }) => {
+  await failPage(app, 1)
+  await app.open('/')
+  await app.sees('加载出错了，请点击加载')
+  await app.misses('服务器开小差了')
+  await retries[retry]!(app)
+  await cardsOf(app, '推荐').first().waitFor()
+  expect((await pagesAsked(app, SALE_FEED)).slice(0, 2)).toEqual(['1', '1'])
+})
+
+test('a later page that failed is not skipped', async ({ app }) => {
+  await failPage(app, 2)
+  await app.open('/')
+  await holds(app, 10)
+  await scrollUntil(app, '加载出错了，请点击加载')
+  await app.tap('加载出错了，请点击加载...')
+  await holds(app, 20)
+  expect((await pagesAsked(app, SALE_FEED)).slice(0, 3)).toEqual(['1', '2', '2'])
+})

@@ -1,0 +1,126 @@
+import { expect, test } from '../../support/journey'
+import { BANNER, cardsOf, homeSettings, ONE_BLOCK, pushRequests, region } from './home'
+
+test('home is put together from its settings, and a card logs its tap and opens its listing', async ({ app }) => {
+  await app.open('/', { settings: { 'home_adverts.quick_row': '1' } })
+  await app.sees('澜江房产')
+  await app.sees(/二手均价\s*-2.5%/)
+  await app.sees(/成交量\s*持平/)
+  await app.screen.getByAltText('周末看房团').waitFor()
+  await region(app, '新房优选').getByAltText('团购更划算').waitFor()
+  const titles = () => app.screen.getByRole('heading', { level: 2 }).allTextContents()
+  await expect.poll(titles).toEqual(['二手好房', '新房优选', '精选小区', '热门资讯'])
+
+  await cardsOf(app, '二手好房').first().click()
+  await app.at('saleDetail')
+  await expect.poll(() => app.requests('push/resources/click')).toHaveLength(1)
+
+  await app.tap('返回')
+  await region(app, '二手好房').getByRole('button', { name: '更多' }).click()
+  await app.at('saleList')
+  expect(await pushRequests(app, BANNER), 'a return does not reload').toHaveLength(1)
+})
+
+test('icons come in pages of ten; counted rows show their counts and today’s', async ({ app }) => {
+  await app.open('/', { settings: { ...homeSettings({ statistics_navs: 1 }), 'plugin.house-lottery.enabled': true } })
+  const cell = (name: string) => app.screen.getByRole('button', { name, exact: true }).innerText()
+  expect(await cell('热门楼盘')).toContain('今日99+')
+  expect(await cell('最新开盘')).toContain('今日+5')
+  expect(await cell('全部楼盘')).toMatch(/^40\s+全部楼盘$/)
+  expect(await cell('正在登记')).toMatch(/^[1-9]/)
+
+  const icons = app.screen.getByRole('navigation').filter({ hasText: '房贷计算' })
+  await icons.getByLabel('1/3').waitFor()
+  const { y } = (await icons.boundingBox())!
+  await app.swipe([330, y + 60], [60, y + 60])
+  await icons.getByLabel('2/3').waitFor()
+  await app.tap('整租')
+  await app.at('rentList')
+  expect(app.page.url()).toContain('zlfs=1')
+})
+
+test('blocks that fail say so and come with a retry; a failed reload keeps what there was', async ({ app }) => {
+  const blocks = { path: 'push/resources', query: { space_uid: ONE_BLOCK.space_uid } }
+  await app.fault({ ...blocks, status: 500, times: 1 })
+  await app.open('/', { settings: ONE_BLOCK.settings })
+  await app.tap('刷新')
+  await cardsOf(app, '推荐').first().waitFor()
+
+  await app.fault({ ...blocks, message: '推送暂不可用' })
+  await app.pullDown()
+  await app.sees('推送暂不可用')
+  expect(await cardsOf(app, '二手好房').count()).toBe(3)
+})
+
+test('home that is left while it loads is whole at the return', async ({ app }) => {
+  await app.fault({ path: 'push/resources', delay: 60_000 })
+  await app.fault({ path: 'price/count', delay: 60_000, times: 1 })
+  await app.open('/')
+  await app.tap('二手房')
+  await app.at('saleList')
+  await app.fault({ path: 'push/resources', times: 0 })
+  await app.tap('返回')
+
+  await app.screen.getByAltText('春风里 · 新品加推').waitFor()
+  await app.sees('澜江房价')
+  await cardsOf(app, '二手好房').first().waitFor()
+  await cardsOf(app, '推荐').first().waitFor()
+})
+
+test('after a failed banner the next return loads the page again', async ({ app }) => {
+  await app.fault({ path: 'push/resources', query: { space_uid: BANNER }, message: '焦点图出错', times: 1 })
+  await app.open('/')
+  await app.sees('焦点图出错')
+  await app.tap('二手房')
+  await app.at('saleList')
+  await app.tap('返回')
+  await app.screen.getByAltText('春风里 · 新品加推').waitFor()
+})
+
+test('a start without the site’s settings offers to try again', async ({ app }) => {
+  await app.fault({ path: '/system_setting.json', status: 502 })
+  await app.open('/')
+  await app.sees('加载出错了')
+  await app.fault({ path: '/system_setting.json', times: 0 })
+  await app.tap('刷新')
+  await app.sees('澜江房价')
+  await app.sees('首页')
+})
+
+test('nothing jumps while the sections arrive one by one', async ({ app }) => {
+  await app.fault({ path: 'price/count', delay: 1500 })
+  await app.fault({ path: 'menu/gen', delay: 1200 })
+  await app.fault({ path: 'push/resources', delay: 300 })
+  await app.fault({ path: 'push/resources', query: { space_uid: BANNER }, delay: 1800 })
+  await app.open('/')
+  await app.screen.getByAltText('春风里 · 新品加推').waitFor()
+  await app.sees('澜江房价')
+  await cardsOf(app, '推荐').first().waitFor()
+
+  const shifted = await app.page.evaluate(() => {
+    const observer = new PerformanceObserver(() => {})
+    observer.observe({ type: 'layout-shift', buffered: true })
+    return observer.takeRecords().reduce((sum, shift) => sum + shift.toJSON().value, 0)
+  })
+  expect(shifted).toBeLessThan(0.005)
+})
+
+test('the first screen costs less than 200 KB of script and style; the lists follow when idle', async ({ app }) => {
+  const code = () =>
+    app.page.evaluate(() =>
+      (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
+        .filter(({ name }) => /\.(js|css)$/.test(name))
+        .map(({ encodedBodySize }) => encodedBodySize),
+    )
+
+  await app.open('/')
+  await app.page.addInitScript('window.idle = []; window.requestIdleCallback = (action) => idle.push(action)')
+  await app.page.reload({ waitUntil: 'networkidle' })
+  await cardsOf(app, '二手好房').first().waitFor()
+  const sizes = await code()
+  expect(Math.min(...sizes), 'every file is counted').toBeGreaterThan(0)
+  expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(200_000)
+
+  await app.page.evaluate('idle.forEach((action) => action())')
+  await expect.poll(async () => (await code()).length).toBeGreaterThan(sizes.length)
+})

@@ -1,0 +1,75 @@
+import type { App } from '../../support/app'
+import { expect, test } from '../../support/journey'
+import { cardsOf, homeSettings, pushRequests } from './home'
+
+const POPUP = 'space_mi_1619681579'
+
+const advert = (close_number: unknown, close_type = 'down') => ({
+  settings: {
+    'home_adverts.popup': 1,
+    'home_adverts.close_number': close_number,
+    'home_adverts.close_type': close_type,
+  },
+})
+
+const dialog = (app: App, name: string) => app.screen.getByRole('dialog', { name })
+
+/** Leaves by the tab bar and comes back, which makes a new home page. */
+async function relaunch(app: App) {
+  const tabs = app.screen.getByRole('navigation', { name: '主导航' })
+  await tabs.getByLabel('新房').click()
+  await app.at('housesList')
+  await tabs.getByLabel('首页').click()
+  await cardsOf(app, '推荐').first().waitFor()
+}
+
+test('the advert counts down, closes itself, and shows once in a run', async ({ app }) => {
+  await app.open('/', advert(3))
+  await app.sees(/^关闭 [1-3]$/)
+  await dialog(app, '广告').waitFor({ state: 'hidden' })
+  await relaunch(app)
+  expect(await pushRequests(app, POPUP)).toHaveLength(1)
+})
+
+test('without a countdown it stays, also behind the page it opens, until it is closed', async ({ app }) => {
+  await app.open('/', advert(''))
+  await app.sees('关闭 0')
+  await app.screen.getByAltText('年末置业季').click()
+  await app.at('housesList')
+  await app.tap('返回')
+  await app.tap('关闭 0')
+  await dialog(app, '广告').waitFor({ state: 'hidden' })
+  expect(await app.requests('push/resources/click')).toHaveLength(1)
+})
+
+test('its close control can be an icon below it', async ({ app }) => {
+  await app.open('/', advert(0, 'bottom'))
+  await dialog(app, '广告').waitFor()
+  expect(await app.text('关闭 0').count()).toBe(0)
+  await app.tap('关闭')
+  await dialog(app, '广告').waitFor({ state: 'hidden' })
+})
+
+const inviting = homeSettings({ login_open: 1 })
+
+test('a visitor is invited to log in until they turn it down', async ({ app }) => {
+  await app.open('/', { settings: inviting })
+  await app.sees('登录澜江房产')
+  await app.tap('注册登录')
+  await app.at('mainLoginLogin')
+  await app.page.goBack()
+  await app.at('indexIndex')
+
+  await app.screen.locator('.van-overlay').click({ position: { x: 180, y: 760 } })
+  await dialog(app, '登录邀请').waitFor({ state: 'hidden' })
+  await relaunch(app)
+  await app.page.waitForLoadState('networkidle')
+  expect(await dialog(app, '登录邀请').count()).toBe(0)
+})
+
+test('a member is not invited', async ({ app }) => {
+  await app.open('/', { settings: inviting, as: 'member' })
+  await cardsOf(app, '推荐').first().waitFor()
+  await app.page.waitForLoadState('networkidle')
+  expect(await dialog(app, '登录邀请').count()).toBe(0)
+})
