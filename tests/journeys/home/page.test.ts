@@ -39,6 +39,19 @@ test('icons come in pages of ten; counted rows show their counts and today’s',
   expect(app.page.url()).toContain('zlfs=1')
 })
 
+test('advisers and brokers share a block, each tab with its own shops and its own list', async ({ app }) => {
+  await app.open('/')
+  await cardsOf(app, '置业顾问').first().click()
+  await app.at('shopAdviserDetail')
+  await app.tap('返回')
+  await app.screen.getByRole('tab', { name: '经纪人' }).click()
+  await cardsOf(app, '经纪人').first().click()
+  await app.at('shopBrokerDetail')
+  await app.tap('返回')
+  await app.tap('全部经纪人')
+  await app.at('shopBrokerList')
+})
+
 test('blocks that fail say so and come with a retry; a failed reload keeps what there was', async ({ app }) => {
   const blocks = { path: 'push/resources', query: { space_uid: ONE_BLOCK.space_uid } }
   await app.fault({ ...blocks, status: 500, times: 1 })

@@ -14,6 +14,8 @@ export const CARDS = new Map<string | undefined, CardKind>([
   ['sale', { load: () => import('@/components/v-sale/v-sale.vue'), props: { ...flush, showBroker: false } }],
   ['rent', { load: () => import('@/components/v-rent/v-rent.vue'), props: flush }],
   ['community', { load: () => import('@/components/v-xiaoqu/v-xiaoqu.vue'), props: flush }],
+  ['news', { load: () => import('@/components/v-news/v-news.vue'), props: flush }],
+  ['ask', { load: () => import('@/components/v-ask/v-ask.vue'), props: { nopush: false } }],
 ])
 
 /** The card lists whose code has come, or could not be fetched. */
