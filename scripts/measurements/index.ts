@@ -1,10 +1,9 @@
 import { drawHome } from './home'
 import type { Measurement } from './measurement'
-import { scrollLoadedList, scrollWhilePaging } from './scrolling'
+import { scrollList } from './scrolling'
 
 /** What `npm run measure` measures, a row each. */
 export const measurements: Measurement[] = [
   { name: 'draw the home page', run: drawHome },
-  { name: 'scroll through a list of 500 cards', run: scrollLoadedList },
-  { name: 'scroll while the list grows to 500 cards', run: scrollWhilePaging },
+  { name: 'scroll through a list of 500 cards', run: scrollList },
 ]

@@ -2,58 +2,64 @@ import type { App } from '../../tests/support/app'
 import { slowDown, type Figure } from './measurement'
 
 const CARDS = 500
-const FRAME = 1000 / 60
-/** Pixels a frame: a brisk flick, three screens a second. */
-const SPEED = 40
+/** Pixels a second: a brisk flick, three screens. */
+const SPEED = 2400
 
-/** Scrolls until the last of the cards has passed, and gives the time from each frame to the next. */
-function frameGaps(app: App): Promise<number[]> {
-  return app.screen.locator('.page-scroller').evaluate(
-    async (scroller, { cards, speed }) => {
-      const rows = scroller.getElementsByTagName('article')
-      const gaps: number[] = []
-      let before = await new Promise(requestAnimationFrame)
-      for (let moved = true; moved || rows.length < cards;) {
-        const top = scroller.scrollTop
-        scroller.scrollTop = top + speed
-        moved = scroller.scrollTop > top
-        const now = await new Promise(requestAnimationFrame)
-        gaps.push(now - before)
-        before = now
-      }
-      return gaps
-    },
-    { cards: CARDS, speed: SPEED },
-  )
+interface TraceEvent {
+  name: string
+  args: { hasPartialUpdate?: boolean }
 }
 
-async function measureScrolling(app: App): Promise<Figure[]> {
-  await app.screen.getByRole('article').first().waitFor()
-  await app.page.waitForLoadState('networkidle')
-  const session = await slowDown(app)
-  // Counted in the thread's own time, which other programs on the machine do not stretch.
-  await session.send('Performance.enable', { timeDomain: 'threadTicks' })
-  const gaps = await frameGaps(app)
-  const { metrics } = await session.send('Performance.getMetrics')
-  const busy = metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000
-  const dropped = gaps.reduce((sum, gap) => sum + Math.max(Math.round(gap / FRAME) - 1, 0), 0)
-  return [
-    { label: 'frames', value: gaps.length },
-    { label: 'dropped', value: dropped, limit: 0 },
-    { label: 'longest frame', value: Math.max(...gaps), unit: 'ms' },
-    { label: 'main thread, a frame', value: busy / gaps.length, unit: 'ms', limit: 16 },
-  ]
-}
-
-/** All cards come as one page; their pictures load as they come near. */
-export async function scrollLoadedList(app: App) {
+/**
+ * A finger scrolls from the first card to the last. Frames are counted as the browser's own tools count them: in a
+ * dropped one the screen stood still; in a partial one it moved on, and the script's changes came a frame later.
+ */
+export async function scrollList(app: App): Promise<Figure[]> {
   const answer = await (await fetch(`${app.url}/api/v1.0/sale/list?p=${CARDS}`)).json()
   await app.fault({ path: 'sale/list', body: { ...answer, meta: { current_page: 1, last_page: 1 } } })
   await app.open('/sale/list')
-  return measureScrolling(app)
-}
+  await app.screen.getByRole('article').first().waitFor()
+  await app.page.waitForLoadState('networkidle')
+  const length = await app.screen.locator('.page-scroller').evaluate((list) => list.scrollHeight - list.clientHeight)
 
-export async function scrollWhilePaging(app: App) {
-  await app.open('/sale/list')
-  return measureScrolling(app)
+  // The screen moves without the script. Should the script fall too far behind, it scrolls into rows not yet drawn.
+  const blanks = await app.screen.locator('.page-scroller').evaluateHandle((list) => {
+    const seen = { count: 0 }
+    const rows = list.getElementsByTagName('article')
+    // On the window, so that it looks before the list has caught up with this scroll.
+    addEventListener(
+      'scroll',
+      () => {
+        const edge = Math.min(innerHeight, rows[0]!.parentElement!.getBoundingClientRect().bottom)
+        if (rows[rows.length - 1]!.getBoundingClientRect().bottom < edge - 1) seen.count++
+      },
+      true,
+    )
+    return seen
+  })
+
+  const browser = app.page.context().browser()!
+  const session = await slowDown(app)
+  // Counted in the thread's own time, which other programs on the machine stretch the least.
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' })
+  await browser.startTracing(app.page, { categories: ['disabled-by-default-devtools.timeline.frame'] })
+  await session.send('Input.synthesizeScrollGesture', { x: 180, y: 700, yDistance: -length, speed: SPEED })
+  const { metrics } = await session.send('Performance.getMetrics')
+  const events: TraceEvent[] = JSON.parse(String(await browser.stopTracing())).traceEvents
+  await app.screen
+    .getByRole('link', { name: answer.data.at(-1).title })
+    .last()
+    .waitFor()
+
+  const frames = (length / SPEED) * 60
+  const late = events.filter(({ name }) => name === 'DroppedFrame')
+  const partial = late.filter(({ args }) => args.hasPartialUpdate).length
+  const busy = metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000
+  return [
+    { label: 'frames drawn', value: events.filter(({ name }) => name === 'DrawFrame').length },
+    { label: 'dropped', value: late.length - partial, limit: 0 },
+    { label: 'partial', value: partial },
+    { label: 'with rows missing', value: (await blanks.jsonValue()).count, limit: 0 },
+    { label: 'main thread, a frame', value: busy / frames, unit: 'ms', limit: 16 },
+  ]
 }

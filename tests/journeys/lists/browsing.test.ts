@@ -1,0 +1,198 @@
+import { benchTest, expect, test } from '../../support/journey'
+import { listPage, RENT_HOMES, SALE_HOMES } from './list-page'
+
+const homes = { cate_type: SALE_HOMES }
+
+test('pages to the end, through a failing first and second page', async ({ app }) => {
+  const transfers = { cate_type: 'rent_shangpu', flow_type: 'flow_type_zhuanrang' }
+  await app.fault({ path: 'rent/list', times: 1, status: 500 })
+  await app.open('/rent/shangye/syzrlist')
+  const list = listPage(app, 'rent/list')
+  await list.asked(transfers)
+  await app.tap('刷新')
+  await list.asked(transfers)
+  await expect.poll(() => list.cards().count()).toBe(10)
+
+  await app.fault({ path: 'rent/list', times: 1, status: 500 })
+  await app.scroll()
+  await list.asked({ ...transfers, page: '2' })
+  await app.tap('加载出错了，请点击加载...')
+  await list.asked({ ...transfers, page: '2' })
+  await app.sees('暂无更多数据，上拉查看更多...')
+  expect(await list.cards().count()).toBe(12)
+  await app.scroll()
+  await app.sees('没有更多数据了，可上拉查看其他数据')
+})
+
+test('a long list keeps few cards, each in its place, and new results start under the bar', async ({ app }) => {
+  await app.open('/sale/list')
+  const list = listPage(app, 'sale/list')
+  const scroller = app.screen.locator('.page-scroller')
+  await list.asked(homes)
+  const first = await list.cards().first().textContent()
+  for (let page = 2; page <= 6; page++) {
+    const height = await scroller.evaluate(({ scrollHeight }) => scrollHeight)
+    await app.scroll()
+    await list.asked({ ...homes, page: String(page) })
+    await expect.poll(() => scroller.evaluate(({ scrollHeight }) => scrollHeight)).toBeGreaterThan(height + 1000)
+  }
+  expect(await list.cards().count()).toBeLessThan(30)
+
+  const middle = () => app.page.evaluate(() => document.elementFromPoint(180, 400)?.closest('article')?.textContent)
+  const inSight = await middle()
+  const top = await scroller.evaluate(({ scrollTop }) => scrollTop)
+  await app.page.touchscreen.tap(180, 400)
+  await app.at('saleDetail')
+  await app.page.goBack()
+  await app.at('saleList')
+  await app.scroll(0)
+  await expect.poll(() => list.cards().first().textContent()).toBe(first)
+  await app.scroll(top)
+  await expect.poll(middle).toBe(inSight)
+
+  await list.choose('排序', '总价')
+  await expect.poll(async () => (await app.requests('sale/list')).at(-1)?.query.order).toBe('zj.asc')
+  const [bar, card] = [await list.tab('位置').boundingBox(), await list.cards().first().boundingBox()]
+  expect(card!.y).toBeCloseTo(bar!.y + bar!.height, -1)
+})
+
+test('nothing moves when the icons, the figures, the advert and the cards arrive', async ({ app }) => {
+  for (const path of ['sale/list', 'menu/gen', 'sale/stat', 'push/resources']) await app.fault({ path, delay: 1500 })
+  await app.open('/sale/list')
+  const list = listPage(app, 'sale/list')
+  await list.tab('位置').waitFor()
+  const before = await list.tab('位置').boundingBox()
+  for (const text of ['找经纪人', '在售套数']) await app.sees(text)
+  await app.screen.getByRole('link', { name: '你的房子值多少' }).waitFor()
+  expect(await list.tab('位置').boundingBox()).toEqual(before)
+
+  await app.tap('二手房交易信息')
+  await app.at('housesPricePrice')
+})
+
+test('what the site has switched off is not asked for', async ({ app }) => {
+  await app.open('/sale/list', {
+    settings: {
+      'control_page.sale_list_count': '0',
+      'control_m_ad.mobile_ad_sale_list': '0',
+      'control_m.control_m_sale_number': '1',
+    },
+  })
+  await app.sees('编号:1')
+  expect([await app.requests('sale/stat'), await app.requests('push/resources')]).toEqual([[], []])
+})
+
+test("a broker's list is titled after them, and hands them on to the listing", async ({ app }) => {
+  await app.open('/sale/list?user_id=11&title=林晓', { settings: { 'control.agent_show_mark_house_switch': '1' } })
+  const list = listPage(app, 'sale/list')
+  await list.asked({ user_id: '11' })
+  await app.sees('林晓二手房')
+  expect(await app.requests('menu/gen')).toEqual([])
+  expect(await list.cards().first().textContent()).not.toContain('林晓')
+  await list.cards().first().click()
+  await expect.poll(() => app.page.url()).toMatch(/sale\/detail\?user_id=11&id=\d+&share_from=11$/)
+
+  await app.open('/rent/list?community_id=1')
+  await app.sees('小区出租')
+  await listPage(app, 'rent/list').asked({ community_id: '1' })
+})
+
+test('an icon of the page switches its presets on and off with one request each', async ({ app }) => {
+  await app.open('/rent/list')
+  const rents = listPage(app, 'rent/list')
+  await rents.asked({ cate_type: RENT_HOMES })
+  await rents.button('合租').click()
+  await rents.asked({ cate_type: RENT_HOMES, zlfs: '2' })
+  await rents.button('合租').click()
+  await rents.asked({ cate_type: RENT_HOMES })
+
+  await app.open('/house/list?region=1')
+  const houses = listPage(app, 'houses/list')
+  await houses.asked({ region: 'eq:1' })
+  await houses.button('在售楼盘').click()
+  await houses.asked({ cate_status: '1' })
+  expect(await houses.tab('位置').getAttribute('aria-pressed')).toBe('false')
+  await houses.cards().first().waitFor()
+  await app.scroll()
+  await houses.asked({ cate_status: '1', page: '2' })
+})
+
+test('the commercial strip marks its page, and a tap on another icon is one load', async ({ app }) => {
+  await app.open('/rent/shangye/park')
+  const list = listPage(app, 'rent/list')
+  const marked = () => app.screen.getByRole('navigation').getByRole('button', { pressed: true }).allInnerTexts()
+  await list.asked({ cate_type: 'rent_park', flow_type: 'flow_type_chuzu' })
+  await expect.poll(marked).toEqual(['车位出租'])
+  await list.button('车位出租').click()
+  expect(await marked()).toEqual(['车位出租'])
+
+  await list.button('厂房出租').click()
+  await app.at('rentShangyePlant')
+  await expect.poll(marked).toEqual(['厂房出租'])
+  await list.asked({ cate_type: 'rent_plant' })
+})
+
+test('every commercial list has listings', async ({ app }) => {
+  const both = ['xzllist', 'splist', 'tdlist', 'park', 'plant', 'store']
+  const paths = [
+    ...both.map((kind) => `/sale/shangye/${kind}`),
+    ...[...both, 'syzrlist', 'tdzrlist', 'parkzr'].map((kind) => `/rent/shangye/${kind}`),
+  ]
+  const firstCards = new Set()
+  for (const path of paths) {
+    await app.open(path)
+    firstCards.add(await app.screen.getByRole('article').first().textContent())
+  }
+  expect(firstCards.size).toBe(15)
+})
+
+test("a project's activities unfold and open their own pages", async ({ app }) => {
+  await app.open('/house/list')
+  const card = app.screen.getByRole('article').filter({ hasText: '春风里' })
+  const rows = card.getByRole('button').filter({ hasText: /./ })
+  await card.getByLabel('展开').waitFor()
+  expect(await rows.count()).toBe(1)
+  await card.getByLabel('展开').click()
+  expect(await rows.count()).toBeGreaterThan(3)
+  await card.getByLabel('收起').click()
+  await rows.click()
+  await app.at('commonRankingHouse')
+  expect(app.page.url()).toContain('id=1&object_id=1')
+})
+
+test('the tab bar shows on its own pages, counts unread chats and starts the app afresh', async ({ app }) => {
+  const bar = () => app.screen.getByRole('navigation', { name: '主导航' })
+  await app.open('/house/list', { as: 'member' })
+  await expect.poll(() => bar().getByLabel('消息').innerText()).toMatch(/消息\s+3/)
+  expect(await bar().getByLabel('新房').getAttribute('aria-current')).toBe('page')
+  await app.page.evaluate(() => window.phone!.answer('im', 'connect', { friends: [], blacklist: [], unread: 100 }))
+  await app.page.reload()
+  await app.sees('99+')
+  await bar().getByLabel('发现').click()
+  await app.at('aspectList')
+  await expect.poll(() => app.page.locator('.page').count()).toBe(1)
+
+  await app.open('/house/list', { as: 'member', settings: { 'control.im_switch': '0' } })
+  await bar().getByLabel('消息').click()
+  await expect.poll(() => app.page.url()).toContain('/main/notice/notice')
+
+  for (const [path, settings] of [
+    ['/sale/list', {}],
+    ['/house/list', { 'mobile_navs.mobile_navs_3_url': '/house/list' }],
+  ] as const) {
+    await app.open(path, { settings })
+    await app.screen.getByRole('article').first().waitFor()
+    expect(await bar().count()).toBe(0)
+  }
+})
+
+benchTest('communities, floor plans and a ranking', async ({ app }) => {
+  await app.open('/bench/lists/cards?object_id=4&share_from=11')
+  const cards = app.screen.getByRole('article')
+  for (const text of [/\d%↑/, /^[\d.]+%↓/, '-持平', /入选.+榜单第\d名/, /建面约\d+/]) await app.sees(text)
+  const current = cards.filter({ hasText: '当前楼盘' })
+  expect(await current.textContent()).toContain('一房一价')
+  await current.getByAltText('第3名').waitFor()
+  await current.getByRole('link').click()
+  await expect.poll(() => app.page.url()).toContain('/house/detail?id=4&share_from=11')
+})

@@ -1,0 +1,123 @@
+import { benchTest, expect, test } from '../../support/journey'
+import { listPage, RENT_HOMES, SALE_HOMES } from './list-page'
+
+const homes = { cate_type: SALE_HOMES }
+
+test('narrows the homes by place, price and rooms, and resets it all', async ({ app }) => {
+  await app.open('/sale/list')
+  const list = listPage(app, 'sale/list')
+  await list.asked(homes)
+
+  await list.choose('位置', '滨江区', '长河')
+  await list.asked({ ...homes, region: 'eq:103' })
+  await list.choose('位置', '滨江区/不限')
+  await list.asked({ ...homes, region: 'eq:1' })
+  await list.choose('价格', '200-300万')
+  await list.asked({ ...homes, region: 'eq:1', zj: 'bt:200,300' })
+  await list.choose('户型', '2室', '3室', '确定')
+  await list.asked({ ...homes, region: 'eq:1', zj: 'bt:200,300', shi: 'eq:2||eq:3' })
+  const cards = await list.cards().allTextContents()
+  expect(cards.length).toBeGreaterThan(0)
+  for (const card of cards) expect(card).toMatch(/[23]室.*(2\d\d|300)\s*万.*滨江区/s)
+
+  for (const order of ['dj.asc', 'dj.desc']) {
+    await list.choose('排序', '单价')
+    await list.asked({ ...homes, region: 'eq:1', zj: 'bt:200,300', shi: 'eq:2||eq:3', order })
+  }
+  await list.choose('更多', '重置')
+  await list.asked(homes)
+  expect(await list.tab('位置').getAttribute('aria-pressed')).toBe('false')
+})
+
+test('ticks outlive a closed panel and go with the next choice', async ({ app }) => {
+  await app.open('/rent/list', { small: true })
+  const list = listPage(app, 'rent/list')
+  await list.asked({ cate_type: RENT_HOMES })
+
+  await list.choose('更多', '朝向/南')
+  await app.page.touchscreen.tap(160, 555)
+  await list.choose('位置', '地铁', '1号线')
+  await app.page.evaluate(() => window.phone!.pressBack())
+  await list.choose('位置', '鼓楼站')
+  await list.asked({ cate_type: RENT_HOMES, cx: 'eq:2', cate_line: 'eq:11', cate_metro: 'eq:1103' })
+  expect(await list.tab('更多').getAttribute('aria-pressed')).toBe('true')
+  await list.tab('租金').waitFor()
+})
+
+test('a kind of home lifts the exclusion; a commercial kind leads to its own list', async ({ app }) => {
+  await app.open('/sale/list', { settings: { 'control.line_switch': '0' } })
+  const list = listPage(app, 'sale/list')
+  await list.asked(homes)
+  await list.choose('位置')
+  await list.button('区域').waitFor()
+  expect(await list.button('地铁').count()).toBe(0)
+  await list.tab('位置').click()
+
+  await list.choose('更多', '别墅', '确定')
+  await list.asked({ cate_type: 'eq:sale_bs' })
+  await list.choose('更多', '写字楼')
+  await app.at('saleShangyeXzllist')
+  await list.asked({ cate_type: 'sale_xzl' })
+
+  await app.page.goBack()
+  await app.at('saleList')
+  await list.button('确定').click()
+  await list.asked({ cate_type: 'eq:sale_bs' })
+})
+
+test('filters from the address are marked and stay in force; other keys go with the first request only', async ({
+  app,
+}) => {
+  await app.open('/house/list?region=1&shi=3&request_record=1&search=春', {
+    settings: { 'plugin.house-lottery.enabled': true },
+  })
+  const list = listPage(app, 'houses/list')
+  await list.asked({ region: 'eq:1', shi: 'eq:3', request_record: '1', search: '春' })
+  expect(await list.input().inputValue()).toBe('春')
+  await expect.poll(() => list.tab('户型').getAttribute('aria-pressed')).toBe('true')
+
+  await list.search('江')
+  await list.asked({ region: 'eq:1', shi: 'eq:3', search: '江' })
+  await list.button('正在登记').click()
+  await list.asked({ region: 'eq:1', shi: 'eq:3', search: '江', house_lottery_state: 'eq:enrolling' })
+})
+
+test('a pull-down drops the filters, the keyword and their marks', async ({ app }) => {
+  await app.open('/sale/list?search=花园&shi=3')
+  const list = listPage(app, 'sale/list')
+  await list.asked({ ...homes, search: '花园', shi: 'eq:3' })
+
+  await app.pullDown()
+  await list.asked(homes)
+  expect(await list.input().inputValue()).toBe('')
+  expect(await list.tab('户型').getAttribute('aria-pressed')).toBe('false')
+  await app.still()
+  await list.choose('排序', '面积')
+  await list.asked({ ...homes, order: 'mj.asc' })
+})
+
+benchTest('a lone filter is a strip or a tree, and a map learns where the district lies', async ({ app }) => {
+  const bar = listPage(app, '')
+  const reported = async () => JSON.parse((await app.screen.getByRole('status').textContent()) || '{}')
+
+  await app.open('/bench/lists/bar?filter=housesNewsList')
+  await app.screen.getByRole('tab').nth(1).click()
+  expect(await reported()).toEqual({ filterMark: 'select', category: expect.stringMatching(/^eq:\w+$/) })
+  await app.tap('不限')
+  expect(await reported()).toEqual({ filterMark: 'select' })
+
+  await app.open('/bench/lists/bar?filter=housesAskList')
+  await bar.choose('分类')
+  const columns = app.screen.getByRole('dialog').getByRole('group')
+  await columns.first().getByRole('button').nth(1).click()
+  await columns.nth(1).getByRole('button').nth(1).click()
+  expect(await reported()).toEqual({ filterMark: 'select', category: 'eq:101' })
+
+  await app.open('/bench/lists/bar?filter=saleList')
+  await bar.choose('位置', '临港新区')
+  expect(await reported()).toEqual({
+    filterMark: 'select',
+    region: 'eq:6',
+    newMap: expect.stringMatching(/^119\.\d+,29\.\d+$/),
+  })
+})
