@@ -139,8 +139,9 @@ test('every commercial list has listings', async ({ app }) => {
     ...[...both, 'syzrlist', 'tdzrlist', 'parkzr'].map((kind) => `/rent/shangye/${kind}`),
   ]
   const firstCards = new Set()
+  await app.open('/sale/list')
   for (const path of paths) {
-    await app.open(path)
+    await app.page.goto(app.url + path)
     firstCards.add(await app.screen.getByRole('article').first().textContent())
   }
   expect(firstCards.size).toBe(15)
