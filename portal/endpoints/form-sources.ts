@@ -54,7 +54,7 @@ function photo(id: number) {
 
 const ownProjects = list(houses, {
   where: (house, context) => isInCharge(context, house),
-  view: (house) => ({ ...brief(house), is_forever_top: 0, date_top: '' }),
+  view: (house) => ({ ...brief(house), key: house.id, is_forever_top: 0, date_top: '' }),
 })
 
 function knownCommunities(context: Context) {

@@ -90,6 +90,7 @@ function reshaped(context: Context): Partial<Listing> {
 }
 
 const managed = (market: Market) => (listing: Listing) => ({
+  key: listing.id,
   checked: 1,
   is_draft: 0,
   date_valid: Number(listing.is_valid) ? inDays(30) : daysAgo(1),

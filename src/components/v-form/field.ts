@@ -38,7 +38,7 @@ export interface Field<Value = unknown> extends FieldHandle {
 const typedTypes = ['text', 'password', 'phone', 'number', 'textarea', 'telcode', 'captcha']
 
 /** An input also blurs when its page or popup goes, and when the user looks up the texted code in another app. */
-function leftByUser({ target }: FocusEvent): boolean {
+export function leftByUser({ target }: FocusEvent): boolean {
   const input = target as HTMLElement
   return input !== document.activeElement && input.getClientRects().length > 0 && !input.closest('[inert]')
 }

@@ -27,6 +27,13 @@ const widgetTable: Partial<Record<FormFieldType, () => Promise<{ default: Compon
   cascader: () => import('./fields/v-form-cascader.vue'),
   ajax: () => import('./fields/v-form-ajax.vue'),
   idate: () => import('./fields/v-form-idate.vue'),
+  star: () => import('./fields/v-form-star.vue'),
+  simple: () => import('./fields/v-form-simple.vue'),
+  point: () => import('./fields/v-form-point.vue'),
+
+  // With a structure of their own
+  textbank: () => import('./fields/v-form-textbank.vue'),
+  map: () => import('./fields/v-form-map.vue'),
 
   // Media and codes
   image: () => import('./fields/v-form-image.vue'),

@@ -1,11 +1,30 @@
+import type { Numeric } from '@/api/types'
+
 /** Drops the noise of binary fractions: 0.28999999999999998 is 0.29. */
 export function exact(amount: number): number {
   return Number(amount.toPrecision(12))
 }
 
-/** What points are worth in yuan, cut down to whole fen. */
-export function pointsWorth(points: number, yuanPerPoint: number): number {
-  return Math.floor(exact(points * yuanPerPoint * 100)) / 100
+/** What points are worth in yuan, cut down (or otherwise made whole) to fen. */
+export function pointsWorth(points: number, yuanPerPoint: number, toWhole = Math.floor): number {
+  return toWhole(exact(points * yuanPerPoint * 100)) / 100
+}
+
+/** The settings group "points". */
+export interface PointSettings {
+  user_point_deduct_switch?: Numeric
+  /** The order amount in yuan below which no points may be spent. */
+  user_point_deduct_min_amount?: Numeric
+  /** Yuan per point. */
+  user_point_money_rate?: Numeric
+  /** The percentage of an order that points may cover. */
+  user_point_deduct_max_rate?: Numeric
+}
+
+/** How many of `balance` points may go towards an order of `amount` yuan. */
+export function mostPoints(balance: number, amount: number, settings: PointSettings): number {
+  const allowed = (Number(settings.user_point_deduct_max_rate) * amount) / 100 / Number(settings.user_point_money_rate)
+  return Number.isFinite(allowed) ? Math.max(0, Math.min(balance, exact(allowed))) : 0
 }
 
 /** `discount` is the percentage of the price that is charged. */

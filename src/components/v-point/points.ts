@@ -1,0 +1,30 @@
+import { computed, reactive, shallowRef } from 'vue'
+import { getSetting } from '@/api'
+import { mostPoints, type PointSettings } from '@/components/v-form/core/money'
+import { useUsersStore } from '@/store'
+import { isOn } from '@/utils'
+
+/** What the site's rules let the user spend in points on an order of `amount` yuan. */
+export function usePoints(amount: () => unknown) {
+  const users = useUsersStore()
+  const settings = shallowRef<PointSettings>({})
+  getSetting<PointSettings>({ key: 'points' }).then(
+    ({ data }) => (settings.value = data ?? {}),
+    (reason) => console.warn(reason),
+  )
+
+  const yuan = () => Number(amount()) || 0
+  const balance = computed(() => Number(users.getUserinfo?.point) || 0)
+  const minAmount = computed(() => Number(settings.value.user_point_deduct_min_amount) || 0)
+
+  return reactive({
+    offered: computed(() => isOn(settings.value.user_point_deduct_switch)),
+    yuanPerPoint: computed(() => Number(settings.value.user_point_money_rate) || 0),
+    balance,
+    minAmount,
+    blocked: computed(() => yuan() < minAmount.value),
+    most: computed(() => mostPoints(balance.value, yuan(), settings.value)),
+  })
+}
+
+export type Points = ReturnType<typeof usePoints>
