@@ -54,7 +54,7 @@ const people = (kind: AccountType) => cards(8, (context) => usersOf(context, kin
 const banner = pictures(
   'banner',
   {},
-  [1, '春风里 · 新品加推', '建面 89-143㎡ 南北通透', `/house/detail?id=${cases.house.complete}`],
+  [9, '春风里 · 新品加推', '建面 89-143㎡ 南北通透', `/house/detail?id=${cases.house.complete}`],
   [2, '近地铁好房', '步行十分钟 通勤更从容', '/sale/list?feature=1'],
   [3, '公积金新政', '额度提高 一图读懂', 'https://example.com/fund'],
 )
@@ -93,7 +93,12 @@ export const home: Space[] = [
 
   space('picked', '二手好房', cards(3, homesForSale, saleCard), '更多|/sale/list'),
   space(1607655448, '新房优选', cards(3, houses.all, houseCard), '更多|/house/list|icongengduo_ccc'),
-  space(1607655605, '精选小区', cards(4, communities.all, communityCard), '更多|/xiaoqu/list'),
+  space(
+    1607655605,
+    '精选小区',
+    cards(4, (context) => communities.all(context).slice(10), communityCard),
+    '更多|/xiaoqu/list',
+  ),
   space(1625451177, '热门资讯', cards(3, articles, newsCard), '更多|/news/list'),
 
   // Twenty rows fill two pages, thirteen end in a short one, ten are one; a link that has only a title leads nowhere.
@@ -120,5 +125,5 @@ export const home: Space[] = [
   space(1616126594, '新房广告', strip([21, '团购更划算', '多人成团 额外折扣', '/house/groupbuy'])),
   space(1616126649, '二手房广告', strip([22, '你的房子值多少', '一分钟了解行情', '/house/price', '数据每月更新'])),
   space(1616126699, '租房广告', strip([23, '房东直租', '免费发布 快速出租', '/pages/issue'])),
-  space(1616126729, '小区广告', strip([24, '地图找房', '看看家附近的好房', '/sale/map/map'])),
+  space(1616126729, '小区广告', strip([25, '地图找房', '看看家附近的好房', '/sale/map/map'])),
 ]
