@@ -31,5 +31,6 @@ export default defineConfig(({ mode }) => ({
       plugins: [pxToRem({ rootValue: 37.5, propList: ['*'], minPixelValue: 1.1, selectorBlackList: [/^html$/] })],
     },
   },
-  build: { outDir: `dist/${mode}` },
+  // The largest chunk is the chart library, which loads when a chart comes near.
+  build: { outDir: `dist/${mode}`, chunkSizeWarningLimit: 600 },
 }))

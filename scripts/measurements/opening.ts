@@ -1,0 +1,46 @@
+import type { App } from '../../tests/support/app'
+import { slowDown, type Figure } from './measurement'
+
+/** What a mobile network takes for the listing, so that its placeholder is seen and then replaced. */
+const ANSWER_TIME = 300
+
+/** Taps a card, and times the frames that follow until the listing's picture stands. */
+function timeOpening(app: App) {
+  return app.screen
+    .getByRole('article')
+    .first()
+    .getByRole('heading')
+    .evaluate(async (card: HTMLElement) => {
+      let shift = 0
+      new PerformanceObserver((shifts) => {
+        for (const entry of shifts.getEntries()) shift += (entry as PerformanceEntry & { value: number }).value
+      }).observe({ type: 'layout-shift' })
+
+      const start = performance.now()
+      card.click()
+      const times = []
+      for (const shape of ['.skeleton', '.gallery .image--success']) {
+        do await new Promise(requestAnimationFrame)
+        while (!document.querySelector(`[data-page=saleDetail] ${shape}`))
+        // A task that is queued within a frame runs when that frame has been drawn.
+        await new Promise((resolve) => setTimeout(resolve))
+        times.push(performance.now() - start)
+      }
+      await new Promise((resolve) => setTimeout(resolve, 1500))
+      return { frame: times[0]!, picture: times[1]!, shift }
+    })
+}
+
+export async function openListing(app: App): Promise<Figure[]> {
+  await app.fault({ path: 'sale/get', delay: ANSWER_TIME })
+  await app.open('/sale/list')
+  await app.screen.getByRole('article').first().waitFor()
+  await app.page.waitForLoadState('networkidle')
+  await slowDown(app)
+  const { frame, picture, shift } = await timeOpening(app)
+  return [
+    { label: 'first frame', value: frame, unit: 'ms', limit: 100 },
+    { label: `picture, with an answer that takes ${ANSWER_TIME} ms`, value: picture, unit: 'ms' },
+    { label: 'layout shift', value: shift * 1000, unit: '‰', limit: 0 },
+  ]
+}

@@ -1,0 +1,146 @@
+import { SWITCHBOARD } from '../../../portal/endpoints/calls'
+import type { App } from '../../support/app'
+import { expect, test } from '../../support/journey'
+import { button, lastRequest, openListing, queryOf } from './open'
+
+const PRIVACY_NUMBER = new RegExp(`^${SWITCHBOARD},\\d{4}$`)
+const openNumbers = { 'secret_no.is_open_secret_no': '0' }
+
+const call = (app: App) => button(app, /^电话咨询.+/).click()
+
+async function dialled(app: App) {
+  await expect.poll(() => app.phoneCalls('dialler', 'call')).toHaveLength(1)
+  return (await app.phoneCalls('dialler', 'call'))[0]![0]
+}
+
+test("a member's call dials the listing's number and is logged", async ({ app }) => {
+  const rent = await openListing(app, 'rent', 'complete', { as: 'member' })
+  await call(app)
+  expect(await dialled(app)).toBe(rent.phone)
+  const { query } = await lastRequest(app, 'client/action/create')
+  expect(query).toMatchObject({ action_type: 'call', object_type: 'rents', object_id: '1' })
+})
+
+test('a visitor logs in first, unless the site shows its numbers openly', async ({ app }) => {
+  await openListing(app, 'sale', 'complete')
+  await call(app)
+  await app.at('mainLoginLogin')
+
+  const sale = await openListing(app, 'sale', 'complete', { settings: openNumbers })
+  await call(app)
+  expect(await dialled(app)).toBe(sale.phone)
+
+  await openListing(app, 'sale', 'complete', { settings: { 'control_m.control_m_login_phone': '1' } })
+  await call(app)
+  await app.sees('请先登录才能拨打电话')
+  await app.answer('确定')
+  await app.at('mainLoginLogin')
+})
+
+test('the tip comes before the call, and can call it off', async ({ app }) => {
+  const settings = { ...openNumbers, 'control_m.control_m_phone_tips': '1' }
+  const sale = await openListing(app, 'sale', 'complete', { settings })
+  for (const answer of ['取消', '确定']) {
+    expect(await app.phoneCalls('dialler', 'call')).toEqual([])
+    await call(app)
+    await app.sees('为了得到更优质的服务，拨通后请说明来自【')
+    await app.answer(answer)
+    await app.misses('为了得到更优质的服务')
+  }
+  expect(await dialled(app)).toBe(sale.phone)
+})
+
+test("an owner's number is a privacy number, and for VIP members only", async ({ app }) => {
+  await openListing(app, 'sale', 'personal', { as: 'member' })
+  await app.sees('个人房源')
+  await call(app)
+  expect(await dialled(app)).toMatch(PRIVACY_NUMBER)
+
+  await openListing(app, 'sale', 'personal', { as: 'memberWithoutVip' })
+  await call(app)
+  await app.answer('升级vip')
+  await app.at('mainVip')
+  expect(await app.phoneCalls('dialler', 'call')).toEqual([])
+})
+
+test('on a shared link both call buttons reach the sharer', async ({ app }) => {
+  const shared = { query: '&share_from=13', as: 'memberWithoutVip' }
+  const sharer = (await (await fetch(`${app.url}/api/v1.0/user/get?share_from=13`)).json()).data
+  await openListing(app, 'sale', 'personal', shared)
+  await app.screen.getByRole('group', { name: '分享人' }).waitFor()
+  await call(app)
+  expect(await dialled(app)).toBe(sharer.phone)
+
+  await openListing(app, 'sale', 'personal', shared)
+  await app.screen.getByRole('group', { name: '分享人' }).waitFor()
+  await app.screen.locator('#detailBase').getByLabel('电话咨询').click()
+  expect(await dialled(app)).toMatch(PRIVACY_NUMBER)
+  expect((await lastRequest(app, 'secret-no/get')).query).toEqual({ object_type: 'users', object_id: '13' })
+})
+
+test('the chat opens with the publisher, about the listing; without chat the bar asks for the price', async ({ app }) => {
+  const sale = await openListing(app, 'sale', 'complete', { as: 'member' })
+  await app.tap('在线微聊')
+  await app.at('imDetail')
+  expect(queryOf(app)).toEqual({ account: sale.user?.yx_accid })
+  const { query } = await lastRequest(app, 'client/action/create')
+  expect(query).toMatchObject({ action_type: 'im', object_type: 'sales', object_id: '1', target_id: `${sale.user_id}` })
+
+  await openListing(app, 'sale', 'complete', { settings: { 'control.im_switch': '0' } })
+  await app.misses('在线微聊')
+  await app.screen.getByRole('navigation').getByLabel('询底价').click()
+  await app.screen.getByRole('dialog', { name: '询底价' }).getByRole('form').waitFor()
+})
+
+test('two quick taps keep a favourite once, and a refusal changes nothing', async ({ app }) => {
+  await openListing(app, 'sale', 'onlyPictures')
+  await app.tap('收藏')
+  await app.at('mainLoginLogin')
+
+  await openListing(app, 'sale', 'onlyPictures', { as: 'memberWithoutVip' })
+  await app.fault({ path: 'bookmark/toggle', delay: 1500, times: 1 })
+  await button(app, '收藏').dblclick()
+  await app.sees('数据提交中，请勿重复操作')
+  await app.sees('收藏成功！')
+  expect((await app.requests('bookmark/toggle')).map(({ body }) => body)).toEqual([{ type: 'sales', id: 18 }])
+
+  await openListing(app, 'sale', 'onlyPictures', { as: 'memberWithoutVip' })
+  await app.fault({ path: 'bookmark/toggle', status: 500, times: 1 })
+  await app.tap('已收藏')
+  await app.sees('取消失败')
+  await app.tap('已收藏')
+  await app.sees('取消成功！')
+  await button(app, '收藏').waitFor()
+})
+
+test('a listing is shared, copied and made into a poster', async ({ app }) => {
+  const rent = await openListing(app, 'rent', 'complete', { as: 'agent' })
+  await app.page.evaluate(() => window.phone!.answer('share', 'send', 'success'))
+  await app.tap('分享')
+  await app.tap('微信好友')
+  await expect
+    .poll(() => app.phoneCalls('share', 'send'))
+    .toMatchObject([[{ title: rent.title, link: expect.stringContaining('/rent/detail?id=1&share_from=11') }]])
+
+  await app.misses('微信好友')
+  await app.tap('分享')
+  await app.tap('复制文本')
+  await app.screen.getByRole('dialog').getByRole('button', { name: /^(一键)?复制$|复制文本/ }).last().click()
+  await expect.poll(() => app.phoneCalls('clipboard', 'write')).toHaveLength(1)
+  const [text] = (await app.phoneCalls('clipboard', 'write'))[0]!
+  expect(String(text).trim().split('\n')).toEqual([
+    rent.title,
+    `小区：${rent.community_title}`,
+    `户型：${rent.shi_title}${rent.wei_title}${rent.ting_title}${rent.chu_title}`,
+    `面积：${rent.mj}㎡`,
+    `租金：${rent.zj}${rent.zj_unit_title}`,
+    `类型：${rent.cate_type_title}`,
+    expect.stringMatching(/^楼层：.层\/共\d+层$/),
+    `电话：${rent.phone}`,
+  ])
+
+  await openListing(app, 'rent', 'complete', { as: 'agent' })
+  await app.tap('分享')
+  await app.tap('生成海报')
+  await app.screen.getByRole('img', { name: /海报/ }).first().waitFor()
+})

@@ -1,0 +1,72 @@
+import type { App } from '../../support/app'
+import { benchTest, expect, test } from '../../support/journey'
+import { button, openListing, queryOf } from './open'
+
+const playing = (app: App) =>
+  app.page.locator('video').evaluateAll((videos: HTMLVideoElement[]) => videos.map((video) => !video.paused))
+const inSight = (app: App, name: string) => app.screen.locator('.van-swipe-item:not([inert])').getByLabel(name)
+
+test('the gallery starts at its pictures, previews the one that is tapped, and leads to the panorama', async ({ app }) => {
+  const sale = await openListing(app, 'sale', 'complete')
+  const count = sale.tujis!.length
+  await app.screen.getByRole('tab', { name: '图片', selected: true }).waitFor()
+  await app.sees(`共${count}张`)
+  await app.swipe([320, 150], [60, 150])
+  await app.still()
+  await inSight(app, '查看图片').click()
+  await app.sees(new RegExp(`^2 ?/ ?${count}$`))
+  await app.page.evaluate(() => window.phone!.pressBack())
+
+  await app.tap('VR')
+  await inSight(app, '查看全景').click()
+  await app.at('housesPanoDetail')
+  expect(queryOf(app)).toEqual({ url: sale.code_vr, title: `${sale.title}全景`, id: '1', type: 'sales' })
+})
+
+test('a video asks once before it plays without wifi, and closes when it pauses', async ({ app }) => {
+  await openListing(app, 'sale', 'complete', { device: { network: '4g' } })
+  await app.tap('视频')
+  await inSight(app, '播放视频').click()
+  await app.sees('当前网络为4g,是否继续播放？')
+  await app.answer('取消')
+  await app.sees('VR')
+
+  await inSight(app, '播放视频').click()
+  await app.answer('确定')
+  await expect.poll(() => playing(app)).toEqual([true])
+  await app.page.locator('video').evaluate((video: HTMLVideoElement) => video.pause())
+  await app.sees('VR')
+  await inSight(app, '播放视频').click()
+  await expect.poll(() => playing(app)).toEqual([true])
+})
+
+test('pictures alone have no tabs; a video that is hosted elsewhere opens in the web view', async ({ app }) => {
+  await openListing(app, 'sale', 'onlyPictures')
+  expect(await app.screen.getByRole('tab').count()).toBe(0)
+
+  await openListing(app, 'sale', 'embedCodeOnly')
+  await app.tap('播放视频')
+  await app.at('webviewWebview')
+  expect(queryOf(app).url).toMatch(/^http.*&(?!amp;)/)
+})
+
+benchTest('one video plays at a time, and none behind another page', async ({ app }) => {
+  await app.open('/bench/detail/media')
+  await app.screen.locator('#video_1').getByLabel('播放视频').click()
+  await expect.poll(() => playing(app)).toEqual([true, false])
+  await app.screen.locator('#video_2').getByLabel('播放视频').click()
+  await expect.poll(() => playing(app)).toEqual([false, true])
+  await inSight(app, '查看图片').click()
+  await app.at('saleDetail')
+  expect(await playing(app)).toEqual([false, false])
+})
+
+benchTest('a live slide launches the mini program, if the site has one', async ({ app }) => {
+  for (const appid of ['', 'wx-live']) {
+    await app.open('/bench/detail/media', { settings: { 'xcx_weixin.weixin_appid': appid } })
+    await app.tap('直播')
+    await button(app, '观看直播').click()
+    if (!appid) await app.sees('请先配置小程序appid')
+  }
+  await expect.poll(() => app.phoneCalls('share', 'launchMiniProgram')).toEqual([['wx-live']])
+})

@@ -1,0 +1,148 @@
+import { cases } from '../../../portal/city/cases'
+import { expect, test } from '../../support/journey'
+import { button, lastRequest, openListing, queryOf } from './open'
+
+test('a resale listing shows its facts, its surroundings and others like it', async ({ app }) => {
+  const sale = await openListing(app, 'sale', 'complete')
+  await app.sees(`${sale.zj}万`)
+  await app.sees(/首付约\d+万，月供约\d+元/)
+  const sections = app.screen.getByRole('heading', { level: 2 })
+  expect(await sections.allTextContents()).toEqual([
+    ...'房屋配套 房屋概况 小区信息 位置周边 均价走势 推荐房源'.split(' '),
+    '考虑卖房？我们可以帮到你',
+  ])
+  expect((await lastRequest(app, 'sale/list')).query).toEqual({ id: 'ne:1', p: '3', region: `lk:${sale.region}` })
+
+  await button(app, '查看地图').scrollIntoViewIfNeeded()
+  await button(app, '查看地图').locator('.image--success').waitFor()
+  expect(await button(app, '查看地图').locator('img').getAttribute('src')).toBe(
+    `${app.url}/staticimage/v2?ak=demo-map-key&width=345&height=200&zoom=14&center=${sale.map}&markers=${sale.map}`,
+  )
+  await app.tap('医疗')
+  await app.at('housesMapHouse')
+  expect(queryOf(app)).toEqual({ map: sale.map, id: '1', title: sale.title, object_type: 'sales', index: '2' })
+
+  await app.page.goBack()
+  const other = app.screen.locator('section article').first().getByRole('heading')
+  const title = (await other.textContent())!.trim()
+  await other.click()
+  await app.screen.getByRole('heading', { level: 1, name: title }).last().waitFor()
+  expect(queryOf(app).id).not.toBe('1')
+})
+
+test('the chart library is fetched when the price trend comes near', async ({ app }) => {
+  const sale = await openListing(app, 'sale', 'fallingPrice')
+  await app.page.waitForLoadState('networkidle')
+  const fetched = () => app.page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name).join())
+  expect(await fetched()).not.toMatch(/assets\/(drawer|v-form-popup)-/)
+
+  const chart = app.screen.getByRole('img', { name: '房价走势' })
+  await chart.scrollIntoViewIfNeeded()
+  const last = sale.community!.houses_price!.at(-1)!
+  await chart.getByText(last.date_add).waitFor()
+  expect(await fetched()).toMatch(/assets\/drawer-/)
+  await app.screen.locator('[data-icon=iconxiajiang]').waitFor()
+  await chart.tap({ position: { x: 315, y: 110 } })
+  await app.sees(`${Number(last.dj).toFixed(1)}元`)
+})
+
+test('the section tabs follow and lead, and the overview unfolds', async ({ app }) => {
+  await openListing(app, 'sale', 'complete')
+  await app.scroll(300)
+  await app.screen.getByRole('tab', { name: '基本信息', selected: true }).waitFor()
+  await app.screen.getByRole('tab', { name: '房屋概况' }).click()
+  const overview = app.screen.locator('#detailInfo')
+  await expect.poll(async () => Math.round((await overview.boundingBox())!.y)).toBe(88)
+
+  const folded = (await overview.boundingBox())!.height
+  await app.tap('展开')
+  await expect.poll(async () => (await overview.boundingBox())!.height).toBeGreaterThan(folded + 100)
+  await app.tap('收起')
+  await expect.poll(async () => (await overview.boundingBox())!.height).toBe(folded)
+})
+
+test.for([
+  ['sale', 'soldAndOffShelf', '此房已售'],
+  ['sale', 'offShelf', '已下架'],
+  ['rent', 'let', '此房已租'],
+] as const)('%s %s is stamped %s', async ([market, state, name], { app }) => {
+  await openListing(app, market, state)
+  await app.screen.getByRole('img', { name }).waitFor()
+})
+
+test('what a listing lacks is left out or said', async ({ app }) => {
+  await openListing(app, 'sale', 'bare')
+  await app.sees('暂无坐标点')
+  await app.scroll(300)
+  await expect.poll(() => app.screen.locator('.section-tabs').getByRole('tab').allInnerTexts()).toEqual(['基本信息', '房屋概况', '周边地图'])
+  await app.misses(/房屋配套|小区信息|均价走势/)
+
+  await openListing(app, 'sale', 'unpriced')
+  await app.sees('面议')
+  await button(app, '预算 -').waitFor()
+
+  await openListing(app, 'sale', 'withoutPicture')
+  expect(await button(app, '查看图片').count()).toBe(0)
+
+  await openListing(app, 'sale', 'complete', { settings: { 'android.android_checked': '1' } })
+  await app.misses('位置周边')
+})
+
+test('a rental has its own figures, tabs and offers', async ({ app }) => {
+  await openListing(app, 'rent', 'shopTransferWithoutFee')
+  for (const text of ['转让费', '租期剩', '相关房源', '考虑出租房源？我们可以帮到你']) await app.sees(text)
+  await app.misses(/询底价|均价走势|预算/)
+
+  const rent = await openListing(app, 'rent', 'bare', { as: 'member' })
+  await app.scroll(280)
+  await expect.poll(() => app.screen.locator('.section-tabs').getByRole('tab').count()).toBe(5)
+  await app.misses('展开')
+  await app.tap('帮我出租')
+  await app.at('mainEntrustShow')
+  const be_entrust_id = String(rent.user?.account_type_key === 'agent' ? rent.user.id : 0)
+  expect(queryOf(app)).toEqual({ formName: 'rententrust', titles: '帮我出租', be_entrust_id })
+})
+
+test('a deleted listing is empty, and a failed load can be tried again', async ({ app }) => {
+  await app.open(`/sale/detail?id=${cases.sale.deleted}`)
+  await app.sees('暂无相关数据...')
+  await app.sees('二手房详情')
+  expect(await app.text('No query').count()).toBe(0)
+
+  await app.fault({ path: 'sale/get', status: 500, delay: 1500, times: 1 })
+  await app.open('/sale/detail?id=1')
+  await app.screen.getByRole('status', { name: '加载中' }).waitFor()
+  await app.sees('加载出错了，请重新加载...')
+  await app.tap('刷新')
+  await app.sees('房屋售价')
+})
+
+test('failing recommendations leave the listing standing', async ({ app }) => {
+  await app.fault({ path: 'sale/list', status: 500 })
+  await openListing(app, 'sale', 'complete')
+  await app.sees('暂无相关数据，敬请期待...')
+
+  await app.fault({ path: 'rent/list', status: 500, times: 1 })
+  await openListing(app, 'rent', 'complete')
+  await app.sees('推荐获取失败')
+  await app.tap('刷新')
+  await app.screen.locator('section article').first().waitFor()
+})
+
+test('on a shared link the sharer is the contact, and the recommendations wait for them', async ({ app }) => {
+  await app.fault({ path: 'user/get', delay: 800, times: 1 })
+  await openListing(app, 'sale', 'complete', { query: '&share_from=13', as: 'member' })
+  const card = app.screen.getByRole('group', { name: '分享人' })
+  const name = (await card.getByRole('button').first().innerText()).trim()
+  await app.screen.locator('#detailBase').getByText(name).waitFor()
+  await app.screen.locator('section article').first().waitFor()
+  expect(await app.requests('sale/list')).toHaveLength(1)
+  await app.tap('帮我卖房')
+  await app.at('mainEntrustShow')
+  expect(queryOf(app).be_entrust_id).toBe('13')
+
+  await openListing(app, 'sale', 'complete', { query: '&share_from=9999' })
+  await app.page.waitForLoadState('networkidle')
+  expect(await app.screen.getByRole('group', { name: '分享人' }).count()).toBe(0)
+  expect(await app.requests('sale/list')).toHaveLength(1)
+})
