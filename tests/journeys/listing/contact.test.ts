@@ -78,7 +78,9 @@ test('on a shared link both call buttons reach the sharer', async ({ app }) => {
   expect((await lastRequest(app, 'secret-no/get')).query).toEqual({ object_type: 'users', object_id: '13' })
 })
 
-test('the chat opens with the publisher, about the listing; without chat the bar asks for the price', async ({ app }) => {
+test('the chat opens with the publisher, about the listing; without chat the bar asks for the price', async ({
+  app,
+}) => {
   const sale = await openListing(app, 'sale', 'complete', { as: 'member' })
   await app.tap('在线微聊')
   await app.at('imDetail')
@@ -125,7 +127,7 @@ test('a listing is shared, copied and made into a poster', async ({ app }) => {
   await app.misses('微信好友')
   await app.tap('分享')
   await app.tap('复制文本')
-  await app.screen.getByRole('dialog').getByRole('button', { name: /^(一键)?复制$|复制文本/ }).last().click()
+  await app.screen.getByRole('dialog', { name: '复制文本' }).getByRole('button', { name: '复制文本' }).click()
   await expect.poll(() => app.phoneCalls('clipboard', 'write')).toHaveLength(1)
   const [text] = (await app.phoneCalls('clipboard', 'write'))[0]!
   expect(String(text).trim().split('\n')).toEqual([

@@ -6,7 +6,9 @@ const playing = (app: App) =>
   app.page.locator('video').evaluateAll((videos: HTMLVideoElement[]) => videos.map((video) => !video.paused))
 const inSight = (app: App, name: string) => app.screen.locator('.van-swipe-item:not([inert])').getByLabel(name)
 
-test('the gallery starts at its pictures, previews the one that is tapped, and leads to the panorama', async ({ app }) => {
+test('the gallery starts at its pictures, previews the one that is tapped, and leads to the panorama', async ({
+  app,
+}) => {
   const sale = await openListing(app, 'sale', 'complete')
   const count = sale.tujis!.length
   await app.screen.getByRole('tab', { name: '图片', selected: true }).waitFor()

@@ -11,7 +11,7 @@ test('a resale listing shows its facts, its surroundings and others like it', as
     ...'房屋配套 房屋概况 小区信息 位置周边 均价走势 推荐房源'.split(' '),
     '考虑卖房？我们可以帮到你',
   ])
-  expect((await lastRequest(app, 'sale/list')).query).toEqual({ id: 'ne:1', p: '3', region: `lk:${sale.region}` })
+  expect((await lastRequest(app, 'sale/list')).query).toEqual({ id: 'ne:1', p: '4', region: `lk:${sale.region}` })
 
   await button(app, '查看地图').scrollIntoViewIfNeeded()
   await button(app, '查看地图').locator('.image--success').waitFor()
@@ -33,7 +33,13 @@ test('a resale listing shows its facts, its surroundings and others like it', as
 test('the chart library is fetched when the price trend comes near', async ({ app }) => {
   const sale = await openListing(app, 'sale', 'fallingPrice')
   await app.page.waitForLoadState('networkidle')
-  const fetched = () => app.page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name).join())
+  const fetched = () =>
+    app.page.evaluate(() =>
+      performance
+        .getEntriesByType('resource')
+        .map(({ name }) => name)
+        .join(),
+    )
   expect(await fetched()).not.toMatch(/assets\/(drawer|v-form-popup)-/)
 
   const chart = app.screen.getByRole('img', { name: '房价走势' })
@@ -74,7 +80,9 @@ test('what a listing lacks is left out or said', async ({ app }) => {
   await openListing(app, 'sale', 'bare')
   await app.sees('暂无坐标点')
   await app.scroll(300)
-  await expect.poll(() => app.screen.locator('.section-tabs').getByRole('tab').allInnerTexts()).toEqual(['基本信息', '房屋概况', '周边地图'])
+  await expect
+    .poll(() => app.screen.locator('.section-tabs').getByRole('tab').allInnerTexts())
+    .toEqual(['基本信息', '房屋概况', '周边地图'])
   await app.misses(/房屋配套|小区信息|均价走势/)
 
   await openListing(app, 'sale', 'unpriced')

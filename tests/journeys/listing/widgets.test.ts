@@ -20,7 +20,11 @@ test('among the advisers the sharer stands first, and the chosen one is called',
   await advisers.first().waitFor()
   expect((await advisers.allInnerTexts()).map((text) => text.slice(0, 2))).toEqual(['许磊', '周敏', '方圆'])
   await advisers.last().getByLabel('电话咨询').click()
-  expect((await lastRequest(app, 'secret-no/get')).query).toEqual({ object_type: 'houses', object_id: '1', user_id: '43' })
+  expect((await lastRequest(app, 'secret-no/get')).query).toEqual({
+    object_type: 'houses',
+    object_id: '1',
+    user_id: '43',
+  })
 })
 
 test('a comment needs a login and ten characters, and comes back when it is refused', async ({ app }) => {
@@ -46,7 +50,9 @@ test('a comment needs a login and ten characters, and comes back when it is refu
   expect(await box().inputValue()).toBe('')
 })
 
-test('a line chart shows a window of its categories, more of them in landscape, and hides a series', async ({ app }) => {
+test('a line chart shows a window of its categories, more of them in landscape, and hides a series', async ({
+  app,
+}) => {
   await app.open('/bench/detail/charts')
   const chart = app.screen.locator('#canvasLineA')
   const days = /^12-\d\d$/
