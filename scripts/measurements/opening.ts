@@ -19,9 +19,10 @@ function timeOpening(app: App) {
       const start = performance.now()
       card.click()
       const times = []
-      for (const shape of ['.skeleton', '.gallery .image--success']) {
-        do await new Promise(requestAnimationFrame)
-        while (!document.querySelector(`[data-page=saleDetail] ${shape}`))
+      for (const shape of [':is(.skeleton, .detail-page)', '.gallery .v-image--success']) {
+        do {
+          if ((await new Promise(requestAnimationFrame)) > start + 15_000) throw new Error(`${shape} never came`)
+        } while (!document.querySelector(`[data-page=saleDetail] ${shape}`))
         // A task that is queued within a frame runs when that frame has been drawn.
         await new Promise((resolve) => setTimeout(resolve))
         times.push(performance.now() - start)

@@ -14,7 +14,7 @@ test('a resale listing shows its facts, its surroundings and others like it', as
   expect((await lastRequest(app, 'sale/list')).query).toEqual({ id: 'ne:1', p: '4', region: `lk:${sale.region}` })
 
   await button(app, '查看地图').scrollIntoViewIfNeeded()
-  await button(app, '查看地图').locator('.image--success').waitFor()
+  await button(app, '查看地图').locator('.v-image--success').waitFor()
   expect(await button(app, '查看地图').locator('img').getAttribute('src')).toBe(
     `${app.url}/staticimage/v2?ak=demo-map-key&width=345&height=200&zoom=14&center=${sale.map}&markers=${sale.map}`,
   )

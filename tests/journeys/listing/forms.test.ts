@@ -1,0 +1,114 @@
+import { TEXTED_CODE } from '../../../portal/city/users'
+import type { App } from '../../support/app'
+import { expect, test } from '../../support/journey'
+import { button, lastRequest, openListing } from './open'
+
+const OTHER_NUMBER = '13912345678'
+
+const field = (app: App, label: string) => app.screen.getByRole('form').getByLabel(label, { exact: true })
+const submit = (app: App) => app.screen.getByRole('dialog').locator('button[aria-busy]').click()
+
+async function proveNumber(app: App, phone: string) {
+  await app.tap('获取验证码')
+  expect((await lastRequest(app, 'send-verify-code')).query).toMatchObject({ phone })
+  await field(app, '验证码').fill(TEXTED_CODE)
+}
+
+async function choose(app: App, label: string, option: string) {
+  await field(app, label).click()
+  await app.tap(option)
+  await app.still()
+  await app.tap('确定')
+}
+
+/** The bookings that the portal keeps for an account. */
+async function bookings(app: App, path: string, account: string) {
+  const headers = { Authorization: `Bearer demo-${account}` }
+  return (await (await fetch(`${app.url}/api/v1.0/${path}`, { headers })).json()).data
+}
+
+test("a visitor books a viewing, and it reaches the listing's broker", async ({ app }) => {
+  await openListing(app, 'sale', 'complete')
+  await button(app, '预约看房').click()
+  expect(await field(app, '手机').inputValue()).toBe('')
+  await field(app, '姓名').fill('王访客')
+  await field(app, '手机').fill(OTHER_NUMBER)
+  await proveNumber(app, OTHER_NUMBER)
+  await submit(app)
+  await app.screen.getByRole('form').waitFor({ state: 'detached' })
+  expect(await bookings(app, 'admin/sale/appointment/list', 'agent')).toContainEqual(
+    expect.objectContaining({ name: '王访客', phone: OTHER_NUMBER, object_id: 1 }),
+  )
+})
+
+test('a member needs a code only for a number that is not their own', async ({ app }) => {
+  await openListing(app, 'rent', 'complete', { as: 'member' })
+  await button(app, '预约看房').click()
+  await expect.poll(() => field(app, '手机').inputValue()).toMatch(/^1\d{10}$/)
+  expect(await field(app, '验证码').isVisible()).toBe(false)
+
+  await field(app, '手机').fill(OTHER_NUMBER)
+  await field(app, '手机').blur()
+  await app.answer('确定')
+  await proveNumber(app, OTHER_NUMBER)
+  await submit(app)
+  await app.screen.getByRole('form').waitFor({ state: 'detached' })
+  expect(await bookings(app, 'admin/appointment/list', 'member')).toContainEqual(
+    expect.objectContaining({ phone: OTHER_NUMBER, object_type: 'rents', object_id: 1 }),
+  )
+})
+
+test('a member asks for the lowest price, and the sharer is credited', async ({ app }) => {
+  await openListing(app, 'sale', 'complete', { as: 'member', query: '&share_from=13' })
+  await button(app, '询底价').click()
+  await choose(app, '咨询类型', '了解税费')
+  await submit(app)
+  await app.sees('成功')
+  const { body } = await lastRequest(app, 'sale/bargain/create')
+  expect([body.sale_id, body.share_from].map(String)).toEqual(['1', '13'])
+})
+
+test('a report needs a login', async ({ app }) => {
+  await openListing(app, 'rent', 'complete')
+  await app.tap('举报房源')
+  await app.at('mainLoginLogin')
+
+  await openListing(app, 'rent', 'complete', { as: 'member' })
+  await app.tap('举报房源')
+  await choose(app, '举报类型', '价格不真实')
+  await field(app, '理由').fill('到店后价格高出许多')
+  await submit(app)
+  await app.sees('成功')
+  expect((await lastRequest(app, 'rent/report/create')).body).toMatchObject({
+    object_id: 1,
+    content: '到店后价格高出许多',
+  })
+})
+
+test('where the site posts directly, only the first tap and a refused one open the form', async ({ app }) => {
+  const path = 'appointment/create'
+  const form = () => app.screen.getByRole('form')
+  await openListing(app, 'sale', 'complete', { as: 'member', settings: { 'control.post_form_type': '1' } })
+  await button(app, '预约看房').click()
+  await form().waitFor()
+  await app.tap('关闭')
+  await form().waitFor({ state: 'detached' })
+
+  await app.fault({ path, body: { status: 'success', code: 0, data: {} }, times: 1 })
+  await button(app, '预约看房').click()
+  await app.sees('提交成功')
+  expect((await lastRequest(app, path)).body).toMatchObject({
+    object_type: 'sales',
+    object_id: 1,
+    phone: expect.stringMatching(/^1/),
+  })
+
+  await app.fault({ path, code: 4000, data: { message: '请勿重复预约' }, times: 1 })
+  await button(app, '预约看房').click()
+  await app.sees('提交失败，请勿重复预约')
+  expect(await form().count()).toBe(0)
+
+  // The portal wants a time, which only the form asks for.
+  await button(app, '预约看房').click()
+  await form().waitFor()
+})
