@@ -1,5 +1,5 @@
 import type { App } from '../../tests/support/app'
-import { slowDown, type Figure } from './measurement'
+import { median, slowDown, type Figure } from './measurement'
 
 const RUNS = 5
 
@@ -39,8 +39,6 @@ async function start(app: App) {
   )
   return { drawn, pictured, settingsRead }
 }
-
-const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1]!
 
 export async function drawHome(app: App): Promise<Figure[]> {
   const starts = []

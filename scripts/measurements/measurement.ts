@@ -20,3 +20,5 @@ export async function slowDown(app: App) {
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   return session
 }
+
+export const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1]!

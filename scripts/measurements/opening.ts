@@ -1,8 +1,9 @@
 import type { App } from '../../tests/support/app'
-import { slowDown, type Figure } from './measurement'
+import { median, slowDown, type Figure } from './measurement'
 
 /** What a mobile network takes for the listing, so that its placeholder is seen and then replaced. */
 const ANSWER_TIME = 300
+const RUNS = 5
 
 /** Taps a card, and times the frames that follow until the listing's picture stands. */
 function timeOpening(app: App) {
@@ -32,16 +33,26 @@ function timeOpening(app: App) {
     })
 }
 
-export async function openListing(app: App): Promise<Figure[]> {
-  await app.fault({ path: 'sale/get', delay: ANSWER_TIME })
+/** The first listing of a run, for which nothing has been drawn or compiled before. */
+async function openFirst(app: App) {
   await app.open('/sale/list')
   await app.screen.getByRole('article').first().waitFor()
   await app.page.waitForLoadState('networkidle')
   await slowDown(app)
-  const { frame, picture, shift } = await timeOpening(app)
+  return timeOpening(app)
+}
+
+export async function openListing(app: App): Promise<Figure[]> {
+  await app.fault({ path: 'sale/get', delay: ANSWER_TIME })
+  const runs = []
+  while (runs.length < RUNS) runs.push(await openFirst(app))
   return [
-    { label: 'first frame', value: frame, unit: 'ms', limit: 100 },
-    { label: `picture, with an answer that takes ${ANSWER_TIME} ms`, value: picture, unit: 'ms' },
-    { label: 'layout shift', value: shift * 1000, unit: '‰', limit: 0 },
+    { label: 'first frame', value: median(runs.map(({ frame }) => frame)), unit: 'ms', limit: 100 },
+    {
+      label: `picture, with an answer that takes ${ANSWER_TIME} ms`,
+      value: median(runs.map(({ picture }) => picture)),
+      unit: 'ms',
+    },
+    { label: 'layout shift', value: Math.max(...runs.map(({ shift }) => shift)) * 1000, unit: '‰', limit: 0 },
   ]
 }

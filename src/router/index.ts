@@ -15,11 +15,14 @@ export interface Views {
 }
 
 let views: Views
+const preloaded = new Map<string, Component>()
 
 export function installRouter(appViews: Views, moreRoutes: Record<string, PageRow> = {}) {
   views = appViews
   const records = Object.entries({ ...routeTable, ...moreRoutes }).map(([name, { view, ...row }]): RouteRecord => {
-    const loader = views.byPath[view]
+    const load = views.byPath[view]
+    // Even code that has arrived takes `import()` a frame to hand over.
+    const loader = load && (async () => preloaded.get(view) ?? load())
     const component = loader ? defineAsyncComponent({ loader, errorComponent: views.failed }) : views.missing
     return { ...row, name: name as RouteName, component }
   })
@@ -28,5 +31,7 @@ export function installRouter(appViews: Views, moreRoutes: Record<string, PageRo
 
 /** Fetches the code of a page that the user is likely to open next, once the phone has nothing else to do. */
 export function preloadPage(name: RouteName) {
-  whenIdle(() => void views.byPath[routeTable[name].view]?.().catch(() => {}))
+  const { view } = routeTable[name]
+  const keep = (component: Component) => preloaded.set(view, component)
+  whenIdle(() => void views.byPath[view]?.().then(keep, () => {}))
 }

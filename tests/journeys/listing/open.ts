@@ -12,7 +12,7 @@ export async function openListing<Market extends 'sale' | 'rent'>(
 ): Promise<Listing> {
   const id = cases[market][state]
   await app.open(`/${market}/detail?id=${id}${query}`, options)
-  await app.sees('建筑面积')
+  await app.sees('免责声明')
   return (await (await fetch(`${app.url}/api/v1.0/${market}/get?id=${id}`)).json()).data
 }
 

@@ -67,13 +67,14 @@ test('the section tabs follow and lead, and the overview unfolds', async ({ app 
   await expect.poll(async () => (await overview.boundingBox())!.height).toBe(folded)
 })
 
-test.for([
-  ['sale', 'soldAndOffShelf', '此房已售'],
-  ['sale', 'offShelf', '已下架'],
-  ['rent', 'let', '此房已租'],
-] as const)('%s %s is stamped %s', async ([market, state, name], { app }) => {
-  await openListing(app, market, state)
-  await app.screen.getByRole('img', { name }).waitFor()
+test('a listing that is no longer to be had is stamped', async ({ app }) => {
+  const stamp = (name: string) => app.screen.getByRole('img', { name }).waitFor()
+  await openListing(app, 'sale', 'soldAndOffShelf')
+  await stamp('此房已售')
+  await openListing(app, 'sale', 'offShelf')
+  await stamp('已下架')
+  await openListing(app, 'rent', 'let')
+  await stamp('此房已租')
 })
 
 test('what a listing lacks is left out or said', async ({ app }) => {
