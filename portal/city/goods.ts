@@ -3,10 +3,10 @@ import type { GoodType } from '@/api/records/order'
 import { dateTime, dayOf, daysAgo, refuse, timeOf, type Db, type Table } from '../core'
 import { enrolPaid } from '../office/leads'
 import { setting } from '../settings'
-import { markets } from './listings'
+import { markets, type Listing } from './listings'
 import { groupbuys, hasEnded, redPackets, type Groupbuy, type RedPacket } from './offers'
 import type { OrderAttrs } from './orders'
-import { packages, plans, rolePlans } from './plans'
+import { packages, plans, rolePlans, type Plan } from './plans'
 import type { User } from './users'
 
 export interface Purchase {
@@ -40,11 +40,26 @@ function listingOf({ db, attrs: { object_type, object_id } }: Purchase) {
 
 const planOf = ({ db, attrs }: Purchase) => (Number(attrs.good_id) ? plans.get(db, attrs.good_id) : undefined)
 
+const dueFor = ({ price, discount }: Plan) => (price * discount) / 100
+
+/** What a draft costs to publish, with the plans that were chosen for it. */
+export function publishingFee(db: Db, { top_goods_id, refresh_goods_id }: Listing) {
+  const chosen = [top_goods_id, refresh_goods_id].flatMap((id) => plans.find(db, id) ?? [])
+  return Number(chosen.reduce((sum, plan) => sum + dueFor(plan), PUBLISHING_FEE).toFixed(2))
+}
+
+/** Puts a listing on the market, topped if it has a plan for that. */
+export function release(db: Db, listing: Listing) {
+  const top = plans.find(db, listing.top_goods_id)
+  Object.assign(listing, { is_draft: 0, is_valid: 1, date_refresh: daysAgo(0) })
+  if (top) listing.date_top = prolonged(listing.date_top, top.value)
+}
+
 /** The price of the chosen plan, or of one day without a plan. */
 function promotionPrice(purchase: Purchase, daily: () => number = () => refuse('请选择套餐')) {
   listingOf(purchase)
   const plan = planOf(purchase)
-  return plan ? (plan.price * plan.discount) / 100 : daily()
+  return plan ? dueFor(plan) : daily()
 }
 
 const daysOf = (purchase: Purchase) => planOf(purchase)?.value ?? purchase.quantity
@@ -127,9 +142,11 @@ export const goods: Record<GoodType, Good> = {
   recommend: mark('房源推荐', 'date_recommend'),
   publish: {
     title: '付费发布',
-    price: (purchase) => (listingOf(purchase) ? PUBLISHING_FEE : refuse('请选择房源')),
-    deliver: (purchase) =>
-      Object.assign(listingOf(purchase) ?? {}, { is_draft: 0, is_valid: 1, date_refresh: daysAgo(0) }),
+    price: (purchase) => publishingFee(purchase.db, listingOf(purchase) ?? refuse('请选择房源')),
+    deliver(purchase) {
+      const listing = listingOf(purchase)
+      if (listing) release(purchase.db, listing)
+    },
   },
   resource_packet: { title: '资源包', price: ({ db, attrs }) => packages.get(db, attrs.good_id).price },
   choose_room_deposit: { title: '选房定金', price: () => ROOM_DEPOSIT },

@@ -1,3 +1,4 @@
+import { release } from '../city/goods'
 import { kindOf, markets, type Listing, type Market } from '../city/listings'
 import { accounts } from '../city/users'
 import {
@@ -104,15 +105,14 @@ const publish =
   (context) => {
     validate(context.body, { ...rulesOf(market)(context), ...moreRules })
     const { id: user_id, account_type_key } = context.me()
-    const isDraft = user_id === accounts.agentWithoutQuota.id
     const listing = markets[market].insert(context, {
       ...(market === 'rents' && { flow_type: 'flow_type_chuzu' }),
       ...(context.body as unknown as Listing),
       ...reshaped(context),
       user_id,
       property_type: account_type_key === 'member' ? 2 : 1,
-      is_draft: Number(isDraft),
-      is_valid: Number(!isDraft),
+      is_draft: 1,
+      is_valid: 0,
       clicks: 0,
       date_refresh: daysAgo(0),
       date_deal: '',
@@ -124,7 +124,9 @@ const publish =
     const entrustment = entrustments.find(context, listing.entrust_id)
     if (entrustment?.accept_id === user_id) entrustment.entrust = '2'
 
-    if (isDraft) refuse('发布次数已用完', QUOTA_USED_UP, { object_id: listing.id, object_type: market })
+    if (user_id === accounts.agentWithoutQuota.id)
+      refuse('发布次数已用完', QUOTA_USED_UP, { object_id: listing.id, object_type: market })
+    release(context, listing)
     return reply({ message: '发布成功', data: managed(market)(listing) })
   }
 

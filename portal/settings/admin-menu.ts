@@ -3,6 +3,19 @@ import type { MenuNode } from './menus'
 
 type Entry = [key: string, title: string, ...holders: AccountType[]]
 
+const KINDS: Record<string, string> = {
+  Shop: '商铺',
+  Office: '写字楼',
+  Park: '车位',
+  Land: '土地',
+  Store: '仓库',
+  Plant: '厂房',
+}
+
+/** The rights to publish commercial property: "businessSaleShopList" and so on. */
+const business = (deal: string, title: string, kinds: string[]) =>
+  kinds.map((kind): Entry => [`business${deal}${kind}List`, KINDS[kind] + title, 'agent', 'agency', 'admin'])
+
 const groups: [key: string, title: string, entries: Entry[]][] = [
   [
     'listings',
@@ -10,6 +23,9 @@ const groups: [key: string, title: string, entries: Entry[]][] = [
     [
       ['saleList', '二手房源', 'member', 'agent', 'agency', 'admin'],
       ['rentList', '出租房源', 'member', 'agent', 'agency', 'admin'],
+      ...business('Sale', '出售', Object.keys(KINDS)),
+      ...business('Rent', '出租', Object.keys(KINDS)),
+      ...business('Transfer', '转让', ['Shop', 'Park', 'Land']),
       ['marketSubjectList', '荐房单', 'agent'],
     ],
   ],

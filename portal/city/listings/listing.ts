@@ -51,6 +51,9 @@ export interface Listing
   entrust_id?: number
   /** 1 while its publishing fee is unpaid. */
   is_draft?: number
+  /** The promotion plans that were chosen on the one-page form. */
+  top_goods_id?: number | ''
+  refresh_goods_id?: number | ''
 }
 
 export type Market = 'sales' | 'rents'

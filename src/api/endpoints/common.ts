@@ -53,7 +53,7 @@ export const common = {
   getRankGet: get('rank/get'),
   getRankList: get<RankRecord[]>('rank/list'),
   getIndexPageData: getBare<IndexPageRecord | null>('index/page-data'),
-  getResourceNum: get('resource/num'),
+  getResourceNum: get<{ num: Numeric }>('resource/num'),
   getMapIndexParams: get('map/list'),
   mapAround: (query: Params) => base.get<Row>('map/circle', { output: 'json', scope: 2, ...query }),
   getGetShortLink: get('get-short-link'),

@@ -1,4 +1,5 @@
 import { detail, get, getBare, list, post, postBare, postBy } from '../endpoint'
+import type { ManagedListingRecord, PublishFeeRecord } from '../records/listing'
 import type {
   ClientStatRecord,
   MemberDashboardRecord,
@@ -14,14 +15,14 @@ import type { Row } from '../types'
 /** The member centre and the back office of the professional users. */
 export const main = {
   // Own resale and rental listings
-  getMainSaleList: list('admin/sale/list'),
+  getMainSaleList: list<ManagedListingRecord>('admin/sale/list'),
   getMainSaleListParams: get<Row[]>('admin/sale/list'),
   postMainSaleListValid: post('admin/sale/valid'),
   updateSaleListDeal: post('admin/sale/deal'),
   postMainSaleListRefresh: post('admin/sale/refresh'),
   postMainSaleListTop: post('admin/sale/top'),
   delMainSaleList: postBy('id', 'admin/sale/delete'),
-  getMainRentList: list('admin/rent/list'),
+  getMainRentList: list<ManagedListingRecord>('admin/rent/list'),
   getMainRentListParams: get<Row[]>('admin/rent/list'),
   postMainRentListValid: post('admin/rent/valid'),
   updateRentListDeal: post('admin/rent/deal'),
@@ -32,7 +33,7 @@ export const main = {
   getMainPublicRent: list('admin/rent/list-public'),
   getResourceFeeDay: get('resource-fee-day/list'),
   getFeePublishGetbytype: get('admin/fee/publish/get-by-type'),
-  postFeePublishGet: post('admin/fee/publish/get'),
+  postFeePublishGet: post<PublishFeeRecord>('admin/fee/publish/get'),
 
   // Listing templates
   getMainTemplateList: list('admin/house-template/list'),

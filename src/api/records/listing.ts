@@ -193,3 +193,24 @@ export interface SaleStatRecord {
   valid_count: Numeric
   deal_month: Numeric
 }
+
+export type ListingType = 'sales' | 'rents'
+
+/** One of the user's own listings. */
+export interface ManagedListingRecord extends ListingRecord, Pick<RentRecord, 'flow_type'> {
+  /** 0 until it is approved. */
+  checked?: Numeric
+  /** 1 while its publishing fee is unpaid. */
+  is_draft?: Numeric
+  /** It is on the shelf until then. */
+  date_valid?: string | null
+}
+
+/** What publishing a listing beyond the quota costs. */
+export interface PublishFeeRecord {
+  title: string
+  price: Numeric
+  top_goods_id?: Numeric | null
+  refresh_goods_id?: Numeric | null
+  is_publish_count_limit?: Numeric
+}

@@ -1,0 +1,113 @@
+import { api, resumable, showFailure } from '@/api'
+import type { ListingType, ManagedListingRecord } from '@/api/records/listing'
+import { router, showActionSheet, showLoading, showModal, showToast, usePage, type RouteName } from '@/runtime'
+import { isOff, isOn, timeOf } from '@/utils'
+
+const MARKETS = {
+  sales: {
+    detail: 'saleDetail',
+    dealt: '已售',
+    refresh: api.postMainSaleListRefresh,
+    top: api.postMainSaleListTop,
+    deal: api.updateSaleListDeal,
+  },
+  rents: {
+    detail: 'rentDetail',
+    dealt: '已租',
+    refresh: api.postMainRentListRefresh,
+    top: api.postMainRentListTop,
+    deal: api.updateRentListDeal,
+  },
+} as const
+
+const PROMOTIONS = { top: '置顶', refresh: '刷新' }
+type Promotion = keyof typeof PROMOTIONS
+
+const NOTICE = { duration: 2000, mask: true }
+
+/** What the page around the cards does for them. */
+interface PageActions {
+  reLoad(): void
+  edit(row: ManagedListingRecord): void
+  remove(row: ManagedListingRecord): void
+}
+
+/** Why the listing has no public page just now. */
+function hindrance({ checked, date_deal, date_valid }: ManagedListingRecord) {
+  if (isOff(checked)) return '未审核'
+  if (date_deal) return '已成交'
+  return timeOf(date_valid) < Date.now() ? '未上架' : undefined
+}
+
+/** Shows the titles in an action sheet and does what belongs to the chosen one. */
+async function choose(actions: Record<string, () => unknown>) {
+  const chosen = await showActionSheet(Object.keys(actions))
+  if (chosen !== undefined) await Object.values(actions)[chosen]?.()
+}
+
+/** What a tap on a card, or on one of its buttons, does. */
+export function useOperations(object_type: ListingType, pageActions: PageActions) {
+  const page = usePage()
+  const market = MARKETS[object_type]
+
+  /** Asked once, then counted down here. */
+  const freeUses = { top: 0, refresh: 0 }
+  async function countFreeUses(type: Promotion) {
+    const { data } = await resumable(page, () => api.getResourceNum({ object_type, type }))
+    freeUses[type] = Number(data.num) || 0
+  }
+  void Promise.allSettled([countFreeUses('top'), countFreeUses('refresh')])
+
+  async function promoteForFree({ id, title }: ManagedListingRecord, type: Promotion) {
+    const [name, left] = [PROMOTIONS[type], freeUses[type]]
+    if (left < 1) return showToast(`您免费${name}次数不足，请使用付费${name}!`, NOTICE)
+    if (!(await showModal({ title: `${name}: ${title}`, content: `您还有${left}次${name}，确定要${name}吗？` }))) return
+    const posting = market[type]({ id }, { quiet: true })
+    showLoading('提交中', { mask: true })
+    try {
+      await posting
+    } catch (reason) {
+      return showFailure(reason, `免费${name}失败!`, NOTICE)
+    }
+    freeUses[type]--
+    showToast(`免费${name}成功!`, { ...NOTICE, icon: 'success' })
+    pageActions.reLoad()
+  }
+
+  async function markDealt({ id, title }: ManagedListingRecord) {
+    if (!(await showModal({ title: '提醒', content: `确定设置${title}为${market.dealt}状态吗？` }))) return
+    await market.deal({ id, type: 'date_deal', value: 1 })
+    showToast('设置成功', { icon: 'success', duration: 2000 })
+    pageActions.reLoad()
+  }
+
+  const buy =
+    (name: RouteName, { id }: ManagedListingRecord) =>
+    () =>
+      router.push({ name, query: { id, object_type } })
+
+  return {
+    open(row: ManagedListingRecord) {
+      const state = hindrance(row)
+      if (state) showToast(`${state}房源暂不支持访问！`)
+      else void router.push({ name: market.detail, query: { id: row.id } })
+    },
+    refresh: (row: ManagedListingRecord) =>
+      choose({
+        免费刷新: () => promoteForFree(row, 'refresh'),
+        预约刷新: buy('mainRefreshReserve', row),
+        智能刷新: buy('mainRefreshZhineng', row),
+      }),
+    top: (row: ManagedListingRecord) =>
+      choose({ 免费置顶: () => promoteForFree(row, 'top'), 付费置顶: buy('mainTopPay', row) }),
+    more: (row: ManagedListingRecord) =>
+      choose({
+        标题描红: buy('mainTitleredList', row),
+        推荐标记: buy('mainRecommendList', row),
+        [market.dealt]: () => markDealt(row),
+        修改: () => pageActions.edit(row),
+        删除: () => pageActions.remove(row),
+        ...(isOn(row.is_draft) && { 发布: buy('mainPublishResfee', row) }),
+      }),
+  }
+}

@@ -1,0 +1,84 @@
+/** What differs between a user's listings for sale and those to let. */
+import type { ListingType, ManagedListingRecord } from '@/api/records/listing'
+import type { FormName } from '@/forms'
+import type { IconName } from '@/icons'
+import { usePage, type RouteName } from '@/runtime'
+import { useUsersStore } from '@/store'
+
+/** Something that can be published. */
+interface Kind {
+  title: string
+  /** What its description calls it, where that is not the title. */
+  subject?: string
+  icon: IconName
+  form: FormName
+  /** The right that it takes. */
+  menuKey: string
+  /** The `cate_type` of its listings. Homes have many. */
+  category?: string
+  transfer?: boolean
+}
+
+export interface Market {
+  object_type: ListingType
+  /** The public list whose filters it shares. */
+  filter: string
+  chooserPage: RouteName
+  formPage: RouteName
+  quickForm: FormName
+  /** Homes first. */
+  kinds: [Kind, ...Kind[]]
+}
+
+// oxfmt-ignore
+export const sale: Market = {
+  object_type: 'sales',
+  filter: 'saleList',
+  chooserPage: 'mainSaleAdd',
+  formPage: 'mainSaleShow',
+  quickForm: 'sale_simple',
+  kinds: [
+    { title: '住宅出售', icon: 'iconwodefangyuan', form: 'sale', menuKey: 'saleList', subject: '二手房出售' },
+    { title: '商铺出售', icon: 'iconshangpu', form: 'sale_shop', menuKey: 'businessSaleShopList', category: 'sale_sp' },
+    { title: '写字楼出售', icon: 'iconxiezilou', form: 'sale_office', menuKey: 'businessSaleOfficeList', category: 'sale_xzl' },
+    { title: '车位出售', icon: 'icongongxiangchewei', form: 'sale_park', menuKey: 'businessSaleParkList', category: 'sale_park' },
+    { title: '土地出售', icon: 'icontudi', form: 'sale_land', menuKey: 'businessSaleLandList', category: 'sale_tudi' },
+    { title: '仓库出售', icon: 'iconcangku', form: 'sale_store', menuKey: 'businessSaleStoreList', category: 'sale_store' },
+    { title: '厂房出售', icon: 'iconchangfang', form: 'sale_plant', menuKey: 'businessSalePlantList', category: 'sale_plant' },
+  ],
+}
+
+// oxfmt-ignore
+export const rent: Market = {
+  object_type: 'rents',
+  filter: 'rentList',
+  chooserPage: 'mainRentAdd',
+  formPage: 'mainRentShow',
+  quickForm: 'rent_simple',
+  kinds: [
+    { title: '住宅出租', icon: 'iconwodechuzu', form: 'rent', menuKey: 'rentList', subject: '二手房出租' },
+    { title: '商铺出租', icon: 'iconshangpu', form: 'rent_shop', menuKey: 'businessRentShopList', category: 'rent_shangpu' },
+    { title: '生意转让', icon: 'iconshengyizhuanrang', form: 'transfer_shop', menuKey: 'businessTransferShopList', category: 'rent_shangpu', transfer: true },
+    { title: '写字楼出租', icon: 'iconxiezilou', form: 'rent_office', menuKey: 'businessRentOfficeList', category: 'rent_xiezilou' },
+    { title: '车位出租', icon: 'icongongxiangchewei', form: 'rent_park', menuKey: 'businessRentParkList', category: 'rent_park' },
+    { title: '车位转让', icon: 'icongongxiangchewei', form: 'transfer_park', menuKey: 'businessTransferParkList', category: 'rent_park', transfer: true },
+    { title: '土地出租', icon: 'icontudi', form: 'rent_land', menuKey: 'businessRentLandList', category: 'rent_tudi' },
+    { title: '土地转让', icon: 'icontudizhuanrang', form: 'transfer_land', menuKey: 'businessTransferLandList', category: 'rent_tudi', transfer: true },
+    { title: '仓库出租', icon: 'iconcangku', form: 'rent_store', menuKey: 'businessRentStoreList', category: 'rent_store' },
+    { title: '厂房出租', icon: 'iconchangfang', form: 'rent_plant', menuKey: 'businessRentPlantList', category: 'rent_plant' },
+  ],
+}
+
+/** The market of the page that is being set up. */
+export const useMarket = () => (usePage().route.path.startsWith('/main/rent/') ? rent : sale)
+
+/** The kinds that the user may publish. */
+export const allowedKinds = ({ kinds }: Market) =>
+  kinds.filter(({ menuKey }) => useUsersStore().getMenuKeyArr.includes(menuKey))
+
+/** The form that edits a listing. A transfer shares its category with a letting, but has fields of its own. */
+export function editFormOf({ kinds }: Market, row: Pick<ManagedListingRecord, 'cate_type' | 'flow_type'>): FormName {
+  const fitting = kinds.filter(({ category }) => category && category === row.cate_type)
+  const transfer = row.flow_type === 'flow_type_zhuanrang' ? fitting.find((kind) => kind.transfer) : undefined
+  return (transfer ?? fitting[0] ?? kinds[0]).form
+}
