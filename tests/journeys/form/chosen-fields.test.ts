@@ -1,0 +1,193 @@
+import type { FormFieldRecord } from '@/forms/types'
+import { districts, lines } from '../../../portal/city/places'
+import { ajax, cascader, checkbox, choices, idate, radio } from '../../../src/forms/shared/fields'
+import { choose, closeChoice, openChoice, tick, turnWheel } from '../../support/choices'
+import { answerWith, openForm } from '../../support/form'
+import { expect, benchTest as test } from '../../support/journey'
+
+const CREATE = 'made-up/create'
+const UPDATE = 'made-up/update'
+const fileOf = (...data: FormFieldRecord[]) => ({ url: CREATE, update_url: UPDATE, data })
+const secondsOf = (text: string) => new Date(text).getTime() / 1000
+
+const sides = choices(['1', '东'], ['2', '南'], ['3', '西'])
+const twoLevels = (nodes: string) => [
+  { key: 'a', title: '甲', [nodes]: choices(['a1', '甲一'], ['a2', '甲二']) },
+  { key: 'b', title: '乙', [nodes]: choices(['b1', '乙一'], ['b2', '乙二']) },
+  { key: 'c', title: '丙' },
+]
+const home = fileOf(
+  radio('lift', '电梯', { required: true, options: choices(['0', '否'], ['1', '是']) }),
+  radio('cx', '朝向', { options: sides }),
+  checkbox('windows', '窗户', { required: true, max: 2, options: sides }),
+  cascader('region', '区域', { required: true, value_key: 'key', options: twoLevels('nodes') }),
+  ajax('cate_line', '地铁', { sql: { key: 'cate_metro', nodes: 'metros' }, options: twoLevels('metros') }),
+  idate('built', '建成', { required: true }),
+)
+
+test.for([false, true])('choices are refused, made, sent and edited again (mouse: %s)', async (mouse, { app }) => {
+  let form = await openForm(app, { file: home }, { mouse })
+  await app.sees('请选择朝向')
+  await form.submit()
+  await app.sees('窗户不能为空！')
+  await tick(app, '窗户', '西', '东', '南')
+  await app.sees('最多只允许选择2项')
+  await form.submit()
+  await app.sees('区域不能为空！')
+  await choose(app, '区域', '乙', '乙二')
+  await choose(app, '地铁', '乙')
+  await choose(app, '建成', `${new Date().getFullYear()}年`, '3月', '5日')
+  await form.submit()
+  const sent = await form.posted(CREATE)
+  const built = secondsOf(`${new Date().getFullYear()}/3/5`)
+  expect(sent).toEqual({ lift: '0', cx: 0, windows: '3,1', region: 'b2', cate_line: 'b', cate_metro: 'b1', built })
+
+  form = await openForm(app, { file: home, record: { ...sent, id: 7, cx: 2, windows: ['3', 1] } }, { mouse })
+  const shown = await Promise.all(
+    ['电梯', '朝向', '窗户', '区域', '地铁', '建成'].map((label) => form.field(label).innerText()),
+  )
+  expect(shown).toEqual(['否', '南', '东、西', '乙-乙二', '乙-乙一', `${new Date().getFullYear()}-03-05`])
+  await choose(app, '区域')
+  await choose(app, '电梯', '是')
+  await choose(app, '朝向', '不限')
+  await choose(app, '地铁', '丙')
+  await tick(app, '窗户', '东')
+  await form.submit()
+  expect(await form.posted(UPDATE)).toEqual({ ...sent, id: 7, lift: '1', windows: '3', cate_line: 'c', cate_metro: '' })
+})
+
+test('a wheel follows a finger, and "取消" leaves a choice as it was', async ({ app }) => {
+  const form = await openForm(app, { file: home, defaultData: { windows: '1', region: 'a2' } })
+  await openChoice(app, '区域')
+  await app.swipe([90, 760], [90, 560])
+  await closeChoice(app)
+  await expect.poll(() => form.field('区域').innerText()).toBe('丙')
+  await openChoice(app, '区域')
+  await turnWheel(app, 0, '甲')
+  await closeChoice(app, '取消')
+  await openChoice(app, '窗户')
+  await app.screen.getByRole('checkbox', { name: '南' }).tap()
+  await closeChoice(app, '取消')
+  await form.submit()
+  expect(await form.posted(CREATE)).toMatchObject({ region: 'c', windows: '1' })
+})
+
+test('a guarded choice asks before it changes, and a locked one tells why it does not', async ({ app }) => {
+  const file = fileOf(
+    radio('kind', '类型', { required: true, options: sides, filter: '1', confirm: '确定切换？' }),
+    radio('locked', '朝向', { value: '3', options: sides, disabled: true }),
+  )
+  const form = await openForm(app, { file })
+  await choose(app, '类型')
+  await app.misses('类型选择')
+  for (const [button, text] of [
+    ['取消', '南'],
+    ['确定', '西'],
+  ] as const) {
+    await choose(app, '类型', '西')
+    await app.sees('确定切换？')
+    await app.answer(button)
+    await app.misses('类型选择')
+    expect(await form.field('类型').innerText()).toBe(text)
+  }
+  await form.field('朝向').tap()
+  await app.sees('朝向禁止修改')
+  expect(await app.screen.getByRole('dialog').count()).toBe(0)
+})
+
+test('dates: now when untouched, a stored text as it is, the day within its month, null when cleared', async ({
+  app,
+}) => {
+  const file = fileOf(
+    idate('untouched', '到访', { timer: true }),
+    idate('stored', '成交', { required: true }),
+    idate('turned', '跟进', { timer: true }),
+    idate('cleared', '回访', { value: null }),
+  )
+  const before = Math.floor(Date.now() / 1000)
+  const record = { id: 1, stored: '2023-05-06', turned: '2024-01-31 09:07:03', cleared: '2024-01-01' }
+  const form = await openForm(app, { file, record })
+  await choose(app, '跟进', '2024年', '2月')
+  await app.sees('2024-2-29 9:7:3')
+  await openChoice(app, '回访')
+  await closeChoice(app, '清空')
+  await app.sees('请选择回访')
+  await form.submit()
+  const sent = await form.posted(UPDATE)
+  expect(sent).toMatchObject({ stored: '2023-05-06', turned: secondsOf('2024/2/29 9:07:03'), cleared: null })
+  expect(sent.untouched).toBeGreaterThanOrEqual(before)
+})
+
+test('in the sale form a community brings its place, and the rooms name the listing', async ({ app }) => {
+  const form = await openForm(app, { formName: 'sale' }, { as: 'agent' })
+  await form.field('地图').tap()
+  await app.sees('移动端暂不支持手动设置，仅支持关联小区自动设置坐标点')
+  await choose(app, '地铁/地铁站', '1号线', '鼓楼站')
+  const [district, line] = [districts[1]!, lines[1]!]
+  const [quarter, station] = [district.nodes[1]!, line.metros[2]!]
+  const place = { region: quarter.key, cate_line: line.key, cate_metro: station.key, map: '120.1,30.2' }
+  await answerWith(app, 'admin/search/community', [{ id: 1, title: '滨江花园', ...place }])
+  await form.field('小区').tap()
+  await app.screen.getByRole('searchbox').fill('滨江')
+  await app.tap('滨江花园')
+  await app.sees(`${district.title}-${quarter.title}`)
+  await app.sees(`${line.title}-${station.title}`)
+  expect(await form.field('地图').inputValue()).toBe(place.map)
+  await choose(app, '室', '3室')
+  expect(await app.screen.locator('[name=title]').inputValue()).toMatch(/^滨江花园3室/)
+})
+
+test('a client starts on the first own project, and another kind loads its own list', async ({ app }) => {
+  const form = await openForm(app, { formName: 'client' }, { as: 'agent' })
+  await form.fill('客户名称', '林晓')
+  await form.fill('联系电话', '13912345678')
+  await choose(app, '房源类型', '店铺')
+  await form.submit()
+  await app.sees('关联id不能为空！')
+  await app.fault({ path: 'admin/sale/list', delay: 600 })
+  await choose(app, '房源类型', '二手房')
+  await form.submit()
+  const sent = await form.posted('admin/client/intention/create')
+  expect(sent).toMatchObject({ object_type: 'sales', object_id: expect.any(Number) })
+  expect((await app.requests('admin/sale/list')).map(({ query }) => query)).toMatchObject([{ p: '100' }])
+  await expect.poll(form.events).toContain('send')
+})
+
+test('an edited client keeps its home until the kind changes, and a late list is dropped', async ({ app }) => {
+  const PATH = 'admin/client/intention/update'
+  await answerWith(app, PATH, {})
+  await answerWith(app, 'adviser/house', choices(['1', '一期'], ['2', '二期']))
+  await answerWith(app, 'admin/sale/list', choices(['5', '江景三房']), { delay: 2500 })
+  await answerWith(app, 'admin/rent/list', choices(['8', '精装一居']))
+  const record = { id: 3, client_name: '林晓', client_phone: '13912345678', object_type: 'houses', object_id: 2 }
+  const form = await openForm(app, { formName: 'client', record }, { as: 'adviser' })
+  await app.sees('二期')
+  await form.submit()
+  expect(await form.posted(PATH)).toMatchObject({ id: 3, object_id: 2 })
+  await app.misses('提交成功')
+  await choose(app, '房源类型', '二手房')
+  await choose(app, '房源类型', '出租')
+  await form.submit()
+  expect(await form.posted(PATH, 2)).toMatchObject({ object_type: 'rents', object_id: '8' })
+  expect(await form.field('关联id').innerText()).toBe('精装一居')
+})
+
+test('a related list waits for both its fields, keeps a given value once, and then starts empty', async ({ app }) => {
+  const LIST = 'admin/agent/list-sale-or-rent'
+  await answerWith(app, 'agent/community', [{ id: 4, title: '滨江花园' }])
+  await answerWith(app, LIST, [{ id: 5, title: '江景三房' }])
+  let form = await openForm(app, { formName: 'moment_agent' }, { as: 'agent' })
+  await choose(app, '所属小区', '滨江花园')
+  await app.sees('暂无选项')
+  await choose(app, '房源类型', '二手房')
+  await choose(app, '关联房源', '江景三房')
+  await choose(app, '房源类型', '二手房')
+  expect(await form.field('关联房源').innerText()).toBe('江景三房')
+  expect(await app.requests(LIST)).toMatchObject([{ query: { object_type: 'sales', community_id: '4' } }])
+
+  const record = { id: 1, community_id: 4, object_type: 'rents', object_id: 5 }
+  form = await openForm(app, { formName: 'moment_agent', record }, { as: 'agent' })
+  await app.sees('江景三房')
+  await choose(app, '房源类型', '二手房')
+  await app.sees('请选择关联房源')
+})

@@ -1,0 +1,102 @@
+import type { FormFieldRecord } from '@/forms/types'
+import { point, simple, star, text, textbank } from '../../../src/forms/shared/fields'
+import type { App } from '../../support/app'
+import { openForm } from '../../support/form'
+import { expect, benchTest as test } from '../../support/journey'
+
+const CREATE = 'made-up/create'
+const UPDATE = 'made-up/update'
+const fileOf = (...data: FormFieldRecord[]) => ({ url: CREATE, update_url: UPDATE, data })
+const pointBox = (app: App) => app.screen.getByRole('spinbutton')
+
+test.for([false, true])('stars post every aspect and their mean (mouse: %s)', async (mouse, { app }) => {
+  const options = ['房源真实', '服务态度', '专业知识'].map((label, at) => ({ label, value: `score${at + 1}` }))
+  const form = await openForm(
+    app,
+    { file: fileOf(star('score', '评分', { required: true, value: 1, options })) },
+    { mouse },
+  )
+  await form.submit()
+  expect(await form.posted(CREATE)).toEqual({ score1: 5, score2: 5, score3: 5, score: '5.0' })
+  await app.screen.getByRole('radiogroup', { name: '服务态度' }).getByLabel('3星').click()
+  await app.sees('综合评价：4.3分')
+  await form.submit()
+  expect(await form.posted(CREATE, 2)).toEqual({ score1: 5, score2: 3, score3: 5, score: '4.3' })
+})
+
+test('each tab of promotions keeps one plan, priced without noise', async ({ app }) => {
+  const plan = (id: number, title: string, discount: number) => ({ id, title, value: 7, price: '99.00', discount })
+  const sales = [
+    { key: 'none_id', title: '推荐', data: [] },
+    { key: 'refresh_goods_id', title: '刷新', data: [plan(1, '每日刷新', 85), plan(2, '每时刷新', 100)] },
+    { key: 'top_goods_id', title: '置顶', data: [plan(3, '一周置顶', 100)] },
+  ]
+  const form = await openForm(app, { file: fileOf(simple('sales', '推广配置')), defaultOptions: { sales } })
+  expect(await app.screen.getByRole('tab').allInnerTexts()).toEqual(['刷新', '置顶'])
+  await app.sees('￥84.15元')
+  expect(await app.text(/折$/).allInnerTexts()).toEqual(['8.5折'])
+  for (const name of ['每日刷新', '每时刷新', '置顶', '一周置顶', '推广配置']) await app.tap(name)
+  await app.misses('再次点击即可取消选中')
+  await form.submit()
+  expect(await form.posted(CREATE)).toMatchObject({ refresh_goods_id: 2, top_goods_id: 3 })
+  for (const name of ['推广配置', '一周置顶']) await app.tap(name)
+  await form.submit()
+  expect(await form.posted(CREATE, 2)).toMatchObject({ refresh_goods_id: 2, top_goods_id: '' })
+})
+
+test('the points field stays within the limits of the site', async ({ app }) => {
+  const scene = (point_money: number) => ({
+    file: fileOf(point('user_point', '积分抵扣', { value: 0 })),
+    defaultData: { point_money },
+    popup: '报名',
+  })
+  let form = await openForm(app, scene(19.9), { as: 'member' })
+  await app.sees('当前剩余总积分2000，本单最多可用995积分抵扣')
+  await pointBox(app).fill('29')
+  await app.sees('积分抵扣0.29元')
+  await pointBox(app).fill('5000')
+  await form.submit()
+  expect(await form.posted(CREATE)).toEqual({ user_point: 995 })
+
+  await openForm(app, scene(5), { as: 'member' })
+  await app.sees('订单金额必须大于10元')
+  expect(await pointBox(app).isDisabled()).toBe(true)
+
+  form = await openForm(app, scene(100), { as: 'member', settings: { 'points.user_point_deduct_switch': '0' } })
+  expect(await pointBox(app).count()).toBe(0)
+  await form.submit()
+  expect(await form.posted(CREATE, 2)).toEqual({ user_point: 0 })
+})
+
+test('the points widget tells its page when a cheaper order takes points back', async ({ app }) => {
+  await app.open('/bench/form/points', { as: 'member' })
+  await pointBox(app).fill('1500')
+  await app.screen.locator('.van-stepper__plus').tap()
+  await app.sees('已选 1501')
+  await app.screen.getByLabel('金额').fill('20')
+  await app.sees('已选 1000')
+  await app.screen.getByLabel('金额').fill('5')
+  await app.sees('已选 0')
+  expect(await pointBox(app).inputValue()).toBe('0')
+})
+
+test.for([false, true])('a bank account is sent whole or not at all (mouse: %s)', async (mouse, { app }) => {
+  const dynamic_key = [text('bank', '开户行'), text('no', '卡号', { rules: ['isNumber'] })]
+  const file = fileOf(textbank('value', '银行卡信息', { required: true, dynamic_key }))
+  let form = await openForm(app, { file }, { mouse })
+  await form.fill('开户行', '建行')
+  await form.submit()
+  await app.sees('银行卡信息不能为空！')
+  await form.fill('卡号', '62x')
+  await app.sees('请输入正确的数字')
+  await app.answer('确定')
+  await form.field('卡号').fill('6217')
+  await form.submit()
+  const value = '{"bank":"建行","no":"6217"}'
+  expect(await form.posted(CREATE)).toEqual({ value })
+
+  form = await openForm(app, { file, record: { id: 1, value } }, { mouse })
+  await form.fill('开户行', '工行')
+  await form.submit()
+  expect(await form.posted(UPDATE)).toEqual({ id: 1, value: '{"bank":"工行","no":"6217"}' })
+})
