@@ -17,7 +17,7 @@ function timeOpening(app: App) {
         for (const entry of shifts.getEntries()) shift += (entry as PerformanceEntry & { value: number }).value
       }).observe({ type: 'layout-shift' })
 
-      const start = performance.now()
+      const start = performance.mark('tap').startTime
       card.click()
       const times = []
       for (const shape of [':is(.skeleton, .detail-page)', '.gallery .v-image--success']) {
@@ -26,7 +26,7 @@ function timeOpening(app: App) {
         } while (!document.querySelector(`[data-page=saleDetail] ${shape}`))
         // A task that is queued within a frame runs when that frame has been drawn.
         await new Promise((resolve) => setTimeout(resolve))
-        times.push(performance.now() - start)
+        times.push(performance.mark('drawn').startTime - start)
       }
       await new Promise((resolve) => setTimeout(resolve, 1500))
       return { frame: times[0]!, picture: times[1]!, shift }
@@ -39,7 +39,14 @@ async function openFirst(app: App) {
   await app.screen.getByRole('article').first().waitFor()
   await app.page.waitForLoadState('networkidle')
   await slowDown(app)
-  return timeOpening(app)
+
+  const browser = app.page.context().browser()!
+  await browser.startTracing(app.page, { categories: ['blink.user_timing'] })
+  const times = await timeOpening(app)
+  const marks: { name: string; tts: number }[] = JSON.parse(String(await browser.stopTracing())).traceEvents
+  // The thread's own time, which other programs on the machine stretch the least.
+  const busyAt = (name: string) => marks.find((mark) => mark.name === name)!.tts / 1000
+  return { ...times, busy: busyAt('drawn') - busyAt('tap') }
 }
 
 export async function openListing(app: App): Promise<Figure[]> {
@@ -48,6 +55,7 @@ export async function openListing(app: App): Promise<Figure[]> {
   while (runs.length < RUNS) runs.push(await openFirst(app))
   return [
     { label: 'first frame', value: median(runs.map(({ frame }) => frame)), unit: 'ms', limit: 100 },
+    { label: 'of that, the main thread', value: median(runs.map(({ busy }) => busy)), unit: 'ms' },
     {
       label: `picture, with an answer that takes ${ANSWER_TIME} ms`,
       value: median(runs.map(({ picture }) => picture)),
