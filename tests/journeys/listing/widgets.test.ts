@@ -27,6 +27,21 @@ test('among the advisers the sharer stands first, and the chosen one is called',
   })
 })
 
+test('a form that orders is never posted directly; its button can ask for a login', async ({ app }) => {
+  await app.open('/bench/detail/widgets', { settings: { 'control.post_form_type': '1' } })
+  await app.tap('团购报名')
+  await app.at('mainLoginLogin')
+
+  await app.open('/bench/detail/widgets', { as: 'member' })
+  for (let taps = 0; taps < 2; taps++) {
+    await button(app, '团购报名').click()
+    await app.screen.getByRole('form').waitFor()
+    await app.tap('关闭')
+    await app.screen.getByRole('form').waitFor({ state: 'detached' })
+  }
+  expect(await app.requests('order/create')).toEqual([])
+})
+
 test('a comment needs a login and ten characters, and comes back when it is refused', async ({ app }) => {
   const box = () => app.screen.getByPlaceholder('说点什么吧')
   await app.open('/bench/detail/comment')
