@@ -384,6 +384,7 @@ export const icons = {
 
   // Plain names
   plus: 'plus',
+  chart: 'chart-bar',
   minus: 'minus',
   lock: 'lock',
   calendar: 'calendar-event',

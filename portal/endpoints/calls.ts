@@ -1,7 +1,8 @@
 import { markets } from '../city/listings'
 import { objectNamed } from '../city/objects'
 import { users } from '../city/users'
-import { random, refuse, table, type Context, type Endpoints, type Row } from '../core'
+import { mine, random, refuse, table, type Context, type Endpoints, type Row } from '../core'
+import { clients } from '../office/clients'
 import { setting } from '../settings'
 import { isForVips } from '../views/listings'
 
@@ -21,6 +22,8 @@ function privacyNumber(context: Context) {
   const { object_type, object_id, user_id } = context.query
   if (user_id) return throughSwitchboard(`users ${users.get(context, user_id).id}`)
   if (!object_type) refuse('缺少联系对象')
+  if (object_type === 'clients')
+    return throughSwitchboard(`clients ${clients.get(context, object_id, (client) => mine(client, context)).id}`)
   return throughSwitchboard(`${object_type} ${objectNamed(context, object_type, object_id).object_id}`)
 }
 

@@ -1,10 +1,12 @@
 import {
   create,
   dateIn,
+  dayOf,
+  daysAgo,
   get,
   isDate,
   isIn,
-  isPhoneOrMasked,
+  isPhone,
   isPositive,
   keysIn,
   list,
@@ -12,55 +14,102 @@ import {
   mine,
   oneOf,
   optional,
+  paged,
   refuse,
+  remove,
   reply,
   required,
+  select,
   update,
   validate,
   type Context,
-  type Db,
   type Endpoints,
   type Rules,
+  type Selection,
 } from '../core'
-import { clients, revisits, type Client, type Revisit } from '../office/clients'
-import { isOptionOf, subjectOf, subjectRule } from '../office/taking'
-import { titleOf } from '../settings/categories'
+import { clients, revisits, tracks, type Client, type Revisit } from '../office/clients'
+import { isOptionOf, subjectRule } from '../office/taking'
+import { setting } from '../settings'
 import { demandFields } from '../settings/server-forms'
+import { clientCard as view, collectionCard, lastRevisit, lastVisit, shownPhone, trackCard } from '../views/clients'
 import { titles } from '../views/titles'
 
-const lastRevisit = ({ id }: Client, db: Db) => revisits.all(db).find(({ client_id }) => client_id === id)
+/** The first client of each of the user's collections. */
+const collectionsOf = (context: Context) =>
+  clients
+    .all(context)
+    .filter((client) => mine(client, context))
+    .filter((client, at, own) => own.findIndex(({ collection_id }) => collection_id === client.collection_id) === at)
 
-function view(client: Client, db: Db) {
-  const [last, subject] = [lastRevisit(client, db), subjectOf(db, client)]
+const bookFilters: Selection<Client> = {
+  search: ['client_name', 'client_phone'],
+  order: 'last_visit_time.desc',
+  fields: {
+    client_phone: shownPhone,
+    last_visit_time: lastVisit,
+    client_status: (client, db) => [lastRevisit(client, db)?.client_status],
+    is_revisit: (client, db) => Number(Boolean(lastRevisit(client, db))),
+  },
+}
+
+function bookFigures(context: Context) {
+  const count = (query: Context['query']) => select({ ...context, query }, collectionsOf(context), bookFilters).length
+  const since = (days: number) => count({ created_at: `gt:${dayOf(daysAgo(days))}` })
   return {
-    ...client,
-    owner_id: client.user_id,
-    num: 1,
-    object_title: subject?.title ?? subject?.name ?? '',
-    client_status_title: titleOf('intention', last?.client_status),
-    revisit_status_title: titleOf('client_revisit_status', last?.status),
-    last_visit_time: client.created_at,
-    last_revisit_time: last?.created_at ?? '',
+    no_revisit: count({ is_revisit: '0' }),
+    today: since(0),
+    week: since(6),
+    all: count({}),
+    deal: count({ client_status: 'chengjiao' }),
   }
 }
 
 const rules = (context: Context): Rules => ({
   client_name: required('客户名称', maxLength(5)),
-  client_phone: required('联系电话', isPhoneOrMasked),
+  client_phone: required('联系电话', isPhone),
   object_type: required('房源类型', oneOf('houses', 'sales', 'rents', 'users')),
   object_id: subjectRule(context, '意向房源', context.body.object_type),
 })
 
-function checked(context: Context): Partial<Client> {
-  const { id, client_phone, object_id } = context.body
-  const isTwin = (client: Client) =>
-    mine(client, context) && client.client_phone === client_phone && client.id !== Number(id)
-  if (clients.all(context).some(isTwin)) refuse('该客户已存在，请勿重复添加')
-  return { object_id: Number(object_id) }
+/** The user's other clients with that number. One of them with the same interest makes this one a duplicate. */
+function namesakes(context: Context, { id, client_phone, object_type, object_id }: Context['body']) {
+  const others = clients
+    .all(context)
+    .filter((client) => mine(client, context) && client.client_phone === client_phone && client.id !== Number(id))
+  if (others.some((client) => client.object_type === object_type && client.object_id === Number(object_id)))
+    refuse('该客户已存在，请勿重复添加')
+  return others
 }
 
-const add = create(clients, { rules, view, fill: (context) => ({ ...checked(context), demand: {} }) })
-const edit = update(clients, { rules, view, fill: checked, where: mine })
+const add = create(clients, {
+  rules,
+  view,
+  fill(context) {
+    const [known] = namesakes(context, context.body)
+    const newest = Math.max(0, ...clients.all(context).map(({ collection_id }) => collection_id))
+    return {
+      collection_id: known?.collection_id ?? newest + 1,
+      client_avatar: known?.client_avatar,
+      member_id: known?.member_id,
+      object_id: Number(context.body.object_id),
+      source: '手动录入',
+      demand: {},
+    }
+  },
+})
+
+const change = update(clients, { rules, view, where: mine })
+
+function edit(context: Context) {
+  const stored = ownClient(context, context.body.id)
+  const wanted = { ...stored, ...context.body, object_id: Number(context.body.object_id ?? stored.object_id) }
+  const isLocked = (what: string) => Number(setting(context, `client.allow_update_client_${what}`)) !== 1
+  if (isLocked('phone') && wanted.client_phone !== stored.client_phone) refuse('客户电话不可更改')
+  if (isLocked('house') && (wanted.object_type !== stored.object_type || wanted.object_id !== stored.object_id))
+    refuse('客户意向房源不可更改')
+  namesakes(context, wanted)
+  return change({ ...context, body: wanted })
+}
 
 const ownClient = (context: Context, id: unknown) => clients.get(context, id, (client) => mine(client, context))
 const clientRule = (context: Context) =>
@@ -118,22 +167,22 @@ function demandOf({ demand }: Client) {
 
 /** Clients, their demands and the talks with them. */
 export const clientBook: Endpoints = {
-  'GET admin/client/list': list(clients, {
-    where: mine,
-    view,
-    search: ['client_name', 'client_phone'],
-    fields: {
-      client_status: (client, db) => lastRevisit(client, db)?.client_status,
-      is_revisit: (client, db) => Number(Boolean(lastRevisit(client, db))),
-    },
-  }),
-  // Every client is a collection of one.
-  'GET admin/client/open': list(clients, { where: mine, view, fields: { collection_id: ({ id }) => id } }),
+  'GET admin/client/list': (context) =>
+    paged(context, collectionsOf(context), { ...bookFilters, view: collectionCard }),
+  'GET admin/client/stat': bookFigures,
+  'GET admin/client/open': list(clients, { where: mine, view }),
   'GET admin/client/get': get(clients, { where: mine, view }),
   'POST admin/client/intention/create': add,
   'POST admin/client/intention/update': edit,
   'POST admin/client/create': add,
   'POST admin/client/update': edit,
+  'POST admin/client/delete': remove(clients, { where: mine }),
+  'GET admin/client/intention/actions': list(tracks, {
+    where: (track, context) => mine(track, context) && !!clients.find(context, track.client_id),
+    view: trackCard,
+    order: 'action_at.desc',
+    fields: { intention_id: ({ client_id }) => client_id },
+  }),
 
   'GET admin/client/demand/get': (context) => demandOf(ownClient(context, context.query.client_id)),
   'POST admin/client/demand/update'(context) {
@@ -146,7 +195,12 @@ export const clientBook: Endpoints = {
     return reply({ message: '更新成功' })
   },
 
-  'GET admin/client/revisit/list': list(revisits, { where: mine, view: revisitView }),
+  // The query's id is the client's.
+  'GET admin/client/revisit/list': list(revisits, {
+    where: mine,
+    view: revisitView,
+    fields: { id: ({ client_id }) => client_id },
+  }),
   'POST admin/client/revisit/create': create(revisits, {
     rules: revisitRules,
     view: revisitView,

@@ -33,11 +33,6 @@ export const dashboard: Endpoints = {
     }
   },
 
-  'GET admin/client/stat'({ me }) {
-    const { int } = random(`clients ${me().id}`)
-    return { no_revisit: int(2, 9), today: int(1, 5), week: int(10, 24), all: int(120, 320), deal: int(4, 30) }
-  },
-
   'GET admin/resource/package/list': list(packages),
 
   'GET message/num'({ me }) {

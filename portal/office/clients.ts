@@ -1,14 +1,25 @@
 /** The client books of brokers and advisers. */
 import { houses } from '../city/houses'
-import { accounts } from '../city/users'
-import { daysAgo, inDays, table } from '../core'
+import { isOnOffer, markets } from '../city/listings'
+import { inTurn, picture } from '../city/sketching'
+import { accounts, users } from '../city/users'
+import { dateTime, hoursAgo, random, table, timeOf, times, type Db } from '../core'
 
+/** One person's interest in one project, listing or shop. */
 export interface Client {
   id: number
   /** Whose client it is. */
   user_id: number
+  /** The clients with one number are folded into one collection. */
+  collection_id: number
   client_name: string
   client_phone: string
+  /** They came through a privacy number, so their own is never shown whole. */
+  is_masked?: boolean
+  client_avatar?: string
+  /** The client's own account. */
+  member_id?: number
+  source: string
   object_type: string
   object_id: number
   notice: string
@@ -31,48 +42,150 @@ export interface Revisit {
   created_at: string
 }
 
+/** Something that a client did on the page of their project, listing or shop. */
+export interface Track {
+  id: number
+  user_id: number
+  client_id: number
+  action_type: string
+  action: string
+  action_at: string
+}
+
+/** Fixed ids for the states that a client can be in. All are the broker's but `masked`, which is the adviser's. */
+export const clientCases = { complete: 1, masked: 2, foldedIntoComplete: 3, ofShop: 4, untouched: 5 }
+
+const SURNAMES = [...'赵钱孙陈杨黄吴徐胡朱郭何梁宋郑谢韩唐冯董萧程曹袁']
+const SOURCES = ['在线微聊', '电话咨询', '预约看房', '海报分享', '活动报名']
+const WISHES = ['', '希望楼层高一些，采光好', '离地铁站步行十分钟以内', '要带车位，年底前能入住']
+
+type Interest = Pick<Client, 'object_type' | 'object_id'>
+
+function sketchClient(id: number, user_id: number, interest: Interest): Client {
+  const dice = random(`client ${id}`)
+  const isWoman = id % 2 === 1
+  const answers = {
+    budget: dice.pick(['150,200', '200,300']),
+    rooms: [dice.pick(['2', '3'])],
+    wishes: dice.pick(WISHES),
+  }
+  return {
+    id,
+    user_id,
+    collection_id: 100 + id,
+    client_name: inTurn(SURNAMES, id) + (isWoman ? '女士' : '先生'),
+    client_phone: `${dice.pick([135, 137, 150, 186])}0000${3000 + id}`,
+    client_avatar: picture('face', 200 + id),
+    source: dice.pick(SOURCES),
+    ...interest,
+    notice: '',
+    demand: interest.object_type !== 'rents' && dice.chance(0.7) ? answers : {},
+    created_at: hoursAgo((id % 30 || 30) ** 2 + 1),
+  }
+}
+
 export const clients = table<Client>('Client', (db) => {
   const [agent, adviser] = [accounts.agent.id, accounts.adviser.id]
-  // Not the first of the adviser's projects, on which a picker would start anyway.
-  const project = houses.all(db).filter(({ adviser_ids }) => adviser_ids.includes(adviser))[1]
+  const member = users.get(db, accounts.member.id)
+  const projects = houses.all(db).filter(({ adviser_ids }) => adviser_ids.includes(adviser))
+  const project = (turn: number) => ({ object_type: 'houses', object_id: inTurn(projects, turn).id })
+  const listing = (market: 'sales' | 'rents', turn: number) => {
+    const own = markets[market].all(db).filter((row) => row.user_id === agent && isOnOffer(row))
+    return { object_type: market, object_id: inTurn(own, turn).id }
+  }
+
+  const complete: Client = {
+    ...sketchClient(clientCases.complete, agent, listing('sales', 3)),
+    client_name: member.name,
+    client_phone: member.phone,
+    client_avatar: member.avatar,
+    member_id: member.id,
+    notice: '首套房，看重学区',
+    demand: { budget: '200,300', rooms: ['3', '4'], area: '110', wishes: '孩子明年上小学，希望离学校近' },
+    created_at: hoursAgo(24 * 12),
+  }
   return [
+    complete,
     {
-      id: 1,
-      user_id: agent,
-      client_name: '王先生',
-      client_phone: '13900003001',
-      object_type: 'sales',
-      object_id: 1,
-      notice: '首套房，看重学区',
-      demand: { budget: '200,300', rooms: ['3', '4'], area: '110' },
-      created_at: daysAgo(2),
-    },
-    {
-      id: 2,
-      user_id: adviser,
+      // Not the first of the adviser's projects, on which a picker would start anyway.
+      ...sketchClient(clientCases.masked, adviser, { object_type: 'houses', object_id: projects[1]?.id ?? 0 }),
       client_name: '李女士',
-      client_phone: '139****3002',
-      object_type: 'houses',
-      object_id: project?.id ?? 0,
-      notice: '',
-      demand: {},
-      created_at: daysAgo(9),
+      client_phone: '13900003002',
+      client_avatar: '',
+      is_masked: true,
+      source: '电话咨询',
     },
+    { ...complete, ...listing('rents', 2), id: clientCases.foldedIntoComplete, notice: '买到之前先租半年', demand: {} },
+    sketchClient(clientCases.ofShop, agent, { object_type: 'users', object_id: agent }),
+    {
+      ...sketchClient(clientCases.untouched, agent, listing('sales', 5)),
+      client_avatar: '',
+      source: '手动录入',
+      demand: {},
+      created_at: hoursAgo(1),
+    },
+    ...times(22, (number) => sketchClient(5 + number, agent, listing(number % 4 ? 'sales' : 'rents', number))),
+    ...times(14, (number) => sketchClient(30 + number, adviser, project(number))),
   ]
 })
 
-/** The newest comes first. */
-export const revisits = table<Revisit>('ClientRevisit', () => [
-  {
-    id: 1,
-    user_id: accounts.agent.id,
-    client_id: 1,
-    method: '1',
-    client_status: 'gao',
-    status: '2',
-    content: '已约好周六上午看房。',
-    date_next: inDays(1),
-    content_next: '提前一天确认时间',
-    created_at: daysAgo(1),
-  },
-])
+/** How talks with a client go on, from the first to the deal: way, the client's status, the talk's state, and its texts. */
+const TALKS = [
+  ['1', 'di', '1', '电话沟通了预算和区域，还在观望。', '发几套合适的房源'],
+  ['2', 'zhong', '2', '微信发了户型图，约好周六上午看房。', '提前一天确认时间'],
+  ['4', 'gao', '3', '已带看，对户型和采光满意，要回去和家人商量。', '问问家人的意见'],
+  ['3', 'chengjiao', '4', '价格谈妥，已付定金。', ''],
+] as const
+
+const HOUR = 3_600_000
+
+/** `count` moments between a client's arrival and `hours` ago, the oldest first. */
+function momentsOf({ created_at }: Client, count: number, hours: number) {
+  const [from, to] = [timeOf(created_at), Date.now() - hours * HOUR]
+  return times(count, (number) => from + (Math.max(0, to - from) * number) / count)
+}
+
+const ageInHours = ({ created_at }: Client) => (Date.now() - timeOf(created_at)) / HOUR
+
+/** Numbers what has happened to the clients, and puts each client's newest first. */
+const historyOf = <T>(db: Db, happened: (client: Client) => T[]) =>
+  clients
+    .all(db)
+    .filter(({ id }) => id !== clientCases.untouched)
+    .flatMap((client) => happened(client).map((row) => ({ ...row, user_id: client.user_id, client_id: client.id })))
+    .map((row, index) => ({ ...row, id: index + 1 }))
+    .reverse()
+
+export const revisits = table<Revisit>('ClientRevisit', (db) =>
+  historyOf(db, (client) => {
+    const dice = random(`revisits ${client.id}`)
+    const age = ageInHours(client)
+    const count = client.id === clientCases.complete ? 3 : age < 24 ? 0 : dice.int(0, TALKS.length)
+    return momentsOf(client, count, client.id === clientCases.complete ? 20 : age / dice.int(3, 12)).map((at, turn) => {
+      const [method, client_status, status, content, content_next] = TALKS[turn]!
+      const date_next = content_next && dateTime(Math.ceil(at / HOUR + 72) * HOUR)
+      return { method, client_status, status, content, content_next, date_next, created_at: dateTime(at) }
+    })
+  }),
+)
+
+const DEEDS = [
+  ['view', '详情页'],
+  ['view', '相册'],
+  ['view', '周边配套'],
+  ['im', '在线微聊'],
+  ['call', '电话咨询'],
+  ['enroll', '预约看房'],
+] as const
+
+export const tracks = table<Track>('ClientTrack', (db) =>
+  historyOf(db, (client) => {
+    const dice = random(`tracks ${client.id}`)
+    const [count, hours] =
+      client.id === clientCases.complete ? [18, 0.2] : [dice.int(1, 6), ageInHours(client) / dice.int(2, 4)]
+    return momentsOf(client, count, hours).map((at) => {
+      const [action_type, action] = dice.pick(DEEDS)
+      return { action_type, action, action_at: dateTime(at) }
+    })
+  }),
+)

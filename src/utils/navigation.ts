@@ -60,12 +60,17 @@ export function pushUrl(
   if (location) void router[method](location)
 }
 
+/** Marks the page that lies `steps` below, so that it reloads when it shows again. */
+export function markForReload(page: Page, steps = 1) {
+  const target = stack.value[stack.value.indexOf(page) - steps]
+  if (target) target.isReLoad = true
+}
+
 /** Goes back from a page and marks the page that it returns to for a reload. */
 export function backPage(page: Page, steps = 1) {
   const index = stack.value.indexOf(page)
   if (index < 0 || !(steps > 0)) return
-  const target = stack.value[index - steps]
-  if (target) target.isReLoad = true
+  markForReload(page, steps)
   void router.back(stack.value.length - 1 - index + steps)
 }
 

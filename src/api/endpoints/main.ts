@@ -1,6 +1,13 @@
 import { detail, get, getBare, list, post, postBare, postBy } from '../endpoint'
 import type { ManagedListingRecord, PublishFeeRecord } from '../records/listing'
 import type {
+  ClientActionRecord,
+  ClientCollectionRecord,
+  ClientDemandRecord,
+  ClientRecord,
+  RevisitRecord,
+} from '../records/client'
+import type {
   ClientStatRecord,
   MemberDashboardRecord,
   UnreadRecord,
@@ -163,15 +170,15 @@ export const main = {
   getMainIntentionList: list('admin/houses/intention/list'),
 
   // Client book
-  getMainCrmList: list('admin/client/list'),
-  getMainCrmDetail: detail('admin/client/get'),
+  getMainCrmList: list<ClientCollectionRecord>('admin/client/list'),
+  getMainCrmDetail: detail<ClientRecord>('admin/client/get'),
   getMainCrmReport: get('admin/stat/client/dispatch'),
-  getCrmActionsList: list('admin/client/intention/actions'),
+  getCrmActionsList: list<ClientActionRecord>('admin/client/intention/actions'),
   getMainCrmActions: list('admin/client/intention/actions'),
-  getCrmRevisitList: list('admin/client/revisit/list'),
-  getCrmClientListOpen: get('admin/client/open'),
-  getCrmClientListOpenList: list('admin/client/open'),
-  getCrmClientListDemandGet: get('admin/client/demand/get'),
+  getCrmRevisitList: list<RevisitRecord>('admin/client/revisit/list'),
+  getCrmClientListOpen: get<ClientRecord[] | null>('admin/client/open'),
+  getCrmClientListOpenList: list<ClientRecord>('admin/client/open'),
+  getCrmClientListDemandGet: get<ClientDemandRecord | null>('admin/client/demand/get'),
   getCrmClientUserChart: get('admin/client/stat-chart'),
   getCrmListUserStat: get('admin/client/stat'),
   getCrmListStat: get<ClientStatRecord>('admin/client/stat'),

@@ -1,0 +1,59 @@
+import type { Id, Numeric } from '../types'
+import type { PersonRecord } from './person'
+
+/** Who a client is, as a collection and each of its clients tell it. */
+export interface ClientPerson {
+  id: Id
+  client_name?: string
+  /** The server may mask its middle digits. */
+  client_phone?: string
+  client_avatar?: string | null
+  /** A reminder is due. */
+  warn?: boolean | number | null
+  /** The client's own account, if there is one. */
+  user?: PersonRecord | null
+  last_visit_time?: string | null
+  last_revisit_time?: string | null
+}
+
+/** A row of the client book: the clients that the server has folded into one. */
+export interface ClientCollectionRecord extends ClientPerson {
+  num?: Numeric
+}
+
+export interface ClientRecord extends ClientPerson {
+  owner_id?: Id
+  /** What the client is interested in: "houses", "sales", "rents" or "users" (a shop). */
+  object_type?: string
+  object_id?: Id
+  object_title?: string
+  /** The client's tracks are kept under it. */
+  intention_id?: Id | null
+  intention?: { first_source?: string; lastAction?: Pick<ClientActionRecord, 'action' | 'title'> | null } | null
+  client_status_title?: string
+  revisit_status_title?: string
+  dispatch_time?: string
+}
+
+interface Dated {
+  id: Id
+  action_at?: string | null
+  created_at?: string
+}
+
+/** A follow-up. With `date_next` it is a reminder too. */
+export interface RevisitRecord extends Dated {
+  status_title?: string
+  content?: string
+  date_next?: string | null
+  content_next?: string | null
+}
+
+/** A track: what a client did, and on the page of which record. */
+export interface ClientActionRecord extends Dated {
+  title?: string
+  action?: string
+}
+
+/** Per question of the site, the answer under its key and the answer's text under key + "_title". */
+export type ClientDemandRecord = Record<string, unknown>

@@ -1,0 +1,54 @@
+import type { ClientDemandRecord, ClientRecord } from '@/api/records/client'
+import type { FormFieldRecord } from '@/forms/types'
+import type { Location, RouteName } from '@/runtime'
+import { formatTime, type CallTargetRecord } from '@/utils'
+
+/** What a client can be interested in: its page, and the field under which the edit form expects its title. */
+const interests = new Map<unknown, { page?: RouteName; titleKey: string }>([
+  ['houses', { page: 'housesDetail', titleKey: 'house_title' }],
+  ['sales', { page: 'saleDetail', titleKey: 'sale_title' }],
+  ['rents', { page: 'rentDetail', titleKey: 'rent_title' }],
+  ['users', { titleKey: 'user_title' }],
+])
+
+export const interestLabel = ({ object_type }: ClientRecord) => (object_type === 'houses' ? '意向楼盘' : '意向房源')
+
+export function interestPage({ object_type, object_id }: ClientRecord): Location | undefined {
+  const name = interests.get(object_type)?.page
+  return name && { name, query: { id: object_id } }
+}
+
+/** The client as the edit form reads it. */
+export function editableClient(client: ClientRecord) {
+  const titleKey = interests.get(client.object_type)?.titleKey
+  return { ...client, ...(titleKey && { [titleKey]: client.object_title }) }
+}
+
+export const callTarget = ({ id, client_phone }: ClientRecord): CallTargetRecord => ({
+  phone: client_phone,
+  object_type: 'clients',
+  object_id: id,
+})
+
+/** The text that goes to the clipboard. */
+export function clientSummary(client: ClientRecord): string {
+  const track = client.intention?.lastAction
+  return [
+    `客户姓名：${client.client_name || '-'}`,
+    `客户电话：${client.client_phone || '-'}`,
+    `客户来源：${client.intention?.first_source ?? ''}`,
+    `最新轨迹：${track ? `${track.action ?? ''} - ${track.title ?? ''}` : ''}`,
+    `${interestLabel(client)}：${client.object_title ?? ''}`,
+    `客户状态：${client.client_status_title || '-'}`,
+    `最新跟进：${formatTime(client.last_revisit_time, 'y-m-d') || '尚未跟进'}`,
+  ].join('\n')
+}
+
+/** The answered questions of a demand, in the order of the form. */
+export function demandRows(fields: FormFieldRecord[], demand: ClientDemandRecord) {
+  return fields.flatMap(({ key = '', label }) => {
+    const text = demand[`${key}_title`]
+    const value = Array.isArray(text) ? text.map(({ title }) => title).join('、') : String(text || demand[key] || '')
+    return value ? [{ label, value }] : []
+  })
+}
