@@ -154,12 +154,15 @@ const revisitView = (row: Revisit) => ({
 /** Every answer with its text; a checkbox has a list of them. */
 function demandOf({ demand }: Client) {
   return Object.fromEntries(
-    demandFields.flatMap(({ key, multiple, category_options: options }) => {
+    demandFields.flatMap(({ key, multiple, unit = '', category_options: options }) => {
       const value = demand[key] ?? ''
       const chosen = options?.filter((option) => [value].flat().includes(option.key))
       return [
         [key, value],
-        [`${key}_title`, !chosen ? value : multiple ? chosen : (chosen[0]?.title ?? '')],
+        [
+          `${key}_title`,
+          !chosen ? value && `${value}${unit.replace('m&sup2;', '㎡')}` : multiple ? chosen : (chosen[0]?.title ?? ''),
+        ],
       ]
     }),
   )

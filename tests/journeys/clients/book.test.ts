@@ -1,0 +1,76 @@
+import { answerWith } from '../../support/form'
+import { expect, test } from '../../support/journey'
+import { card, lastQuery, openBook, openClient } from './steps'
+
+const LIST = 'admin/client/list'
+
+test('a counter and a status tab replace each other, and the keyword stays', async ({ app }) => {
+  await app.open('/main/index', { as: 'agent' })
+  await app.tap('未跟进')
+  await app.screen.getByRole('button', { name: '未跟进', pressed: true }).waitFor()
+  await lastQuery(app, LIST).toEqual({ is_revisit: '0', page: '1' })
+
+  await app.screen.getByPlaceholder('请输入手机号或客户名').fill('女士')
+  await app.tap('搜索')
+  await lastQuery(app, LIST).toEqual({ is_revisit: '0', search: '女士', page: '1' })
+  await app.tap('高意向')
+  await lastQuery(app, LIST).toEqual({ client_status: 'lk:gao', search: '女士', page: '1' })
+  expect(await app.screen.getByRole('button', { pressed: true }).count()).toBe(0)
+
+  await app.tap('本周新增')
+  await lastQuery(app, LIST).toEqual({ created_at: expect.stringMatching(/^gt:/), search: '女士', page: '1' })
+  await app.screen.getByRole('tab', { name: '全部', selected: true }).waitFor()
+  await app.tap('本周新增')
+  await lastQuery(app, LIST).toEqual({ search: '女士', page: '1' })
+  expect(await app.requests('admin/client/stat')).toHaveLength(2)
+})
+
+test('a row acts on the first client of its collection, and on nothing when that is empty', async ({ app }) => {
+  await openBook(app, { as: 'agent' })
+  await card(app, '周雨桐').getByText('复制信息').tap()
+  await expect
+    .poll(() => app.phoneCalls('clipboard', 'write'))
+    .toEqual([[expect.stringMatching(/^客户姓名：周雨桐\n/)]])
+
+  await answerWith(app, 'admin/client/open', [], { times: 1 })
+  await app.tap('周雨桐')
+  await app.sees('请求出错，请联系管理员')
+
+  await card(app, '周雨桐').getByLabel('电话咨询').tap()
+  await expect.poll(() => app.phoneCalls('dialler', 'call')).toHaveLength(1)
+  await lastQuery(app, 'secret-no/get').toEqual({ object_type: 'clients', object_id: '1' })
+  await app.at('mainCrmList')
+})
+
+test("a client's four lists; deleting a folded client leaves the other", async ({ app }) => {
+  await openClient(app, '周雨桐', { as: 'agent', small: true })
+  await expect.poll(() => app.text(/^访问了/).count()).toBe(15)
+  await app.scroll()
+  await expect.poll(() => app.text(/^访问了/).count()).toBe(18)
+  await app.tap('全部提醒')
+  await expect.poll(() => app.text(/^[已未]提醒$/).allInnerTexts()).toEqual(['未提醒', '已提醒', '已提醒'])
+
+  await app.tap('折叠客户')
+  await app.tap('查看')
+  await lastQuery(app, 'admin/client/get').toEqual({ openid: '101', id: '3' })
+  await app.tap('删除')
+  await app.answer('确定')
+  await app.sees('删除成功')
+  await app.misses('客户来源')
+  await app.tap('返回')
+  await app.screen.getByRole('tab', { name: '折叠客户', selected: true }).waitFor()
+  await app.misses(/^查看$/)
+  await app.tap('返回')
+  await card(app, '周雨桐').getByText('1个').waitFor()
+})
+
+test("somebody else's client cannot be deleted, and lists without their id are not asked", async ({ app }) => {
+  await answerWith(app, 'admin/client/get', { id: 5, client_name: '路人', owner_id: 14, object_type: 'users' })
+  await app.open('/main/crm/detail?id=5', { as: 'agent' })
+  await app.tap('折叠客户')
+  await app.tap('跟进记录')
+  await lastQuery(app, 'admin/client/revisit/list').toEqual({ id: '5', p: '15', page: '1' })
+  expect(await app.text(/删除|购房预算/).count()).toBe(0)
+  expect(await app.requests('admin/client/intention/actions')).toEqual([])
+  expect(await app.requests('admin/client/open')).toEqual([])
+})

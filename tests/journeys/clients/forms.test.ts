@@ -1,0 +1,156 @@
+import { clientCases } from '../../../portal/office/clients'
+import type { App } from '../../support/app'
+import { choose, tick } from '../../support/choices'
+import { expect, test } from '../../support/journey'
+import { chooseFiles, picture } from '../../support/media'
+import { card, field, openBook, openClient, posted } from './steps'
+
+const LOCKED = { 'client.allow_update_client_phone': '0', 'client.allow_update_client_house': '0' }
+
+/** The client as the portal has it now. */
+async function stored(app: App, as: string, id: unknown) {
+  const headers = { Authorization: `Bearer demo-${as}` }
+  return (await (await fetch(`${app.url}/api/v1.0/admin/client/get?id=${id}`, { headers })).json()).data
+}
+
+test('a broker adds a client, though the site locks phone and home', async ({ app }) => {
+  await openBook(app, { as: 'agent', settings: LOCKED })
+  await app.tap('新增客户')
+  await field(app, '客户名称').pressSequentially('欧阳娜娜女士')
+  expect(await app.screen.getByRole('tab').count()).toBe(0)
+  await app.tap('提交表单')
+  await app.sees('联系电话不能为空！')
+
+  await field(app, '联系电话').fill('13912345678')
+  await choose(app, '房源类型', '出租')
+  await expect.poll(() => app.requests('admin/rent/list')).toHaveLength(1)
+  await app.misses('请输入意向房源')
+  const home = (await field(app, '意向房源').innerText()).trim()
+  await app.tap('提交表单')
+  expect(await posted(app, 'admin/client/intention/create')).toEqual({
+    client_name: '欧阳娜娜女',
+    client_phone: '13912345678',
+    object_type: 'rents',
+    object_id: expect.any(Number),
+    rent_title: '',
+    notice: '',
+  })
+
+  await card(app, '欧阳娜娜女').getByText('13912345678').tap()
+  await app.at('mainCrmDetail')
+  for (const text of [home, '手动录入', '待跟进']) await app.sees(text)
+})
+
+test('an adviser renames a client: the masked phone is not posted, and the locked project stays', async ({ app }) => {
+  await openClient(app, '李女士', { as: 'adviser', settings: LOCKED })
+  const before = await stored(app, 'adviser', clientCases.masked)
+  await app.tap('修改')
+  await app.sees('修改客户')
+  await field(app, '意向楼盘').getByText(before.object_title).tap({ force: true })
+  await app.sees('客户意向房源不可更改')
+  expect(await field(app, '联系电话').inputValue()).toBe('139****3002')
+  expect(await field(app, '联系电话').isDisabled()).toBe(true)
+
+  await field(app, '客户名称').fill('李老师')
+  await app.tap('提交表单')
+  expect(await posted(app, 'admin/client/update')).toEqual({
+    id: clientCases.masked,
+    client_name: '李老师',
+    object_type: 'houses',
+    object_id: before.object_id,
+    house_title: '',
+    notice: '',
+  })
+  await app.at('mainCrmDetail')
+  await app.sees('李老师')
+  await app.sees(before.object_title)
+  await app.tap('返回')
+  await card(app, '李老师').getByText('139****3002').waitFor()
+})
+
+test.for([
+  ['周雨桐', clientCases.complete],
+  ['陈先生', clientCases.ofShop],
+] as const)('without locks the phone of %s can change, and the client keeps its home', async ([name, id], { app }) => {
+  await openClient(app, name, { as: 'agent' })
+  const { object_type, object_id } = await stored(app, 'agent', id)
+  await app.tap('修改')
+  await field(app, '联系电话').fill('13700001234')
+  await app.tap('提交表单')
+  await app.at('mainCrmDetail')
+  expect(await stored(app, 'agent', id)).toMatchObject({ client_phone: '13700001234', object_type, object_id })
+})
+
+test('the demand is asked at every switch, and what is saved shows on the client', async ({ app }) => {
+  await openClient(app, '周雨桐', { as: 'agent' })
+  await app.sees('3室、4室')
+  await app.tap('修改')
+  await app.at('mainCrmShow')
+  await app.fault({ path: 'admin/client/demand/get', times: 1, drop: true })
+  await app.tap('需求信息')
+  await app.sees('服务器连接错误！')
+  await app.screen.getByRole('tab', { name: '基础信息', selected: true }).waitFor()
+
+  await app.tap('需求信息')
+  await app.sees('客户需求信息')
+  expect(await field(app, '意向面积').inputValue()).toBe('110')
+  await choose(app, '购房预算', '300-500万')
+  await tick(app, '意向户型', '3室', '5室')
+  await app.tap('更新需求')
+  expect(await posted(app, 'admin/client/demand/update')).toMatchObject({ client_id: '1', area: '110' })
+  await app.at('mainCrmDetail')
+  await app.sees('300-500万')
+  await app.sees('4室、5室')
+})
+
+test('a follow-up from the book moves the client on, and the book keeps its search', async ({ app }) => {
+  await openBook(app, { as: 'agent' })
+  await app.screen.getByPlaceholder('请输入手机号或客户名').fill('杨女士')
+  await app.tap('搜索')
+  await app.misses('周雨桐')
+  await app.tap('客户跟进')
+  await choose(app, '跟进方式', '微信')
+  await field(app, '跟进内容').fill('加了微信，周末有空')
+  await app.tap('提交表单')
+  expect(await posted(app, 'admin/client/revisit/create')).toMatchObject({
+    client_id: String(clientCases.untouched),
+    method: '2',
+    client_status: 'gao',
+  })
+
+  await app.at('mainCrmList')
+  await expect.poll(() => card(app, '杨女士').innerText()).toMatch(/最新跟进\s+\d{4}-/)
+  expect(await app.screen.getByRole('link').count()).toBe(1)
+  await app.tap('杨女士')
+  await app.tap('跟进记录')
+  await app.sees('加了微信，周末有空')
+})
+
+test('a deal asks for its terms, a mortgage for the papers, a marriage for its certificate', async ({ app }) => {
+  await openClient(app, '周雨桐', { as: 'agent' })
+  await app.tap('跟进记录')
+  await app.tap('跟进客户')
+  await app.at('mainCrmRevisitshow')
+  await app.sees('约好周六上午看房')
+  await field(app, '跟进内容').fill('今天签约')
+  await choose(app, '客户状态', '成交')
+  await field(app, '成交房号').fill('3-1202')
+  await field(app, '成交面积').fill('120')
+  await field(app, '成交总价').fill('300')
+  await field(app, '成交总价').blur()
+  await expect.poll(() => field(app, '成交单价').inputValue()).toBe('25000')
+  expect(await app.text('身份证').count()).toBe(0)
+
+  await choose(app, '付款方式', '按揭支付')
+  await app.sees('户口本')
+  expect(await app.text('结婚证').count()).toBe(0)
+  await choose(app, '婚姻状况', '已婚')
+  for (const name of ['身份证', '收入证明', '工作证明', '结婚证', '户口本']) {
+    const group = app.screen.getByRole('group', { name })
+    await chooseFiles(app, group.getByRole('button', { name: '相册/拍照' }), await picture(app))
+  }
+  await app.tap('提交表单')
+  await app.at('mainCrmDetail')
+  await app.sees('今天签约')
+  expect(await stored(app, 'agent', clientCases.complete)).toMatchObject({ client_status_title: '成交' })
+})

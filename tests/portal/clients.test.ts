@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest'
+import { clientCases } from '../../portal/office/clients'
+import { openPortal } from './client'
+
+test('a known number is folded into its collection, but not twice with one home', async () => {
+  const agent = openPortal().as('agent')
+  const client = { client_name: '周女士', client_phone: '13800000001', object_type: 'sales', object_id: 1 }
+  const { all } = (await agent.get('admin/client/stat')).data
+  expect((await agent.post('admin/client/intention/create', client)).status).toBe('success')
+  expect((await agent.post('admin/client/intention/create', client)).status).not.toBe('success')
+  expect((await agent.get('admin/client/list', { search: client.client_phone })).data).toMatchObject([{ num: 3 }])
+  expect((await agent.get('admin/client/stat')).data.all).toBe(all)
+})
+
+test("a book is its owner's alone, and a masked number can be neither read nor searched", async () => {
+  const portal = openPortal()
+  const id = clientCases.masked
+  expect((await portal.as('agent').post('admin/client/delete', { id })).status).not.toBe('success')
+  expect((await portal.as('agent').get('admin/client/revisit/list', { id })).data).toEqual([])
+  expect(JSON.stringify(await portal.as('adviser').get('admin/client/get', { id }))).not.toContain('13900003002')
+  expect((await portal.as('adviser').get('admin/client/list', { search: '13900003002' })).data).toEqual([])
+})
