@@ -1,5 +1,4 @@
 import { detail, get, getBare, list, post, postBare, postBy } from '../endpoint'
-import type { ManagedListingRecord, PublishFeeRecord } from '../records/listing'
 import type {
   ClientActionRecord,
   ClientCollectionRecord,
@@ -7,6 +6,7 @@ import type {
   ClientRecord,
   RevisitRecord,
 } from '../records/client'
+import type { ManagedListingRecord, PublishFeeRecord } from '../records/listing'
 import type {
   ClientStatRecord,
   MemberDashboardRecord,
