@@ -115,7 +115,15 @@ export const cases = {
     linksRent: 8,
     linksCommunity: 9,
   },
-  groupbuy: { free: 1, paid: 2, ended: 3 },
+  groupbuy: {
+    free: 1,
+    /** A deposit of 99 yuan, and an agreement to tick. */
+    paid: 2,
+    ended: 3,
+    full: 4,
+    /** Its agreement starts ticked; nobody has joined; its project has no pictures. */
+    fresh: 5,
+  },
   redPacket: { free: 1, paid: 2, ended: 3, overEnrolled: 4 },
   tour: { running: 1, full: 2, ended: 3 },
 } as const

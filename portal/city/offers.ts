@@ -5,9 +5,9 @@ import { cases, withCases } from './cases'
 import { houses } from './houses'
 import { gallery, paragraphs, picture, type Stored } from './sketching'
 
-export type Groupbuy = Stored<GroupbuyRecord, 'house' | 'is_end'>
+export type Groupbuy = Stored<GroupbuyRecord, 'house' | 'is_end' | 'enrolls'>
 export type RedPacket = Stored<RedPacketRecord, 'user'>
-export type Tour = Stored<CondoTourRecord, 'house' | 'houses'> & { house_ids: number[] }
+export type Tour = Stored<CondoTourRecord, 'house' | 'houses' | 'enrolls'> & { house_ids: number[] }
 
 export const hasEnded = ({ date_end = '' }: OfferRecord) => !(timeOf(date_end) > Date.now())
 
@@ -30,14 +30,13 @@ const gathering = () => ({
   address: '市民广场南门',
   phone: '4000000000',
   content: paragraphs('报名后客服会在一个工作日内与您确认。', '活动当天请携带身份证件，优惠以现场公示为准。'),
-  enrolls: ['王先生', '李女士', '陈先生'].map((name, index) => ({ name, phone: `138****${2046 + index * 1317}` })),
 })
 
 const { complete, redPacket } = cases.house
 
 export const groupbuys = table<Groupbuy>('HouseGroupbuy', (db) =>
   withCases<keyof typeof cases.groupbuy, Groupbuy>(
-    [complete, 12, 13, 14, 16].map((house_id, index) => ({
+    [complete, 12, 13, 14, cases.house.withoutPicture].map((house_id, index) => ({
       ...offer('groupbuy', index + 1, house_id),
       ...gathering(),
       title: `${houses.get(db, house_id).title}团购专场`,
@@ -56,6 +55,8 @@ export const groupbuys = table<Groupbuy>('HouseGroupbuy', (db) =>
         protocol_content: '<p>未成交的，订金全额退还。</p>',
       },
       ended: { date_end: daysAgo(2) },
+      full: { enroll_count: 12, num_ks: 12 },
+      fresh: { enroll_count: 0, protocol_open: 1, protocol_agree: 1, protocol_content: '<p>报名免费，可随时退团。</p>' },
     },
   ),
 )

@@ -10,8 +10,11 @@ import {
   type RedPacket,
   type Tour,
 } from '../city/offers'
+import { gallery } from '../city/sketching'
 import { commentsOn } from '../city/talk'
-import { get, list, timeOf, type Db, type Endpoints } from '../core'
+import { get, list, paged, timeOf, type Db, type Endpoints } from '../core'
+import { groupbuyEnrolments, tourEnrolments } from '../office/leads'
+import { enrollsOf } from '../views/enrolls'
 import { floorPlanCard, floorPlanPage, houseCard, houseOf, housePage, plansOf } from '../views/houses'
 import { byPlace } from '../views/titles'
 
@@ -22,15 +25,23 @@ const rooms = ofPlans((plan) => plan.shi)
 const areas = ofPlans((plan) => plan.mj)
 const totals = ofPlans((plan) => (Number(plan.mj) * Number(plan.dj)) / 10_000 || undefined)
 
+/** The outside first, then the show flat. */
+const album = ({ id, thumb = '', num_photo }: House) =>
+  [{ thumb }, ...gallery('room', id * 3, Number(num_photo))]
+    .slice(0, Number(num_photo))
+    .map((photo, at) => ({ id: id * 100 + at, ...photo, image_url: photo.thumb }))
+
 const groupbuy = (row: Groupbuy, db: Db): GroupbuyRecord => ({
   ...row,
   is_end: hasEnded(row),
+  enrolls: enrollsOf(db, row, groupbuyEnrolments.all(db).filter((lead) => lead.house_groupbuy_id === row.id)),
   house: houseOf(db, row.house_id),
 })
 
 const tour = (row: Tour, db: Db): CondoTourRecord => ({
   ...row,
   house: houseOf(db, row.house_id),
+  enrolls: enrollsOf(db, row, tourEnrolments.all(db).filter((lead) => lead.condo_tour_id === row.id)),
   houses: row.house_ids.flatMap((id) => houseOf(db, id) ?? []),
 })
 
@@ -62,6 +73,7 @@ export const projects: Endpoints = {
     view: houseCard,
   }),
   'GET houses/get': get(houses, { view: housePage }),
+  'GET houses/photo/list': (context) => paged(context, album(houses.get(context, context.query.house_id))),
   'GET houses/type/list': list(floorPlans, { view: floorPlanCard }),
   'GET houses/type/get': get(floorPlans, { view: floorPlanPage }),
 

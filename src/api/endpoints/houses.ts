@@ -3,6 +3,7 @@ import { detail, get, getBare, getBy, list, post } from '../endpoint'
 import type { MenuCounts, PriceCountRecord } from '../records/counters'
 import type { HouseRecord } from '../records/house'
 import type { GroupbuyRecord } from '../records/offer'
+import type { Picture } from '../records/parts'
 import type { Id, Row } from '../types'
 
 /** New-home projects and what hangs on them; articles and guides. */
@@ -62,7 +63,7 @@ export const houses = {
 
   // Photos, videos and panoramas
   getHousesPhotoCount: getBy('house_id', 'houses/photo/count'),
-  getHousesPhotoListParams: get('houses/photo/list'),
+  getHousesPhotoListParams: get<Picture[]>('houses/photo/list'),
   getHousesVideoListParams: get('houses/video/list'),
   getHousesPanoListParams: get('houses/pano/list'),
   getHousesPanoList: list('houses/pano/list'),
@@ -76,7 +77,7 @@ export const houses = {
   // Viewing tours and group buys
   getHousesGroupList: list('condo-tour/list'),
   getHousesGroupDetail: detail('condo-tour/get'),
-  getHousesGroupbuyList: list('houses/groupbuy/list'),
+  getHousesGroupbuyList: list<GroupbuyRecord>('houses/groupbuy/list'),
   getHousesGroupbuyDetail: detail<GroupbuyRecord>('houses/groupbuy/get'),
 
   // Special-price homes

@@ -1,0 +1,6 @@
+import type { OfferRecord } from '@/api/records/offer'
+
+type Counted = Pick<OfferRecord, 'enroll_count' | 'virtual_enrolls'>
+
+/** How many have enrolled, as cards tell it: with those that the site adds. */
+export const shownCount = (offer: Counted) => (Number(offer.enroll_count) || 0) + (Number(offer.virtual_enrolls) || 0)
