@@ -56,7 +56,12 @@ export const groupbuys = table<Groupbuy>('HouseGroupbuy', (db) =>
       },
       ended: { date_end: daysAgo(2) },
       full: { enroll_count: 12, num_ks: 12 },
-      fresh: { enroll_count: 0, protocol_open: 1, protocol_agree: 1, protocol_content: '<p>报名免费，可随时退团。</p>' },
+      fresh: {
+        enroll_count: 0,
+        protocol_open: 1,
+        protocol_agree: 1,
+        protocol_content: '<p>报名免费，可随时退团。</p>',
+      },
     },
   ),
 )

@@ -34,14 +34,22 @@ const album = ({ id, thumb = '', num_photo }: House) =>
 const groupbuy = (row: Groupbuy, db: Db): GroupbuyRecord => ({
   ...row,
   is_end: hasEnded(row),
-  enrolls: enrollsOf(db, row, groupbuyEnrolments.all(db).filter((lead) => lead.house_groupbuy_id === row.id)),
+  enrolls: enrollsOf(
+    db,
+    row,
+    groupbuyEnrolments.all(db).filter((lead) => lead.house_groupbuy_id === row.id),
+  ),
   house: houseOf(db, row.house_id),
 })
 
 const tour = (row: Tour, db: Db): CondoTourRecord => ({
   ...row,
   house: houseOf(db, row.house_id),
-  enrolls: enrollsOf(db, row, tourEnrolments.all(db).filter((lead) => lead.condo_tour_id === row.id)),
+  enrolls: enrollsOf(
+    db,
+    row,
+    tourEnrolments.all(db).filter((lead) => lead.condo_tour_id === row.id),
+  ),
   houses: row.house_ids.flatMap((id) => houseOf(db, id) ?? []),
 })
 
