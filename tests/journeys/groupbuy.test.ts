@@ -135,6 +135,6 @@ test("opened from a share, it is joined from the sharer's card and in their name
   await app.screen.getByRole('group', { name: '分享人' }).getByRole('button', { name: '立即参团' }).click()
   await sendForm(app, {})
   await app.sees('提交成功')
-  const [{ body }] = await app.requests('houses/groupbuy/enroll/create')
-  expect(body).toMatchObject({ share_from: expect.toBeOneOf([11, '11']), spm: 'a1' })
+  const [enrolment] = await app.requests('houses/groupbuy/enroll/create')
+  expect(enrolment?.body).toMatchObject({ share_from: expect.toBeOneOf([11, '11']), spm: 'a1' })
 })
