@@ -3,24 +3,20 @@ import { median, slowDown, type Figure } from './measurement'
 
 const RUNS = 5
 
-/**
- * Runs in the page. The first screen is drawn when the browser says that it has put the first card's title on the
- * display, and the banner, the icons and the prices stand above it.
- */
+/** Runs in the page: notes the end of the frame that shows banner, icons, prices and the first card, and then their pictures. */
 const WATCH_FIRST_SCREEN = `
-  const until = (test) => new Promise((resolve) => {
-    const look = () => (test() ? resolve(performance.now()) : requestAnimationFrame(look))
-    look()
+  const painted = (test) => new Promise((resolve, reject) => {
+    const afterFrame = () => scheduler.postTask(() => resolve(performance.now()), { priority: 'user-blocking' })
+    const look = () => (test() ? afterFrame() : requestAnimationFrame(look))
+    requestAnimationFrame(look)
+    setTimeout(() => reject(new Error('The home page was not drawn')), 30_000)
   })
-  new MutationObserver(() => document.querySelector('main article h3')?.setAttribute('elementtiming', 'card'))
-    .observe(document, { childList: true, subtree: true })
-  const card = new Promise((resolve) =>
-    new PerformanceObserver((list) => resolve(list.getEntries()[0].renderTime)).observe({ type: 'element' }))
-  const above = until(() => ['[aria-label=焦点图] img', 'main nav button', 'main button small'].every((part) => document.querySelector(part)))
-  window.drawn = Promise.all([card, above]).then((times) => Math.max(...times))
+  const parts = ['[aria-label=焦点图] img', 'main nav button', 'main button small', 'main article']
+  window.drawn = painted(() => parts.every((part) => document.querySelector(part)))
   window.pictured = drawn.then(() => {
-    const pictures = [...document.querySelectorAll('[aria-label=焦点图] img, nav img, main article img')]
-    return until(() => pictures.every((picture) => picture.complete))
+    const inSight = ({ top, left }) => top < innerHeight && left >= 0 && left < innerWidth
+    const pictures = [...document.images].filter((picture) => inSight(picture.getBoundingClientRect()))
+    return painted(() => pictures.every((picture) => picture.complete))
   })`
 
 /** One start in a new browser profile, with nothing cached. All times count from the first request for the app. */
