@@ -121,3 +121,25 @@ benchTest('a lone filter is a strip or a tree, and a map learns where the distri
     newMap: expect.stringMatching(/^119\.\d+,29\.\d+$/),
   })
 })
+
+test('a panel and the search overlay never lie on one another', async ({ app }) => {
+  await app.open('/sale/list?user_id=11', {
+    settings: { 'control_page.sale_list_count': '0', 'control_m_ad.mobile_ad_sale_list': '0' },
+  })
+  const list = listPage(app, 'sale/list')
+  await list.choose('价格')
+  await list.input().click()
+  await app.sees('热门推荐')
+  await expect.poll(() => app.screen.getByRole('dialog').count()).toBe(0)
+})
+
+test('opening a panel over a short list is not taken for a scroll to its end', async ({ app }) => {
+  await app.open('/sale/list?search=没有这个小区')
+  const list = listPage(app, 'sale/list')
+  await app.sees('暂无相关数据...')
+  await app.sees('在售套数')
+  await list.choose('价格')
+  await expect.poll(async () => (await list.tab('价格').boundingBox())!.y).toBeLessThan(45)
+  await app.still()
+  expect(await app.text('没有更多数据了').count()).toBe(0)
+})

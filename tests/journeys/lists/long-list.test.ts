@@ -1,0 +1,57 @@
+import type { App } from '../../support/app'
+import { expect, test } from '../../support/journey'
+
+/** Opens the projects, whose cards differ in height, as one page of 120. */
+async function openLongList(app: App) {
+  const answer = await (await fetch(`${app.url}/api/v1.0/houses/list?p=20`)).json()
+  const data = Array.from({ length: 120 }, (_, row) => ({ ...answer.data[row % 20], title: `楼盘${row}` }))
+  await app.fault({ path: 'houses/list', body: { ...answer, data, meta: { current_page: 2, last_page: 2 } } })
+  await app.open('/house/list')
+  await app.sees('楼盘0')
+}
+
+/** Scrolls in steps, and tells for each how far the card in the middle of the screen moved; null where none stood. */
+const travel = (app: App, step: number, steps: number) =>
+  app.screen.locator('.page-scroller').evaluate(
+    async (scroller, way) => {
+      const moves = []
+      while (moves.length < way.steps) {
+        const card = document.elementFromPoint(180, 400)?.closest('article')
+        const before = card?.getBoundingClientRect().top ?? 0
+        scroller.scrollBy(0, way.step)
+        for (const _ of ['scrolled', 'drawn']) await new Promise(requestAnimationFrame)
+        moves.push(card ? Math.round((before - card.getBoundingClientRect().top) / 5) * 5 : null)
+      }
+      return [...new Set(moves)]
+    },
+    { step, steps },
+  )
+
+test('rows that a fling skipped come in without a jump, and a turn finds its rows ready', async ({ app }) => {
+  await openLongList(app)
+  await app.scroll(12_000)
+  await app.misses('楼盘0')
+  expect(await travel(app, -300, 12)).toEqual([-300])
+  expect(await travel(app, 300, 4)).toEqual([300])
+
+  const ready = await app.screen.getByRole('article').first().boundingBox()
+  expect(ready!.y).toBeLessThan(-1000)
+})
+
+test('a long list is as it was left after a look at a card, and starts afresh from its badge', async ({ app }) => {
+  await openLongList(app)
+  await app.scroll(6000)
+  await app.misses('楼盘0')
+  const card = app.screen.getByRole('article').nth(12)
+  const [title, box] = [await card.textContent(), await card.boundingBox()]
+  await card.getByRole('link').dispatchEvent('click')
+  await app.at('housesDetail')
+  await app.page.goBack()
+  await app.at('housesList')
+  await app.still()
+  expect([await card.textContent(), await card.boundingBox()]).toEqual([title, box])
+
+  await app.tap('返回顶部')
+  await app.sees('楼盘0')
+  expect(await travel(app, 300, 3)).toEqual([300])
+})
