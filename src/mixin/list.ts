@@ -62,6 +62,8 @@ export function listMixin<Item>(own: Partial<ListPage<Item>> = {}): ListPage<Ite
   })
 
   onReachBottom(() => {
+    // Under an open panel the page moves only to make room for it.
+    if (host.backTakers.length) return
     if (['no', 'noDefault'].includes(state.loadingStatus)) showToast('没有更多数据了，可上拉查看其他数据')
     // An emptied list is at its bottom without the user's doing.
     else if (state.loadingStatus !== 'loadingDefault') void state.loadMore()

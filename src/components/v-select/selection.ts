@@ -13,11 +13,13 @@ export type TurnToKey = Partial<Record<string, Partial<Record<string, string>>>>
 /** Empty for "不限". */
 export const keyOf = (option: Option) => String(option.key || '')
 
-export const hasValue = (selection: Selection, key: string) => !!selection[key]?.length
+const valuesOf = (selection: Selection, key: string) => [selection[key] || []].flat()
+
+export const hasValue = (selection: Selection, key: string) => valuesOf(selection, key).length > 0
 
 /** "不限" counts as chosen while nothing else is. */
 export function isChosen(selection: Selection, key: string, option: Option): boolean {
-  return keyOf(option) ? [selection[key]].flat().includes(keyOf(option)) : !hasValue(selection, key)
+  return keyOf(option) ? valuesOf(selection, key).includes(keyOf(option)) : !hasValue(selection, key)
 }
 
 /** The filters that a page was opened with. */
@@ -33,9 +35,10 @@ export function choose(selection: Selection, { key, second_key = key }: Filter, 
 
 export function toggle(selection: Selection, key: string, option: Option): Selection {
   const tapped = keyOf(option)
-  const chosen = [selection[key] || []].flat()
-  const others = chosen.filter((each) => each !== tapped)
-  return { ...selection, [key]: !tapped ? [] : others.length < chosen.length ? others : [...chosen, tapped] }
+  if (!tapped) return { ...selection, [key]: [] }
+  const chosen = new Set(valuesOf(selection, key))
+  if (!chosen.delete(tapped)) chosen.add(tapped)
+  return { ...selection, [key]: [...chosen] }
 }
 
 /** A chip of a multi-choice filter toggles; any other is chosen. */
@@ -79,8 +82,7 @@ export function queryOf(selection: Selection, filters: Filter[]): Query {
   return Object.fromEntries(
     keys.map((key) => [
       key,
-      [selection[key]!]
-        .flat()
+      valuesOf(selection, key)
         .map((value) => written(key, value))
         .join('||'),
     ]),

@@ -122,6 +122,23 @@ benchTest('a lone filter is a strip or a tree, and a map learns where the distri
   })
 })
 
+test('a long column opens with its chosen row in sight', async ({ app }) => {
+  await app.open('/sale/list')
+  await app.page.setViewportSize({ width: 375, height: 360 })
+  const list = listPage(app, 'sale/list')
+  await list.choose('位置', '地铁', '2号线')
+  const stations = app.screen.getByRole('group', { name: '2号线' })
+  await stations.getByRole('button').last().click()
+  await list.choose('位置')
+  await app.still()
+  const [column, row] = [
+    await stations.boundingBox(),
+    await stations.getByRole('button', { pressed: true }).boundingBox(),
+  ]
+  expect(await stations.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(0)
+  expect(row!.y + row!.height).toBeLessThanOrEqual(column!.y + column!.height + 1)
+})
+
 test('a panel and the search overlay never lie on one another', async ({ app }) => {
   await app.open('/sale/list?user_id=11', {
     settings: { 'control_page.sale_list_count': '0', 'control_m_ad.mobile_ad_sale_list': '0' },
