@@ -99,7 +99,6 @@ export interface FormSql {
   key?: string
   /** The member that holds a node's children; "nodes" when absent. */
   nodes?: string
-  config_key?: string
 }
 
 /** Where a picker gets the options that depend on one or two other fields. */

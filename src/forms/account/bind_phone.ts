@@ -1,4 +1,4 @@
-import { unusedBy } from '../shared/account'
+import { knownPhone } from '../shared/account'
 import { phoneAndCode } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 
@@ -10,7 +10,7 @@ export default {
   data: phoneAndCode(
     {
       icon: 'iconshoujihao',
-      rules: ['isTel', { ...unusedBy('phone', '该手机号尚未注册，请使用注册并绑定操作'), reverse: true }],
+      rules: ['isTel', knownPhone('该手机号尚未注册，请使用注册并绑定操作')],
     },
     { icon: 'iconyanzhengma' },
   ),

@@ -1,3 +1,4 @@
+import { freeNickname } from '../shared/account'
 import { newcomerLogin, wayChosen, waysToJoin } from '../shared/distribution'
 import { hidden } from '../shared/fields'
 import type { FormFileRecord } from '../types'
@@ -8,6 +9,7 @@ export default {
   filter_field: wayChosen('account_type'),
   data: [
     ...waysToJoin,
+    freeNickname('昵称'),
     hidden('account_type', '会员类型', { required: true, value: 'member' }),
     ...newcomerLogin,
     hidden('role_id', '角色id', { required: true, value: '2' }),

@@ -1,4 +1,4 @@
 import { refusal } from '../shared/distribution'
 
 /** Refuses an application to join a channel. */
-export default refusal('admin/distribution/member/application/check', 'failed_reason', 2)
+export default refusal('admin/distribution/member/application/check', { reasonKey: 'failed_reason', status: 2 })

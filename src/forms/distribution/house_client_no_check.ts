@@ -1,4 +1,4 @@
 import { refusal } from '../shared/distribution'
 
 /** Refuses a client report. */
-export default refusal('admin/distribution/client/check', 'remark', 4)
+export default refusal('admin/distribution/client/check', { reasonKey: 'remark', status: 4 })

@@ -1,3 +1,4 @@
+import { freeNickname } from '../shared/account'
 import { newcomerLogin, wayChosen, waysToJoin } from '../shared/distribution'
 import { hidden } from '../shared/fields'
 import type { FormFileRecord } from '../types'
@@ -6,5 +7,11 @@ import type { FormFileRecord } from '../types'
 export default {
   url: 'admin/distribution/team/member/create',
   filter_field: wayChosen(),
-  data: [...waysToJoin, ...newcomerLogin, hidden('pid', '上级id'), hidden('role_id', '角色id', { required: true })],
+  data: [
+    ...waysToJoin,
+    freeNickname('昵称'),
+    ...newcomerLogin,
+    hidden('pid', '上级id'),
+    hidden('role_id', '角色id', { required: true }),
+  ],
 } satisfies FormFileRecord

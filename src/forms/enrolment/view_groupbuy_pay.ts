@@ -8,5 +8,5 @@ export default {
   submit_text: '立即报名',
   login: true,
   inherit: [inheritShareFrom],
-  data: [...enrolee('house_groupbuy'), ...orderOf('groupbuy', '团购id'), fromTopic, groupbuyTerms],
+  data: [...enrolee('house_groupbuy'), ...orderOf('groupbuy', { idLabel: '团购id' }), fromTopic, groupbuyTerms],
 } satisfies FormFileRecord

@@ -8,5 +8,5 @@ export default {
   submit_text: '立即报名',
   login: true,
   inherit: [inheritShareFrom],
-  data: [...enrolee('house_red'), ...orderOf('red_packet', '红包id', '订单类型'), fromTopic],
+  data: [...enrolee('house_red'), ...orderOf('red_packet', { idLabel: '红包id', typeLabel: '订单类型' }), fromTopic],
 } satisfies FormFileRecord

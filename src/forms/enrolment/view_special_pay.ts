@@ -8,5 +8,5 @@ export default {
   submit_text: '立即预约',
   login: true,
   inherit: [inheritShareFrom],
-  data: [...enrolee(), idCard, ...orderOf('special', '特价房id')],
+  data: [...enrolee(), idCard, ...orderOf('special', { idLabel: '特价房id' })],
 } satisfies FormFileRecord

@@ -1,5 +1,6 @@
+import { hasOrNot } from '../shared/common'
 import { checkbox, radio, section, text } from '../shared/fields'
-import { hasOrNot, listingFields } from '../shared/listing'
+import { listingFields } from '../shared/listing'
 import type { FormFileRecord } from '../types'
 
 /** More about a factory. */

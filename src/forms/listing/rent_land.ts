@@ -1,4 +1,4 @@
-import { fixedKind, landTitle, listingFields, whereabouts, vary } from '../shared/listing'
+import { fixedKind, landRights, listingFields, whereabouts, vary } from '../shared/listing'
 import { rentBlocks } from '../shared/publishing'
 import type { FormFileRecord } from '../types'
 
@@ -8,8 +8,8 @@ export default {
   inherit: rentBlocks,
   data: listingFields(
     'flow_type',
-    ...fixedKind('出租房类型', 'rent_tudi'),
-    ...landTitle,
+    ...fixedKind('rent_tudi', '出租房类型'),
+    ...landRights,
     'zlfs',
     ...whereabouts,
     'land_mj',

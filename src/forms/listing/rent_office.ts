@@ -13,7 +13,7 @@ export default {
     officeGrade,
   ],
   data: listingFields(
-    ...fixedKind('二手房类型', 'rent_xiezilou'),
+    ...fixedKind('rent_xiezilou'),
     radio('office_publish_type', '发布类型', { required: true, set_data: 'office_publish_type' }),
     text('lhbgpp', '联合办公品牌', { required: true }),
     radio('room_type', '房型', { required: true, set_data: 'room_type' }),

@@ -3,13 +3,13 @@ import type { FormFileRecord } from '../types'
 import inheritRentPrice from './inherit_rent_price'
 import inheritSaleRentUser from './inherit_sale_rent_user'
 
-/** `noun` and `tagsLabel` are what a transfer words differently. */
-export const parkingToLet = (noun: string, tagsLabel: string): FormFileRecord => ({
+/** A transfer words it differently: `noun` in the album and the description, `tagsLabel` over the tags. */
+export const parkingToLet = ({ noun, tagsLabel }: { noun: string; tagsLabel: string }): FormFileRecord => ({
   url: 'admin/rent/create',
   inherit: [inheritRentPrice, inheritSaleRentUser],
   data: listingFields(
     'flow_type',
-    ...fixedKind('出租房类型', 'rent_park'),
+    ...fixedKind('rent_park', '出租房类型'),
     'carport_type',
     'region',
     'address',
@@ -22,4 +22,4 @@ export const parkingToLet = (noun: string, tagsLabel: string): FormFileRecord =>
 })
 
 /** A parking space to let. */
-export default parkingToLet('车位', '车位标签')
+export default parkingToLet({ noun: '车位', tagsLabel: '车位标签' })

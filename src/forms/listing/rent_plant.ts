@@ -8,7 +8,7 @@ export default {
   url: 'admin/rent/create',
   inherit: [...rentBlocks, inheritSaleRentPlantMore],
   data: listingFields(
-    ...fixedKind('出租类型', 'rent_plant'),
+    ...fixedKind('rent_plant', '出租类型'),
     'plant_type',
     'plant_new_old',
     'plant_structure',

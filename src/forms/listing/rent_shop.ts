@@ -8,7 +8,7 @@ export default {
   inherit: rentBlocks,
   data: listingFields(
     'flow_type',
-    ...fixedKind('二手房类型', 'rent_shangpu'),
+    ...fixedKind('rent_shangpu'),
     'shop_type',
     'shop_community',
     'community_id',

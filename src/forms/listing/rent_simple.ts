@@ -1,8 +1,13 @@
 import { contactName, contactPhone } from '../shared/common'
 import { image, section, simple, video } from '../shared/fields'
 import { listingFields, vary } from '../shared/listing'
-import { asListed, forKinds, publicSearch } from '../shared/one-page'
+import { asListed, forHomes, publicSearch } from '../shared/one-page'
 import type { FormFileRecord } from '../types'
+
+const HOME_KINDS = ['rent_zhuzhai', 'rent_gongyu', 'zhuzhai', 'rent_bieshu', 'rent_jiudian', 'rent_qita']
+
+/** No fields of this form: the switch lists them, and so a home posts them as empty texts. */
+const POSTED_EMPTY = ['chu', 'yangtai', 'fyld', 'xqjs', 'zbpt', 'jtcx']
 
 /** A home to let on one short page, with promotion plans that the page hands in. */
 export default {
@@ -12,10 +17,7 @@ export default {
     data: {
       key_rent_xiezilou: ['office_level', 'office_type', 'office_ts'],
       key_rent_shangpu: ['shop_hy', 'shop_type', 'shop_ts'],
-      ...forKinds(
-        ['rent_zhuzhai', 'rent_gongyu', 'zhuzhai', 'rent_bieshu', 'rent_jiudian', 'rent_qita'],
-        ['shi', 'ting', 'wei', 'chu', 'yangtai', 'feature', 'fwpt', 'fyld', 'xqjs', 'zbpt', 'jtcx'],
-      ),
+      ...forHomes(HOME_KINDS, POSTED_EMPTY),
     },
   },
   data: asListed(

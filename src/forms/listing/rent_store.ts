@@ -8,7 +8,7 @@ export default {
   url: 'admin/rent/create',
   inherit: [...rentBlocks, inheritSaleRentStoreMore],
   data: listingFields(
-    ...fixedKind('出租类型', 'rent_store'),
+    ...fixedKind('rent_store', '出租类型'),
     'warehouse_type',
     'warehouse_structure',
     'zlfs',

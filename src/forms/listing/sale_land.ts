@@ -1,4 +1,4 @@
-import { fixedKind, landTitle, listingFields, whereabouts, vary } from '../shared/listing'
+import { fixedKind, landRights, listingFields, sitePoints, whereabouts } from '../shared/listing'
 import { saleBlocks } from '../shared/publishing'
 import type { FormFileRecord } from '../types'
 
@@ -7,8 +7,8 @@ export default {
   url: 'admin/sale/create',
   inherit: saleBlocks,
   data: listingFields(
-    ...fixedKind('二手房类型', 'sale_tudi'),
-    ...landTitle,
+    ...fixedKind('sale_tudi'),
+    ...landRights,
     ...whereabouts,
     'land_mj',
     'mj_unit',
@@ -17,9 +17,6 @@ export default {
     'down_payment',
     'condo_tour_price',
     'condo_tour_discount',
-    'hxmd',
-    'yzxt',
-    'sffx',
-    vary('fwjs', { sort: 7130 }),
+    ...sitePoints,
   ),
 } satisfies FormFileRecord

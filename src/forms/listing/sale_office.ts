@@ -9,7 +9,7 @@ export default {
   inherit: saleBlocks,
   filter_field: officeGrade,
   data: listingFields(
-    ...fixedKind('二手房类型', 'sale_xzl'),
+    ...fixedKind('sale_xzl'),
     'office_type',
     'office_level',
     'can_register',

@@ -9,7 +9,7 @@ export default {
   url: 'admin/sale/create',
   inherit: [inheritSalePrice, inheritSaleRentUser, inheritSaleVerify],
   data: listingFields(
-    ...fixedKind('二手房类型', 'sale_park'),
+    ...fixedKind('sale_park'),
     'carport_type',
     'region',
     'address',

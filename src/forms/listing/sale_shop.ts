@@ -7,7 +7,7 @@ export default {
   url: 'admin/sale/create',
   inherit: saleBlocks,
   data: listingFields(
-    ...fixedKind('二手房类型', 'sale_sp'),
+    ...fixedKind('sale_sp'),
     'shop_type',
     'shop_community',
     'community_id',

@@ -1,8 +1,32 @@
 import { contactName, contactPhone, priceTriangle } from '../shared/common'
 import { number, section, simple, video } from '../shared/fields'
 import { listingFields, vary } from '../shared/listing'
-import { asListed, forKinds, publicSearch } from '../shared/one-page'
+import { asListed, forHomes, publicSearch } from '../shared/one-page'
 import type { FormFileRecord } from '../types'
+
+const HOME_KINDS = ['sale_gy', 'sale_zz', 'sale_bs', 'sale_jd', 'sale_other']
+
+/** No fields of this form: the switch lists them, and so a home posts them as empty texts. */
+const POSTED_EMPTY = [
+  'chu',
+  'yangtai',
+  'hxmd',
+  'yzxt',
+  'sffx',
+  'xqpt',
+  'service',
+  'jysxtit',
+  'tradeal',
+  'dyxx',
+  'replaces',
+  'kfsj',
+  'arch',
+  'ratio',
+  'dianti',
+  'nianxian',
+  'fwjg',
+  'fwjs',
+]
 
 /** A home for sale on one short page, with promotion plans that the page hands in. */
 export default {
@@ -12,12 +36,7 @@ export default {
     data: {
       key_sale_xzl: ['office_level', 'office_type', 'office_ts'],
       key_sale_sp: ['shop_hy', 'shop_type', 'shop_ts'],
-      ...forKinds(
-        ['sale_gy', 'sale_zz', 'sale_bs', 'sale_jd', 'sale_other'],
-        'shi ting wei chu yangtai fwpt hxmd yzxt sffx xqpt service jysxtit tradeal dyxx replaces kfsj arch ratio dianti nianxian fwjg feature fwjs'.split(
-          ' ',
-        ),
-      ),
+      ...forHomes(HOME_KINDS, POSTED_EMPTY),
     },
   },
   data: asListed(

@@ -1,4 +1,4 @@
-import { fixedKind, listingFields, whereabouts, vary } from '../shared/listing'
+import { fixedKind, listingFields, sitePoints, whereabouts, vary } from '../shared/listing'
 import { saleBlocks } from '../shared/publishing'
 import type { FormFileRecord } from '../types'
 import inheritSaleRentStoreMore from './inherit_sale_rent_store_more'
@@ -8,7 +8,7 @@ export default {
   url: 'admin/sale/create',
   inherit: [...saleBlocks, inheritSaleRentStoreMore],
   data: listingFields(
-    ...fixedKind('二手房类型', 'sale_store'),
+    ...fixedKind('sale_store'),
     'warehouse_type',
     'warehouse_structure',
     ...whereabouts,
@@ -18,10 +18,7 @@ export default {
     vary('fwpt', { label: '配套设施' }),
     'sale_feature',
     'down_payment',
-    'hxmd',
-    'yzxt',
-    'sffx',
-    vary('fwjs', { sort: 7130 }),
+    ...sitePoints,
     vary('period', { sort: 8010 }),
   ),
 } satisfies FormFileRecord

@@ -2,8 +2,12 @@ import { hidden, star } from '../shared/fields'
 import { aspects, review } from '../shared/review'
 
 /** Reviews a broker. */
-export default review(
-  star('score', '评分', { required: true, value: 1, options: aspects(['房源真实'], ['服务态度'], ['专业知识']) }),
-  'comment_user_tag',
-  [hidden('object_id', '经纪人id', { required: true }), hidden('object_type', '提交类型', { required: true })],
-)
+export default review({
+  stars: star('score', '评分', {
+    required: true,
+    value: 1,
+    options: aspects(['房源真实'], ['服务态度'], ['专业知识']),
+  }),
+  tags: 'comment_user_tag',
+  subject: [hidden('object_id', '经纪人id', { required: true }), hidden('object_type', '提交类型', { required: true })],
+})

@@ -2,8 +2,8 @@ import { hidden, star } from '../shared/fields'
 import { aspects, review } from '../shared/review'
 
 /** Reviews a project or a community. */
-export default review(
-  star('average_score', '评分', {
+export default review({
+  stars: star('average_score', '评分', {
     required: true,
     value: 1,
     options: aspects(
@@ -14,9 +14,9 @@ export default review(
       ['环境', '项目内绿化及周边污染情况'],
     ),
   }),
-  'comment_community_tag',
-  [
+  tags: 'comment_community_tag',
+  subject: [
     hidden('object_id', '新房id', { required: true }),
     hidden('object_type', '评论类型', { required: true, value: 'houses' }),
   ],
-)
+})

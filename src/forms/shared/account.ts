@@ -6,6 +6,9 @@ export const unusedBy = (key: 'phone' | 'nickname', message: string): RemoteRule
   sql: { url: 'search/user', query: { [key]: `[${key}]` }, message },
 })
 
+/** Refuses a phone that no user has. */
+export const knownPhone = (message: string): RemoteRule => ({ ...unusedBy('phone', message), reverse: true })
+
 export const freeNickname = (label: string) =>
   text('nickname', label, { required: true, rules: [unusedBy('nickname', '该昵称已被使用')] })
 

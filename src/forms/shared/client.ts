@@ -6,6 +6,7 @@ import { autocomplete, choices, radio, radiocrm, textarea } from './fields'
 /** A client of the book, and the project, listing or shop that the client is interested in. */
 export const clientEntry = (url: string, object: { label: string; tips: string }): FormFileRecord => ({
   url,
+  // These are no fields: the switch only posts the chosen kind's title, empty.
   filter_field: {
     key: 'object_type',
     data: {

@@ -34,4 +34,6 @@ export const priceTriangle = {
 
 export const noOrYes = choices(['0', '否'], ['1', '是'])
 
+export const hasOrNot = choices(['1', '有'], ['0', '无'])
+
 export const saleOrRent = choices(['sales', '二手房'], ['rents', '出租房'])

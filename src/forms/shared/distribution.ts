@@ -1,9 +1,9 @@
 import type { FormFileRecord, FormSwitch } from '../types'
-import { freeNickname, newPassword, unusedBy } from './account'
+import { newPassword, unusedBy } from './account'
 import { autocomplete, choices, hidden, radio, text, textarea } from './fields'
 
 /** Turns down the record that the page names, with a reason. */
-export const refusal = (url: string, reasonKey: string, status: number): FormFileRecord => ({
+export const refusal = (url: string, { reasonKey, status }: { reasonKey: string; status: number }): FormFileRecord => ({
   url,
   data: [
     textarea(reasonKey, '不通过原因', { required: true, max: 100 }),
@@ -11,7 +11,7 @@ export const refusal = (url: string, reasonKey: string, status: number): FormFil
   ],
 })
 
-/** The two ways to add somebody to a team: link a member (1), or create a user (2). */
+/** The choice between linking a member (1) and creating a user (2), and the search for that member. */
 export const waysToJoin = [
   radio('type', '添加方式', {
     required: true,
@@ -27,9 +27,9 @@ export const waysToJoin = [
     tips: '输入关键词搜索相关会员关联',
   }),
   hidden('uid', '会员id', { required: true }),
-  freeNickname('昵称'),
 ]
 
+/** What the created user logs in with. */
 export const newcomerLogin = [
   text('phone', '手机号码', { required: true, rules: ['isTel', unusedBy('phone', '该手机号已是本站会员')] }),
   ...newPassword('设置密码'),

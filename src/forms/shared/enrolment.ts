@@ -15,7 +15,10 @@ export const groupbuyTerms = hidden('agreement', '团购协议', {
 })
 
 /** An order of one unit. No amount is sent: the server prices it. */
-export const orderOf = (goodType: string, idLabel: string, typeLabel = '订单参数') => [
+export const orderOf = (
+  goodType: string,
+  { idLabel, typeLabel = '订单参数' }: { idLabel: string; typeLabel?: string },
+) => [
   point('user_point', '积分抵扣', { value: 0 }),
   hidden('good_id', idLabel, { required: true }),
   hidden('good_type', typeLabel, { required: true, value: goodType }),

@@ -1,5 +1,5 @@
 import type { FormFieldRecord, FormSwitch } from '../types'
-import { noOrYes, picksId, priceTriangle, regionPicker, roomCount } from './common'
+import { hasOrNot, noOrYes, picksId, priceTriangle, regionPicker, roomCount } from './common'
 import {
   type FieldProps,
   ajax,
@@ -17,7 +17,6 @@ import {
   ueditor,
 } from './fields'
 
-export const hasOrNot = choices(['1', '有'], ['0', '无'])
 const measure = { required: true, tips: '请输入整数' }
 
 /** A long text that can be filled from, and saved as, a template of its own type. */
@@ -223,11 +222,13 @@ export const listingFields = (...entries: (ListingField | FormFieldRecord)[]): F
 /** A field of the table as one form has it. */
 export const vary = (name: ListingField, props: FieldProps): FormFieldRecord => ({ ...LISTING_FIELDS[name], ...props })
 
+/** District, metro station, address and map point. */
 export const whereabouts = listingFields('region', 'cate_line', 'address', 'map')
 
 export const rooms = listingFields(section('户型信息'), 'shi', 'ting', 'wei', 'chu', 'yangtai')
 
-export const landTitle = listingFields(
+/** What land may be used for, and its papers. */
+export const landRights = listingFields(
   'land_use',
   'land_source',
   'circulation_year',
@@ -235,8 +236,11 @@ export const landTitle = listingFields(
   'all_warrant',
 )
 
-/** A commercial form fixes the kind of property. */
-export const fixedKind = (label: string, value: string) => [
+/** The long texts of a warehouse, a factory or land for sale, which lie in no community. */
+export const sitePoints = listingFields('hxmd', 'yzxt', 'sffx', vary('fwjs', { sort: 7130 }))
+
+/** How a commercial form begins: the kind of property, which the user does not choose, and the first heading. */
+export const fixedKind = (value: string, label = '二手房类型') => [
   hidden('cate_type', label, { required: true, value }),
   section('基本属性'),
 ]

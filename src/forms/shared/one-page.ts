@@ -7,6 +7,8 @@ export const asListed = (fields: FormFieldRecord[]) => fields.map(({ sort: _sort
 /** The one-page forms search without the back office's rights. */
 export const publicSearch = { sql: picksId('search/community', 'community_id').sql }
 
-/** The same fields for each of several kinds. */
-export const forKinds = (kinds: string[], keys: string[]): FormSwitch['data'] =>
-  Object.fromEntries(kinds.map((kind) => [`key_${kind}`, keys]))
+const HOME_FIELDS = ['shi', 'ting', 'wei', 'fwpt', 'feature']
+
+/** Shows the rooms, facilities and features for each of these kinds, and lists `furtherKeys` with them. */
+export const forHomes = (kinds: string[], furtherKeys: string[]): FormSwitch['data'] =>
+  Object.fromEntries(kinds.map((kind) => [`key_${kind}`, [...HOME_FIELDS, ...furtherKeys]]))

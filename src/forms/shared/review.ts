@@ -9,8 +9,16 @@ export const opinion = (label: string) => textarea('content', label, { required:
 export const aspects = (...rows: [label: string, desc?: string][]): StarAspect[] =>
   rows.map(([label, desc], at) => ({ value: `score${at + 1}`, label, ...(desc && { desc }) }))
 
-/** Stars, a text, pictures and tags of the category `tags`; `subject` says what is reviewed. */
-export const review = (stars: FormFieldRecord, tags: string, subject: FormFieldRecord[]): FormFileRecord => ({
+interface Review {
+  stars: FormFieldRecord
+  /** The category of the site settings that holds the tags. */
+  tags: string
+  /** The hidden fields that say what is reviewed. */
+  subject: FormFieldRecord[]
+}
+
+/** Stars, a text, pictures and tags. */
+export const review = ({ stars, tags, subject }: Review): FormFileRecord => ({
   url: 'comment/create',
   submit_text: '提交点评',
   login: true,

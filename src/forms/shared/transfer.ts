@@ -3,7 +3,7 @@ import { type FieldProps, number } from './fields'
 
 const LEASE_TERMS = ['qzq', 'mzq', 'condo_tour_price', 'condo_tour_discount']
 
-/** A transfer is its rental form with a fee and the remaining lease for the lease terms. */
+/** A transfer is its rental form, with a fee and the remaining lease in place of the lease terms. */
 export function transferOf(rental: FormFileRecord, differences: Record<string, FieldProps> = {}): FormFileRecord {
   const changes: Record<string, FieldProps> = { flow_type: { value: 'flow_type_zhuanrang' }, ...differences }
   const kept = (rental.data ?? []).filter(({ key = '' }) => !LEASE_TERMS.includes(key))

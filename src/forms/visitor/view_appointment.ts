@@ -1,4 +1,4 @@
 import { viewingBooking } from '../shared/booking'
 
 /** Books a viewing of a new-home project. */
-export default viewingBooking('house_reserve', 'iconshouji')
+export default viewingBooking({ codeSwitch: 'house_reserve', phoneIcon: 'iconshouji' })

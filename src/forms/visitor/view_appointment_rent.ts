@@ -1,4 +1,4 @@
 import { viewingBooking } from '../shared/booking'
 
 /** Books a viewing of a home to let. */
-export default viewingBooking('rent_reserve', 'iconshoujihao')
+export default viewingBooking({ codeSwitch: 'rent_reserve', phoneIcon: 'iconshoujihao' })

@@ -1,4 +1,4 @@
 import { viewingBooking } from '../shared/booking'
 
 /** Books a viewing of a home for sale. */
-export default viewingBooking('sale_reserve', 'iconshoujihao')
+export default viewingBooking({ codeSwitch: 'sale_reserve', phoneIcon: 'iconshoujihao' })

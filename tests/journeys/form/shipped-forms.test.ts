@@ -1,5 +1,7 @@
+import { cases } from '../../../portal/city/cases'
 import { formFileMap } from '../../../src/forms'
 import type { App } from '../../support/app'
+import { choose } from '../../support/choices'
 import { openForm } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
 
@@ -77,4 +79,61 @@ test.for(publishing)('%s is published, and an edit changes only what was edited'
   await app.sees('提交成功')
   const { date_valid: _renewed, ...kept } = record
   expect(await newest(app, 'agent', `${path}/list`)).toMatchObject({ ...kept, xingming: '林经理' })
+})
+
+test('a transfer without a fee is refused untouched, and published with a typed 0', async ({ app }) => {
+  const defaultData = { ...typed, transfer_fee: '' }
+  const form = await openForm(app, { formName: 'transfer_park', defaultData }, { as: 'agent' })
+  await form.submit()
+  await app.sees('转让费不能为空！')
+  await form.fill('转让费', '0')
+  await form.submit()
+  await app.sees('提交成功')
+  expect(await form.posted('admin/rent/create')).not.toHaveProperty('qzq')
+  expect(await newest(app, 'agent', 'admin/rent/list')).toMatchObject({
+    flow_type: 'flow_type_zhuanrang',
+    transfer_fee: 0,
+  })
+})
+
+test('a paid group buy orders one unit with the points spent, and sends no amount', async ({ app }) => {
+  const good_id = cases.groupbuy.paid
+  const defaultData = { name: '林晓', phone: '13800000001', good_id, point_money: 100 }
+  const form = await openForm(app, { formName: 'view_groupbuy_pay', defaultData, popup: '团购报名' }, { as: 'member' })
+  await app.screen.getByRole('spinbutton').fill('300')
+  await form.submit()
+  const sent = await form.posted('order/create')
+  expect(sent).toMatchObject({ good_type: 'groupbuy', good_id, good_num: 1, user_point: 300 })
+  expect(sent).not.toHaveProperty('point_money')
+  await expect.poll(form.events).toContain('send')
+})
+
+test('a valuation posts the titles of its choices, and "不限" for those left alone', async ({ app }) => {
+  const defaultData = { community_title: '滨江花园', id: 1, mj: 89.5 }
+  const form = await openForm(app, { formName: 'view_price_assess', defaultData }, { as: 'member' })
+  await choose(app, '室', '3室')
+  await form.submit()
+  expect(await form.posted('community/assess')).toMatchObject({ shi: '3室', ting: '不限', wei: '不限', cx: '不限' })
+  await app.sees('提交成功')
+})
+
+test('a channel takes a new user without the fields of a linked member', async ({ app }) => {
+  const form = await openForm(app, { formName: 'chanteam' }, { as: 'agent' })
+  await form.submit()
+  await app.sees('团队成员不能为空！')
+  await choose(app, '添加方式', '添加新用户并绑定')
+  const newcomer = { nickname: '新同事', phone: '13700000009', password: 'abc12345' }
+  await form.fill('昵称', newcomer.nickname)
+  await form.fill('手机号码', newcomer.phone)
+  await form.fill('设置密码', newcomer.password)
+  await form.fill('确认密码', newcomer.password)
+  await form.submit()
+  await app.sees('提交成功')
+  expect(await form.posted('admin/distribution/channel-member/create')).toEqual({
+    ...newcomer,
+    password_confirmation: newcomer.password,
+    type: 2,
+    account_type: 'member',
+    role_id: '2',
+  })
 })
