@@ -6,8 +6,8 @@ import { apiUrl } from './url'
 const FAILED = '上传失败'
 
 export interface UploadFailure {
-  /** The portal said no, no answer came, or the answer was not the portal's. */
-  failure: 'refused' | 'unanswered' | 'unreadable'
+  /** The portal said no, or no answer of the portal's came. */
+  failure: 'refused' | 'unanswered'
   /** What to tell the user. */
   text: string
   path?: undefined
@@ -33,10 +33,8 @@ export async function uploadMedia(
   const answer = await upload
     .send({ url, file, header: authorization(url), formData: { ...formData, dataType: 'json' }, onProgress })
     .catch(() => undefined)
-  if (!answer) return { failure: 'unanswered', text: FAILED }
-
-  const body = answer.statusCode === 200 && parse(answer.data)
-  if (!body) return { failure: 'unreadable', text: FAILED }
+  const body = answer?.statusCode === 200 && parse(answer.data)
+  if (!body) return { failure: 'unanswered', text: FAILED }
   if (body.status === 'success' && body.data?.path) return { path: body.data.path }
   return { failure: 'refused', text: body.data?.message || FAILED }
 }

@@ -5,6 +5,9 @@ import { useGlobalStore } from '@/store'
 type ChosenFile = Pick<File, 'name' | 'type' | 'size'>
 type Settings = Record<string, unknown>
 
+/** How many pictures the chooser gives at once. */
+export const MOST_PER_PICK = 9
+
 const extensionOf = ({ name }: ChosenFile) => name.slice(name.lastIndexOf('.') + 1)
 
 function sizeRefusal({ name, size }: ChosenFile, megabytes: unknown, noun: string): string | undefined {

@@ -118,10 +118,14 @@ export class App {
     await this.text(text).first().waitFor({ state: 'detached' })
   }
 
-  /** Taps what has exactly that text or label; of several, the first. */
-  async tap(name: string | RegExp) {
+  /** What has exactly that text or label; of several, the first. */
+  named(name: string | RegExp): Locator {
     const labelled = this.screen.getByLabel(name, { exact: true }).filter({ visible: true })
-    await this.text(name, { exact: true }).or(labelled).first().click()
+    return this.text(name, { exact: true }).or(labelled).first()
+  }
+
+  async tap(name: string | RegExp) {
+    await this.named(name).click()
   }
 
   /** Answers the modal that shows with one of its buttons. */

@@ -1,13 +1,8 @@
-import type { Locator } from 'playwright-core'
 import { expect } from 'vitest'
 import type { App } from './app'
+import { press } from './form'
 
 const sheetOf = (app: App) => app.screen.getByRole('dialog').last()
-
-/** With a finger where the device has a touch screen, else with the mouse. */
-async function press(target: Locator) {
-  await ((await target.page().evaluate(() => navigator.maxTouchPoints)) ? target.tap() : target.click())
-}
 
 /** Opens the sheet of the picked field with that label. */
 export async function openChoice(app: App, label: string) {

@@ -1,6 +1,25 @@
+import type { Locator } from 'playwright-core'
 import { expect } from 'vitest'
+import type { FormFieldRecord, FormFileRecord } from '@/forms/types'
 import type { FormScene } from '../bench/form-scene'
 import type { App, OpenOptions } from './app'
+
+export const CREATE = 'made-up/create'
+export const UPDATE = 'made-up/update'
+
+/** A made-up form of these fields. */
+export const fileOf = (...data: FormFieldRecord[]): FormFileRecord => ({ url: CREATE, update_url: UPDATE, data })
+
+/** The table for a journey that must hold for a finger and for a mouse. */
+export const inputs = [
+  { by: 'touch', mouse: false },
+  { by: 'mouse', mouse: true },
+]
+
+/** With a finger where the device has a touch screen, else with the mouse. */
+export async function press(target: Locator) {
+  await ((await target.page().evaluate(() => navigator.maxTouchPoints)) ? target.tap() : target.click())
+}
 
 /** Makes the portal answer `data` on a path. */
 export function answerWith(app: App, path: string, data: unknown, more: Record<string, unknown> = {}) {
@@ -35,7 +54,9 @@ export async function openForm(
       await field(label).fill(text)
       await field(label).blur()
     },
-    submit: () => (options.mouse ? button.click() : button.tap()),
+    /** Presses what has that text or label, with the device's own input. */
+    press: (name: string) => press(app.named(name)),
+    submit: () => press(button),
     /** The body of the latest post on that path, once there are `count`. */
     async posted(path: string, count = 1) {
       await expect.poll(() => app.requests(path)).toHaveLength(count)

@@ -1,6 +1,7 @@
 import type { Locator, Route } from 'playwright-core'
 import { expect } from 'vitest'
 import type { App } from './app'
+import { press } from './form'
 
 export interface ChosenFile {
   name: string
@@ -27,7 +28,7 @@ export async function picture(app: App, name = 'photo.png', width = 400, height 
 
 /** Taps what opens the phone's chooser, and chooses those files in it. */
 export async function chooseFiles(app: App, opener: Locator, ...files: ChosenFile[]) {
-  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), opener.click()])
+  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), press(opener)])
   await chooser.setFiles(files)
 }
 
@@ -46,6 +47,7 @@ export async function holdUploads(app: App) {
     /** Answers the upload of that number as stored under `path`. */
     store: (at: number, path: string) => answer(at, { status: 'success', data: { path } }),
     refuse: (at: number, message: string) => answer(at, { status: 'error', data: { message } }),
+    garble: async (at: number) => (await nth(at)).fulfill({ status: 502, body: 'Bad Gateway' }),
     drop: async (at: number) => (await nth(at)).abort(),
   }
 }

@@ -29,6 +29,8 @@ export interface FieldHandle {
   /** Goes back to the value the form gives the field by itself. */
   reset(): void
   validate(): Promise<Failure | undefined>
+  /** Takes over typed text whose input the user has not left. */
+  commit(): void
   /** Settles when the check begun by leaving the input is over. */
   checked(): Promise<unknown>
   reloadCaptchaSrc?(): void

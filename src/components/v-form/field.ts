@@ -29,6 +29,7 @@ export interface Field<Value = unknown> extends FieldHandle {
   error: boolean
   readonly placeholder: string
   readonly form: FormContext
+  onInput(): void
   onBlur(event?: FocusEvent): void
   /** The values of the fields `keys` (by default those the record names in `field`), joined by ",". */
   getBrotherValue(keys?: string): string
@@ -62,6 +63,7 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
   let reported: unknown = ''
   let starting = false
   let gone = false
+  let uncommitted = false
   let checking: Promise<unknown> = Promise.resolve()
 
   function report() {
@@ -107,8 +109,15 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
     validate,
     checked: () => checking,
     reloadCaptchaSrc: hooks.reloadCaptchaSrc,
+    commit() {
+      if (uncommitted) field.onBlur()
+    },
+    onInput() {
+      uncommitted = true
+    },
     onBlur(event?: FocusEvent) {
       if (gone || (event && !leftByUser(event))) return
+      uncommitted = false
       checking = leave(!form.committing)
       form.hold(checking)
     },

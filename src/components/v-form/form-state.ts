@@ -69,6 +69,8 @@ export function createFormState(props: FormProps, query: Query) {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
+    // An input may also have lost the focus to another page.
+    for (const widget of widgets.values()) widget.commit()
     committing = false
     while (held.size) if ((await Promise.all(held)).includes(false)) return false
     return true

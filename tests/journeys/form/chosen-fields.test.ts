@@ -1,13 +1,20 @@
-import type { FormFieldRecord } from '@/forms/types'
 import { districts, lines } from '../../../portal/city/places'
-import { ajax, cascader, checkbox, choices, idate, radio } from '../../../src/forms/shared/fields'
+import {
+  ajax,
+  autocomplete,
+  cascader,
+  checkbox,
+  choices,
+  idate,
+  map,
+  radio,
+  radiocrm,
+  radiorelate,
+} from '../../../src/forms/shared/fields'
 import { choose, closeChoice, openChoice, tick, turnWheel } from '../../support/choices'
-import { answerWith, openForm } from '../../support/form'
+import { answerWith, CREATE, fileOf, inputs, openForm, press, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
 
-const CREATE = 'made-up/create'
-const UPDATE = 'made-up/update'
-const fileOf = (...data: FormFieldRecord[]) => ({ url: CREATE, update_url: UPDATE, data })
 const secondsOf = (text: string) => new Date(text).getTime() / 1000
 
 const sides = choices(['1', '东'], ['2', '南'], ['3', '西'])
@@ -25,7 +32,7 @@ const home = fileOf(
   idate('built', '建成', { required: true }),
 )
 
-test.for([false, true])('choices are refused, made, sent and edited again (mouse: %s)', async (mouse, { app }) => {
+test.for(inputs)('choices are refused, made, sent and edited again (by $by)', async ({ mouse }, { app }) => {
   let form = await openForm(app, { file: home }, { mouse })
   await app.sees('请选择朝向')
   await form.submit()
@@ -118,40 +125,46 @@ test('dates: now when untouched, a stored text as it is, the day within its mont
   expect(sent.untouched).toBeGreaterThanOrEqual(before)
 })
 
-test('in the sale form a community brings its place, and the rooms name the listing', async ({ app }) => {
-  const form = await openForm(app, { formName: 'sale' }, { as: 'agent' })
-  await form.field('地图').tap()
-  await app.sees('移动端暂不支持手动设置，仅支持关联小区自动设置坐标点')
-  await choose(app, '地铁/地铁站', '1号线', '鼓楼站')
-  const [district, line] = [districts[1]!, lines[1]!]
-  const [quarter, station] = [district.nodes[1]!, line.metros[2]!]
-  const place = { region: quarter.key, cate_line: line.key, cate_metro: station.key, map: '120.1,30.2' }
-  await answerWith(app, 'admin/search/community', [{ id: 1, title: '滨江花园', ...place }])
-  await form.field('小区').tap()
-  await app.screen.getByRole('searchbox').fill('滨江')
-  await app.tap('滨江花园')
-  await app.sees(`${district.title}-${quarter.title}`)
-  await app.sees(`${line.title}-${station.title}`)
-  expect(await form.field('地图').inputValue()).toBe(place.map)
-  await choose(app, '室', '3室')
-  expect(await app.screen.locator('[name=title]').inputValue()).toMatch(/^滨江花园3室/)
-})
+test.for(inputs)(
+  'in the sale form a community brings its place, and the rooms name the listing (by $by)',
+  async ({ mouse }, { app }) => {
+    const form = await openForm(app, { formName: 'sale' }, { as: 'agent', mouse })
+    await press(form.field('地图'))
+    await app.sees('移动端暂不支持手动设置，仅支持关联小区自动设置坐标点')
+    await choose(app, '地铁/地铁站', '1号线', '鼓楼站')
+    const [district, line] = [districts[1]!, lines[1]!]
+    const [quarter, station] = [district.nodes[1]!, line.metros[2]!]
+    const place = { region: quarter.key, cate_line: line.key, cate_metro: station.key, map: '120.1,30.2' }
+    await answerWith(app, 'admin/search/community', [{ id: 1, title: '滨江花园', ...place }])
+    await press(form.field('小区'))
+    await app.screen.getByRole('searchbox').fill('滨江')
+    await form.press('滨江花园')
+    await app.sees(`${district.title}-${quarter.title}`)
+    await app.sees(`${line.title}-${station.title}`)
+    expect(await form.field('地图').inputValue()).toBe(place.map)
+    await choose(app, '室', '3室')
+    expect(await app.screen.locator('[name=title]').inputValue()).toMatch(/^滨江花园3室/)
+  },
+)
 
-test('a client starts on the first own project, and another kind loads its own list', async ({ app }) => {
-  const form = await openForm(app, { formName: 'client' }, { as: 'agent' })
-  await form.fill('客户名称', '林晓')
-  await form.fill('联系电话', '13912345678')
-  await choose(app, '房源类型', '店铺')
-  await form.submit()
-  await app.sees('关联id不能为空！')
-  await app.fault({ path: 'admin/sale/list', delay: 600 })
-  await choose(app, '房源类型', '二手房')
-  await form.submit()
-  const sent = await form.posted('admin/client/intention/create')
-  expect(sent).toMatchObject({ object_type: 'sales', object_id: expect.any(Number) })
-  expect((await app.requests('admin/sale/list')).map(({ query }) => query)).toMatchObject([{ p: '100' }])
-  await expect.poll(form.events).toContain('send')
-})
+test.for(inputs)(
+  'a client starts on the first own project, and another kind loads its own list (by $by)',
+  async ({ mouse }, { app }) => {
+    const form = await openForm(app, { formName: 'client' }, { as: 'agent', mouse })
+    await form.fill('客户名称', '林晓')
+    await form.fill('联系电话', '13912345678')
+    await choose(app, '房源类型', '店铺')
+    await form.submit()
+    await app.sees('关联id不能为空！')
+    await app.fault({ path: 'admin/sale/list', delay: 600 })
+    await choose(app, '房源类型', '二手房')
+    await form.submit()
+    const sent = await form.posted('admin/client/intention/create')
+    expect(sent).toMatchObject({ object_type: 'sales', object_id: expect.any(Number) })
+    expect((await app.requests('admin/sale/list')).map(({ query }) => query)).toMatchObject([{ p: '100' }])
+    await expect.poll(form.events).toContain('send')
+  },
+)
 
 test('an edited client keeps its home until the kind changes, and a late list is dropped', async ({ app }) => {
   const PATH = 'admin/client/intention/update'
@@ -172,22 +185,86 @@ test('an edited client keeps its home until the kind changes, and a late list is
   expect(await form.field('关联id').innerText()).toBe('精装一居')
 })
 
-test('a related list waits for both its fields, keeps a given value once, and then starts empty', async ({ app }) => {
-  const LIST = 'admin/agent/list-sale-or-rent'
-  await answerWith(app, 'agent/community', [{ id: 4, title: '滨江花园' }])
-  await answerWith(app, LIST, [{ id: 5, title: '江景三房' }])
-  let form = await openForm(app, { formName: 'moment_agent' }, { as: 'agent' })
-  await choose(app, '所属小区', '滨江花园')
-  await app.sees('暂无选项')
-  await choose(app, '房源类型', '二手房')
-  await choose(app, '关联房源', '江景三房')
-  await choose(app, '房源类型', '二手房')
-  expect(await form.field('关联房源').innerText()).toBe('江景三房')
-  expect(await app.requests(LIST)).toMatchObject([{ query: { object_type: 'sales', community_id: '4' } }])
+test.for(inputs)(
+  'a related list waits for both its fields, keeps a given value once, and then starts empty (by $by)',
+  async ({ mouse }, { app }) => {
+    const LIST = 'admin/agent/list-sale-or-rent'
+    await answerWith(app, 'agent/community', [{ id: 4, title: '滨江花园' }])
+    await answerWith(app, LIST, [{ id: 5, title: '江景三房' }])
+    let form = await openForm(app, { formName: 'moment_agent' }, { as: 'agent', mouse })
+    await choose(app, '所属小区', '滨江花园')
+    await app.sees('暂无选项')
+    await choose(app, '房源类型', '二手房')
+    await choose(app, '关联房源', '江景三房')
+    await choose(app, '房源类型', '二手房')
+    expect(await form.field('关联房源').innerText()).toBe('江景三房')
+    expect(await app.requests(LIST)).toMatchObject([{ query: { object_type: 'sales', community_id: '4' } }])
 
-  const record = { id: 1, community_id: 4, object_type: 'rents', object_id: 5 }
-  form = await openForm(app, { formName: 'moment_agent', record }, { as: 'agent' })
-  await app.sees('江景三房')
-  await choose(app, '房源类型', '二手房')
-  await app.sees('请选择关联房源')
-})
+    const record = { id: 1, community_id: 4, object_type: 'rents', object_id: 5 }
+    form = await openForm(app, { formName: 'moment_agent', record }, { as: 'agent', mouse })
+    await app.sees('江景三房')
+    await choose(app, '房源类型', '二手房')
+    await app.sees('请选择关联房源')
+  },
+)
+
+test.for(inputs)(
+  'a map point comes with a community only, and an edit keeps it (by $by)',
+  async ({ mouse }, { app }) => {
+    await answerWith(app, 'search/community', [{ id: 1, title: '滨江花园', map: '120.1,30.2' }])
+    const file = fileOf(
+      map('map', '地图', { required: true }),
+      autocomplete('community', '小区', { sql: { url: 'search/community' }, update_field: 'map' }),
+    )
+    let form = await openForm(app, { file }, { mouse })
+    await form.submit()
+    await app.sees('地图不能为空！')
+    await press(form.field('小区'))
+    await app.screen.getByRole('searchbox').fill('滨江')
+    await form.press('滨江花园')
+    await form.submit()
+    const sent = await form.posted(CREATE)
+    expect(sent).toEqual({ map: '120.1,30.2', community: '滨江花园' })
+
+    form = await openForm(app, { file, record: { id: 1, ...sent } }, { mouse })
+    await press(form.field('地图'))
+    await app.page.keyboard.type('9')
+    await form.submit()
+    expect(await form.posted(UPDATE)).toEqual({ id: 1, ...sent })
+  },
+)
+
+const HOMES = 'admin/sale/list'
+const relate_params = { url: HOMES, key: 'object_type', query: { object_type: '[object_type]' } }
+const fetchedLists = [
+  radiocrm('object_id', '房源', { required: true }),
+  radiorelate('object_id', '房源', { required: true, relate_params }),
+].flatMap((list) => inputs.map((input) => ({ ...input, list })))
+
+test.for(fetchedLists)(
+  'a $list.type whose list fails is refused until a list comes, and spoils no edit (by $by)',
+  async ({ list, mouse }, { app }) => {
+    const kinds = choices(['sales', '二手房'], ['users', '店铺'])
+    const file = fileOf(radio('object_type', '类型', { required: true, options: kinds }), list)
+    await app.fault({ path: HOMES, message: '稍后再试', times: 1 })
+    let form = await openForm(app, { file }, { as: 'agent', mouse })
+    await app.sees('稍后再试')
+    await form.submit()
+    await app.sees('房源不能为空！')
+
+    await answerWith(app, HOMES, choices(['5', '江景三房'], ['6', '湖畔两房']))
+    await choose(app, '类型', '店铺')
+    await choose(app, '类型', '二手房')
+    await app.sees('江景三房')
+    await choose(app, '房源', '湖畔两房')
+    await form.submit()
+    const sent = await form.posted(CREATE)
+    expect(sent).toEqual({ object_type: 'sales', object_id: '6' })
+
+    await app.fault({ path: HOMES, message: '还是不行' })
+    form = await openForm(app, { file, record: { id: 1, ...sent } }, { as: 'agent', mouse })
+    await app.sees('还是不行')
+    await form.submit()
+    expect(await form.posted(UPDATE)).toEqual({ id: 1, ...sent })
+  },
+)

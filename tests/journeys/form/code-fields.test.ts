@@ -2,10 +2,9 @@ import type { FormFileRecord } from '@/forms/types'
 import { telcode, text } from '../../../src/forms/shared/fields'
 import { phoneAndCode } from '../../../src/forms/shared/phone'
 import type { App } from '../../support/app'
-import { answerWith, openForm } from '../../support/form'
+import { answerWith, CREATE, inputs, openForm, press } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
 
-const CREATE = 'made-up/create'
 const SEND = 'send-verify-code'
 const PHONE = '13912345678'
 const taken = { sql: { url: 'made-up/taken', query: { phone: '[phone]' }, message: '该手机号已是本站会员' } }
@@ -13,26 +12,23 @@ const file: FormFileRecord = { url: CREATE, data: phoneAndCode() }
 
 const codesAsked = async (app: App) => (await app.requests(SEND)).map(({ query }) => query)
 
-test.for([false, true])(
-  'a texted code is asked for, refused, corrected and sent (mouse: %s)',
-  async (mouse, { app }) => {
-    const form = await openForm(app, { file }, { mouse })
-    const button = app.screen.getByRole('button', { name: '获取验证码' })
-    await form.field('手机号码').fill(PHONE)
-    await (mouse ? button.click() : button.tap())
-    await app.sees('验证码已发送，请注意查收。')
-    expect(await codesAsked(app)).toEqual([{ phone: PHONE, type: 'login' }])
+test.for(inputs)('a texted code is asked for, refused, corrected and sent (by $by)', async ({ mouse }, { app }) => {
+  const form = await openForm(app, { file }, { mouse })
+  const button = app.screen.getByRole('button', { name: '获取验证码' })
+  await form.field('手机号码').fill(PHONE)
+  await press(button)
+  await app.sees('验证码已发送，请注意查收。')
+  expect(await codesAsked(app)).toEqual([{ phone: PHONE, type: 'login' }])
 
-    await form.submit()
-    await app.sees('验证码不能为空！')
-    await form.fill('验证码', '123')
-    await app.sees('长度不能小于6')
-    await app.answer('确定')
-    await form.field('验证码').fill('123456')
-    await form.submit()
-    expect(await form.posted(CREATE)).toEqual({ phone: PHONE, vercode: '123456' })
-  },
-)
+  await form.submit()
+  await app.sees('验证码不能为空！')
+  await form.fill('验证码', '123')
+  await app.sees('长度不能小于6')
+  await app.answer('确定')
+  await form.field('验证码').fill('123456')
+  await form.submit()
+  expect(await form.posted(CREATE)).toEqual({ phone: PHONE, vercode: '123456' })
+})
 
 test('the refusals of a code come in their order, and wait for the check of the phone', async ({ app }) => {
   await openForm(app, { file: { data: [text('phone', '手机号码'), telcode('vercode', '验证码')] } })
@@ -110,29 +106,32 @@ test('a site that wants a captcha first gets it with the request', async ({ app 
   expect(await form.field('图形验证码').count()).toBe(0)
 })
 
-test('a login needs the agreement and the captcha, and a wrong captcha brings a new one', async ({ app }) => {
-  const accounts = await app.control<{ phone: string; password: string }[]>('accounts')
-  await app.fault({ path: 'captcha', status: 500, times: 1 })
-  const form = await openForm(app, { formName: 'login_pwd', defaultData: { agreement: false } })
-  const picture = app.screen.getByAltText('验证码图片')
-  await app.screen.getByRole('button', { name: '换一张验证码' }).locator('i:not(.turning)').click()
-  const first = await picture.getAttribute('src')
+test.for(inputs)(
+  'a login needs the agreement and the captcha, and a wrong captcha brings a new one (by $by)',
+  async ({ mouse }, { app }) => {
+    const accounts = await app.control<{ phone: string; password: string }[]>('accounts')
+    await app.fault({ path: 'captcha', status: 500, times: 1 })
+    const form = await openForm(app, { formName: 'login_pwd', defaultData: { agreement: false } }, { mouse })
+    const picture = app.screen.getByAltText('验证码图片')
+    await press(app.screen.getByRole('button', { name: '换一张验证码' }).locator('i:not(.turning)'))
+    const first = await picture.getAttribute('src')
 
-  await form.fill('账号', accounts[0]!.phone)
-  await form.fill('密码', accounts[0]!.password)
-  await form.field('验证码').fill('0000')
-  await form.submit()
-  await app.sees('请先同意用户协议、隐私协议')
-  await app.tap('我已阅读并接受')
-  await form.submit()
-  await app.sees('提交失败，原因: 验证码错误')
-  await expect.poll(() => picture.getAttribute('src')).not.toBe(first)
+    await form.fill('账号', accounts[0]!.phone)
+    await form.fill('密码', accounts[0]!.password)
+    await form.field('验证码').fill('0000')
+    await form.submit()
+    await app.sees('请先同意用户协议、隐私协议')
+    await form.press('我已阅读并接受')
+    await form.submit()
+    await app.sees('提交失败，原因: 验证码错误')
+    await expect.poll(() => picture.getAttribute('src')).not.toBe(first)
 
-  await form.field('验证码').fill('2468')
-  await form.submit()
-  await app.sees('提交成功')
-  expect(await form.posted('login', 2)).toMatchObject({ captcha: '2468', agreement: true })
-})
+    await form.field('验证码').fill('2468')
+    await form.submit()
+    await app.sees('提交成功')
+    expect(await form.posted('login', 2)).toMatchObject({ captcha: '2468', agreement: true })
+  },
+)
 
 test('the title of an agreement opens it and leaves the mark alone', async ({ app }) => {
   const opened = () => Object.fromEntries(new URL(app.page.url()).searchParams)

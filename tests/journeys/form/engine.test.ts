@@ -1,16 +1,21 @@
 import type { FormFileRecord } from '@/forms/types'
-import { hidden, section, text } from '../../../src/forms/shared/fields'
-import { answerWith, openForm } from '../../support/form'
+import { districts, lines } from '../../../portal/city/places'
+import { ajax, cascader, checkbox, choices, hidden, radio, section, text } from '../../../src/forms/shared/fields'
+import { choose, tick } from '../../support/choices'
+import { answerWith, CREATE, fileOf, openForm } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
 
-const CREATE = 'made-up/create'
-const UPDATE = 'made-up/change'
+/** Not the address that would be derived from `CREATE`. */
+const CHANGE = 'made-up/change'
 const simple: FormFileRecord = { url: CREATE, data: [text('name', '姓名', { required: true }), text('note', '备注')] }
 const refusal = (data: object, code = 4220) => ({ status: 422, body: { status: 'error', code, data }, times: 1 })
 
+const PLANS = 'made-up/plans'
+const kinds = choices(['land', '土地'], ['home', '住宅'], ['shop', '商铺'])
+
 const everything: FormFileRecord = {
   url: CREATE,
-  update_url: UPDATE,
+  update_url: CHANGE,
   submit_text: '保存',
   login: true,
   keep_code: true,
@@ -18,11 +23,24 @@ const everything: FormFileRecord = {
   confirm: '都填对了吗？',
   tips: '我们会尽快审核',
   inherit: [{ data: [text('name', '被盖住的'), section('联系方式', 10), text('vercode', '验证码', { sort: 11 })] }],
-  filter_field: [{ key: 'kind', data: { key_shop: ['trade', 'no_field', '!rooms'] } }],
+  filter_field: [
+    { key: 'kind', data: { key_shop: ['trade', 'no_field', '!rooms', 'lease'] } },
+    { key: 'wishes', data: { key_rent: ['lease'] } },
+  ],
   data: [
     text('last', '最后', { sort: 99 }),
     text('name', '姓名', { required: true, rules: ['isLength_2'], placeholder: '怎么称呼' }),
-    text('kind', '类别'),
+    radio('kind', '类别', { required: true, filter: 'land', options: kinds }),
+    checkbox('wishes', '意向'),
+    text('lease', '租期', { value: '一年' }),
+    radio('cx', '朝向', { set_data: 'cx', value_key: 'title', options: choices(['old', '被换掉的']) }),
+    radio('plan', '户型', {
+      value_key: 'id',
+      set_data_models: PLANS,
+      set_data_models_params: { query: { of: '[house]' } },
+    }),
+    cascader('region', '区域', { set_data_cate: 'area', value_key: 'key' }),
+    ajax('line', '线路', { set_data_cate: 'line', sql: { key: 'station', nodes: 'metros' } }),
     text('trade', '行业', { value: '餐饮' }),
     text('rooms', '房间', { value: '3' }),
     text('code', '编号', { display: 'add' }),
@@ -41,22 +59,45 @@ const everything: FormFileRecord = {
 test('a form with every property is built, switched, confirmed and posted', async ({ app }) => {
   await answerWith(app, 'form/build', [
     { type: 'text', key: 'budget', label: '预算', unit: 'm&sup2;', sort: 50, value: 'x' },
+    {
+      type: 'radio',
+      key: 'pay',
+      label: '付款',
+      required: 1,
+      set_data: 'cx',
+      category_options: choices(['all', '全款']),
+    },
   ])
+  await answerWith(app, PLANS, [{ id: 8, title: '三室两厅' }])
   const form = await openForm(
     app,
-    { file: everything, defaultData: { name: '林晓', stray: 1 }, defaultKey: { last: { label: '末尾', sort: -1 } } },
-    { as: 'agent', settings: { 'control.line_switch': '0' }, query: { share_from: '5' } },
+    {
+      file: everything,
+      defaultData: { name: '林晓', stray: 1 },
+      defaultKey: { last: { label: '末尾', sort: -1 } },
+      defaultOptions: { wishes: choices(['buy', '买'], ['rent', '租']), kind: choices(['x', '用不上的']) },
+    },
+    { as: 'agent', settings: { 'control.line_switch': '0' }, query: { share_from: '5', house: '2' } },
   )
   const labels = () =>
     app.screen.getByRole('textbox').evaluateAll((inputs) => inputs.map((input) => input.ariaLabel).join())
-  expect(await labels()).toBe('姓名,类别,房间,编号,执照,验证码,预算,末尾')
+  expect(await labels()).toBe('姓名,房间,编号,执照,验证码,预算,末尾')
   await app.sees('m²')
 
-  await form.fill('类别', 'shop')
+  await choose(app, '类别', '商铺')
   await form.fill('行业', '打了又丢')
-  await form.fill('类别', 'home')
-  await form.fill('类别', 'shop')
-  expect(await labels()).toBe('姓名,类别,行业,编号,执照,验证码,预算,末尾')
+  await choose(app, '类别', '住宅')
+  await choose(app, '类别', '商铺')
+  expect(await labels()).toBe('姓名,行业,编号,执照,验证码,预算,末尾')
+  await tick(app, '意向', '租', '买')
+  expect(await labels()).toBe('姓名,租期,行业,编号,执照,验证码,预算,末尾')
+
+  const [district, line] = [districts[1]!, lines[1]!]
+  await choose(app, '朝向', '南')
+  await choose(app, '户型', '三室两厅')
+  await choose(app, '区域', district.title)
+  await choose(app, '线路', line.title)
+  expect(await app.requests(PLANS)).toMatchObject([{ query: { of: '2' } }])
 
   await app.tap('保存')
   await app.sees('表单中编号字段一旦提交不可修改，是否确定提交表单？')
@@ -67,6 +108,14 @@ test('a form with every property is built, switched, confirmed and posted', asyn
   expect(await form.posted(CREATE)).toEqual({
     name: '林晓',
     kind: 'shop',
+    wishes: 'rent,buy',
+    lease: '一年',
+    cx: '南',
+    plan: 8,
+    region: district.nodes[0]!.key,
+    line: line.key,
+    station: line.metros[0]!.key,
+    pay: 'all',
     trade: '餐饮',
     no_field: '',
     code: '',
@@ -97,7 +146,7 @@ test('a visitor is asked to log in before a form that needs it', async ({ app })
 test('an edit starts from the stored record, which goes only after a success', async ({ app }) => {
   const file = {
     ...simple,
-    update_url: UPDATE,
+    update_url: CHANGE,
     data: [...simple.data!, text('reason', '修改原因', { display: 'exit' })],
   }
   const form = await openForm(app, {
@@ -106,17 +155,17 @@ test('an edit starts from the stored record, which goes only after a success', a
     defaultData: { name: '默认', note: '备忘' },
   })
   const stored = () => app.page.evaluate(() => localStorage.getItem('/bench/form/show/12'))
-  await app.fault({ path: UPDATE, ...refusal({ name: '重名了' }) })
+  await app.fault({ path: CHANGE, ...refusal({ name: '重名了' }) })
   await form.fill('修改原因', '笔误')
   await form.submit()
   await app.sees('提交失败，原因: 重名了')
   expect(await stored()).not.toBeNull()
   expect(await form.field('修改原因').inputValue()).toBe('笔误')
 
-  await answerWith(app, UPDATE, {})
+  await answerWith(app, CHANGE, {})
   await form.submit()
   await app.sees('提交成功')
-  expect(await form.posted(UPDATE, 2)).toEqual({ id: 12, name: '旧名', note: '备忘', reason: '笔误' })
+  expect(await form.posted(CHANGE, 2)).toEqual({ id: 12, name: '旧名', note: '备忘', reason: '笔误' })
   expect(await stored()).toBeNull()
   expect(await form.events()).toEqual(['get', 'fail "重名了"', 'send'])
 })
@@ -168,4 +217,13 @@ test('a wrong name and a missing address are told', async ({ app }) => {
   const form = await openForm(app, { file: { data: [] } })
   await form.submit()
   await app.sees('请设置提交链接参数！')
+})
+
+test('a form whose options cannot be fetched says so and offers no button', async ({ app }) => {
+  await app.fault({ path: PLANS, message: '稍后再试' })
+  const file = fileOf(radio('plan', '户型', { set_data_models: PLANS }))
+  await app.open(`/bench/form/new?${new URLSearchParams({ scene: JSON.stringify({ file }) })}`)
+  await app.sees('稍后再试')
+  await app.sees('表单正在努力加载中...')
+  expect(await app.text('提交表单').count()).toBe(0)
 })

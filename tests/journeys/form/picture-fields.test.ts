@@ -2,26 +2,23 @@ import { describe } from 'vitest'
 import type { FormFieldRecord } from '@/forms/types'
 import { hidden, image, text } from '../../../src/forms/shared/fields'
 import type { App, OpenOptions } from '../../support/app'
-import { answerWith, openForm } from '../../support/form'
+import { answerWith, CREATE, fileOf, inputs, openForm, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
 import { chooseFiles, holdUploads, picture } from '../../support/media'
 
-const CREATE = 'made-up/create'
-const UPDATE = 'made-up/update'
 const UPLOAD = 'upload/image'
 const room = (app: App, number: number) => `${app.url}/pictures/room/${number}.svg`
 const album = (props?: Partial<FormFieldRecord>) => image('tujis', '图集', { multiple: true, ...props })
 const avatar = image('avatar', '头像', { crop_width: 300, crop_height: 200, is_reduce: 1, keep_origin: 1 })
 
 function open(app: App, data: FormFieldRecord[], record?: object, options?: OpenOptions) {
-  const file = { url: CREATE, update_url: UPDATE, data }
-  return openForm(app, { file, record: record && { id: 7, ...record } }, { as: 'agent', ...options })
+  return openForm(app, { file: fileOf(...data), record: record && { id: 7, ...record } }, { as: 'agent', ...options })
 }
 
 const addTile = (app: App) => app.screen.getByRole('button', { name: '相册/拍照' })
 const uploading = (app: App) => app.text('上传中...').count()
 
-test.for([false, true])('an album is refused empty, filled, sent and edited (mouse: %s)', async (mouse, { app }) => {
+test.for(inputs)('an album is refused empty, filled, sent and edited (by $by)', async ({ mouse }, { app }) => {
   let form = await open(app, [album({ required: true })], undefined, { mouse })
   await form.submit()
   await app.sees('图集不能为空！')

@@ -1,13 +1,9 @@
-import type { FormFieldRecord } from '@/forms/types'
 import { autocomplete, autocompleteuser, hidden, text, text4 } from '../../../src/forms/shared/fields'
 import type { App } from '../../support/app'
-import { answerWith, openForm } from '../../support/form'
+import { answerWith, CREATE, fileOf, inputs, openForm, press, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
 
-const CREATE = 'made-up/create'
-const UPDATE = 'made-up/update'
 const SEARCH = 'search/community'
-const fileOf = (...data: FormFieldRecord[]) => ({ url: CREATE, update_url: UPDATE, data })
 
 const communities = [
   { id: 1, title: '滨江花园', address: '江畔路1号', map: '120.1,30.2' },
@@ -26,45 +22,42 @@ const listing = fileOf(
 
 const keywordBox = (app: App) => app.screen.getByRole('searchbox')
 
-test.for([false, true])(
-  'a pick fills its brothers, and another replaces all of it (mouse: %s)',
-  async (mouse, { app }) => {
-    await answerWith(app, SEARCH, communities)
-    let form = await openForm(app, { formName: 'sale', file: listing }, { mouse })
-    await form.submit()
-    await app.sees('小区不能为空！')
-    await form.field('小区').click()
-    await expect.poll(() => keywordBox(app).evaluate((box) => box === document.activeElement)).toBe(true)
-    await app.page.keyboard.insertText('滨江')
-    await app.tap('滨江花园')
-    await form.submit()
-    const sent = await form.posted(CREATE)
-    expect(sent).toEqual({
-      community_title: '滨江花园',
-      community_id: '1',
-      address: '江畔路1号',
-      map: '120.1,30.2',
-      cate_metro: '',
-      shi: 3,
-      title: '滨江花园3室',
-    })
-    expect((await app.requests(SEARCH)).map(({ query }) => query)).toEqual([{ title: 'lk:滨江' }])
+test.for(inputs)('a pick fills its brothers, and another replaces all of it (by $by)', async ({ mouse }, { app }) => {
+  await answerWith(app, SEARCH, communities)
+  let form = await openForm(app, { formName: 'sale', file: listing }, { mouse })
+  await form.submit()
+  await app.sees('小区不能为空！')
+  await press(form.field('小区'))
+  await expect.poll(() => keywordBox(app).evaluate((box) => box === document.activeElement)).toBe(true)
+  await app.page.keyboard.insertText('滨江')
+  await form.press('滨江花园')
+  await form.submit()
+  const sent = await form.posted(CREATE)
+  expect(sent).toEqual({
+    community_title: '滨江花园',
+    community_id: '1',
+    address: '江畔路1号',
+    map: '120.1,30.2',
+    cate_metro: '',
+    shi: 3,
+    title: '滨江花园3室',
+  })
+  expect((await app.requests(SEARCH)).map(({ query }) => query)).toEqual([{ title: 'lk:滨江' }])
 
-    form = await openForm(app, { formName: 'sale', file: listing, record: { id: 9, ...sent } }, { mouse })
-    await form.field('小区').click()
-    await keywordBox(app).fill('雅苑')
-    await app.tap('滨江雅苑')
-    await form.submit()
-    expect(await form.posted(UPDATE)).toEqual({
-      ...sent,
-      id: 9,
-      community_title: '滨江雅苑',
-      community_id: '2',
-      address: '江畔路2号',
-      map: '',
-    })
-  },
-)
+  form = await openForm(app, { formName: 'sale', file: listing, record: { id: 9, ...sent } }, { mouse })
+  await press(form.field('小区'))
+  await keywordBox(app).fill('雅苑')
+  await form.press('滨江雅苑')
+  await form.submit()
+  expect(await form.posted(UPDATE)).toEqual({
+    ...sent,
+    id: 9,
+    community_title: '滨江雅苑',
+    community_id: '2',
+    address: '江畔路2号',
+    map: '',
+  })
+})
 
 test('only the latest search is heard, a failed one can be repeated, and free text drops the id', async ({ app }) => {
   const form = await openForm(app, { file: listing, record: { id: 9, community_title: '滨江花园', community_id: 1 } })
@@ -92,40 +85,43 @@ test('a broker who finds no community is led to apply for it', async ({ app }) =
   expect(Object.fromEntries(new URL(app.page.url()).searchParams)).toEqual({ title: '无名', formName: 'view_xiaoqu' })
 })
 
-test('several picks stop at the limit, and the last one can be removed', async ({ app }) => {
-  await answerWith(app, SEARCH, communities)
-  const many = autocomplete('titles', '熟悉小区', {
-    sql,
-    update_field: 'community_id',
-    multiple: true,
-    limit: 5,
-    set_data_system: 'default.broker_community_num',
-  })
-  const form = await openForm(
-    app,
-    {
-      file: fileOf(many, hidden('community_id', 'id')),
-      record: { id: 9, titles: [{ key: 8, title: '老街坊' }], community_id: [8] },
-    },
-    { settings: { 'default.broker_community_num': '2' } },
-  )
-  await form.field('熟悉小区').click()
-  await keywordBox(app).fill('滨江')
-  await app.tap('滨江花园')
-  await app.tap('滨江壹号')
-  await app.sees('最多只能选择2条数据')
-  await app.tap('关闭')
-  await form.submit()
-  expect(await form.posted(UPDATE)).toEqual({ id: 9, titles: '老街坊,滨江花园', community_id: '8,1' })
+test.for(inputs)(
+  'several picks stop at the limit, and the last one can be removed (by $by)',
+  async ({ mouse }, { app }) => {
+    await answerWith(app, SEARCH, communities)
+    const many = autocomplete('titles', '熟悉小区', {
+      sql,
+      update_field: 'community_id',
+      multiple: true,
+      limit: 5,
+      set_data_system: 'default.broker_community_num',
+    })
+    const form = await openForm(
+      app,
+      {
+        file: fileOf(many, hidden('community_id', 'id')),
+        record: { id: 9, titles: [{ key: 8, title: '老街坊' }], community_id: [8] },
+      },
+      { settings: { 'default.broker_community_num': '2' }, mouse },
+    )
+    await press(form.field('熟悉小区'))
+    await keywordBox(app).fill('滨江')
+    await form.press('滨江花园')
+    await form.press('滨江壹号')
+    await app.sees('最多只能选择2条数据')
+    await form.press('关闭')
+    await form.submit()
+    expect(await form.posted(UPDATE)).toEqual({ id: 9, titles: '老街坊,滨江花园', community_id: '8,1' })
 
-  await form.field('熟悉小区').click()
-  for (const name of ['老街坊', '滨江花园']) await app.screen.getByRole('checkbox', { name }).click()
-  await app.tap('关闭')
-  await form.submit()
-  expect(await form.posted(UPDATE, 2)).toEqual({ id: 9, titles: '', community_id: '' })
-})
+    await press(form.field('熟悉小区'))
+    for (const name of ['老街坊', '滨江花园']) await press(app.screen.getByRole('checkbox', { name }))
+    await form.press('关闭')
+    await form.submit()
+    expect(await form.posted(UPDATE, 2)).toEqual({ id: 9, titles: '', community_id: '' })
+  },
+)
 
-test('an adviser is picked from the project, or named freely', async ({ app }) => {
+test.for(inputs)('an adviser is picked from the project, or named freely (by $by)', async ({ mouse }, { app }) => {
   await answerWith(app, 'adviser/list/house', [{ id: 41, nickname: '周顾问' }])
   const adviser = autocompleteuser('look_user_name', '接待顾问', {
     sql: {
@@ -133,62 +129,98 @@ test('an adviser is picked from the project, or named freely', async ({ app }) =
       query: { search_key: 'search', account_type: 'adviser' },
       alias: { look_user_id: 'id' },
     },
+    required: true,
     complete_key: 'nickname',
     update_field: 'look_user_id',
   })
-  const form = await openForm(
-    app,
-    { file: fileOf(adviser, hidden('look_user_id', 'id')) },
-    { query: { house_id: '12' } },
-  )
-  await form.field('接待顾问').click()
+  const file = fileOf(adviser, hidden('look_user_id', 'id'))
+  const options = { query: { house_id: '12' }, mouse }
+  let form = await openForm(app, { file }, options)
+  await form.submit()
+  await app.sees('接待顾问不能为空！')
+  await press(form.field('接待顾问'))
   await app.sees('入驻此楼盘的顾问')
-  await app.tap('周顾问')
+  await form.press('周顾问')
   await form.submit()
   expect(await form.posted(CREATE)).toEqual({ look_user_name: '周顾问', look_user_id: '41' })
 
-  await form.field('接待顾问').click()
+  await press(form.field('接待顾问'))
   await keywordBox(app).fill('路人甲')
   await app.sees('暂无相关数据...')
-  await app.tap('确定')
+  await form.press('确定')
   await form.submit()
   expect(await form.posted(CREATE, 2)).toEqual({ look_user_name: '路人甲', look_user_id: '' })
   expect((await app.requests('search/user'))[0]?.query).toEqual({ search: '路人甲', account_type: 'adviser' })
   expect((await app.requests('adviser/list/house')).map(({ query }) => query)).toEqual([{ house_id: '12' }])
 
-  await app.tap('清空')
+  const record = { id: 9, look_user_name: '周顾问', look_user_id: 41 }
+  form = await openForm(app, { file, record, defaultKey: { look_user_name: { required: false } } }, options)
+  await app.sees('周顾问')
+  await form.press('清空')
   await app.sees('请输入接待顾问')
+  await form.submit()
+  expect(await form.posted(UPDATE)).toEqual({ id: 9, look_user_name: '', look_user_id: '' })
 })
 
-test('listings are bound, unbound, and dropped when their kind changes', async ({ app }) => {
-  const [river, lake] = [
-    { id: 1, title: '江景三房' },
-    { id: 2, title: '湖畔两房' },
-  ]
-  await answerWith(app, 'admin/sale/list', [river, lake])
-  await answerWith(app, 'admin/rent/list', [])
-  const file = fileOf(
-    text('object_type', '类型', { value: 'sales' }),
-    text4('object', '房源', { update_field: 'object_id' }),
-    hidden('object_id', 'id'),
-  )
-  const form = await openForm(app, { file, record: { id: 9, object: [lake], object_id: '2' } }, { as: 'agent' })
-  await app.tap('点击绑定房源')
-  await app.screen.getByRole('checkbox', { name: river.title }).click()
-  await app.tap('关闭')
-  await form.submit()
-  expect(await form.posted(UPDATE)).toMatchObject({ object: [lake, river], object_id: [2, 1] })
+test.for(inputs)(
+  'listings are bound, unbound, and dropped when their kind changes (by $by)',
+  async ({ mouse }, { app }) => {
+    const [river, lake] = [
+      { id: 1, title: '江景三房' },
+      { id: 2, title: '湖畔两房' },
+    ]
+    await answerWith(app, 'admin/sale/list', [river, lake])
+    await answerWith(app, 'admin/rent/list', [])
+    const file = fileOf(
+      text('object_type', '类型', { value: 'sales' }),
+      text4('object', '房源', { required: true, update_field: 'object_id' }),
+      hidden('object_id', 'id'),
+    )
+    let form = await openForm(app, { file }, { as: 'agent', mouse })
+    await form.submit()
+    await app.sees('房源不能为空！')
+    await form.press('点击绑定房源')
+    await press(app.screen.getByRole('checkbox', { name: lake.title }))
+    await form.press('关闭')
+    await form.submit()
+    expect(await form.posted(CREATE)).toMatchObject({ object: [lake], object_id: [2] })
 
-  await app.tap('移除湖畔两房')
-  await app.answer('确定')
-  await app.misses(lake.title)
-  await form.fill('类型', 'rents')
-  await app.misses(river.title)
-  await app.tap('点击绑定房源')
-  await keywordBox(app).fill('江')
-  await app.tap('搜索')
-  await app.sees('暂无数据')
-  await expect
-    .poll(async () => (await app.requests('admin/rent/list')).at(-1)?.query)
-    .toEqual({ p: '100', search: '江' })
+    form = await openForm(app, { file, record: { id: 9, object: [lake], object_id: '2' } }, { as: 'agent', mouse })
+    await form.press('点击绑定房源')
+    await press(app.screen.getByRole('checkbox', { name: river.title }))
+    await form.press('关闭')
+    await form.submit()
+    expect(await form.posted(UPDATE)).toMatchObject({ object: [lake, river], object_id: [2, 1] })
+
+    await form.press('移除湖畔两房')
+    await app.answer('确定')
+    await app.misses(lake.title)
+    await form.fill('类型', 'rents')
+    await app.misses(river.title)
+    await form.press('点击绑定房源')
+    await keywordBox(app).fill('江')
+    await form.press('搜索')
+    await app.sees('暂无数据')
+    await expect
+      .poll(async () => (await app.requests('admin/rent/list')).at(-1)?.query)
+      .toEqual({ p: '100', search: '江' })
+  },
+)
+
+test('a failed list of listings is told, asked for again, and leaves the earlier one standing', async ({ app }) => {
+  const LIST = 'admin/sale/list'
+  const file = fileOf(hidden('object_type', '类型', { value: 'sales' }), text4('object', '房源'))
+  const form = await openForm(app, { file }, { as: 'agent' })
+  await app.fault({ path: LIST, message: '稍后再试', times: 1 })
+  await form.press('点击绑定房源')
+  await app.sees('稍后再试')
+  await form.press('关闭')
+
+  await answerWith(app, LIST, [{ id: 1, title: '江景三房' }], { times: 1 })
+  await form.press('点击绑定房源')
+  await app.sees('江景三房')
+  await app.fault({ path: LIST, message: '还是不行' })
+  await form.press('搜索')
+  await app.sees('还是不行')
+  await app.sees('江景三房')
 })

@@ -1,63 +1,56 @@
-import type { FormFieldRecord } from '@/forms/types'
-import { hidden, number, password, phone, text, textarea } from '../../../src/forms/shared/fields'
-import { answerWith, openForm } from '../../support/form'
+import { agreement, hidden, number, password, phone, text, textarea } from '../../../src/forms/shared/fields'
+import { closeChoice } from '../../support/choices'
+import { answerWith, CREATE, fileOf, inputs, openForm, press, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
 
-const CREATE = 'made-up/create'
-const UPDATE = 'made-up/update'
-const fileOf = (...data: FormFieldRecord[]) => ({ url: CREATE, update_url: UPDATE, data })
-
-test.for([false, true])(
-  'typed fields are refused, corrected, sent and edited again (mouse: %s)',
-  async (mouse, { app }) => {
-    const file = fileOf(
-      text('email', '邮箱', { required: true, rules: ['isEmail'] }),
-      password('password', '密码', { required: true }),
-      password('again', '确认密码', { field: 'password' }),
-      phone('phone', '手机'),
-      number('mj', '面积', { required: true }),
-      textarea('content', '描述', { min: 4, max: 20 }),
-    )
-    let form = await openForm(app, { file }, { mouse, settings: { 'distribution.phone_number_style': '' } })
-    const steps = [
-      ['邮箱不能为空！', '邮箱', 'lin'],
-      ['请输入正确的邮箱格式', '邮箱', 'lin@mail.com'],
-      ['密码不能为空！', '密码', 'abc123'],
-      ['两次输入的密码不一致', '确认密码', 'abc123'],
-      ['面积不能为空！', '面积', '89.567'],
-      ['最少需要输入4个字', '描述', '南北通透，满五唯一'],
-    ] as const
-    for (const [complaint, label, mended] of steps) {
-      await form.submit()
-      await app.sees(complaint)
-      expect(await form.field(label).getAttribute('aria-invalid')).toBe('true')
-      if (complaint.includes('格式')) await app.answer('确定')
-      await form.field(label).fill(mended)
-    }
-    await app.sees('9/20')
-    // The text still being typed goes with the tap.
+test.for(inputs)('typed fields are refused, corrected, sent and edited again (by $by)', async ({ mouse }, { app }) => {
+  const file = fileOf(
+    text('email', '邮箱', { required: true, rules: ['isEmail'] }),
+    password('password', '密码', { required: true }),
+    password('again', '确认密码', { field: 'password' }),
+    phone('phone', '手机'),
+    number('mj', '面积', { required: true }),
+    textarea('content', '描述', { min: 4, max: 20 }),
+  )
+  let form = await openForm(app, { file }, { mouse, settings: { 'distribution.phone_number_style': '' } })
+  const steps = [
+    ['邮箱不能为空！', '邮箱', 'lin'],
+    ['请输入正确的邮箱格式', '邮箱', 'lin@mail.com'],
+    ['密码不能为空！', '密码', 'abc123'],
+    ['两次输入的密码不一致', '确认密码', 'abc123'],
+    ['面积不能为空！', '面积', '89.567'],
+    ['最少需要输入4个字', '描述', '南北通透，满五唯一'],
+  ] as const
+  for (const [complaint, label, mended] of steps) {
     await form.submit()
-    const sent = await form.posted(CREATE)
-    expect(sent).toEqual({
-      email: 'lin@mail.com',
-      password: 'abc123',
-      again: 'abc123',
-      phone: '',
-      mj: '89.56',
-      content: '南北通透，满五唯一',
-    })
+    await app.sees(complaint)
+    expect(await form.field(label).getAttribute('aria-invalid')).toBe('true')
+    if (complaint.includes('格式')) await app.answer('确定')
+    await form.field(label).fill(mended)
+  }
+  await app.sees('9/20')
+  // The text still being typed goes with the tap.
+  await form.submit()
+  const sent = await form.posted(CREATE)
+  expect(sent).toEqual({
+    email: 'lin@mail.com',
+    password: 'abc123',
+    again: 'abc123',
+    phone: '',
+    mj: '89.56',
+    content: '南北通透，满五唯一',
+  })
 
-    form = await openForm(app, { file, record: { id: 4, ...sent } }, { mouse })
-    await app.tap('显示密码')
-    expect(await form.field('密码').getAttribute('type')).toBe('text')
-    await form.fill('手机', '1380')
-    await app.sees('请输入正确的手机号码')
-    await app.answer('确定')
-    await form.fill('手机', '13800000009')
-    await form.submit()
-    expect(await form.posted(UPDATE)).toEqual({ ...sent, id: 4, phone: '13800000009' })
-  },
-)
+  form = await openForm(app, { file, record: { id: 4, ...sent } }, { mouse })
+  await app.tap('显示密码')
+  expect(await form.field('密码').getAttribute('type')).toBe('text')
+  await form.fill('手机', '1380')
+  await app.sees('请输入正确的手机号码')
+  await app.answer('确定')
+  await form.fill('手机', '13800000009')
+  await form.submit()
+  expect(await form.posted(UPDATE)).toEqual({ ...sent, id: 4, phone: '13800000009' })
+})
 
 test('a submission waits for the question about another phone number', async ({ app }) => {
   const file = fileOf(
@@ -80,15 +73,15 @@ test('a submission waits for the question about another phone number', async ({ 
   expect(await form.posted(CREATE)).toEqual({ phone: '13800000001', vercode: '' })
 })
 
-test('a masked phone takes seven digits', async ({ app }) => {
+test.for(inputs)('a masked phone takes seven digits (by $by)', async ({ mouse }, { app }) => {
   const file = fileOf(phone('phone', '手机', { required: true }), hidden('distribution_id', '楼盘', { value: 3 }))
-  const form = await openForm(app, { file }, { settings: { 'distribution.phone_number_style': 'qiansanhousi' } })
+  const form = await openForm(app, { file }, { settings: { 'distribution.phone_number_style': 'qiansanhousi' }, mouse })
   await app.sees('请输入前三后四手机号')
-  await form.field('手机').tap()
+  await press(form.field('手机'))
   await app.page.keyboard.type('38x000')
   await form.submit()
   await app.sees('手机不能为空！')
-  await app.screen.getByText('手机', { exact: true }).tap()
+  await press(app.screen.getByText('手机', { exact: true }))
   await app.page.keyboard.type('12')
   await form.submit()
   expect(await form.posted(CREATE)).toHaveProperty('phone', '138****0001')
@@ -114,40 +107,80 @@ test('total, area and unit price complete each other, and a floor may be negativ
   expect(await form.posted(CREATE)).toEqual({ zj: '134', mj: '89.5', dj: '15000', szlc: '-1', fee: '0' })
 })
 
-test('a long text comes from a preset or a template, and can become a template', async ({ app }) => {
-  const LIST = 'admin/house-template/list'
-  const buttons = [
-    { title: '选用模板', type: 'user', key: 'yzxt' },
-    { title: '存为模板', type: 'save', key: 'yzxt' },
-  ] as const
-  const file = fileOf(textarea('yzxt', '卖点', { button: '推荐语', options: ['急售', '好房'], buttons: [...buttons] }))
-  const form = await openForm(app, { file }, { as: 'agent' })
-  await app.tap('存为模板')
-  await app.sees('请先添加内容')
+test.for(inputs)(
+  'a long text comes from a preset or a template, and can become a template (by $by)',
+  async ({ mouse }, { app }) => {
+    const LIST = 'admin/house-template/list'
+    const buttons = [
+      { title: '选用模板', type: 'user', key: 'yzxt' },
+      { title: '存为模板', type: 'save', key: 'yzxt' },
+    ] as const
+    const file = fileOf(
+      textarea('yzxt', '卖点', { required: true, button: '推荐语', options: ['急售', '好房'], buttons: [...buttons] }),
+    )
+    let form = await openForm(app, { file }, { as: 'agent', mouse })
+    await form.submit()
+    await app.sees('卖点不能为空！')
+    await form.press('存为模板')
+    await app.sees('请先添加内容')
 
-  await app.tap('推荐语')
-  await app.still()
-  await app.tap('好房')
-  await app.tap('确定')
-  await expect.poll(() => form.field('卖点').inputValue()).toBe('好房')
-  await app.tap('存为模板')
-  await app.answer('确定')
-  await app.sees('保存成功！')
-  expect(await form.posted('admin/house-template/create')).toEqual({
-    title: '卖点模板',
-    template_type: 'yzxt',
-    content: '好房',
-  })
+    await form.press('推荐语')
+    await app.still()
+    await form.press('好房')
+    await form.press('确定')
+    await expect.poll(() => form.field('卖点').inputValue()).toBe('好房')
+    await form.press('存为模板')
+    await app.answer('确定')
+    await app.sees('保存成功！')
+    expect(await form.posted('admin/house-template/create')).toEqual({
+      title: '卖点模板',
+      template_type: 'yzxt',
+      content: '好房',
+    })
 
-  await answerWith(app, LIST, [{ title: '常用', content: '南北通透' }], { times: 1 })
-  await app.tap('选用模板')
-  await app.tap('使用模板')
+    await answerWith(app, LIST, [{ title: '常用', content: '南北通透' }], { times: 1 })
+    await form.press('选用模板')
+    await form.press('使用模板')
+    await form.submit()
+    expect(await form.posted(CREATE)).toEqual({ yzxt: '南北通透' })
+    expect((await app.requests(LIST))[0]?.query).toEqual({ template_type: 'yzxt', checked: '1' })
+
+    form = await openForm(app, { file, record: { id: 4, yzxt: '南北通透' } }, { as: 'agent', mouse })
+    await app.fault({ path: LIST, message: '稍后再试', times: 1 })
+    await form.press('选用模板')
+    await app.sees('稍后再试')
+    expect(await app.screen.getByRole('dialog').count()).toBe(0)
+    await form.press('推荐语')
+    await closeChoice(app)
+    await form.submit()
+    expect(await form.posted(UPDATE)).toEqual({ id: 4, yzxt: '急售' })
+
+    await answerWith(app, LIST, [])
+    await form.press('选用模板')
+    await form.press('立即添加')
+    await app.at('mainTemplateList')
+  },
+)
+
+test('a character that a number refuses does not come back', async ({ app }) => {
+  const form = await openForm(app, { file: fileOf(number('mj', '面积', { required: true })) })
   await form.submit()
-  expect(await form.posted(CREATE)).toEqual({ yzxt: '南北通透' })
-  expect((await app.requests(LIST))[0]?.query).toEqual({ template_type: 'yzxt', checked: '1' })
+  await app.sees('面积不能为空！')
+  await form.field('面积').pressSequentially('89.567')
+  await form.field('面积').blur()
+  await expect.poll(() => form.field('面积').getAttribute('aria-invalid')).toBe('false')
+  expect(await form.field('面积').inputValue()).toBe('89.56')
+})
 
-  await answerWith(app, LIST, [])
-  await app.tap('选用模板')
-  await app.tap('立即添加')
-  await app.at('mainTemplateList')
+test('text that was being typed when another page opened is still sent', async ({ app }) => {
+  const options = [{ key: 'page.user', title: '用户协议' }]
+  const file = fileOf(textarea('content', '留言'), agreement('agreement', '协议', { value: true, options }))
+  const form = await openForm(app, { file })
+  await form.field('留言').fill('周末有空')
+  await form.press('《用户协议》')
+  await app.at('commonAgreementAgreement')
+  await app.still()
+  await app.page.goBack()
+  await form.submit()
+  expect(await form.posted(CREATE)).toEqual({ content: '周末有空', agreement: true })
 })

@@ -1,19 +1,14 @@
 import { describe } from 'vitest'
-import type { FormFileRecord } from '@/forms/types'
 import { ueditor, video } from '../../../src/forms/shared/fields'
-import { answerWith, openForm } from '../../support/form'
+import { answerWith, CREATE, fileOf, inputs, openForm, press, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
 import { chooseFiles, holdUploads, picture } from '../../support/media'
 
-const CREATE = 'made-up/create'
-const UPDATE = 'made-up/update'
-const urls = { url: CREATE, update_url: UPDATE }
-
 describe('the video field', () => {
-  const file: FormFileRecord = { ...urls, data: [video('video', '视频', { required: true, rules: ['isUrl'] })] }
+  const file = fileOf(video('video', '视频', { required: true, rules: ['isUrl'] }))
   const clip = { name: 'tour.mp4', mimeType: 'video/mp4', buffer: Buffer.alloc(2000) }
 
-  test.for([false, true])('is refused, uploaded, sent and edited (mouse: %s)', async (mouse, { app }) => {
+  test.for(inputs)('is refused, uploaded, sent and edited (by $by)', async ({ mouse }, { app }) => {
     let form = await openForm(app, { file }, { as: 'agent', mouse })
     await form.submit()
     await app.sees('视频不能为空！')
@@ -58,10 +53,10 @@ describe('the video field', () => {
 
 describe('the editor', () => {
   const buttons = [{ title: '使用模板', type: 'user' as const, key: 'content' }]
-  const file: FormFileRecord = { ...urls, data: [ueditor('content', '描述', { required: true, buttons })] }
+  const file = fileOf(ueditor('content', '描述', { required: true, buttons }))
 
-  test.for([false, true])('is refused, formatted, sent and edited (mouse: %s)', async (mouse, { app }) => {
-    const use = (tool: string) => app.screen.getByRole('button', { name: tool })[mouse ? 'click' : 'tap']()
+  test.for(inputs)('is refused, formatted, sent and edited (by $by)', async ({ mouse }, { app }) => {
+    const use = (tool: string) => press(app.screen.getByRole('button', { name: tool }))
     let form = await openForm(app, { file }, { as: 'agent', mouse })
     await app.sees('请输入描述')
     await form.field('描述').pressSequentially('草稿')
@@ -106,6 +101,39 @@ describe('the editor', () => {
     expect((await form.posted(CREATE)).content).toBe(
       `<p><img src="${app.url}/pictures/room/2.svg"><img src="${app.url}/pictures/room/1.svg"></p>`,
     )
+  })
+
+  test('tells why a waiting submission stops when an answer is not the portal’s', async ({ app }) => {
+    const form = await openForm(app, { file, record: { id: 7, content: '<p>旧的</p>' } }, { as: 'agent' })
+    const uploads = await holdUploads(app)
+    await chooseFiles(app, app.screen.getByLabel('插入图片'), await picture(app))
+    await form.submit()
+    await uploads.garble(0)
+    await app.sees('photo.png上传失败')
+    await expect.poll(() => form.button.getAttribute('aria-busy')).toBe('false')
+    expect(await app.requests(UPDATE)).toEqual([])
+  })
+
+  test('gives back what it has no tools for, until the user deletes it', async ({ app }) => {
+    const table = '<table class="prices"><tbody><tr><td colspan="2">首付 $& 三成</td></tr></tbody></table>'
+    const film = '<video controls="" poster="/a.png" onloadstart="window.trapped = true" src="/a.mp4"></video>'
+    const words = '<p style="text-indent: 2em;"><span style="font-size: 18px;">面积</span>89m<sup>2</sup></p>'
+    const content = `${words}${table}<p>实拍${film}</p><p>欢迎</p>`
+    const form = await openForm(app, { file, record: { id: 7, content } }, { as: 'agent' })
+    await app.sees('表格')
+    await form.press('欢迎')
+    await app.page.keyboard.press('End')
+    await app.page.keyboard.insertText('看房')
+    await form.submit()
+    expect((await form.posted(UPDATE)).content).toBe(content.replace('欢迎', '欢迎看房'))
+
+    await app.misses('提交成功')
+    await form.press('表格')
+    await form.field('描述').locator('.ProseMirror-selectednode').waitFor()
+    await app.page.keyboard.press('Backspace')
+    await form.submit()
+    expect((await form.posted(UPDATE, 2)).content).toBe(`${words}<p>实拍${film}</p><p>欢迎看房</p>`)
+    expect(await app.page.evaluate(() => 'trapped' in window)).toBe(false)
   })
 
   test('runs nothing of a record or a template, and a template replaces the text', async ({ app }) => {

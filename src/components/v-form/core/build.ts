@@ -101,7 +101,9 @@ function completeField(
     ownValue: field.value,
     value: startValue(key, field.value, occasion),
     options: optionsOf(field, sources, occasion.defaultOptions?.[key]),
-    data_system: settings ? Object.fromEntries(partsOf(settings).map((name) => [name, sources[name]])) : undefined,
+    data_system: settings
+      ? Object.fromEntries(partsOf(settings).map((name) => [name, sources[name]]))
+      : field.data_system,
   }
 }
 

@@ -12,7 +12,7 @@ export function sectionsOf(fields: Field[]): { title?: Field; fields: Field[] }[
   return sections
 }
 
-const withoutSideLabel = ['title', 'hidden', 'agreement', 'star', 'simple', 'textarea', 'ueditor', 'image', 'video']
+const withoutSideLabel = ['title', 'hidden', 'agreement', 'star', 'simple', 'textarea', 'ueditor', 'image', 'point']
 
 /** The width of the label column in characters: the longest label's, within what leaves the inputs room. */
 export function labelLength(fields: Field[]): number {

@@ -1,0 +1,39 @@
+import { Extension, Mark } from '@tiptap/core'
+import { Image } from '@tiptap/extension-image'
+import { TextAlign } from '@tiptap/extension-text-align'
+import { Color, TextStyle } from '@tiptap/extension-text-style'
+import { StarterKit } from '@tiptap/starter-kit'
+
+/** The styles of a stored text stay with it; `governed` is the one that the toolbar sets on those types. */
+const otherStyles = (types: string[], governed: string) => ({
+  types,
+  attributes: {
+    style: {
+      parseHTML: (element: HTMLElement) =>
+        (element.getAttribute('style') ?? '')
+          .split(';')
+          .filter((declaration) => !declaration.trim().startsWith(`${governed}:`))
+          .join(';') || null,
+    },
+  },
+})
+
+const markOf = (tag: string) => Mark.create({ name: tag, parseHTML: () => [{ tag }], renderHTML: () => [tag, 0] })
+
+/** What the editor understands: the formats of its toolbar, and those that it only leaves as they are. */
+export const formats = [
+  StarterKit.configure({ link: { openOnClick: false, autolink: false } }),
+  TextStyle,
+  Color,
+  TextAlign.configure({ types: ['paragraph', 'heading'] }),
+  // Within the line, so that the caret can stand behind a picture and the next one does not replace it.
+  Image.configure({ inline: true, allowBase64: true }),
+  ...['sup', 'sub', 'mark', 'small'].map(markOf),
+  Extension.create({
+    name: 'otherStyles',
+    addGlobalAttributes: () => [
+      otherStyles(['paragraph', 'heading', 'image'], 'text-align'),
+      otherStyles(['textStyle'], 'color'),
+    ],
+  }),
+]
