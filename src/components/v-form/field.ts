@@ -41,7 +41,7 @@ const typedTypes = ['text', 'password', 'phone', 'number', 'textarea', 'telcode'
 /** An input also blurs when its page or popup goes, and when the user looks up the texted code in another app. */
 export function leftByUser({ target }: FocusEvent): boolean {
   const input = target as HTMLElement
-  return input !== document.activeElement && input.getClientRects().length > 0 && !input.closest('[inert]')
+  return input !== document.activeElement && input.getClientRects().length > 0 && !input.closest('[aria-hidden=true]')
 }
 
 export const validatorsOf = (list: FormRule[] | undefined) => rules(list, api.getFormModelsData)

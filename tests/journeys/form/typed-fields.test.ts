@@ -172,15 +172,28 @@ test('a character that a number refuses does not come back', async ({ app }) => 
   expect(await form.field('面积').inputValue()).toBe('89.56')
 })
 
-test('text that was being typed when another page opened is still sent', async ({ app }) => {
+test('text that was being typed when another page opened is not complained of there, and is still sent', async ({
+  app,
+}) => {
   const options = [{ key: 'page.user', title: '用户协议' }]
-  const file = fileOf(textarea('content', '留言'), agreement('agreement', '协议', { value: true, options }))
+  const file = fileOf(
+    text('phone', '手机', { rules: ['isTel'] }),
+    textarea('content', '留言'),
+    agreement('agreement', '协议', { value: true, options }),
+  )
   const form = await openForm(app, { file })
-  await form.field('留言').fill('周末有空')
-  await form.press('《用户协议》')
-  await app.at('commonAgreementAgreement')
-  await app.still()
-  await app.page.goBack()
+  async function interrupted(label: string, typed: string) {
+    await form.field(label).fill(typed)
+    await form.press('《用户协议》')
+    await app.at('commonAgreementAgreement')
+    await app.page.waitForFunction(() => !document.activeElement?.matches('input, textarea'))
+    await app.still()
+    expect(await app.text('请输入正确的手机号码').count()).toBe(0)
+    await app.page.goBack()
+  }
+  await interrupted('手机', '138')
+  await form.fill('手机', '13800000009')
+  await interrupted('留言', '周末有空')
   await form.submit()
-  expect(await form.posted(CREATE)).toEqual({ content: '周末有空', agreement: true })
+  expect(await form.posted(CREATE)).toEqual({ phone: '13800000009', content: '周末有空', agreement: true })
 })

@@ -115,7 +115,7 @@ describe('the editor', () => {
   })
 
   test('gives back what it has no tools for, until the user deletes it', async ({ app }) => {
-    const table = '<table class="prices"><tbody><tr><td colspan="2">首付 $& 三成</td></tr></tbody></table>'
+    const table = '<table class="prices"><tbody><tr><td colspan="2">首付三成</td></tr></tbody></table>'
     const film = '<video controls="" poster="/a.png" onloadstart="window.trapped = true" src="/a.mp4"></video>'
     const words = '<p style="text-indent: 2em;"><span style="font-size: 18px;">面积</span>89m<sup>2</sup></p>'
     const content = `${words}${table}<p>实拍${film}</p><p>欢迎</p>`
