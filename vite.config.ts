@@ -31,6 +31,5 @@ export default defineConfig(({ mode }) => ({
       plugins: [pxToRem({ rootValue: 37.5, propList: ['*'], minPixelValue: 1.1, selectorBlackList: [/^html$/] })],
     },
   },
-  // The largest chunk is the chart library, which loads when a chart comes near.
-  build: { outDir: `dist/${mode}`, chunkSizeWarningLimit: 600 },
+  build: { outDir: `dist/${mode}` },
 }))

@@ -1,12 +1,13 @@
 /** What pages, cards and posters derive from a resale or a rental listing. */
 import type { Numeric } from '@/api'
-import type { RentRecord, SaleRecord } from '@/api/records/listing'
+import type { ListingRecord, RentRecord, SaleRecord } from '@/api/records/listing'
 import type { Rooms } from '@/api/records/parts'
 import { returnAliasRouter } from '@/router/alias'
 import type { RouteName } from '@/runtime'
 import type { FyData } from '@/store'
 import { zelDw } from './filters'
 import { sequential } from './format'
+import { htmlToText } from './html'
 
 /** A listing of either market: the fields of the other one are missing. */
 export type Listing = SaleRecord & RentRecord
@@ -52,23 +53,26 @@ const CHAT_CARDS = {
 export const categoryOf = (listing: Listing, market: Market): Category =>
   COMMERCIAL[market][listing.cate_type ?? ''] ?? 'dwelling'
 
-export const isBusiness = (listing: Listing, market: Market) => categoryOf(listing, market) !== 'dwelling'
+export const is_business = (listing: Listing, market: Market) => categoryOf(listing, market) !== 'dwelling'
 
 export const isTransfer = (listing: Listing) => listing.flow_type === 'flow_type_zhuanrang'
 
-/** A deal counts before the shelf does. */
-export function dealState({ date_deal, is_valid }: Listing): 'dealt' | 'offShelf' | 'live' {
-  if (date_deal) return 'dealt'
-  return is_valid && is_valid !== '0' ? 'live' : 'offShelf'
+/** 0 while it is live, 1 once it is sold or let, 2 when it is off the shelf without a deal. */
+export function is_valid_data({ date_deal, is_valid }: Listing): 0 | 1 | 2 {
+  if (date_deal) return 1
+  return is_valid && is_valid !== '0' ? 0 : 2
 }
 
 /** The room counts, in the order asked for; a missing one adds nothing. */
 export const joinRooms = (rooms: Rooms, ...order: ('shi' | 'ting' | 'wei' | 'chu')[]) =>
   order.map((room) => rooms[`${room}_title`] ?? '').join('')
 
+/** Land may be measured in a unit of its own. */
+export const areaUnit = ({ mj_unit_title }: ListingRecord) => (mj_unit_title ? htmlToText(mj_unit_title) : '㎡')
+
 /** "3室2厅2卫118㎡" */
 export const roomText = (listing: Listing) =>
-  joinRooms(listing, 'shi', 'ting', 'wei') + (Number(listing.mj) ? `${listing.mj}㎡` : '')
+  joinRooms(listing, 'shi', 'ting', 'wei') + (Number(listing.mj) ? `${listing.mj}${areaUnit(listing)}` : '')
 
 const priceUnit = (listing: Listing, market: Market) => (market === 'sales' ? '万' : (listing.zj_unit_title ?? ''))
 
@@ -96,7 +100,7 @@ function secondFigure(listing: Listing, market: Market): DetailInfoTileRecord {
 export const detailInfoListData = (listing: Listing, market: Market): DetailInfoTileRecord[] => [
   figure(market === 'sales' ? '房屋售价' : '出租价格', listing.zj, priceUnit(listing, market), '面议'),
   secondFigure(listing, market),
-  figure('建筑面积', listing.mj, '㎡', '-'),
+  figure('建筑面积', listing.mj, areaUnit(listing), '-'),
 ]
 
 /** The card that a chat about the listing opens with. */
@@ -122,7 +126,7 @@ export interface LoanTerms {
 }
 
 /** What buying it takes at first and then monthly, over thirty years. Empty when that cannot be told. */
-export function budgetText({ down_payment, zj }: Listing, terms?: LoanTerms): string {
+export function yuegongComputer({ down_payment, zj }: Listing, terms?: LoanTerms): string {
   if (Number(down_payment) > 0) return `首付约${down_payment}%起`
   const price = Number(zj)
   if (!price || !terms) return ''
@@ -133,7 +137,7 @@ export function budgetText({ down_payment, zj }: Listing, terms?: LoanTerms): st
 }
 
 /** The community's last six monthly prices, and the change of the last one in percent. */
-export function priceTrend({ community }: Listing) {
+export function chartDataReload({ community }: Listing) {
   const points = community?.houses_price?.slice(-6) ?? []
   return {
     chartData: { categories: points.map((point) => point.date_add), data: points.map((point) => point.dj) },

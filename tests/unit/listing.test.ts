@@ -4,11 +4,11 @@ import { trendBounds } from '@/components/v-chart/options'
 import { embeddedAddress } from '@/components/v-swiper/slides'
 import { tabAt } from '@/mixin/sticky-to'
 import {
-  budgetText,
+  yuegongComputer,
   chatCard,
-  dealState,
+  is_valid_data,
   detailInfoListData,
-  priceTrend,
+  chartDataReload,
   type Listing,
   type Market,
 } from '@/utils/listing'
@@ -34,11 +34,17 @@ test.each<[Market, Fields, string]>([
   expect(tiles.map(({ title, value, unit }) => `${title}${value}${unit}`).join(' ')).toBe(expected)
 })
 
-test.each<[Fields, string]>([
-  [{ is_valid: 1 }, 'live'],
-  [{ is_valid: '0' }, 'offShelf'],
-  [{ is_valid: 0, date_deal: '2026-01-01' }, 'dealt'],
-])('the state of %o', (fields, state) => expect(dealState(listing(fields))).toBe(state))
+test.each<[Fields, number]>([
+  [{ is_valid: 1 }, 0],
+  [{ is_valid: '0' }, 2],
+  [{ is_valid: 0, date_deal: '2026-01-01' }, 1],
+])('the state of %o', (fields, state) => expect(is_valid_data(listing(fields))).toBe(state))
+
+test('land keeps the unit that it was measured in', () => {
+  const land = listing({ cate_type: 'sale_tudi', mj: 10, mj_unit_title: '亩' })
+  expect(detailInfoListData(land, 'sales')[2]).toEqual({ title: '建筑面积', value: 10, unit: '亩' })
+  expect(chatCard(land, 'sales').desc).toBe('10亩')
+})
 
 test('the chat card names the price as delivered, and the page', () => {
   expect(chatCard(listing({ zj: 3000, zj_unit_title: '元/月', mj: 89, ...rooms }), 'rents')).toMatchObject({
@@ -61,7 +67,7 @@ test.each<[Fields, number, string]>([
   [{ zj: 0 }, 4.9, ''],
   [{ zj: 100 }, NaN, ''],
 ])('the budget of %o at a rate of %d', (fields, rate, text) => {
-  expect(budgetText(listing(fields), { rate, tenths: 3 })).toBe(text)
+  expect(yuegongComputer(listing(fields), { rate, tenths: 3 })).toBe(text)
 })
 
 test.each([
@@ -70,7 +76,7 @@ test.each([
   [[100], 1, 0],
 ])('the trend of the prices %j', (prices, points, change) => {
   const community = { id: 1, title: '', houses_price: prices.map((dj) => ({ dj, date_add: '' })) }
-  const { chartData, monthTendency } = priceTrend(listing({ community }))
+  const { chartData, monthTendency } = chartDataReload(listing({ community }))
   expect([chartData.data, monthTendency]).toEqual([prices.slice(-points), change])
 })
 

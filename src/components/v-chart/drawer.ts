@@ -1,19 +1,17 @@
-/** The chart library, cut down to what the app draws. Only `v-chart-canvas` loads it, and only on demand. */
-import { LineChart, PieChart, type LineSeriesOption, type PieSeriesOption } from 'echarts/charts'
-import {
-  DataZoomComponent,
-  GridComponent,
-  LegendPlainComponent,
-  TooltipComponent,
-  type DataZoomComponentOption,
-  type GridComponentOption,
-  type LegendComponentOption,
-  type TooltipComponentOption,
+/** The chart library is large: a chart fetches only the parts that its kind is drawn with. */
+import type { LineSeriesOption, PieSeriesOption } from 'echarts/charts'
+import type {
+  DataZoomComponentOption,
+  GridComponentOption,
+  LegendComponentOption,
+  TooltipComponentOption,
 } from 'echarts/components'
-import { use, type ComposeOption } from 'echarts/core'
-import { SVGRenderer } from 'echarts/renderers'
+import type { ComposeOption } from 'echarts/core'
 
-use([LineChart, PieChart, DataZoomComponent, GridComponent, LegendPlainComponent, TooltipComponent, SVGRenderer])
+export const drawers = {
+  line: () => import('./line-drawer'),
+  ring: () => import('./ring-drawer'),
+}
 
 export type ChartOption = ComposeOption<
   | LineSeriesOption
@@ -24,4 +22,4 @@ export type ChartOption = ComposeOption<
   | TooltipComponentOption
 >
 
-export { init, type EChartsType as Chart } from 'echarts/core'
+export type { EChartsType as Chart } from 'echarts/core'

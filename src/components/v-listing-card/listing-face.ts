@@ -1,13 +1,13 @@
 import type { ListingRecord } from '@/api/records/listing'
 import { isLaterThanNow, zelCzj } from '@/utils'
-import { htmlToText } from '@/utils/html'
+import { areaUnit } from '@/utils/listing'
 import { factLine, marks, tag, tagsOf, type CardFace } from './card'
 
 /** The card of a resale or rental listing. */
 export function listingFace(listing: ListingRecord): CardFace {
   const isLand = ['sale_tudi', 'rent_tudi'].includes(listing.cate_type ?? '')
   const rooms = !isLand && (listing.shi_title ?? '') + (listing.ting_title ?? '')
-  const area = zelCzj(listing.mj, listing.mj_unit_title ? htmlToText(listing.mj_unit_title) : '㎡')
+  const area = zelCzj(listing.mj, areaUnit(listing))
   return {
     title: listing.title,
     thumb: listing.thumb,

@@ -94,9 +94,10 @@ test('where the site posts directly, only the first tap and a refused one open t
   await app.tap('关闭')
   await form().waitFor({ state: 'detached' })
 
-  await app.fault({ path, body: { status: 'success', code: 0, data: {} }, times: 1 })
-  await button(app, '预约看房').click()
+  await app.fault({ path, body: { status: 'success', code: 0, data: {} }, delay: 1500, times: 1 })
+  await button(app, '预约看房').dblclick()
   await app.sees('提交成功')
+  expect(await app.requests(path)).toHaveLength(1)
   expect((await lastRequest(app, path)).body).toMatchObject({
     object_type: 'sales',
     object_id: 1,

@@ -42,6 +42,38 @@ test('a video asks once before it plays without wifi, and closes when it pauses'
   await expect.poll(() => playing(app)).toEqual([true])
 })
 
+test('a pause does not end full screen; the back key does, and stays on the page', async ({ app }) => {
+  await openListing(app, 'sale', 'complete')
+  await app.tap('视频')
+  await inSight(app, '播放视频').click()
+  await expect.poll(() => playing(app)).toEqual([true])
+  await app.page.locator('video').evaluate(async (video: HTMLVideoElement) => {
+    const after = (event: string, action: () => unknown) =>
+      new Promise((resolve) => {
+        video.addEventListener(event, resolve)
+        action()
+      })
+    video.loop = true
+    await after('fullscreenchange', () => video.requestFullscreen())
+    await after('pause', () => video.pause())
+  })
+  expect(await app.page.locator('video:fullscreen').count()).toBe(1)
+
+  await app.page.evaluate(() => window.phone!.pressBack())
+  await app.sees('VR')
+  await app.at('saleDetail')
+})
+
+test("a card's tap fetches the gallery's picture while the listing is on its way", async ({ app }) => {
+  await app.open('/rent/list')
+  await app.fault({ path: 'rent/get', delay: 1500 })
+  const fetched = app.page.waitForRequest(/w=750&h=500/)
+  await app.screen.getByRole('article').first().click()
+  const url = (await fetched).url()
+  expect(await app.screen.locator('.gallery img').count()).toBe(0)
+  expect(await inSight(app, '查看图片').locator('img').getAttribute('src')).toBe(url)
+})
+
 test('pictures alone have no tabs; a video that is hosted elsewhere opens in the web view', async ({ app }) => {
   await openListing(app, 'sale', 'onlyPictures')
   expect(await app.screen.getByRole('tab').count()).toBe(0)

@@ -40,13 +40,13 @@ test('the chart library is fetched when the price trend comes near', async ({ ap
         .map(({ name }) => name)
         .join(),
     )
-  expect(await fetched()).not.toMatch(/assets\/(drawer|v-form-popup)-/)
+  expect(await fetched()).not.toMatch(/assets\/(line-drawer|v-form-popup)-/)
 
   const chart = app.screen.getByRole('img', { name: '房价走势' })
   await chart.scrollIntoViewIfNeeded()
   const last = sale.community!.houses_price!.at(-1)!
   await chart.getByText(last.date_add).waitFor()
-  expect(await fetched()).toMatch(/assets\/drawer-/)
+  expect(await fetched()).toMatch(/assets\/line-drawer-/)
   await app.screen.locator('[data-icon=iconxiajiang]').waitFor()
   await chart.tap({ position: { x: 315, y: 110 } })
   await app.sees(`${Number(last.dj).toFixed(1)}元`)

@@ -3,7 +3,7 @@ import type { Numeric } from '@/api'
 import type { Label } from '@/api/records/parts'
 import type { Location } from '@/runtime'
 import { floorCalculation, formatTime, isOff, isOn, locationOf, tagTransition, zelDj, zelDw } from '@/utils'
-import { categoryOf, isTransfer, type Category, type Listing, type Market } from '@/utils/listing'
+import { categoryOf, is_business, isTransfer, type Category, type Listing, type Market } from '@/utils/listing'
 
 /** A listing, with the text of what buying it takes. */
 type Subject = Listing & { budget?: string }
@@ -154,9 +154,8 @@ const FACTS: Record<Market, Record<Category | 'first' | 'last', Fact[]>> = {
 }
 
 export function factRows(listing: Subject, market: Market) {
-  const category = categoryOf(listing, market)
-  const { first, [category]: own, last } = FACTS[market]
-  return [...(category === 'dwelling' ? [] : [subType]), ...first, ...own, ...last]
+  const { first, [categoryOf(listing, market)]: own, last } = FACTS[market]
+  return [...(is_business(listing, market) ? [subType] : []), ...first, ...own, ...last]
     .filter((fact) => !fact.when || fact.when(listing))
     .map((fact) => ({ title: fact.label, content: fact.value(listing), url: fact.link?.(listing), wide: fact.wide }))
 }
