@@ -35,6 +35,7 @@ export const cases = {
     redTitle: 2,
     recommended: 3,
     soldAndOffShelf: 4,
+    /** By the account "agent", and still waiting for approval. */
     offShelf: 5,
     unpriced: 6,
     downPayment: 7,

@@ -14,6 +14,9 @@ export interface Selection<T> {
 const PAGE_SIZE = 10
 const notFilters = new Set(['page', 'p', 'order', 'search'])
 
+/** The search bar sends its keyword without blanks, and titles are full of them. */
+const unspaced = (text: unknown) => String(text ?? '').replace(/\s/g, '')
+
 /** The rows that pass the query's filters and its `search`, in its `order`. A key that is no field filters nothing. */
 export function select<T extends object>(context: Context, rows: readonly T[], how: Selection<T> = {}): T[] {
   const { query } = context
@@ -29,7 +32,7 @@ export function select<T extends object>(context: Context, rows: readonly T[], h
   const word = query.search?.replace(/^lk:/, '')
   if (word) {
     const searched = how.search ?? ['title']
-    found = found.filter((row) => searched.some((key) => matches(String(read(row, key) ?? ''), `lk:${word}`)))
+    found = found.filter((row) => searched.some((key) => matches(unspaced(read(row, key)), `lk:${unspaced(word)}`)))
   }
 
   for (const step of (query.order || how.order)?.split(',').reverse() ?? []) {

@@ -62,7 +62,7 @@ const rulesOf =
     fd_phone: optional('房东电话', isPhone),
   })
 
-const NUMBERS = ['zj', 'dj', 'mj', 'community_id', 'entrust_id', 'transfer_fee', 'residue_rent_time', 'qzq']
+const NUMBERS = ['zj', 'dj', 'mj', 'community_id', 'entrust_id', 'transfer_fee', 'residue_rent_time', 'qzq', 'mzq']
 const LISTS = [
   'fwpt',
   'feature',

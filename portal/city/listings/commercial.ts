@@ -26,6 +26,8 @@ const storeys = (dice: Random, highest: number) => ({
   period: 40,
 })
 
+const inTower = (name: string) => ({ noun: `${name} 办公室`, community_title: name })
+
 const hall = (dice: Random) => ({
   mj: dice.int(6, 60) * 100,
   szlc: dice.pick(['0', '1']),
@@ -39,7 +41,7 @@ const hall = (dice: Random) => ({
 const premises: Record<CommercialKind, (dice: Random, market: Market) => Premises> = {
   office: (dice) => ({
     ...storeys(dice, 24),
-    noun: `${dice.pick(['环球中心', '创智大厦', '金融广场', '云谷大厦'])} 办公室`,
+    ...inTower(dice.pick(['环球中心', '创智大厦', '金融广场', '云谷大厦'])),
     mj: dice.int(8, 60) * 10,
     worth: dice.int(12000, 21000),
     shop_type: anyKey(dice, 'office_type'),
@@ -170,6 +172,7 @@ export function commercial(dice: Random, id: number, kind: CommercialKind, deal:
           zj_unit: keyOf('zj_unit', '元/月'),
           fkfs: anyKey(dice, 'rent_fkfs'),
           qzq: dice.pick([6, 12, 24]),
+          mzq: id % 3,
           fyld: `${draw}，签约后即可使用。`,
           flow_type: deal === 'letting' ? 'flow_type_chuzu' : 'flow_type_zhuanrang',
           ...(deal === 'transfer' && { transfer_fee: Math.ceil(rent / 1500), residue_rent_time: dice.int(8, 36) }),

@@ -58,6 +58,8 @@ function listings(db: Db, market: Market, runs: [firstId: number, CommercialKind
         const id = firstId + number - 1
         return {
           ...publish(db, market, id, (dice, community) => commercial(dice, id, kind, deal, community)),
+          // The demo's broker has one of each kind to edit.
+          ...(number === PREMISES && ownedBy(users.get(db, accounts.agent.id))),
           up_video: '',
           code_vr: '',
         }
@@ -112,6 +114,7 @@ export const sales = table<Listing>('Sale', (db) => {
     },
     recommended: { date_recommend: inDays(7), date_refresh: hoursAgo(1.5) },
     soldAndOffShelf: { date_deal: daysAgo(3), is_valid: 0 },
+    offShelf: { ...common.offShelf, ...ownedBy(users.get(db, accounts.agent.id)), checked: 0 },
     downPayment: { down_payment: 20 },
     bare: { ...bare, title: '临街多层住宅 满两年 业主诚售', xqpt: '', content: '' },
     withoutPicture: noMedia,

@@ -49,6 +49,10 @@ export interface Listing
   fd_note?: string
   /** The owner's entrustment that it was made from. */
   entrust_id?: number
+  /** Months free of rent. */
+  mzq?: number
+  /** 0 until it is approved. */
+  checked?: number
   /** 1 while its publishing fee is unpaid. */
   is_draft?: number
   /** The promotion plans that were chosen on the one-page form. */

@@ -6,7 +6,7 @@ import type {
   ClientRecord,
   RevisitRecord,
 } from '../records/client'
-import type { ManagedListingRecord, PublishFeeRecord } from '../records/listing'
+import type { ManagedListingRecord, PublishFeeRecord, ResourceFeeDayRecord } from '../records/listing'
 import type {
   ClientStatRecord,
   MemberDashboardRecord,
@@ -38,7 +38,7 @@ export const main = {
   delMainRentList: postBy('id', 'admin/rent/delete'),
   getMainPublicSale: list('admin/sale/list-public'),
   getMainPublicRent: list('admin/rent/list-public'),
-  getResourceFeeDay: get('resource-fee-day/list'),
+  getResourceFeeDay: get<ResourceFeeDayRecord[]>('resource-fee-day/list'),
   getFeePublishGetbytype: get('admin/fee/publish/get-by-type'),
   postFeePublishGet: post<PublishFeeRecord>('admin/fee/publish/get'),
 

@@ -214,3 +214,14 @@ export interface PublishFeeRecord {
   refresh_goods_id?: Numeric | null
   is_publish_count_limit?: Numeric
 }
+
+/** A promotion that can be bought for a listing. */
+export type ResourceFeeDayRecord = {
+  id: number
+  title: string
+  /** Refreshes or days. */
+  value: Numeric
+  price: Numeric
+  /** The percentage of the price that is paid. */
+  discount: Numeric
+}

@@ -80,6 +80,16 @@ it.each([
   expect(build([field('a', { value: 'own' })], occasion).values).toEqual({ id: 12, a: value })
 })
 
+it('keeps a stored 0 where it is an answer', () => {
+  const fields = [
+    field('fee', { type: 'number', required: true, value: 0 }),
+    field('deed', { type: 'radio', value: '1', options: [{ key: '0' }, { key: '1' }] }),
+    field('facing', { type: 'radio', value: '', options: [{ key: '1' }] }),
+  ]
+  const record = { id: 12, fee: 0, deed: 0, facing: 0 }
+  expect(build(fields, { record }).values).toEqual({ id: 12, fee: '0', deed: '0', facing: '' })
+})
+
 it('asks for each source once and turns the answers into options', () => {
   const fields = [
     field('cx', { set_data: 'cx', set_data_system: 'a.b,c.d' }),

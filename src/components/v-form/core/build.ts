@@ -72,9 +72,14 @@ export function sourcesOf(fields: FormFieldRecord[]) {
   }
 }
 
-function startValue(key: string, own: unknown, { record, defaultData }: Occasion): unknown {
+/** Whether a stored 0 is an answer (no transfer fee, "否") and not the server's word for nothing. */
+const takesZero = ({ type, required, options }: FormFieldRecord) =>
+  type === 'number' ? required : options?.some((option) => typeof option === 'object' && option.key === '0')
+
+function startValue(key: string, field: FormFieldRecord, { record, defaultData }: Occasion): unknown {
+  if (record?.[key] === 0 && takesZero(field)) return '0'
   const given = defaultData?.[key]
-  return record?.[key] || (given || given === false ? given : own)
+  return record?.[key] || (given || given === false ? given : field.value)
 }
 
 function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOption[]) {
@@ -99,7 +104,7 @@ function completeField(
     ...field,
     rules: required ? [{ required: true, message }, ...rules] : rules,
     ownValue: field.value,
-    value: startValue(key, field.value, occasion),
+    value: startValue(key, field, occasion),
     options: optionsOf(field, sources, occasion.defaultOptions?.[key]),
     data_system: settings
       ? Object.fromEntries(partsOf(settings).map((name) => [name, sources[name]]))

@@ -1,0 +1,100 @@
+/** The publish entry, the quick forms, and what happens beyond the quota. */
+import type { App } from '../../support/app'
+import { expect, test } from '../../support/journey'
+import { chooseFiles, picture } from '../../support/media'
+import { shownQuery } from '../member/steps'
+import { card, fill, form, operate, pickCommunity, stored, submit } from './steps'
+
+const TITLE = '滨江花园 精装两房'
+
+async function fillQuickForm(app: App, more: Record<string, string>) {
+  await fill(app, { ...more, 所在楼层: '3', 房源标题: TITLE, 房源描述: '拎包入住。' })
+  await chooseFiles(app, form(app).getByText('相册/拍照'), await picture(app))
+}
+
+test('a member lets a home through the publish entry and the quick form', async ({ app }) => {
+  await app.open('/pages/issue', { as: 'member', settings: { 'publish.mainRentSimple_name': '我要出租' } })
+  await app.tap('我要出租')
+  await app.at('mainRentSimple')
+  await pickCommunity(app, '小区名称', '滨江花园')
+  await fillQuickForm(app, { 出租面积: '68', 楼栋总楼层: '11' })
+  // The site has no refresh plans for rentals.
+  expect(await app.screen.getByRole('tab').allInnerTexts()).toEqual(['置顶'])
+  await app.tap('置顶3天')
+  await submit(app)
+  await app.at('issueIndex')
+
+  const [listing] = await stored(app, 'rent', 'member')
+  expect(listing).toMatchObject({ title: TITLE, community_id: 1, is_draft: 0, top_goods_id: expect.any(Number) })
+  expect(listing).not.toHaveProperty('refresh_goods_id')
+  expect(await app.requests('order/create')).toEqual([])
+})
+
+test('beyond the quota the full form gives way to the fee page, and leaves a draft', async ({ app }) => {
+  await app.open('/main/sale/list', { as: 'agentWithoutQuota' })
+  await app.tap('新增房源')
+  await app.tap('车位出售')
+  await fill(app, { 车位标题: '近电梯车位', 车位描述: '产权车位。' })
+  await submit(app)
+  await app.sees('发布次数已超额，付费后则可以正常发布')
+  await app.at('mainPublishResfee')
+  const query = { id: String((await stored(app, 'sale', 'agentWithoutQuota'))[0]!.id), object_type: 'sales' }
+  expect(shownQuery(app)).toEqual(query)
+  await app.page.goBack()
+  await app.at('mainSaleList')
+
+  await app.page.reload()
+  await card(app, '近电梯车位').getByText('未发布').waitFor()
+  await operate(app, '近电梯车位', '上架')
+  await app.answer('确定')
+  await app.sees('上架失败!请先付费发布')
+  await operate(app, '近电梯车位', '操作', '发布')
+  await app.at('mainPublishResfee')
+  expect(shownQuery(app)).toEqual(query)
+})
+
+test('beyond the quota the quick form asks for the fee, and the paid listing is published', async ({ app }) => {
+  await app.open('/main/sale/simple?community_id=1&community_title=滨江花园', { as: 'agentWithoutQuota' })
+  await fillQuickForm(app, { 总楼层: '11' })
+  await app.tap('智能刷新3次')
+  await submit(app)
+  await app.sees('发布需要支付')
+  await app.sees('￥13')
+  await app.tap('取消')
+  await app.misses('发布需要支付')
+
+  await app.fault({ path: 'order/create', times: 1, status: 500 })
+  await submit(app)
+  await app.tap('立即发布')
+  await app.sees('订单创建失败')
+  await app.misses('发布需要支付')
+
+  await submit(app)
+  await app.tap('立即发布')
+  await app.at('mainPayPay')
+  const [draft] = await stored(app, 'sale', 'agentWithoutQuota')
+  expect((await app.requests('order/create')).at(-1)!.body).toEqual({
+    good_type: 'publish',
+    good_num: 1,
+    object_type: 'sales',
+    object_id: draft!.id,
+    top_goods_id: '',
+    refresh_goods_id: draft!.refresh_goods_id,
+    is_publish_count_limit: 1,
+  })
+
+  await app.page.evaluate(() => window.phone.answer('payment', 'request', 'success'))
+  await app.tap('微信支付')
+  await app.tap('立即支付')
+  await app.at('indexIndex')
+  await expect
+    .poll(async () => (await stored(app, 'sale', 'agentWithoutQuota'))[0])
+    .toMatchObject({ title: TITLE, community_id: 1, is_draft: 0, is_valid: 1 })
+})
+
+test('the quick form waits for its plans', async ({ app }) => {
+  await app.fault({ path: 'resource-fee-day/list', times: 1, status: 500 })
+  await app.open('/main/sale/simple', { as: 'member' })
+  await app.screen.getByRole('button', { name: /重|刷新/ }).tap()
+  await app.sees('推广方式')
+})

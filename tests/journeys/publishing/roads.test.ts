@@ -1,0 +1,158 @@
+/** From the member's home to the record in the portal, and back into the form. */
+import type { App } from '../../support/app'
+import { choose, tick } from '../../support/choices'
+import { expect, test } from '../../support/journey'
+import { chooseFiles, picture } from '../../support/media'
+import { openPages } from '../member/steps'
+import { card, field, fill, form, operate, pickCommunity, search, stored, submit, type Path } from './steps'
+
+const PAGES = { sale: { entry: '二手房源', list: 'mainSaleList' }, rent: { entry: '出租房源', list: 'mainRentList' } }
+
+async function startPublishing(app: App, path: Path, kind: string) {
+  await app.open('/main/index', { as: 'agent' })
+  await app.tap(PAGES[path].entry)
+  await app.tap('新增房源')
+  await app.tap(kind)
+  await form(app).waitFor()
+}
+
+/** Sends the form, and gives the newest listing once the list is back. */
+async function send(app: App, path: Path) {
+  await submit(app)
+  await app.at(PAGES[path].list)
+  return (await stored(app, path))[0]!
+}
+
+/** Looks at a listing's public page, and returns. */
+async function visit(app: App, title: string, ...texts: (string | RegExp)[]) {
+  await card(app, title).getByRole('link').tap()
+  await app.page.waitForURL(/\/detail\?id=/)
+  for (const text of [title, ...texts]) await app.sees(text)
+  await app.page.goBack()
+}
+
+/** Everything that the form shows of its values. */
+const shownValues = (app: App) => form(app).ariaSnapshot()
+
+async function edit(app: App, title: string, shownBefore: string) {
+  await operate(app, title, '操作', '修改')
+  await expect.poll(() => shownValues(app)).toBe(shownBefore)
+}
+
+test('a home for sale is published with pictures, shown, edited and deleted', async ({ app }) => {
+  await startPublishing(app, 'sale', '住宅出售')
+  await submit(app)
+  await app.sees('小区不能为空！')
+
+  await pickCommunity(app, '小区', '滨江花园')
+  await choose(app, '室', '3室')
+  await choose(app, '厅', '2厅')
+  await choose(app, '朝向', '南')
+  await tick(app, '房屋配套', '空调', '冰箱')
+  const title = '滨江花园 看江三房 满五唯一'
+  await fill(app, { 所在楼层: '9', 总楼层: '18', 建筑面积: '89.5', 总价: '134.25', 房源标题: title })
+  await fill(app, { 核心卖点: '客厅看江', 房源描述: '南北通透，随时看房。', 房东电话: '13900000101' })
+  const cover = field(app, '缩略图')
+  await chooseFiles(app, cover.getByText('相册/拍照'), await picture(app))
+  await app.tap('完成')
+  await cover.locator('img[src*="/uploads/"]').waitFor()
+  const album = field(app, '房源图片')
+  await chooseFiles(app, album.getByText('相册/拍照'), await picture(app, 'a.png'), await picture(app, 'b.png'))
+  await expect.poll(() => album.locator('img[src*="/uploads/"]').count()).toBe(2)
+  const shown = await shownValues(app)
+
+  const published = await send(app, 'sale')
+  expect(published).toMatchObject({
+    title,
+    cate_type: 'sale_zz',
+    community_id: 1,
+    region_title: expect.stringContaining('江'),
+    zj: 134.25,
+    mj: 89.5,
+    dj: 15000,
+    shi: '3',
+    cx_title: '南',
+    xingming: '林晓',
+    thumb: expect.stringContaining('/uploads/'),
+  })
+  expect(published.tujis).toHaveLength(2)
+  expect(published.fwpt).toHaveLength(2)
+  expect(await openPages(app)).not.toContain('mainSaleAdd')
+  await visit(app, title, '134.25', '3室2厅', '客厅看江', '南北通透，随时看房。')
+
+  await edit(app, title, shown)
+  await fill(app, { 总价: '179' })
+  expect(await send(app, 'sale')).toEqual({ ...published, zj: 179, dj: 20000, updated_at: expect.any(String) })
+  await card(app, title).getByText('179').waitFor()
+
+  await operate(app, title, '操作', '删除')
+  await app.sees(`是否确定删除${title}数据？`)
+  await app.answer('确定')
+  await card(app, title).waitFor({ state: 'detached' })
+  expect((await stored(app, 'sale')).map(({ id }) => id)).not.toContain(published.id)
+})
+
+interface Road {
+  kind: string
+  terms: Record<string, string>
+  facts: object
+  onPage: string | RegExp
+  change: [typed: Record<string, string>, kept: object]
+}
+
+test.for<Road>([
+  {
+    kind: '商铺出租',
+    terms: { 起租期: '12', 免租期: '0' },
+    facts: { flow_type: 'flow_type_chuzu', qzq: 12, mzq: 0 },
+    onPage: /12个?月/,
+    change: [{ 起租期: '24' }, { qzq: 24 }],
+  },
+  {
+    kind: '生意转让',
+    terms: { 转让费: '0', 剩余租期: '18' },
+    facts: { flow_type: 'flow_type_zhuanrang', transfer_fee: 0, residue_rent_time: 18 },
+    onPage: '转让费',
+    change: [{ 剩余租期: '15' }, { residue_rent_time: 15 }],
+  },
+])('$kind is published, shown and edited', async ({ kind, terms, facts, onPage, change }, { app }) => {
+  await startPublishing(app, 'rent', kind)
+  const title = `江畔路 临街旺铺 ${kind}`
+  await choose(app, '区域/商圈', '滨江区', '江畔新城')
+  await choose(app, '经营状态', '经营中')
+  await fill(app, { 地址: '江畔路18号', 建筑面积: '60', 面宽: '6', 层高: '4', 进深: '10', 租金: '8800' })
+  await fill(app, { 房源标题: title, 房源描述: '正对小区大门。' })
+  await submit(app)
+  await app.sees(`${Object.keys(terms)[0]}不能为空！`)
+  await fill(app, terms)
+  const shown = await shownValues(app)
+
+  const published = await send(app, 'rent')
+  expect(published).toMatchObject({ title, cate_type: 'rent_shangpu', zj: 8800, mj: 60, manage_state: '1', ...facts })
+  await visit(app, title, '8800', onPage, '正对小区大门。')
+
+  await edit(app, title, shown)
+  await fill(app, change[0])
+  expect(await send(app, 'rent')).toEqual({ ...published, ...change[1], updated_at: expect.any(String) })
+})
+
+test.for(['sale', 'rent'] as const)(
+  'a listing of every kind (%s) is saved again as it was',
+  { timeout: 240_000 },
+  async (path, { app }) => {
+    const listings = await stored(app, path)
+    const kinds = new Map(listings.map((listing) => [`${listing.cate_type} ${listing.flow_type}`, listing]))
+    expect(kinds.size).toBeGreaterThanOrEqual(path === 'sale' ? 7 : 10)
+
+    for (const { tujis, ...listing } of kinds.values()) {
+      await app.open(`/main/${path}/list`, { as: 'agent' })
+      await search(app, listing.title)
+      await expect.poll(() => app.screen.getByRole('article').count()).toBe(1)
+      await operate(app, listing.title, '操作', '修改')
+      await submit(app)
+      await app.sees('提交成功')
+      const saved = (await stored(app, path)).find(({ id }) => id === listing.id)
+      expect(saved).toMatchObject({ ...listing, tujis, updated_at: expect.any(String) })
+    }
+  },
+)
