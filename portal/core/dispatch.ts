@@ -19,7 +19,8 @@ function json(value: unknown, { origin }: URL, status = 200): Response {
 export function dispatcher(features: Endpoints[]) {
   const handlerOf = routes(features)
 
-  async function answer(context: Context, path: string): Promise<Response> {
+  async function answer(context: Context, entry: LogEntry): Promise<Response> {
+    const { path } = entry
     const { request, url } = context
     const isApi = path !== url.pathname
     const handler = handlerOf(request.method, url.pathname)
@@ -33,6 +34,7 @@ export function dispatcher(features: Endpoints[]) {
       if (!isApi) return json(result, url)
       return json((result instanceof Reply ? result : reply({ data: result ?? [] })).envelope, url)
     } catch (error) {
+      entry.refused = true
       if (error instanceof Refusal) return json(error.envelope, url, isApi ? 200 : handler ? 400 : 404)
       console.error(`${request.method} ${path} failed:`, error)
       return json(
@@ -67,7 +69,7 @@ export function dispatcher(features: Endpoints[]) {
     if (/^\/(api\/|system_setting\.json)/.test(url.pathname)) log(context).push(entry)
 
     const fault = takeFault(context, [path, url.pathname], context.query)
-    const response = (fault && (await suffer(fault))) ?? (await answer(context, path))
+    const response = (fault && (await suffer(fault))) ?? (await answer(context, entry))
     Object.assign(entry, { status: response.status, user_id: context.user?.id })
     return response
   }

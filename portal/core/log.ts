@@ -8,6 +8,8 @@ export interface LogEntry {
   body: Record<string, unknown>
   /** The HTTP status; 0 while there is no answer. */
   status: number
+  /** The answer was an error, which the HTTP status does not tell. */
+  refused?: true
   /** Who sent it, when they were logged in. */
   user_id?: number
 }

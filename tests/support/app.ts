@@ -27,6 +27,7 @@ export interface LoggedRequest {
   query: Record<string, string>
   body: Record<string, unknown>
   status: number
+  refused?: true
   user_id?: number
 }
 

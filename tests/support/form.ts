@@ -26,19 +26,23 @@ export function answerWith(app: App, path: string, data: unknown, more: Record<s
   return app.fault({ path, status: 200, body: { status: 'success', code: 0, data }, ...more })
 }
 
+export function formAddress(scene: FormScene, pageQuery?: Record<string, string>) {
+  const query = new URLSearchParams({ ...pageQuery, scene: JSON.stringify(scene) })
+  if (scene.record) query.set('id', String(scene.record.id))
+  return `/bench/form/${scene.record ? 'show' : 'new'}?${query}`
+}
+
 /** Opens a form on the bench and gives the means to fill it in. `query` is the page's. */
 export async function openForm(
   app: App,
   scene: FormScene,
   options: OpenOptions & { query?: Record<string, string> } = {},
 ) {
-  const query = new URLSearchParams({ ...options.query, scene: JSON.stringify(scene) })
-  if (scene.record) query.set('id', String(scene.record.id))
   // A made-up form posts to a made-up path, which accepts everything.
   for (const path of [scene.file?.url, scene.file?.update_url]) {
     if (path?.startsWith('made-up/')) await answerWith(app, path, {})
   }
-  await app.open(`/bench/form/${scene.record ? 'show' : 'new'}?${query}`, options)
+  await app.open(formAddress(scene, options.query), options)
   if (scene.popup !== undefined) await app.tap('打开')
   await app.screen.getByRole('form').waitFor()
 

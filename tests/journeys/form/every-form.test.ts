@@ -1,0 +1,48 @@
+import { formFileMap, type FormName } from '../../../src/forms'
+import type { App, LoggedRequest } from '../../support/app'
+import { formAddress } from '../../support/form'
+import { expect, benchTest as test } from '../../support/journey'
+import { callers } from './callers'
+
+const names = Object.keys(formFileMap) as FormName[]
+const userOf = (name: FormName) => callers[name]?.as ?? 'agent'
+
+/** What is wrong with the form that shows, once the portal has answered what it asked. */
+async function faultsOf(app: App) {
+  const log = () => app.control<LoggedRequest[]>('log')
+  await expect.poll(async () => (await log()).every(({ status }) => status), { interval: 20 }).toBe(true)
+  const unseenInputs = await app.screen
+    .locator('[data-field] [placeholder]')
+    .evaluateAll((inputs) =>
+      inputs.filter((input) => getComputedStyle(input).opacity === '0').map((input) => input.ariaLabel),
+    )
+  const refusedPaths = (await log()).filter(({ refused }) => refused).map(({ path }) => path)
+  return [...unseenInputs, ...refusedPaths, ...(await app.page.getByRole('alert').allTextContents())]
+}
+
+test.for([...new Set(names.map(userOf))])(
+  'every form for the %s is drawn, and its sources answer',
+  { timeout: 400_000 },
+  async (user, { app }) => {
+    await app.open('/bench/go', { as: user === 'visitor' ? undefined : user })
+    await app.page.emulateMedia({ reducedMotion: 'reduce' })
+    const address = app.screen.getByLabel('地址', { exact: true })
+
+    for (const formName of names.filter((name) => userOf(name) === user)) {
+      const { as: _user, query, ...scene } = callers[formName] ?? {}
+      await address.fill(formAddress({ formName, ...scene }, query))
+      await address.press('Enter')
+      if (scene.popup) await app.tap('打开')
+      await expect.poll(() => app.screen.locator('output').allTextContents(), { message: formName }).toEqual(['get'])
+      await app.screen.locator('button[aria-busy]').waitFor()
+      expect(await faultsOf(app), formName).toEqual([])
+
+      if (scene.popup) {
+        await app.tap('关闭')
+        await app.screen.getByRole('form').waitFor({ state: 'detached' })
+      }
+      await app.page.goBack()
+      await app.screen.locator('output').waitFor({ state: 'detached' })
+    }
+  },
+)
