@@ -1,5 +1,6 @@
 import { ABORTED } from '@/platform/http'
 import { showToast, type Page, type ToastOptions } from '@/runtime'
+import { watchForInterruption } from './request'
 
 const EXPIRED = 'token已过期'
 
@@ -22,13 +23,13 @@ export function showFailure(reason: unknown, prefix = '', options?: ToastOptions
   if (text) showToast(prefix + text, options)
 }
 
-/** Runs a load for a page. When leaving the page aborts it, it runs again once the user is back. */
+/** Runs a load for a page. When navigation aborts it, it runs again once the user is back. */
 export async function resumable<Result>(page: Page, load: () => Promise<Result>): Promise<Result> {
-  const { departures } = page
+  const isInterruption = watchForInterruption()
   try {
     return await load()
   } catch (reason) {
-    if (!isAborted(reason) || page.departures === departures) throw reason
+    if (!isInterruption(reason)) throw reason
     await page.whenShown()
     return resumable(page, load)
   }

@@ -1,6 +1,7 @@
 import { showToast, type Page } from '@/runtime'
 import { get } from './base'
-import { failureText, isAborted, showFailure } from './failure'
+import { failureText, resumable, showFailure } from './failure'
+import { watchForInterruption } from './request'
 import type { Id, LoadingStatus, PageData, Params, ResponseRecord } from './types'
 
 /** The fields of a list page that the paged loader reads and writes. */
@@ -59,13 +60,13 @@ export async function listData<Item>(path: string, state: ListStateRecord<Item>)
   state.loadingStatus = state.page === 1 || state.isPage ? 'loadingDefault' : 'loading'
   if (state.isPage) Object.assign(state, { list: [], pageData: {} })
 
-  const { departures } = host
+  const isInterruption = watchForInterruption()
   let interrupted = false
   try {
     const answer = await get<Item[]>(path, query)
     if (isLatest()) takePage(state, answer)
   } catch (reason) {
-    interrupted = isAborted(reason) && host.departures !== departures
+    interrupted = isInterruption(reason)
     if (isLatest() && !interrupted) state.loadingStatus = state.page === 1 ? 'errorDefault' : 'error'
   }
   load.running = false
@@ -90,7 +91,10 @@ export interface DetailStateRecord<Detail> {
 /** How the server refuses a record that was deleted: nothing for a user to read, and no use in trying again. */
 const NO_SUCH_RECORD = 'No query results for model'
 
-/** Loads a page's record into it. Never fails: the page's `loadingStatus` tells how it went. */
+/**
+ * Loads a page's record into it; left in the middle, it goes on at the return. Never fails: the page's
+ * `loadingStatus` tells how it went.
+ */
 export async function detailData<Detail>(path: string, state: DetailStateRecord<Detail>): Promise<void> {
   const { host, id } = state
   const routeTitle = host.route.style.navigationBarTitleText
@@ -99,7 +103,9 @@ export async function detailData<Detail>(path: string, state: DetailStateRecord<
 
   try {
     const query = id && id !== '0' ? { id } : { ...state.options, ...host.query }
-    const { status, data } = await get<(Detail & { title?: string }) | null>(path, query, { quiet: true })
+    const { status, data } = await resumable(host, () =>
+      get<(Detail & { title?: string }) | null>(path, query, { quiet: true }),
+    )
     const found = status === 'success' && !!data
     host.setTitle((found && state.setTitle && data.title) || routeTitle)
     Object.assign(state, found ? { detail: data, show: true, loadingStatus: '' } : { loadingStatus: 'no' })

@@ -30,11 +30,19 @@ const abortable = new Set<HttpTask>()
 /** The paged request in flight, by address without query and lane. */
 const paged = new Map<string, HttpTask>()
 let renewal: Promise<unknown> | undefined
+let navigations = 0
 
 /** Aborts the requests of the page being left. */
 export function abortRequests() {
+  navigations++
   abortable.forEach((task) => task.abort())
   abortable.clear()
+}
+
+/** Call it as a load begins. It gives the test of whether a failure of that load was only navigation's abort. */
+export function watchForInterruption(): (reason: unknown) => boolean {
+  const before = navigations
+  return (reason) => reason === ABORTED && navigations !== before
 }
 
 /** The header that names the user; it goes to our own server only. */
@@ -72,14 +80,13 @@ function reasonOf({ data, errMsg }: Answer): string {
   return [...pieces, ...(errMsg ? [errMsg] : [])].join('、') || '请求失败！'
 }
 
-async function renewToken(answer: Answer) {
+function renewToken(answer: Answer) {
   const token = (answer.data as { access_token?: string } | null)?.access_token
   if (!token) throw ABORTED
   // Begun a tick later, so that its own requests already find it running.
-  renewal ??= Promise.resolve(token)
+  return (renewal ??= Promise.resolve(token)
     .then(session.renew)
-    .finally(() => (renewal = undefined))
-  await renewal.catch(() => Promise.reject(ABORTED))
+    .finally(() => (renewal = undefined)))
 }
 
 /**
@@ -90,7 +97,11 @@ export async function request<Data>(options: ApiRequest, repeated = false): Prom
   const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data)
   // A request that is part of a renewal must not start the next one.
   const mayRenew = !repeated && !renewal
+  const sentToken = session.token()
   const { statusCode, data: body, errMsg } = await exchange(url, options)
+  // What the server says of one token must not end or renew the login that has come since.
+  const loginChanged = session.token() !== sentToken
+  const hasNewerToken = loginChanged && !!session.token()
 
   if (!statusCode) throw url.includes('client/action/create') ? ABORTED : errMsg
   const answer: Answer = body && typeof body === 'object' ? body : {}
@@ -106,13 +117,15 @@ export async function request<Data>(options: ApiRequest, repeated = false): Prom
     case 4024:
       throw answer.data
     case 4011:
-      if (!mayRenew) throw ABORTED
-      await renewToken(answer)
+      if (!mayRenew || (loginChanged && !hasNewerToken)) throw ABORTED
+      await (hasNewerToken ? renewal : renewToken(answer))?.catch(() => Promise.reject(ABORTED))
       return request(options, true)
     case 4010:
+      if (hasNewerToken) throw ABORTED
       session.logOut()
       throw '登录已失效'
     case 4015:
+      if (hasNewerToken) throw ABORTED
       session.logOut()
       void router.replace({ name: 'mainLoginLogin' })
       throw ABORTED

@@ -1,7 +1,7 @@
 import { inject, provide, reactive, type InjectionKey } from 'vue'
-import type { ApiName, Params } from '@/api'
+import type { ApiName, Id, Params } from '@/api'
 import { isLoading, type ListStateRecord } from '@/api/loaders'
-import { onPullDown, onShow, usePage, type Query } from '@/runtime'
+import { onPullDown, onShow, showModal, showToast, usePage, type Query } from '@/runtime'
 import { apiFunction } from './api-function'
 
 /** What a reload replaces: the filter bar's part of the query, the search bar's part, or only the page. */
@@ -40,6 +40,26 @@ export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filt
   state.filterParams = { ...state.filterSelect, ...state.filterKeyword }
   Object.assign(state, { list: [], page, loadingStatus: 'loadingDefault' })
   return state.loadMore()
+}
+
+interface Deletion {
+  fun?(id: Id): Promise<{ status?: unknown; info?: string }>
+  id: Id
+  name: string
+  index: number
+}
+
+/** Asks, deletes a row with `fun`, and drops it from the list without a reload. */
+export async function deleteFun(state: { list: unknown[] }, { fun, id, name, index }: Deletion) {
+  const tell = (text: string) => showToast(text, { duration: 2000 })
+  const row = state.list[index]
+  if (!fun || !(await showModal({ title: '提示', content: `确定要删除${name}吗?` }))) return
+  tell('删除中...')
+  const { status, info = '' } = await fun(id)
+  if (!status) return tell(info)
+  // By now the row may stand at another index.
+  state.list = state.list.filter((other) => other !== row)
+  tell('删除成功')
 }
 
 /** Makes the reactive record of a list page from the common fields and `own`, which win over them. */

@@ -1,11 +1,12 @@
 import { computed, reactive } from 'vue'
-import { api, isAborted, type Params } from '@/api'
+import { api, isAborted, resumable, type Params } from '@/api'
 import { onLoad, router, showLoading, showToast, usePage } from '@/runtime'
 import { rmbFormatting } from '@/utils'
 
 /** The pages that sell a promotion: they show the balance, create an order and hand it to the checkout. */
 export function orderMixin(btn_text = '') {
-  const { id, object_type } = usePage().query
+  const host = usePage()
+  const { id, object_type } = host.query
   const state = reactive({
     /** What the order is for. */
     id,
@@ -25,7 +26,8 @@ export function orderMixin(btn_text = '') {
   })
 
   async function getUserBalance(): Promise<void> {
-    state.balance = Number((await api.getUserBalance().catch(() => undefined))?.data.balance) || 0
+    const answer = await resumable(host, () => api.getUserBalance()).catch(() => undefined)
+    state.balance = Number(answer?.data?.balance) || 0
   }
 
   function pointEmitFun({ user_point }: { user_point: number }): void {

@@ -17,7 +17,7 @@ export interface NumberedListPage<Item> extends ListCore<Item> {
   /** Opens a row's edit form; without a row, or with plain presets, the empty one. */
   exitOperat(row?: Item | QueryInput): void
   /** Asks, deletes, and mends the paging. */
-  delOperat(row: Item, deleteFun?: ApiName): Promise<void>
+  delOperat(row: Item, delFun?: ApiName): Promise<void>
 }
 
 /** The page to load after a delete that left `rest` rows; nothing when dropping the row is enough. */
@@ -44,10 +44,11 @@ export function pageListMixin<Item extends Editable>(
       void router.push({ path, query: { ...state.urlQuery, ...(row.id ? { id: row.id } : (row as QueryInput)) } })
     },
 
-    async delOperat(row, deleteFun) {
-      const remove = apiFunction<Id>('del', host, deleteFun)
+    async delOperat(row, delFun) {
+      const remove = apiFunction<Id>('del', host, delFun)
       const content = `是否确定删除${row.title ?? ''}数据？`
       if (!remove || !(await showModal({ title: '确认信息', content, confirmColor: '#DD2222' }))) return
+      const { pageData } = state
       try {
         await remove(row.id)
       } catch (reason) {
@@ -56,7 +57,9 @@ export function pageListMixin<Item extends Editable>(
       }
       showToast('删除成功！', { icon: 'success' })
       state.list = state.list.filter(({ id }) => id !== row.id)
-      const page = pageAfterDelete(state.pageData, state.list.length)
+      // The user has turned to another page meanwhile.
+      if (state.pageData !== pageData) return
+      const page = pageAfterDelete(pageData, state.list.length)
       if (page) await state.reLoad({ filterMark: 'page', page })
     },
 

@@ -2,7 +2,16 @@ import { settingValue, showFailure } from '@/api'
 import { abortRequests } from '@/api/request'
 import { isOff, isOn, isSet } from '@/api/switches'
 import { system } from '@/platform/system'
-import { addressOf, hideLoading, hideToast, showModal, type Location, type PageRoute, type RouteName } from '@/runtime'
+import {
+  addressOf,
+  hideLoading,
+  hideToast,
+  showLoading,
+  showModal,
+  type Location,
+  type PageRoute,
+  type RouteName,
+} from '@/runtime'
 import type { Guards } from '@/runtime/navigation'
 import { useGlobalStore, useUsersStore, type ControlKey, type GlobalControl } from '@/store'
 
@@ -82,18 +91,26 @@ async function payToPublish(to: PageRoute): Promise<boolean | Location> {
   return { name: 'mainWalletPay', query: { is_auth_order: 1, money, path: addressOf(to.path, to.query) } }
 }
 
+/** Gives the reason when the settings cannot be read. The app then goes on without; the next navigation asks again. */
+async function loadSettings(isFirstPage: boolean): Promise<unknown> {
+  const global = useGlobalStore()
+  if (Object.keys(global.getGlobalControl).length) return
+  // The first page waits behind the start screen.
+  if (!isFirstPage) showLoading('加载中...')
+  try {
+    await global.actionGlobalControl()
+  } catch (reason) {
+    return reason
+  }
+}
+
 export const guards: Guards = {
-  async before(to, from) {
+  async before(to, from, overtaken) {
     const global = useGlobalStore()
     const users = useUsersStore()
 
-    // Without its settings the app goes on with what it knows; the next navigation asks again.
-    const settingsFailure = Object.keys(global.getGlobalControl).length
-      ? undefined
-      : await global.actionGlobalControl().then(
-          () => undefined,
-          (reason: unknown) => reason,
-        )
+    const settingsFailure = await loadSettings(!from)
+    if (overtaken.aborted) return false
 
     global.updateMetaInfo()
     hideLoading()
@@ -103,6 +120,7 @@ export const guards: Guards = {
 
     const silentLogin = users.actionSilentLogin()
     if (to?.meta.rules) await silentLogin
+    if (overtaken.aborted) return false
 
     if (!to || closeModules(global.getGlobalControl, to.name)) return '/com/error/404'
     if (to.name !== 'mainBind' && users.getLogin && !users.getUserinfoPhone) return { name: 'mainBind' }

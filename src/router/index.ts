@@ -10,6 +10,8 @@ export interface Views {
   byPath: Partial<Record<string, () => Promise<Component>>>
   /** Stands for a page that is not built yet. */
   missing: Component
+  /** Stands for a page whose code is slow to come. */
+  loading: Component
   /** Stands for a page whose code could not be loaded. */
   failed: Component
 }
@@ -23,7 +25,9 @@ export function installRouter(appViews: Views, moreRoutes: Record<string, PageRo
     const load = views.byPath[view]
     // Even code that has arrived takes `import()` a frame to hand over.
     const loader = load && (async () => preloaded.get(view) ?? load())
-    const component = loader ? defineAsyncComponent({ loader, errorComponent: views.failed }) : views.missing
+    const component = loader
+      ? defineAsyncComponent({ loader, loadingComponent: views.loading, errorComponent: views.failed })
+      : views.missing
     return { ...row, name: name as RouteName, component }
   })
   installRoutes(records, guards)

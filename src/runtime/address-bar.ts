@@ -6,24 +6,28 @@ import { addressOf } from './route'
 const TRAVEL_TIME = 1000
 
 const browserDepth = (): number => history.state?.depth ?? 0
+/** By how many entries the browser's history is deeper than the stack. */
+const surplus = () => browserDepth() - (stack.value.length - 1)
 
 /** Keeps one entry of the browser's history per open page, and turns its back and forward buttons into navigation. */
 export function followInAddressBar() {
   let arrived: (() => void) | undefined
   let queue = Promise.resolve()
 
+  /** Tells whether the browser did move. */
   async function travel(steps: number) {
-    await new Promise<void>((resolve) => {
-      arrived = resolve
-      setTimeout(resolve, TRAVEL_TIME)
+    const moved = await new Promise<boolean>((resolve) => {
+      arrived = () => resolve(true)
+      setTimeout(resolve, TRAVEL_TIME, false)
       history.go(steps)
     })
     arrived = undefined
+    return moved
   }
 
   async function mirror() {
-    const surplus = browserDepth() - (stack.value.length - 1)
-    if (surplus > 0) await travel(-surplus)
+    // More pages may close while the browser travels.
+    while (surplus() > 0) if (!(await travel(-surplus()))) break
     const from = Math.min(browserDepth(), stack.value.length - 1)
     stack.value.forEach(({ route }, depth) => {
       if (depth < from) return
@@ -37,7 +41,7 @@ export function followInAddressBar() {
 
   addEventListener('popstate', async () => {
     if (arrived) return arrived()
-    const steps = stack.value.length - 1 - browserDepth()
+    const steps = -surplus()
     if (steps < 0) await router.push(location.pathname + location.search)
     else if (steps > 0 && !closeTopmost()) await router.back(steps)
     void follow()

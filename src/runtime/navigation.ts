@@ -1,18 +1,15 @@
 import { shallowRef, watchEffect, type WatchSource, watch } from 'vue'
-import {
-  createMemoryHistory,
-  createRouter,
-  type RouteLocationNormalized,
-  type RouteLocationRaw,
-  type Router,
-} from 'vue-router'
-import { dismissOverlay } from './overlays'
+import { createMemoryHistory, createRouter, type RouteLocationRaw, type Router } from 'vue-router'
+import { closePageOverlays, dismissOverlay } from './overlays'
 import { Page, usePage } from './page'
 import type { Location, PageRoute, Query, RouteRecord } from './route'
 
 export interface Guards {
-  /** Decides: go ahead, cancel, or go elsewhere. `to` is missing for an unknown address, `from` for the first page. */
-  before(to: PageRoute | undefined, from: PageRoute | undefined): Promise<boolean | Location>
+  /**
+   * Decides: go ahead, cancel, or go elsewhere. `to` is missing for an unknown address, `from` for the first page.
+   * `overtaken` aborts when a later navigation begins; the decision then counts for nothing.
+   */
+  before(to: PageRoute | undefined, from: PageRoute | undefined, overtaken: AbortSignal): Promise<boolean | Location>
   after(to: PageRoute): void
 }
 
@@ -28,18 +25,16 @@ const HOME = '/'
 export const stack = shallowRef<readonly Page[]>([])
 export const lastMove = shallowRef<Move>()
 
+/** Only turns locations into routes; it never navigates. */
 let matcher: Router
-let underWay = 0
+let guards: Guards
+/** The navigation that is waiting for the guard. */
+let underWay: AbortController | undefined
 
 export const currentPage = (): Page | undefined => stack.value.at(-1)
 
-function toPageRoute({ meta, query }: Pick<RouteLocationNormalized, 'meta' | 'query'>): PageRoute | undefined {
-  const texts: Query = {}
-  for (const [key, value] of Object.entries(query)) texts[key] = [value].flat().at(-1) ?? ''
-  return meta.record ? { ...(meta.record as RouteRecord), query: texts } : undefined
-}
-
-export function installRoutes(records: readonly RouteRecord[], guards: Guards) {
+export function installRoutes(records: readonly RouteRecord[], appGuards: Guards) {
+  guards = appGuards
   const component = {}
   matcher = createRouter({
     history: createMemoryHistory(),
@@ -54,44 +49,54 @@ export function installRoutes(records: readonly RouteRecord[], guards: Guards) {
       { path: '/:unknown(.*)*', component },
     ],
   })
-  matcher.beforeEach(
-    (to) => guards.before(toPageRoute(to), currentPage()?.route) as Promise<boolean | RouteLocationRaw>,
-  )
-  matcher.afterEach((to, _from, failure) => failure || guards.after(toPageRoute(to)!))
   watchEffect(() => (document.title = currentPage()?.state.title || 'Tenvara'))
 }
 
 /** The route that a location names, without going there. */
-export const resolveRoute = (location: Location) => toPageRoute(matcher.resolve(location as RouteLocationRaw))
+export function resolveRoute(location: Location): PageRoute | undefined {
+  const { meta, query } = matcher.resolve(location as RouteLocationRaw)
+  const texts: Query = {}
+  for (const [key, value] of Object.entries(query)) texts[key] = [value].flat().at(-1) ?? ''
+  return meta.record ? { ...(meta.record as RouteRecord), query: texts } : undefined
+}
 
 function setStack(pages: Page[], direction?: Move['direction']) {
   const other = currentPage()
   for (const page of stack.value) if (!pages.includes(page)) page.close()
   other?.setShown(false)
+  closePageOverlays()
   stack.value = pages
   lastMove.value = other && direction && { direction, other }
   currentPage()!.setShown(true)
 }
 
-/** Takes a location through the guard and hands the route that came out to `arrive`. Tells whether it did. */
+/** The route that the guard lets a location end at, following its redirects; nothing when it cancels. */
+async function passGuard(
+  to: Location,
+  overtaken: AbortSignal,
+  redirected = false,
+): Promise<{ route: PageRoute; redirected: boolean } | undefined> {
+  const route = resolveRoute(to)
+  const decision = await guards.before(route, currentPage()?.route, overtaken)
+  if (!decision || overtaken.aborted) return undefined
+  return decision === true ? route && { route, redirected } : passGuard(decision, overtaken, true)
+}
+
+/** Hands the route that the guard lets through to `arrive`, and tells whether it did. Of two navigations the later wins. */
 async function navigate(to: Location, arrive: (route: PageRoute, redirected: boolean) => void): Promise<boolean> {
-  const left = currentPage()
-  if (left) {
-    left.departures++
-    left.settled = false
-  }
-  underWay++
+  underWay?.abort()
+  const navigation = (underWay = new AbortController())
+  currentPage()?.setSettled(false)
   try {
-    const { path, query } = matcher.resolve(to as RouteLocationRaw)
-    if (await matcher.replace({ path, query, force: true })) return false
-    const reached = matcher.currentRoute.value
-    arrive(toPageRoute(reached)!, !!reached.redirectedFrom)
+    const passed = await passGuard(to, navigation.signal)
+    if (!passed || navigation.signal.aborted) return false
+    arrive(passed.route, passed.redirected)
+    guards.after(passed.route)
     return true
   } finally {
-    const top = currentPage()
-    if (--underWay === 0 && top) {
-      top.settled = true
-      top.emit('settle')
+    if (underWay === navigation) {
+      underWay = undefined
+      currentPage()?.setSettled(true)
     }
   }
 }

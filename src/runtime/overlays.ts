@@ -91,6 +91,12 @@ export function previewImage(urls: string[], current: string | number = 0, { loo
   }
 }
 
+/** A sheet or a preview belongs to the page that opened it, and does not cover the next. */
+export function closePageOverlays() {
+  overlays.sheet?.answer()
+  overlays.preview = undefined
+}
+
 /** Cancels the topmost overlay; a modal without a cancel button stays. Tells whether there was one. */
 export function dismissOverlay(): boolean {
   const [modal] = overlays.modals

@@ -35,11 +35,9 @@ export class Page {
   readonly backTakers: (() => void)[] = []
   /** Set by `backPage`: reload when shown again. */
   isReLoad = false
-  /** How many navigations have started from this page; each aborts its requests. */
-  departures = 0
-  settled = false
   closed = false
 
+  private settled = false
   private readonly listeners = new Map<keyof PageEvents, Set<(...args: never) => void>>()
   private readonly timers = new Set<ReturnType<typeof setTimeout>>()
 
@@ -109,6 +107,17 @@ export class Page {
     this.state.shown = shown
     this.state.opened = true
     this.emit(shown ? 'show' : 'hide')
+  }
+
+  setSettled(settled: boolean) {
+    this.settled = settled
+    if (settled) this.emit('settle')
+  }
+
+  /** Whoever hears the pull-down ends it; with nobody there (the page's code has not come) it ends at once. */
+  pullDown() {
+    if (this.listeners.get('pullDown')?.size) this.emit('pullDown')
+    else this.stopPullDownRefresh()
   }
 
   close() {

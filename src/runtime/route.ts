@@ -26,6 +26,9 @@ export interface RouteStyle {
   bounce?: 'none'
 }
 
+/** Whether the frame draws the page's title bar. */
+export const hasTitleBar = (style: RouteStyle) => style.titleNView !== false && style.navigationStyle !== 'custom'
+
 export interface RouteRecord {
   name: RouteName
   path: string

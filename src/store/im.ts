@@ -3,7 +3,7 @@ import { computed, shallowRef } from 'vue'
 import { api, settingValue, showFailure, type Id } from '@/api'
 import type { Userinfo } from '@/api/records/user'
 import { im } from '@/platform/im'
-import { router, showModal, showToast } from '@/runtime'
+import { currentPage, router, showModal, showToast } from '@/runtime'
 
 /** The listing card that a chat opens with. */
 export interface FyData {
@@ -64,9 +64,10 @@ export const useImStore = defineStore('im', () => {
     }
     logChat(partner)
     fyData.value = partner.fyData
+    const asker = currentPage()
     try {
       if (!synced.value.friends.includes(account)) await connection.addFriend(account)
-      await router.push({ name: 'imDetail', query: { account } })
+      if (currentPage() === asker) await router.push({ name: 'imDetail', query: { account } })
     } catch (reason) {
       showFailure(reason)
     }

@@ -4,6 +4,7 @@ import { api, failureText, isAborted, type ResponseRecord } from '@/api'
 import { renewedToken } from '@/api/failure'
 import type { MenuNodeRecord } from '@/api/records/site'
 import type { Userinfo } from '@/api/records/user'
+import { ABORTED } from '@/platform/http'
 import { hideLoading, showLoading, showToast } from '@/runtime'
 import { useImStore } from './im'
 import { getStore, removeStore, setStore } from './stored'
@@ -35,8 +36,13 @@ export const useUsersStore = defineStore('users', () => {
 
   /** Keeps the user and opens their chat connection, fetching their IM account first when the profile has none. */
   async function actionUserinfo(user?: Userinfo) {
+    const isAnother = user?.id !== userinfo.value?.id
     updateUserinfo(user)
     if (!user) return
+    if (isAnother) {
+      menuKeyArr.value = []
+      useImStore().imLogout()
+    }
     if (!user.yx_accid) {
       const account = await api.getImUser().catch(() => undefined)
       if (!account || userinfo.value?.id !== user.id) return
@@ -46,17 +52,24 @@ export const useUsersStore = defineStore('users', () => {
   }
 
   async function logIn(newToken: string, showing: boolean, mayRetry: boolean): Promise<ResponseRecord<Userinfo>> {
+    const tokenBefore = token.value
+    // The answers outlive navigation. Once a renewal, another login or a logout has come, they change nothing.
+    const isCurrent = () => token.value === newToken
     token.value = newToken
     setStore(STORED_TOKEN, newToken)
     if (showing) showLoading('用户数据同步中...', { mask: true })
     try {
       const profile = await api.getUserProfile({ quiet: true })
+      if (!token.value) throw ABORTED
+      if (!isCurrent()) return profile
       void actionUserinfo(profile.data)
       const menu = await api.getMenuGen().catch(() => undefined)
-      menuKeyArr.value = expandMenuKey(menu?.data?.nodes ?? [])
+      if (menu && isCurrent()) menuKeyArr.value = expandMenuKey(menu.data?.nodes ?? [])
       return profile
     } catch (reason) {
-      if (isAborted(reason)) throw reason
+      if (isAborted(reason) || (token.value && !isCurrent())) throw ABORTED
+      // A failed switch of users must not leave the one on the screen acting as the other.
+      if (showing && isCurrent()) token.value = tokenBefore
       void removeStore(STORED_TOKEN)
       const renewed = mayRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, true, false)

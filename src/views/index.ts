@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import vLoadingData from '@/components/v-loading-data/v-loading-data.vue'
 import type { Views } from '@/router'
 import FailedPage from './components/failed-page.vue'
 import MissingPage from './components/missing-page.vue'
@@ -16,5 +17,6 @@ export const views: Views = {
     Object.entries(files).map(([file, load]) => [file.slice('.'.length, -'.vue'.length), load]),
   ),
   missing: MissingPage,
+  loading: vLoadingData,
   failed: FailedPage,
 }

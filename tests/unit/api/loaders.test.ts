@@ -60,12 +60,11 @@ test('a load that navigation aborted ends the pull-down and goes on at the retur
   const state = listState()
   state.host.state.refreshing = true
   void listData('a', state)
-  state.host.departures++
   abortRequests()
   await settle()
   expect([state.host.state.refreshing, sent.length]).toEqual([false, 1])
 
-  state.host.emit('settle')
+  state.host.setSettled(true)
   await settle()
   await sent[1]!.answer(rows([1], 1, 1))
   expect(state.list).toEqual([1])

@@ -1,0 +1,95 @@
+import type { App } from '../support/app'
+import { benchTest as test, expect } from '../support/journey'
+
+const address = (app: App) => app.page.url().replace(app.url, '')
+const browserDepth = (app: App) => app.page.evaluate(() => history.state.depth)
+
+async function descend(app: App, depth: number) {
+  await app.open('/bench/runtime')
+  for (let next = 2; next <= depth; next++) {
+    await app.tap('deeper')
+    await app.sees(`depth ${next}: load show`)
+  }
+  await expect.poll(() => browserDepth(app)).toBe(depth)
+  await app.still()
+}
+
+/** Keeps the requests to an address waiting until the function that it gives is called. */
+async function hold(app: App, url: RegExp) {
+  let release!: () => void
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await app.page.route(url, (route) => released.then(() => route.continue()).catch(() => {}))
+  return release
+}
+
+test('a double tap on the back button goes back one page', async ({ app }) => {
+  await descend(app, 3)
+  await app.screen.getByLabel('返回').click({ trial: true })
+  await app.page.evaluate(async () => {
+    const tap = () => document.elementFromPoint(20, 20)!.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+    tap()
+    await new Promise((resolve) => setTimeout(resolve))
+    for (const slide of document.getAnimations()) slide.currentTime = 150
+    tap()
+  })
+  await app.still()
+  expect(await app.screen.innerText()).toContain('depth 2: load show hide show')
+})
+
+test('backs that outrun the browser leave its history as deep as the stack', async ({ app }) => {
+  await descend(app, 4)
+  const position = () => app.page.evaluate<number>('navigation.currentEntry.index')
+  const before = await position()
+  await app.page.evaluate(async () => {
+    window.phone!.pressBack()
+    for (let turn = 0; turn < 200; turn++) await Promise.resolve()
+    window.phone!.pressBack()
+  })
+  await app.sees('depth 2: load show hide show')
+  await expect.poll(position).toBe(before - 2)
+})
+
+test('a reload deep in the stack keeps the page, with home below; forward opens what back closed', async ({ app }) => {
+  await descend(app, 4)
+  await app.page.reload()
+  await app.sees('depth 4: load show')
+  await expect.poll(() => browserDepth(app)).toBe(1)
+  await expect.poll(() => address(app)).toBe('/bench/runtime?depth=4')
+  await app.page.evaluate(() => history.back())
+  await app.at('indexIndex')
+  await app.page.evaluate(() => history.forward())
+  await app.sees('depth 4: load show')
+})
+
+test('a listing that was left while it loaded is there at the return', async ({ app }) => {
+  await app.open('/sale/list')
+  const release = await hold(app, /sale\/get/)
+  await app.screen.getByText('元/㎡').first().click()
+  await app.sees('数据请求中...')
+  await app.tap('频道导航')
+  await app.at('menusIndex')
+  release()
+  await app.tap('返回')
+  await app.screen.locator('#detailBase').waitFor()
+})
+
+test('a page whose code does not arrive says so, and comes at the second try', async ({ app }) => {
+  await app.open('/bench/runtime')
+  await app.sees('depth 1')
+  await app.page.route(/assets\/webview-.*\.js/, (route) => route.abort(), { times: 1 })
+  await app.page.evaluate((url) => window.phone!.tapPush({ url }), `${app.url}/pictures/panorama/1.html`)
+  await app.sees('加载出错了')
+  await app.screen.getByLabel('返回').waitFor()
+  await app.tap('刷新')
+  await app.screen.locator('iframe').waitFor()
+  expect(app.errors.splice(0).join()).toContain('dynamically imported module')
+})
+
+test('without its settings the app opens all the same, and asks again at the next page', async ({ app }) => {
+  await app.fault({ path: '/system_setting.json', status: 502 })
+  await app.open('/bench/runtime', { settings: { 'control.ask_switch': '0' } })
+  await app.sees('depth 1')
+  await app.fault({ path: '/system_setting.json', times: 0 })
+  await app.page.evaluate(() => window.phone!.tapPush({ url: '/ask/list' }))
+  await app.at('commonError404')
+})

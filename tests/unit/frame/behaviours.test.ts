@@ -1,0 +1,154 @@
+import { beforeEach, describe, expect, test } from 'vitest'
+import { createApp } from 'vue'
+import { abortRequests } from '@/api/request'
+import { categoryMixin, deleteFun, detailMixin, heightArrayMixin, orderMixin, pageListMixin } from '@/mixin'
+import { currentPage } from '@/runtime'
+import { overlays } from '@/runtime/overlays'
+import { pageKey } from '@/runtime/page'
+import { getStore, px } from '@/utils'
+import { pageAt, refusal, settle, standInServer, success, toast, type Exchange } from '../support'
+
+let sent: Exchange[]
+beforeEach(() => void (sent = standInServer()))
+
+/** Takes a behaviour on, on a page that draws nothing. */
+function takeOn<State>(address: string, behaviour: () => State, host = pageAt(address)): State {
+  let state!: State
+  const setup = () => {
+    state = behaviour()
+    return () => null
+  }
+  createApp({ setup }).provide(pageKey, host).mount(document.createElement('div'))
+  return state
+}
+
+async function answerModal(confirmed: boolean) {
+  const [modal] = overlays.modals
+  modal!.answer(confirmed)
+  await settle()
+  return modal!.content
+}
+
+test('a detail page that was left while loading loads at the return, and only then calls back', async () => {
+  const shown: unknown[] = []
+  const page = takeOn('/sale/detail?id=5', () => detailMixin({ detailBack: () => void shown.push('back') }))
+  abortRequests()
+  await settle()
+  expect([page.loadingStatus, sent.length]).toEqual(['loading', 1])
+
+  page.host.setSettled(true)
+  await settle()
+  await sent[1]!.answer(success({ id: 5 }))
+  expect([page.show, shown]).toEqual([true, ['back']])
+})
+
+describe('an order page', () => {
+  const open = () => takeOn('/main/top?id=7&object_type=sales', () => orderMixin('立即支付'))
+
+  test('hands its order, with the points, to the checkout', async () => {
+    const page = open()
+    await sent[0]!.answer(success({ balance: '12345.6' }))
+    expect(page).toMatchObject({ id: '7', object_type: 'sales', rmb: '1,2345.60' })
+
+    page.pointEmitFun({ user_point: 120 })
+    void page.createOrder({ good_type: 'top' })
+    expect([page.btnDisabled, page.btn_text, overlays.loading?.title]).toEqual([true, '提交中...', '提交中...'])
+    expect(sent[1]!.body).toEqual({ good_type: 'top', user_point: 120 })
+    await sent[1]!.answer(success({ order_no: 'A1', total_amount: 30 }))
+    expect(currentPage()?.route.name).toBe('mainPayPay')
+    expect(currentPage()?.query).toEqual({ order_no: 'A1', order_price: '30', balance: '12345.6', backIndex: '2' })
+  })
+
+  test('can try again after a refusal', async () => {
+    const page = open()
+    void page.createOrder({ good_type: 'top' })
+    expect(sent[1]!.body).toEqual({ good_type: 'top' })
+    await sent[1]!.answer(refusal(1))
+    expect([toast(), page.btnDisabled, page.btn_text]).toEqual(['订单创建失败', false, '立即支付'])
+  })
+})
+
+describe('a numbered list', () => {
+  const row = { id: 7, title: '江景房' }
+
+  async function openAtLastRow() {
+    const page = takeOn('/main/sale/list', () => pageListMixin({ page: 3, urlQuery: { formName: 'sale' } }))
+    await sent[0]!.answer(success([row], { current_page: 3, per_page: 10, total: 21 }))
+    return page
+  }
+
+  test.each([
+    ['done', success(null), '删除成功！', [], ['v1.0/admin/sale/list?page=2']],
+    ['refused', refusal(1, '已成交'), '已成交', [row], []],
+  ])('deletes after asking: %s', async (_name, answer, told, list, loads) => {
+    const page = await openAtLastRow()
+    void page.delOperat(row)
+    expect(await answerModal(true)).toBe('是否确定删除江景房数据？')
+    expect(sent[1]).toMatchObject({ url: 'v1.0/admin/sale/delete', body: { id: 7 } })
+    await sent[1]!.answer(answer)
+    expect([toast(), page.list, sent.slice(2).map(({ url }) => url)]).toEqual([told, list, loads])
+  })
+
+  test('stays on the page that the user turned to during a delete', async () => {
+    const page = await openAtLastRow()
+    void page.delOperat(row)
+    await answerModal(true)
+    void page.reLoad({ filterMark: 'page', page: 2 })
+    await sent[1]!.answer(success(null))
+    expect([page.page, sent.length]).toEqual([2, 3])
+  })
+
+  test('hands a row to its edit page', async () => {
+    const page = await openAtLastRow()
+    page.exitOperat(row)
+    await settle()
+    expect(currentPage()?.route).toMatchObject({ path: '/main/sale/show', query: { formName: 'sale', id: '7' } })
+    expect(getStore('/main/sale/show/7')).toEqual(row)
+  })
+})
+
+test.each([
+  [true, { status: 'success' }, ['a'], '删除成功'],
+  [true, { info: '不可删除' }, ['a', 'b'], '不可删除'],
+  [false, { status: 'success' }, ['a', 'b'], undefined],
+])('a row’s deletion, confirmed: %s, answered %j', async (confirmed, answer, list, told) => {
+  const page = { list: ['a', 'b'] }
+  void deleteFun(page, { fun: async () => answer, id: 2, name: '乙', index: 1 })
+  expect(await answerModal(confirmed)).toBe('确定要删除乙吗?')
+  expect([page.list, toast()]).toEqual([list, told])
+})
+
+test('only a section that is taller than its fold stays folded, and keeps its button when unfolded', async () => {
+  const host = pageAt('/sale/detail')
+  const heights: Record<string, number> = { '#long': 181, '#short': 180 }
+  const querySelector = (selector: string) => ({ scrollHeight: heights[selector] })
+  host.scroller.value = { clientWidth: 375, querySelector } as unknown as HTMLElement
+  const fold = takeOn('', () => heightArrayMixin({ showView: ['#long', '#short'], heightArray: [180, 180] }), host)
+  await settle()
+  expect(fold.heightStyle).toEqual([{ maxHeight: px(180), overflow: 'hidden' }, {}])
+
+  fold.setHeight({ index: 0, setValue: 0 })
+  await fold.setShowMoreBtn()
+  expect([fold.heightStyle[0], fold.showMoreBtn]).toEqual([{}, [true, false]])
+})
+
+test('option lists come as one record from the settings and the server, or not at all', async () => {
+  const { getConformCategoryData, formatCategoryFilter } = takeOn('/sale/list?id=9', categoryMixin)
+  const request = {
+    ...formatCategoryFilter(['shi', { type: 'cate', key: 'area' }, { type: 'system', key: 'control.a,control.b' }]),
+    settingModels: [{ key: 'types', url: 'houses/type/list', query: { house_id: '[id]', other: '[none]' } }],
+  }
+  const loading = getConformCategoryData(request)
+  expect(sent[1]!.url).toBe('v1.0/houses/type/list?house_id=9&other=')
+  await sent[0]!.answer({
+    category: { shi: { items: [] } },
+    cate: { area: [1] },
+    system: { control: { a: 1, b: '0' } },
+  })
+  await sent[1]!.answer(success([2]))
+  expect(await loading).toEqual({ shi: { items: [] }, area: [1], types: [2], 'control.a': 1, 'control.b': '0' })
+
+  const failing = getConformCategoryData(request).catch((reason: unknown) => reason)
+  await sent[2]!.answer(refusal(1, '错'))
+  expect(await failing).toBe('错')
+})

@@ -1,0 +1,125 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { get } from '@/api/base'
+import { session } from '@/api/request'
+import { im } from '@/platform/im'
+import { installRouter } from '@/router'
+import { router, stack } from '@/runtime'
+import { overlays } from '@/runtime/overlays'
+import { useImStore, useUsersStore } from '@/store'
+import { getStore, setStore } from '@/utils'
+import { refusal, settle, standInServer, success, type Exchange } from '../support'
+
+let sent: Exchange[]
+let users: ReturnType<typeof useUsersStore>
+
+const asked = (path: string) => sent.filter(({ url }) => url.includes(path))
+const profile = (id: number, more = {}) => success({ id, phone: '1', account_type_key: 'member', ...more })
+const openPages = () => stack.value.map(({ route }) => route.name)
+
+async function logIn(id: number, menu: object = success({ nodes: [{ key: `menu${id}` }] }), more = {}) {
+  void users.actionToken(`token${id}`)
+  await asked('user/profile').at(-1)!.answer(profile(id, more))
+  await asked('menu/gen').at(-1)!.answer(menu)
+}
+
+beforeEach(async () => {
+  sent = standInServer()
+  overlays.modals = []
+  users = useUsersStore()
+  session.token = () => users.getToken
+  session.renew = (token) => users.actionToken({ token, bool: false })
+  session.logOut = () => users.updateUserinfo()
+
+  installRouter({ byPath: {}, missing: {}, loading: {}, failed: {} })
+  const start = router.replaceAll('/')
+  await settle()
+  await asked('system_setting')[0]?.answer({ system: { control: {} } })
+  await start
+})
+
+describe('while the guard waits for the silent login', () => {
+  beforeEach(() => setStore('xcxautologin', 'stored'))
+
+  test('a later navigation wins, and the overtaken one is not redirected after it', async () => {
+    const overtaken = router.push({ name: 'mainWalletWallet' })
+    await settle()
+    await router.push({ name: 'saleList' })
+    await asked('user/profile')[0]!.answer(refusal(4010))
+    expect([await overtaken, openPages()]).toEqual([false, ['indexIndex', 'saleList']])
+  })
+
+  test('two taps on a forbidden page ask once', async () => {
+    void router.push({ name: 'mainCrmList' })
+    await settle()
+    void router.push({ name: 'mainCrmList' })
+    await asked('user/profile')[0]!.answer(profile(1))
+    await asked('menu/gen')[0]!.answer(success({}))
+    expect(overlays.modals).toHaveLength(1)
+  })
+})
+
+describe('a late answer', () => {
+  test.each([
+    ['a profile', profile(1)],
+    ['a failure', refusal(1)],
+    ['a dead token', refusal(4010)],
+  ])('to the silent login, %s, leaves alone who has logged in since', async (_name, answer) => {
+    setStore('xcxautologin', 'stored')
+    void users.actionSilentLogin()
+    await logIn(2)
+    await sent.find(({ authorization }) => authorization === 'Bearer stored')!.answer(answer)
+    expect([users.getUserinfoId, users.getToken, getStore('xcxautologin')]).toEqual([2, 'token2', 'token2'])
+  })
+
+  test('does not undo a logout', async () => {
+    await logIn(1)
+    get('message/num').catch(() => {})
+    users.actionToken('token1').catch(() => {})
+    users.updateUserinfo()
+    await asked('user/profile')[1]!.answer(profile(1))
+    await asked('message/num')[0]!.answer(refusal(4011, { access_token: 'new' }))
+    expect([users.getLogin, users.getToken]).toEqual([false, ''])
+  })
+
+  test('that calls a replaced token expired is asked for again, without a second renewal', async () => {
+    await logIn(1)
+    get('slow').catch(() => {})
+    users.updateToken('renewed')
+    await asked('slow')[0]!.answer(refusal(4011, { access_token: 'other' }))
+    expect([asked('slow')[1]?.authorization, asked('user/profile').length]).toEqual(['Bearer renewed', 1])
+  })
+})
+
+describe('a switch of users', () => {
+  test('leaves neither the menu keys nor the chat line of the user before', async () => {
+    const disconnect = vi.fn()
+    vi.spyOn(im, 'connect').mockReturnValue({ disconnect, addFriend: async () => {} })
+    await logIn(1, undefined, { yx_accid: 'u1' })
+    await logIn(2, refusal(1))
+    expect([users.getMenuKeyArr, disconnect.mock.calls.length]).toEqual([[], 1])
+  })
+
+  test('that fails does not leave the old user with the new token', async () => {
+    await logIn(1)
+    users.actionToken('token2').catch(() => {})
+    await asked('user/profile')[1]!.answer(refusal(1))
+    expect([users.getUserinfoId, users.getToken]).toEqual([1, 'token1'])
+  })
+
+  test('is not what a renewal is: its menu keys stay when the menu fails', async () => {
+    await logIn(1)
+    await logIn(1, refusal(1))
+    expect(users.getMenuKeyArr).toEqual(['menu1'])
+  })
+})
+
+test('two taps on a stranger’s chat button open one chat', async () => {
+  let delay = 0
+  vi.spyOn(im, 'connect').mockImplementation((_login, onSync) => {
+    onSync({ friends: [], blacklist: [], unread: 0 })
+    return { disconnect() {}, addFriend: () => new Promise((resolve) => setTimeout(resolve, (delay += 5))) }
+  })
+  await logIn(1, undefined, { yx_accid: 'u1' })
+  await Promise.all([1, 2].map(() => useImStore().actionIsfriend({ yx_accid: 'u2' })))
+  expect(openPages()).toEqual(['indexIndex', 'imDetail'])
+})
