@@ -76,10 +76,11 @@ test('a listing that was left while it loaded is there at the return', async ({ 
 test('a page whose code does not arrive says so, and comes at the second try', async ({ app }) => {
   await app.open('/bench/runtime')
   await app.sees('depth 1')
-  await app.page.route(/assets\/webview-.*\.js/, (route) => route.abort(), { times: 1 })
+  await app.page.route(/assets\/webview-.*\.js/, (route) => route.abort())
   await app.page.evaluate((url) => window.phone!.tapPush({ url }), `${app.url}/pictures/panorama/1.html`)
   await app.sees('加载出错了')
   await app.screen.getByLabel('返回').waitFor()
+  await app.page.unrouteAll()
   await app.tap('刷新')
   await app.screen.locator('iframe').waitFor()
   expect(app.errors.splice(0).join()).toContain('dynamically imported module')
