@@ -43,7 +43,7 @@ export function useLoginReturn({ keepRemembered = false } = {}) {
 export function loginMixin() {
   const global = useGlobalStore()
   const finishLogin = useLoginReturn()
-  const switches = shallowRef<ThirdServiceSwitches>()
+  const switch_third_service = shallowRef<ThirdServiceSwitches>()
 
   /** A phone whose store is not reviewing the app. */
   const mayUseOthers = computed(() => {
@@ -75,10 +75,10 @@ export function loginMixin() {
     if (identity) await sendLogin({ user: identity.user, identityToken: identity.identityToken }, 'apple')
   }
 
-  onLoad(async () => (switches.value = (await api.getSwitchThirdService()).data))
+  onLoad(async () => (switch_third_service.value = (await api.getSwitchThirdService()).data))
 
   return reactive({
-    offersWechat: computed(() => mayUseOthers.value && isSet(switches.value?.login?.['wechat.app'])),
+    offersWechat: computed(() => mayUseOthers.value && isSet(switch_third_service.value?.login?.['wechat.app'])),
     offersApple: computed(() => mayUseOthers.value && system.info.platform === 'ios'),
     getUserInfo,
     appleLogin,

@@ -68,9 +68,9 @@ export function payMixin(options: PayOptions) {
     page.after(SUCCESS_PAUSE, options.afterPaid)
   }
 
-  /** `order` gives the order's number, creating the order if need be; without one nothing is paid. */
-  async function pay(channel: PayChannel, order: () => string | Promise<string | undefined>): Promise<void> {
-    if (state.locked) return
+  /** `order` gives the order's number, creating the order if need be; without one nothing is paid. Tells whether it was. */
+  async function pay(channel: PayChannel, order: () => string | Promise<string | undefined>): Promise<boolean> {
+    if (state.locked) return false
     state.locked = true
     let outcome: PayOutcome | undefined
     try {
@@ -80,6 +80,7 @@ export function payMixin(options: PayOptions) {
       state.locked = outcome?.status === 'paid'
     }
     if (outcome) void tell(outcome)
+    return outcome?.status === 'paid'
   }
 
   onLoad(async () => {

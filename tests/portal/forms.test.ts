@@ -334,7 +334,7 @@ describe('a lead', () => {
 
   test.each<[AccountName | undefined, Fields, string]>([
     [undefined, { phone: visitor.phone }, '验证码不能为空'],
-    [undefined, { ...visitor, vercode: '000000' }, '验证码不正确'],
+    [undefined, { ...visitor, vercode: '000000' }, '验证码不正确，演示站的验证码是 123456'],
     ['member', { phone: visitor.phone }, '验证码不能为空'],
     ['member', { phone: '13800000001', vercode: '' }, ''],
     [undefined, { ...visitor, phone: '137', object_id: cases.sale.deleted }, '手机号格式不正确、预约房源不存在'],

@@ -26,7 +26,9 @@ test('a wrong password or texted code is refused with its reason', async () => {
   const portal = openPortal()
   const phone = '13800000001'
   expect((await logInByPassword(portal, phone, 'wrong')).data).toEqual({ message: '账号或密码错误' })
-  expect((await portal.post('login-by-code', { phone, vercode: '000000' })).data).toEqual({ vercode: ['验证码不正确'] })
+  expect((await portal.post('login-by-code', { phone, vercode: '000000' })).data).toEqual({
+    vercode: ['验证码不正确，演示站的验证码是 123456'],
+  })
 })
 
 test('an unknown number becomes a member once; logging out ends only that token', async () => {

@@ -21,6 +21,16 @@ test('home is put together from its settings, and a card logs its tap and opens 
   expect(await pushRequests(app, BANNER), 'a return does not reload').toHaveLength(1)
 })
 
+test('a block’s advert carries the site’s advert tag, when there is one', async ({ app }) => {
+  const advert = () => region(app, '新房优选').getByRole('button', { name: '团购更划算' })
+  await app.open('/', { settings: { 'other.ad_tag_image': '' } })
+  await advert().waitFor()
+  expect(await advert().getByAltText('广告').count()).toBe(0)
+
+  await app.open('/', { settings: { 'other.ad_tag_image': '/static/images/vip.png' } })
+  await advert().getByAltText('广告').waitFor()
+})
+
 test('icons come in pages of ten; counted rows show their counts and today’s', async ({ app }) => {
   await app.open('/', { settings: { ...homeSettings({ statistics_navs: 1 }), 'plugin.house-lottery.enabled': true } })
   const cell = (name: string) => app.screen.getByRole('button', { name, exact: true }).innerText()
@@ -63,6 +73,17 @@ test('blocks that fail say so and come with a retry; a failed reload keeps what 
   await app.pullDown()
   await app.sees('推送暂不可用')
   expect(await cardsOf(app, '二手好房').count()).toBe(3)
+})
+
+test('after an outage one retry brings back the whole page, not the blocks alone', async ({ app }) => {
+  const paths = ['push/resources', 'menu/gen', 'price/count']
+  for (const path of paths) await app.fault({ path, status: 502 })
+  await app.open('/')
+  await app.sees('加载出错了')
+  for (const path of paths) await app.fault({ path, times: 0 })
+  await app.tap('刷新')
+  await app.screen.getByAltText('春风里 · 新品加推').waitFor()
+  for (const text of ['房贷计算', '澜江房价', '二手好房']) await app.sees(text)
 })
 
 test('home that is left while it loads is whole at the return', async ({ app }) => {

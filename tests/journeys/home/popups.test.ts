@@ -73,3 +73,10 @@ test('a member is not invited', async ({ app }) => {
   await app.page.waitForLoadState('networkidle')
   expect(await dialog(app, '登录邀请').count()).toBe(0)
 })
+
+test('coins rain on home where the plugin says so, and a draw names no project', async ({ app }) => {
+  await app.open('/', { as: 'member', settings: { 'plugin.coins.default': { show_on_home_page: '1' } } })
+  await app.screen.getByRole('button', { name: '红包', exact: true }).first().dispatchEvent('click')
+  await app.sees('恭喜你抽到')
+  expect((await app.requests('plugin/coins/join/do')).map(({ body }) => Object.keys(body))).toEqual([['activity_id']])
+})

@@ -71,6 +71,33 @@ test('two taps pay once; without backIndex the page stays and takes no second pa
   expect(await app.requests('order/pay')).toHaveLength(1)
 })
 
+test('a user who goes back at once after paying finds the order paid', async ({ app }) => {
+  await fromOrderList(app)
+  await app.screen.getByRole('radio', { name: '余额支付' }).waitFor()
+  await app.page.clock.install()
+  await app.page.clock.pauseAt(Date.now() + 60_000)
+  await payBy(app, '余额支付')
+  await app.page.getByText('支付成功').waitFor({ state: 'attached' })
+  await app.page.goBack()
+  await app.at('mainOrderList')
+  await app.page.clock.resume()
+  await firstOrder(app).getByText('已支付').waitFor()
+})
+
+test('backIndex 2 returns past the page that opened the checkout, and reloads what lies below', async ({ app }) => {
+  await app.open('/main/order/list', { as: 'agent' })
+  await firstOrder(app).waitFor()
+  for (const [url, id, name] of [
+    ['/main/wallet?from=', 1, 'mainWalletWallet'],
+    [`/main/pay?order_no=${showcaseOrders.unpaid}&backIndex=`, 2, 'mainPayPay'],
+  ] as const) {
+    await app.page.evaluate((message) => window.phone.tapPush(message), { url, id })
+    await app.at(name)
+  }
+  await payBy(app, '余额支付')
+  await isBackAndPaid(app)
+})
+
 test('points, a short balance and a recharge each show as they are', async ({ app }) => {
   await checkOut(app, 'recharge', { settings: { 'fragment.switch': { payment: { 'alipay.app': 1 } } } })
   await app.sees('支付宝支付')

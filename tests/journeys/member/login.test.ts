@@ -12,10 +12,10 @@ test('an address that needs a login leads through the login back to itself', asy
   await expect.poll(() => shownQuery(app)).toEqual({ order_no: 'LJ20260001', backIndex: '1' })
 })
 
-test('a wrong code is refused, and the right one ends on the member’s home', async ({ app }) => {
+test('a wrong code is refused with the demo’s code, which ends on the member’s home', async ({ app }) => {
   await app.open('/main/logintel')
   await sendForm(app, { 手机号码: AGENT, 验证码: '000000' })
-  await app.sees('验证码不正确')
+  await app.sees('验证码不正确，演示站的验证码是 123456')
   expect(await storedToken(app)).toBeNull()
   await sendForm(app, { 验证码: '123456' })
   await app.at('mainIndex')

@@ -10,7 +10,7 @@ function seenBy(
   menuKeys: string[] = [],
 ) {
   const user = type && { id: 7, phone: '13800000007', account_type_key: type, is_pay: 0, ...more }
-  const { navs, sections } = visibleMenus({ user, control, menuKeys })
+  const { mainNavsData: navs, mainMenusData: sections } = visibleMenus({ user, control, menuKeys })
   return {
     navs,
     sections: sections.map(({ title }) => title),

@@ -3,7 +3,7 @@ import type { AccountTypeKey } from '@/api/records/user'
 import type { IconName } from '@/icons'
 import type { QueryInput, RouteName } from '@/runtime'
 
-export interface Entry {
+export interface MemberMenuItemRecord {
   title: string
   /** The page that a tap opens; a plain counter has none. */
   name?: RouteName
@@ -17,40 +17,45 @@ export interface Entry {
   group?: AccountTypeKey[]
 }
 
-export interface Nav extends Entry {
+export interface MemberNavRecord extends MemberMenuItemRecord {
   picture: string
 }
 
 export type SectionSwitch = 'client' | 'shop' | 'share'
 
-export interface Section {
+export interface MemberMenuRecord {
   title: string
   /** Numbers, numbers under a link to the user's shop, or icons with a red dot. */
   type: 'counters' | 'shop' | 'icons'
   switch?: SectionSwitch
-  entries: Entry[]
+  entries: MemberMenuItemRecord[]
   /** What stands to the right of the numbers. */
-  side?: Entry[]
+  side?: MemberMenuItemRecord[]
 }
 
-const link = (title: string, icon: IconName, name: RouteName, rest: Partial<Entry> = {}): Entry => ({
+const link = (
+  title: string,
+  icon: IconName,
+  name: RouteName,
+  rest: Partial<MemberMenuItemRecord> = {},
+): MemberMenuItemRecord => ({
   title,
   icon,
   name,
   ...rest,
 })
-const counter = (title: string, key: string): Entry => ({ title, key })
-const clients = (title: string, key: string, type?: string): Entry => ({
+const counter = (title: string, key: string): MemberMenuItemRecord => ({ title, key })
+const clients = (title: string, key: string, type?: string): MemberMenuItemRecord => ({
   title,
   key,
   name: 'mainCrmList',
   query: { type },
 })
-const appointments = (title: string, icon: IconName, object_type: string, rest: Partial<Entry>) =>
+const appointments = (title: string, icon: IconName, object_type: string, rest: Partial<MemberMenuItemRecord>) =>
   link(title, icon, 'mainAppointmentList', { query: { object_type }, ...rest })
 
 // oxfmt-ignore
-export const navsData: Nav[] = [
+export const navsData: MemberNavRecord[] = [
   { title: '会员特权', picture: 'main_navs_1.png', name: 'mainQuotaList' },
   { title: '我的签到', picture: 'main_navs_2.png', name: 'mainUserinfoSignin' },
   { title: '我的钱包', picture: 'main_navs_3.png', name: 'mainWalletWallet', group: ['member', 'agent', 'adviser', 'agency', 'company'] },
@@ -59,7 +64,7 @@ export const navsData: Nav[] = [
 ]
 
 // oxfmt-ignore
-export const menuData: Section[] = [
+export const menuData: MemberMenuRecord[] = [
   {
     title: '客户管理',
     type: 'counters',

@@ -7,7 +7,7 @@ import { useUsersStore } from '@/store'
 import { isOn } from '@/utils'
 import { dashboardCounts, sectionSwitches, type Viewer } from './filter'
 
-const nothingYet = () => ({ unread: 0, hasPackages: false, clients: {} as Counts, dashboard: {} as Counts })
+const nothingYet = () => ({ unread: 0, resourceShow: false, statData: {} as Counts, totalStatData: {} as Counts })
 
 /** What the member's home asks the server, each time it shows to a user. A failed request leaves its figures as they were. */
 export function useFigures(viewer: Ref<Viewer>) {
@@ -15,9 +15,9 @@ export function useFigures(viewer: Ref<Viewer>) {
   const users = useUsersStore()
   const state = reactive({
     ...nothingYet(),
-    /** While Apple reviews the app, nothing that is sold may show. */
-    underReview: false,
-    counts: computed((): Counts => ({ ...state.clients, ...state.dashboard })),
+    /** False while Apple reviews the app: nothing that is sold may show then. */
+    appCheck: true,
+    valueData: computed((): Counts => ({ ...state.statData, ...state.totalStatData })),
   })
 
   async function reloadProfile() {
@@ -26,31 +26,31 @@ export function useFigures(viewer: Ref<Viewer>) {
     if (users.getUserinfoId === data.id) await users.actionUserinfo(data)
   }
 
-  function load() {
+  function getNumber() {
     const { user, control } = viewer.value
     if (!user) return
-    const switches = sectionSwitches(viewer.value)
-    state.underReview ||= system.info.platform !== 'android' && isOn(control['ios.ios_checked'])
+    const switchObj = sectionSwitches(viewer.value)
+    if (system.info.platform !== 'android' && isOn(control['ios.ios_checked'])) state.appCheck = false
 
     void api
       .getDashboardNoticeNum()
       .then(({ data }) => (state.unread = Number(data.findLast(({ type }) => type === 'all')?.unread) || 0))
     // The mark is never cleared: from then on every show refreshes the profile.
     if (page.isReLoad) void reloadProfile()
-    void api.getAdminIndex().then(({ data }) => (state.dashboard = dashboardCounts(data)))
-    if (switches.share)
+    void api.getAdminIndex().then(({ data }) => (state.totalStatData = dashboardCounts(data)))
+    if (switchObj.share)
       void api
         .getMemberComboListParams({ roles: user.role_key, belong: 'user' })
-        .then(({ data }) => (state.hasPackages = data.length > 0))
-    if (switches.client) void api.getCrmListStat().then(({ data }) => (state.clients = data))
+        .then(({ data }) => (state.resourceShow = data.length > 0))
+    if (switchObj.client) void api.getCrmListStat().then(({ data }) => (state.statData = data))
   }
 
-  onShow(load)
+  onShow(getNumber)
   watch(
     () => users.getUserinfoId,
     () => {
       Object.assign(state, nothingYet())
-      if (page.state.shown) load()
+      if (page.state.shown) getNumber()
     },
   )
 

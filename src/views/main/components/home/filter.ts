@@ -3,7 +3,14 @@ import type { AccountTypeKey, Userinfo } from '@/api/records/user'
 import type { RouteName } from '@/runtime'
 import type { ControlKey, GlobalControl } from '@/store'
 import { isOff } from '@/utils'
-import { menuData, navsData, type Entry, type Nav, type Section, type SectionSwitch } from './entries'
+import {
+  menuData,
+  navsData,
+  type MemberMenuItemRecord,
+  type MemberNavRecord,
+  type MemberMenuRecord,
+  type SectionSwitch,
+} from './entries'
 
 export interface Viewer {
   /** Missing for a visitor. */
@@ -63,7 +70,7 @@ export function sectionSwitches({ user, control }: Viewer): Record<SectionSwitch
   }
 }
 
-function maySee({ user, menuKeys, control }: Viewer, { name, key, menuKey, group }: Entry): boolean {
+function maySee({ user, menuKeys, control }: Viewer, { name, key, menuKey, group }: MemberMenuItemRecord): boolean {
   const isAmong = (types: unknown) => !!user && Array.isArray(types) && types.includes(user.account_type_key)
   if (key === 'weiyouquan') return isAmong(control['control.control_moment_account_type'])
   return (
@@ -74,16 +81,17 @@ function maySee({ user, menuKeys, control }: Viewer, { name, key, menuKey, group
 }
 
 /** The navs and sections that somebody sees, in the tables' order. */
-export function visibleMenus(viewer: Viewer): { navs: Nav[]; sections: Section[] } {
+export function visibleMenus(viewer: Viewer): { mainNavsData: MemberNavRecord[]; mainMenusData: MemberMenuRecord[] } {
   const { user } = viewer
-  const switches = sectionSwitches(viewer)
-  const visible = <Item extends Entry>(entries: Item[] = []) => entries.filter((entry) => maySee(viewer, entry))
+  const switchObj = sectionSwitches(viewer)
+  const visible = <Item extends MemberMenuItemRecord>(entries: Item[] = []) =>
+    entries.filter((entry) => maySee(viewer, entry))
   const ownShop = user && { id: user.id, object_type: professionals[user.account_type_key]?.objectType }
 
   return {
-    navs: visible(navsData).map((nav) => (nav.name === 'mainTopPay' ? { ...nav, query: ownShop } : nav)),
-    sections: menuData
-      .filter((section) => !section.switch || switches[section.switch])
+    mainNavsData: visible(navsData).map((nav) => (nav.name === 'mainTopPay' ? { ...nav, query: ownShop } : nav)),
+    mainMenusData: menuData
+      .filter((section) => !section.switch || switchObj[section.switch])
       .map((section) => ({ ...section, entries: visible(section.entries), side: visible(section.side) }))
       .filter(({ entries, side }) => entries.length || side.length),
   }

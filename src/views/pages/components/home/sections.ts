@@ -32,13 +32,13 @@ export function homeSections(layout: HomeLayout) {
       return data
     })
 
-  const statistics = topSection(loadStatistics)
-  const banner = topSection(async () => (await loadSpaces([SPACES.banner]))[SPACES.banner]?.data ?? [])
-  const icons = topSection(loadIcons)
-  const lottery = topSection(loadLottery)
-  const prices: Block<PriceCountRecord> = topSection(async () => {
+  const navHousestatsData = topSection(loadStatistics)
+  const hdpPushData = topSection(async () => (await loadSpaces([SPACES.banner]))[SPACES.banner]?.data ?? [])
+  const navIcons = topSection(loadIcons)
+  const navLotteryData = topSection(loadLottery)
+  const priceData: Block<PriceCountRecord> = topSection(async () => {
     const { data } = await api.getHousesPriceCount()
-    return data && Object.keys(data).length ? data : (prices.data ?? {})
+    return data && Object.keys(data).length ? data : (priceData.data ?? {})
   })
   const blocks = blockMixin(() => loadSpaces(layout.blockSpaces))
   const adverts = blockMixin(() => loadSpaces(layout.advertSpaces))
@@ -46,7 +46,7 @@ export function homeSections(layout: HomeLayout) {
 
   async function getPlugins() {
     home.hasLottery = isOn(await global.actionGetPlugin('house-lottery'))
-    if (home.hasLottery) void lottery.load()
+    if (home.hasLottery) void navLotteryData.load()
     const coins = await getSetting<{ default?: { show_on_home_page?: Numeric } }>({ key: 'coins', type: 'plugin' })
     home.redRainShow = isOn(coins.data?.default?.show_on_home_page)
   }
@@ -66,27 +66,33 @@ export function homeSections(layout: HomeLayout) {
 
   function getData() {
     home.loads++
-    if (layout.statistics) void statistics.load()
-    void banner.load().then(() => host.stopPullDownRefresh())
-    void icons.load()
+    if (layout.statistics) void navHousestatsData.load()
+    void hdpPushData.load().then(() => host.stopPullDownRefresh())
+    void navIcons.load()
     void getPlugins()
-    void prices.load()
+    void priceData.load()
     blocksAwaited = briefly(getBlocks())
   }
 
   // What a navigation has cut off goes on by itself at the return; only a failure calls for a new start.
-  onShow(() => banner.status === 'error' && getData())
+  onShow(() => hdpPushData.status === 'error' && getData())
   onPullDown(getData)
   onReachBottom(feed.scrollGetData)
 
-  const sections = { statistics, banner, icons, lottery, prices, blocks, adverts, feed }
   const home = shallowReactive({
-    ...sections,
+    navHousestatsData,
+    hdpPushData,
+    navIcons,
+    navLotteryData,
+    priceData,
+    blocks,
+    adverts,
+    feed,
     loads: 0,
     hasLottery: false,
     redRainShow: false,
     blocksShown: false,
-    getBlocks,
+    getData,
   })
   getData()
   return home
