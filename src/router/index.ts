@@ -23,12 +23,17 @@ export function installRouter(appViews: Views, moreRoutes: Record<string, PageRo
   views = appViews
   const records = Object.entries({ ...routeTable, ...moreRoutes }).map(([name, { view, ...row }]): RouteRecord => {
     const load = views.byPath[view]
-    // Even code that has arrived takes `import()` a frame to hand over.
-    const loader = load && (async () => preloaded.get(view) ?? load())
-    const component = loader
-      ? defineAsyncComponent({ loader, loadingComponent: views.loading, errorComponent: views.failed })
+    const lazy = load
+      ? defineAsyncComponent({ loader: load, loadingComponent: views.loading, errorComponent: views.failed })
       : views.missing
-    return { ...row, name: name as RouteName, component }
+    return {
+      ...row,
+      name: name as RouteName,
+      // Even code that has arrived takes `import()` a frame to hand over.
+      get component() {
+        return preloaded.get(view) ?? lazy
+      },
+    }
   })
   installRoutes(records, guards)
 }

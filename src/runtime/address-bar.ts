@@ -32,6 +32,7 @@ export function followInAddressBar() {
     stack.value.forEach(({ route }, depth) => {
       if (depth < from) return
       const address = addressOf(route.aliasPath ?? route.path, route.query)
+      if (history.state?.depth === depth && address === location.pathname + location.search) return
       history[depth === from ? 'replaceState' : 'pushState']({ depth }, '', address)
     })
   }
