@@ -28,6 +28,8 @@ const TAGS = words(`
 const DROPPED_TAGS = words('script style noscript template title object embed applet svg math select textarea')
 const MEDIA_TAGS = words('img video audio iframe')
 const EMPTY_TAGS = words('br hr img')
+/** Tags nested deeper leave their content behind: drawing some hundred levels overflows the stack. */
+const MAX_DEPTH = 48
 
 const ATTRIBUTES = words('alt colspan data-value height rowspan width')
 /** The ids by which the site's editor marks its buttons. Any other could shadow a name of the page. */
@@ -35,7 +37,7 @@ const BUTTON_IDS = words('phone form')
 
 /** Nothing that could lift an element out of the text and over the app. */
 const STYLES = words(`
-  background-color border border-bottom border-collapse border-color border-left border-radius border-right
+  background background-color border border-bottom border-collapse border-color border-left border-radius border-right
   border-style border-top border-width color font-size font-style font-weight letter-spacing line-height
   list-style-type margin margin-bottom margin-left margin-right margin-top padding padding-bottom padding-left
   padding-right padding-top text-align text-decoration text-indent vertical-align width`)
@@ -50,6 +52,19 @@ export function safeAddress(address: string | null | undefined, use?: 'picture')
     .trim()
     .replace(/^\/[/\\]+/, 'https://')
   return /^(?:https?:\/\/|\/)/i.test(url) || (use === 'picture' && /^data:image\//i.test(url)) ? url : ''
+}
+
+/**
+ * The sandbox of a frame that shows the address. Players and panoramas need scripts and their own storage, but a page
+ * of the app's own origin would reach the app's with them.
+ */
+export function frameSandbox(address = ''): string {
+  try {
+    if (new URL(address).origin !== location.origin) return 'allow-scripts allow-same-origin'
+  } catch {
+    // A path is of the app's own origin too.
+  }
+  return 'allow-scripts'
 }
 
 function cleanStyle(element: Element): string {
@@ -82,7 +97,7 @@ function cleanAttributes(element: Element, tag: string): HtmlElement['attr'] {
   return attr
 }
 
-function cleanChildren(parent: Node): HtmlNode[] {
+function cleanChildren(parent: Node, depth = 0): HtmlNode[] {
   return [...parent.childNodes].flatMap((child): HtmlNode | HtmlNode[] => {
     if (child.nodeType === Node.TEXT_NODE) return { node: 'text', text: child.textContent ?? '' }
     if (child.nodeType !== Node.ELEMENT_NODE) return []
@@ -91,12 +106,13 @@ function cleanChildren(parent: Node): HtmlNode[] {
     const tag = element.localName
     // A form's members are shadowed by the names of its fields, so it cannot be walked safely.
     if (DROPPED_TAGS.has(tag) || element instanceof HTMLFormElement) return []
-    if (!TAGS.has(tag)) return cleanChildren(element)
+    const isLeaf = MEDIA_TAGS.has(tag) || EMPTY_TAGS.has(tag)
+    if (!TAGS.has(tag) || (depth >= MAX_DEPTH && !isLeaf)) return cleanChildren(element, depth)
 
     const attr = cleanAttributes(element, tag)
-    const isMedia = MEDIA_TAGS.has(tag)
-    if (isMedia && !attr.src) return []
-    return { node: 'element', tag, attr, styleStr: cleanStyle(element), nodes: isMedia ? [] : cleanChildren(element) }
+    if (MEDIA_TAGS.has(tag) && !attr.src) return []
+    const nodes = isLeaf ? [] : cleanChildren(element, depth + 1)
+    return { node: 'element', tag, attr, styleStr: cleanStyle(element), nodes }
   })
 }
 
@@ -119,13 +135,13 @@ function toHtml(node: HtmlNode): string {
 /** The harmless part of the markup, as markup again: for an editor. */
 export const cleanHtml = (markup: string | null | undefined) => parseHtml(markup).map(toHtml).join('')
 
-const RAISED: Partial<Record<string, string>> = { 2: '²', 3: '³' }
+const RAISED = new Map(Object.entries({ 2: '²', 3: '³' }))
 
 function toText(node: HtmlNode): string {
   if (node.node === 'text') return node.text
   if (node.tag === 'br') return '\n'
   const text = node.nodes.map(toText).join('')
-  return (node.tag === 'sup' && RAISED[text]) || text
+  return (node.tag === 'sup' && RAISED.get(text)) || text
 }
 
 /** What the markup reads as: "m&sup2;" is "m²". */

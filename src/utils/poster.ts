@@ -25,8 +25,14 @@ export interface Block {
   draw(context: Context): void
 }
 
-/** A colour, or two that blend from the top left corner to the bottom right one. */
-export type Fill = string | [from: string, to: string]
+export interface Gradient {
+  /** The colours, by their place on the line from 0 to 1. */
+  stops: Record<number, string>
+  /** By default from the top left corner to the bottom right one. */
+  line?: [x0: number, y0: number, x1: number, y1: number]
+}
+
+export type Fill = string | Gradient
 
 export interface Poster {
   width: number
@@ -133,9 +139,9 @@ export interface PanelStyle extends Place {
 }
 
 export function panel({ x = 0, y = 0, width, height, radius, fill, shadow }: PanelStyle): Block {
-  function blend(context: Context, colors: string[]) {
-    const gradient = context.createLinearGradient(x, y, x + width, y + height)
-    colors.forEach((color, stop) => gradient.addColorStop(stop, color))
+  function blend(context: Context, { stops, line = [x, y, x + width, y + height] }: Gradient) {
+    const gradient = context.createLinearGradient(...line)
+    for (const [place, color] of Object.entries(stops)) gradient.addColorStop(Number(place), color)
     return gradient
   }
   return {
@@ -146,7 +152,7 @@ export function panel({ x = 0, y = 0, width, height, radius, fill, shadow }: Pan
         const unit = context.getTransform().a
         Object.assign(context, { shadowColor: shadow, shadowOffsetX: unit, shadowOffsetY: unit, shadowBlur: 5 * unit })
       }
-      posterRoundRect(context, x, y, width, height, radius, Array.isArray(fill) ? blend(context, fill) : fill)
+      posterRoundRect(context, x, y, width, height, radius, typeof fill === 'object' ? blend(context, fill) : fill)
     },
   }
 }
@@ -167,14 +173,20 @@ export async function loadPicture(src?: string | null, maxWidth = Infinity): Pro
   return src ? posterComputedImage(await posterSetImg(src), maxWidth) : undefined
 }
 
+export interface PictureStyle extends Place {
+  width?: number
+  height?: number
+  radius?: number
+  /** All of the picture is pulled over the box: for grounds and frames. */
+  stretch?: boolean
+}
+
 /** At the size it was loaded with, or cropped to a box. A missing picture takes no room. */
-export function picture(
-  loaded: PosterPicture | undefined,
-  box: Place & { width?: number; height?: number; radius?: number } = {},
-): Block {
+export function picture(loaded: PosterPicture | undefined, box: PictureStyle = {}): Block {
   if (!loaded) return gap(0)
   const { x = 0, y = 0, width = loaded.width, height = (loaded.height * width) / loaded.width, radius = 0 } = box
-  return { height: y + height, draw: (context) => posterRoundImage(context, loaded, x, y, width, height, radius) }
+  const source = box.stretch ? { ...loaded, natural: { width, height } } : loaded
+  return { height: y + height, draw: (context) => posterRoundImage(context, source, x, y, width, height, radius) }
 }
 
 export function circle(loaded: PosterPicture | undefined, { size, ...place }: Place & { size: number }): Block {

@@ -266,3 +266,17 @@ test('the contact box and the sharer lead to calls and shops', async ({ app }) =
   await app.sees('周女士')
   expect(await app.screen.getByRole('button', { name: '周女士' }).count()).toBe(0)
 })
+
+test('a page draws a poster of its own on a stretched ground, or refuses in its own words', async ({ app }) => {
+  await app.open('/bench/poster')
+  await app.tap('拒绝')
+  await app.sees('背景图太窄')
+  await app.misses('海报生成')
+
+  await app.tap('绘制')
+  const edge = await inspect(app, 5, 5)
+  expect(edge.size).toEqual([1200, 1600])
+  expect(edge.red).toBeGreaterThan(240)
+  expect((await inspect(app, 290, 301)).green).toBeGreaterThan(200)
+  expect((await inspect(app, 290, 330)).blue).toBeGreaterThan(240)
+})

@@ -18,12 +18,18 @@ describe('markup from the server', () => {
       '<p style="position:fixed;margin:0 -99px;border:url(/a);COLOR: rgb(1, 2, 3) !important">a</p>',
       '<p style="color:rgb(1, 2, 3)">a</p>',
     ],
+    [
+      'styles in disguise',
+      String.raw`<p style="background:image-set('/a' 1x);background:u\72l(/a);margin:&#45;9px;width:var(--a);color:red">a</p>`,
+      '<p style="color:red">a</p>',
+    ],
     ['a way out of an attribute', `<img src='/a"onerror="x()'>`, '<img src="/a&#34;onerror=&#34;x()">'],
     ['a way out of a text', '&lt;script&gt;', '&#60;script&#62;'],
   ])('loses %s', (_, markup, clean) => expect(cleanHtml(markup)).toBe(clean))
 
   it.each([
     '<p style="text-align:center"><strong>标题</strong><br><a href="https://a.cn/b">链接</a></p>',
+    '<p style="background:#c00;color:#fff">白字</p>',
     '<img src="data:image/png;base64,AAAA">',
     '<button id="phone" data-value="object_type:houses,object_id:1">电话</button>',
   ])('keeps %s', (markup) => expect(cleanHtml(markup)).toBe(markup))
@@ -35,6 +41,7 @@ describe('markup from the server', () => {
   it.each([
     ['元/m&sup2;', '元/m²'],
     ['m<sup>2</sup>', 'm²'],
+    ['<sup>constructor</sup>', 'constructor'],
     ['<b>滨江</b>花园<script>x()</script>', '滨江花园'],
     [null, ''],
   ])('reads %s as plain text', (markup, text) => expect(htmlToText(markup)).toBe(text))
@@ -43,6 +50,7 @@ describe('markup from the server', () => {
     ['/house/detail?id=1', '/house/detail?id=1'],
     ['//a.cn/b', 'https://a.cn/b'],
     ['/\\a.cn', 'https://a.cn'],
+    ['/\t/a.cn', 'https://a.cn'],
     ['tel:10086', ''],
     ['a.png', ''],
   ])('takes the address %s as "%s"', (address, safe) => expect(safeAddress(address)).toBe(safe))

@@ -27,11 +27,11 @@ interface Pictures {
 }
 
 /** The picture on a bow of the theme colour. */
-function header(cover: PosterPicture | undefined, theme = BRAND): Block | number {
+function header(cover: PosterPicture | undefined, theme?: string): Block | number {
   if (!cover) return TOP
   const { width, height } = cover
   return layers(
-    shape(`M0 0H${WIDTH}V${height / 2}Q${WIDTH / 2} ${height} 0 ${height / 2}Z`, theme),
+    shape(`M0 0H${WIDTH}V${height / 2}Q${WIDTH / 2} ${height} 0 ${height / 2}Z`, theme || BRAND),
     picture(cover, { x: (WIDTH - width) / 2, y: TOP, radius: 8 }),
   )
 }

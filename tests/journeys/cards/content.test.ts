@@ -52,6 +52,17 @@ test('a question shows one answer, and only a consultant among the authors can b
   await app.at('housesAskDetail')
 })
 
+test('the tap on a pushed question is logged, and an empty list says so', async ({ app }) => {
+  await app.open('/bench/cards/questions?pushed=1')
+  await app.tap(/个回答/)
+  await app.at('housesAskDetail')
+  const id = Number(new URL(app.page.url()).searchParams.get('id'))
+  await expect.poll(() => app.requests('push/resources/click')).toMatchObject([{ body: { resource_id: 900 + id } }])
+
+  await app.open('/bench/cards/questions?pushed=0')
+  await app.sees('暂无相关问答，敬请期待...')
+})
+
 test('a like shows at once and counts once; a refused one takes its count back', async ({ app }) => {
   await app.open('/bench/cards/questions', { as: 'member' })
   const like = cardOf(app, '已解决').getByLabel('点赞')

@@ -23,6 +23,19 @@ test('a free enrolment ends with its popup, and a title opens its offer', async 
 })
 
 test.for([
+  ['booking', 'appointment/create', { object_type: 'houses', object_id: cases.house.complete }],
+  ['activity', 'houses/activity/enroll/create', { house_activity_id: expect.any(Number) }],
+  ['tour', 'condo-tour/enroll/create', { condo_tour_id: cases.tour.running }],
+] as const)('signing up for the %s posts to %s', async ([kind, path, body], { app }) => {
+  await app.open(OFFERS, { as: 'member' })
+  await signUp(app, kind)
+  await submit(app)
+  await app.sees('提交成功')
+  expect(await app.requests(path)).toMatchObject([{ body }])
+  await app.screen.getByRole('form').waitFor({ state: 'hidden' })
+})
+
+test.for([
   ['paidGroup', { good_type: 'groupbuy', good_id: cases.groupbuy.paid }],
   ['paidPacket', { good_type: 'red_packet', good_id: cases.redPacket.paid }],
 ] as const)('%s goes on to the checkout', async ([kind, goods], { app }) => {

@@ -26,6 +26,17 @@ test('a browse task counts down and is reported a second after zero, in a cipher
   await app.misses('任务倒计时')
 })
 
+test('a browse task is reported although its page was closed', async ({ app }) => {
+  await start(app, `task=7-${Date.now() - 60_000}-1-30`, { as: 'member' })
+  await app.sees('任务倒计时 30')
+  await app.page.clock.resume()
+  await app.page.evaluate(() => window.phone!.pressBack())
+  await app.at('indexIndex')
+  await app.page.getByText('任务倒计时').waitFor({ state: 'detached' })
+  await app.page.clock.runFor(31_000)
+  await expect.poll(() => app.requests('task/end')).toMatchObject([{ status: 200 }])
+})
+
 test('a countdown drops what is zero and ends once', async ({ app }) => {
   await start(app, 'left=8000')
   await app.page.clock.runFor(1000)

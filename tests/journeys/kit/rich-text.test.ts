@@ -2,6 +2,8 @@ import { benchTest as test, expect } from '../../support/journey'
 
 const ARTICLE = '/bench/kit/article'
 
+const showing = (markup: string) => `${ARTICLE}?${new URLSearchParams({ markup })}`
+
 test('an article full of traps shows its text and runs nothing', async ({ app }) => {
   await app.open(`${ARTICLE}?traps=1`)
   await app.sees('结尾')
@@ -14,6 +16,43 @@ test('an article full of traps shows its text and runs nothing', async ({ app })
   )
   expect(await app.text('结尾').evaluate((text) => getComputedStyle(text).position)).toBe('static')
   expect(app.page.url()).toContain(ARTICLE)
+})
+
+test.for([
+  ['tags nested without end', '<i>'.repeat(600)],
+  ['names that shadow those of the parser', '<form name="body"><input name="childNodes"></form><img name="body">'],
+  [
+    'parts of a page',
+    '</body></html><frameset><frame src="/"></frameset><base href="//a.cn"><meta http-equiv=refresh content=0>',
+  ],
+] as const)('the text after %s still shows', async ([, markup], { app }) => {
+  await app.open(showing(`${markup}结尾`))
+  await app.sees('结尾')
+})
+
+test('nothing in a text lies over the app around it', async ({ app }) => {
+  await app.open(
+    showing('<a href="/main/index" style="padding:999px;border:999px solid red;font-size:99px;line-height:0">盖</a>尾'),
+  )
+  await app.sees('尾')
+  await app.tap('清空')
+  await app.sees('暂无内容')
+})
+
+test('a page of its own origin cannot reach the app, whether embedded or linked', async ({ app }) => {
+  const own = `${app.url}/uploads/trap.html`
+  // One page further on, so that the trap is in place when the frame asks for it.
+  await app.open(showing(`<a href="${showing(`<iframe src="${own}"></iframe><a href="${own}">链接</a>`)}">正文</a>`))
+  const body = `<meta charset="utf-8"><script>try { top.trapped = true } catch {} document.write('已运行')</script>`
+  await app.page.route(own, (route) => route.fulfill({ contentType: 'text/html', body }))
+  const hasRun = () => app.screen.frameLocator('iframe').getByText('已运行').waitFor()
+
+  await app.tap('正文')
+  await hasRun()
+  await app.tap('链接')
+  await app.at('webviewWebview')
+  await hasRun()
+  expect(await app.page.evaluate(() => 'trapped' in window)).toBe(false)
 })
 
 test('media fit the page, pictures open in the preview, and new content replaces the old', async ({ app }) => {
@@ -66,6 +105,21 @@ test('a form button opens its form, filled in for the user, as often as it is ta
     await popup.getByLabel('关闭').click()
     await popup.waitFor({ state: 'hidden' })
   }
+})
+
+test('a form from a text books its listing and closes; a refused one stays', async ({ app }) => {
+  await app.open(ARTICLE, { as: 'member' })
+  const popup = app.screen.getByRole('dialog', { name: '预约看房' })
+  await app.fault({ path: 'appointment/create', times: 1, code: 4000, message: '名额已满', data: '名额已满' })
+  await app.tap('我要看房')
+  await popup.locator('button[aria-busy]').click()
+  await app.sees('名额已满')
+  await popup.locator('button[aria-busy]').click()
+  await app.sees('提交成功')
+  await popup.waitFor({ state: 'hidden' })
+  expect((await app.requests('appointment/create'))[1]).toMatchObject({
+    body: { object_type: 'sales', object_id: '1' },
+  })
 })
 
 test('the land card subscribes once and closes either way', async ({ app }) => {
