@@ -12,7 +12,7 @@ const RELEASE_SETTINGS = [
   'VITE_PC_BASE_URL',
   'VITE_MOBILE_BASE_URL',
   'VITE_TASK_CIPHER_IV',
-  'VITE_MAP_TILE_URL',
+  'VITE_MAP_BASE_URL',
 ]
 
 const platform = process.argv[2]

@@ -1,6 +1,6 @@
 import { createApp } from 'vue'
 import type { Outcome, Scene } from './scenes'
-import standInSheet from './stand-in-sheet.vue'
+import StandInSheet from './stand-in-sheet.vue'
 
 /** Shows the sheet above everything, as another app would stand above ours, and tells which button was tapped. */
 export function ask(scene: Scene): Promise<Outcome> {
@@ -9,7 +9,7 @@ export function ask(scene: Scene): Promise<Outcome> {
   column.append(host)
 
   return new Promise((resolve) => {
-    const sheet = createApp(standInSheet, {
+    const sheet = createApp(StandInSheet, {
       scene,
       onChoose: resolve,
       onClosed() {
