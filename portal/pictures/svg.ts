@@ -57,7 +57,7 @@ const ASPECT = { cover: 'xMidYMid slice', contain: 'xMidYMid meet', stretch: 'no
 
 /** The finished file. With one side asked for, the other keeps the drawing's proportions. */
 export function toSvg({ width, height, body, fit = 'cover' }: Drawing, w?: number, h?: number): string {
-  const shownWidth = w ?? (h ? (h * width) / height : width * 2)
+  const shownWidth = w ?? (h ? (h * width) / height : Math.max(width * 2, 144))
   const shownHeight = h ?? (shownWidth * height) / width
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${Math.round(shownWidth)}" height="${Math.round(shownHeight)}" viewBox="0 0 ${width} ${height}" preserveAspectRatio="${ASPECT[fit]}">${body}</svg>`
 }

@@ -1,4 +1,6 @@
 import { shallowReactive, type Component } from 'vue'
+import vHouse from '@/components/v-house/v-house.vue'
+import vSale from '@/components/v-sale/v-sale.vue'
 
 export interface CardKind {
   load(): Promise<{ default: Component }>
@@ -8,10 +10,10 @@ export interface CardKind {
 
 const flush = { topPadding: false }
 
-/** The card list of each card key. Their code is fetched when a block or a tab first needs it. */
+/** The card list of each card key. The two that most homes begin with come with the page, the others when needed. */
 export const CARDS = new Map<string | undefined, CardKind>([
-  ['houses', { load: () => import('@/components/v-house/v-house.vue'), props: flush }],
-  ['sale', { load: () => import('@/components/v-sale/v-sale.vue'), props: { ...flush, showBroker: false } }],
+  ['houses', { load: async () => ({ default: vHouse }), props: flush }],
+  ['sale', { load: async () => ({ default: vSale }), props: { ...flush, showBroker: false } }],
   ['rent', { load: () => import('@/components/v-rent/v-rent.vue'), props: flush }],
   ['community', { load: () => import('@/components/v-xiaoqu/v-xiaoqu.vue'), props: flush }],
   ['news', { load: () => import('@/components/v-news/v-news.vue'), props: flush }],
