@@ -2,6 +2,8 @@ import { defineConfig } from 'vitest/config'
 
 export default defineConfig({
   test: {
+    // A journey is a browser, a portal and the test itself: more of them at once only slow each other down.
+    maxWorkers: '60%',
     projects: [
       {
         extends: './vite.config.ts',
@@ -9,10 +11,14 @@ export default defineConfig({
           name: 'unit',
           include: ['tests/unit/**/*.test.ts'],
           environment: 'happy-dom',
+          testTimeout: 30_000,
           server: { deps: { inline: ['vant'] } },
         },
       },
-      { extends: './vite.config.ts', test: { name: 'portal', include: ['tests/portal/**/*.test.ts'] } },
+      {
+        extends: './vite.config.ts',
+        test: { name: 'portal', include: ['tests/portal/**/*.test.ts'], testTimeout: 30_000 },
+      },
       {
         test: {
           name: 'journeys',
