@@ -25,6 +25,8 @@ export default defineConfig(({ mode }) => ({
     alias: { '@': fromRoot('src'), ...(mode === 'bench' && { '/src/main.ts': fromRoot('tests/bench/main.ts') }) },
   },
   cacheDir: 'dist/.vite',
+  // The resolver adds Vant's imports after the dev server has looked for libraries; bundling them late would reload the app.
+  optimizeDeps: { exclude: ['vant'] },
   css: {
     // Styles are written in design pixels of a 375-pixel screen; the app is 10rem wide. Hairlines stay one pixel.
     postcss: {
