@@ -1,7 +1,7 @@
 import { inject, provide, reactive, type InjectionKey } from 'vue'
 import type { ApiName, Id, Params } from '@/api'
 import { isLoading, type ListStateRecord } from '@/api/loaders'
-import { onPullDown, onShow, showModal, showToast, usePage, type Query } from '@/runtime'
+import { onPullDown, onReLoad, showModal, showToast, usePage, type Query } from '@/runtime'
 import { apiFunction } from './api-function'
 
 /** What a reload replaces: the filter bar's part of the query, the search bar's part, or only the page. */
@@ -91,11 +91,7 @@ export function listCore<State extends ListCore<unknown>>(own: Partial<State>): 
     if (!isLoading(state)) host.stopPullDownRefresh()
   })
 
-  onShow(() => {
-    if (!host.isReLoad) return
-    host.isReLoad = false
-    void state.reLoad()
-  })
+  onReLoad(() => state.reLoad())
 
   return state
 }

@@ -8,6 +8,8 @@ import { shareFields, type ShareState } from './share'
 export interface ListPage<Item> extends ListCore<Item>, ShareState {
   /** True while the page scrolls. */
   scrolling: boolean
+  /** No toast at the end, for a list that is only an appendix to its page. */
+  quietEnd?: boolean
   /** Turns the page's query into the filters of the first load. */
   getDefaultQuery(query: Query): Promise<void>
   /** Back to the top, and page 1 without filters. */
@@ -64,9 +66,10 @@ export function listMixin<Item>(own: Partial<ListPage<Item>> = {}): ListPage<Ite
   onReachBottom(() => {
     // Under an open panel the page moves only to make room for it.
     if (host.backTakers.length) return
-    if (['no', 'noDefault'].includes(state.loadingStatus)) showToast('没有更多数据了，可上拉查看其他数据')
     // An emptied list is at its bottom without the user's doing.
-    else if (state.loadingStatus !== 'loadingDefault') void state.loadMore()
+    if (state.loadingStatus === 'loadingDefault') return
+    if (!['no', 'noDefault'].includes(state.loadingStatus)) void state.loadMore()
+    else if (!state.quietEnd) showToast('没有更多数据了，可上拉查看其他数据')
   })
 
   let cancelCheck: (() => void) | undefined

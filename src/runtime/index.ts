@@ -2,7 +2,18 @@
 export { currentPage, onBackKey, resolveRoute, router, setNavigationBarTitle, stack } from './navigation'
 export { hideLoading, hideToast, previewImage, showActionSheet, showLoading, showModal, showToast } from './overlays'
 export type { ModalOptions, PreviewOptions, ToastOptions } from './overlays'
-export { onHide, onLoad, onPageScroll, onPullDown, onReachBottom, onShow, onUnload, usePage, type Page } from './page'
+export {
+  onHide,
+  onLoad,
+  onPageScroll,
+  onPullDown,
+  onReachBottom,
+  onReLoad,
+  onShow,
+  onUnload,
+  usePage,
+  type Page,
+} from './page'
 export { default as PagePart } from './page-part.vue'
 export { addressOf } from './route'
 export type { Location, PageRoute, Query, QueryInput, RouteName, RouteRecord } from './route'

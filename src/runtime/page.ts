@@ -166,4 +166,14 @@ export function onShow(listener: () => void) {
   onMounted(() => page.state.shown && listener())
 }
 
+/** The page is back on top with the mark to reload. The first listener takes the mark, and no other is called. */
+export function onReLoad(listener: () => unknown) {
+  const page = usePage()
+  onShow(() => {
+    if (!page.isReLoad) return
+    page.isReLoad = false
+    listener()
+  })
+}
+
 export { onUnmounted as onUnload } from 'vue'

@@ -74,3 +74,41 @@ test("somebody else's client cannot be deleted, and lists without their id are n
   expect(await app.requests('admin/client/intention/actions')).toEqual([])
   expect(await app.requests('admin/client/open')).toEqual([])
 })
+
+test('the book works without its counters, is asked again after a failure, and shows what it waits for', async ({
+  app,
+}) => {
+  await app.fault({ path: 'admin/client/stat', drop: true })
+  await app.fault({ path: LIST, drop: true, times: 1 })
+  await app.open('/main/crm/list?type=no_revisit', { as: 'agent' })
+  await app.tap('刷新')
+  await card(app, '杨女士').waitFor()
+  await lastQuery(app, LIST).toEqual({ is_revisit: '0', page: '1' })
+  expect(await app.screen.getByRole('button', { pressed: true }).innerText()).toBe('未跟进')
+
+  await app.fault({ path: 'admin/client/open', times: 1, delay: 1500, drop: true })
+  await app.tap('杨女士')
+  await app.page.getByRole('progressbar').waitFor()
+  await app.page.getByRole('progressbar').waitFor({ state: 'detached' })
+  await app.sees('服务器连接错误！')
+  await app.at('mainCrmList')
+})
+
+test('a client and its list are each asked again after a failure; a failed demand or delete changes nothing', async ({
+  app,
+}) => {
+  for (const path of ['get', 'intention/actions', 'demand/get'])
+    await app.fault({ path: `admin/client/${path}`, drop: true, times: 1 })
+  await app.open('/main/crm/detail?id=1', { as: 'agent' })
+  await app.tap('刷新')
+  await app.sees('客户来源')
+  await app.tap('刷新')
+  await app.sees(/^访问了/)
+  expect(await app.text('购房预算').count()).toBe(0)
+
+  await app.fault({ path: 'admin/client/delete', status: 200, code: 1, data: '不能删除' })
+  await app.tap('删除')
+  await app.answer('确定')
+  await app.sees('不能删除')
+  await app.sees('客户来源')
+})

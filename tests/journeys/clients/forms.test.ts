@@ -154,3 +154,23 @@ test('a deal asks for its terms, a mortgage for the papers, a marriage for its c
   await app.sees('今天签约')
   expect(await stored(app, 'agent', clientCases.complete)).toMatchObject({ client_status_title: '成交' })
 })
+
+test('going back before the pause after a save is over still shows the change', async ({ app }) => {
+  await openClient(app, '周雨桐', { as: 'agent' })
+  await app.tap('修改')
+  await field(app, '客户名称').fill('周老师')
+  await app.tap('提交表单')
+  await app.sees('提交成功')
+  await app.page.evaluate(() => window.phone!.pressBack())
+  await app.at('mainCrmDetail')
+  await app.sees('周老师')
+})
+
+test('the end of the follow-up form is not told as the end of a list', async ({ app }) => {
+  await app.open(`/main/crm/revisitshow?client_id=${clientCases.complete}`, { as: 'agent', small: true })
+  await app.sees('下次内容')
+  await app.sees('约好周六上午看房')
+  await app.scroll()
+  await app.page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))))
+  expect(await app.text('没有更多数据了').count()).toBe(0)
+})

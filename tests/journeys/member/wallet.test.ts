@@ -22,6 +22,7 @@ test('a balance that cannot be loaded is told, and asked for again at the next s
   await app.fault({ path: 'user/balance', times: 1, message: '服务繁忙' })
   await app.open('/main/wallet', { as: 'member' })
   await app.sees('获取余额失败')
+  await app.sees('￥--')
   await app.tap('提现记录')
   await app.at('mainWalletList')
   await app.tap('返回')

@@ -67,3 +67,9 @@ test('a member without commercial rights goes straight to the form for homes', a
   await app.at('mainRentShow')
   expect(await field(app, '联系电话').inputValue()).toMatch(/^1\d{10}$/)
 })
+
+test('a slow list says that it is loading', async ({ app }) => {
+  await app.fault({ path: 'admin/sale/list', delay: 60_000 })
+  await app.open('/main/sale/list', { as: 'agent' })
+  await app.sees('正在努力加载中')
+})

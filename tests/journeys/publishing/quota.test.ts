@@ -43,7 +43,6 @@ test('beyond the quota the full form gives way to the fee page, and leaves a dra
   await app.page.goBack()
   await app.at('mainSaleList')
 
-  await app.page.reload()
   await card(app, '近电梯车位').getByText('未发布').waitFor()
   await operate(app, '近电梯车位', '上架')
   await app.answer('确定')
