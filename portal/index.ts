@@ -1,3 +1,17 @@
+/**
+ * The demo portal: one function from `Request` to `Response`. Imports run one way, from the top of this list down.
+ *
+ *   endpoints/  what is answered on which path, a file a feature; shared/ is what several of them are written with
+ *   spaces/     the push spaces: which adverts and cards each of them holds
+ *   views/      a stored row as an answer shows it, with its titles and relations
+ *   office/     what people hand in or buy, and only staff or they themselves see: leads, clients, reviews, orders
+ *   city/       what everybody sees: people, projects, listings, articles; cases.ts names a row for every state
+ *   settings/   what the site's owner has set: switches, menus, option sets, the city's districts and metro
+ *   pictures/   the drawings, each made from its number
+ *   core/       tables, paging, validation, sessions, faults and the log
+ *
+ * server.ts puts it on a port, beside the built app.
+ */
 import { dispatcher } from './core/dispatch'
 import * as features from './endpoints'
 

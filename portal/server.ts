@@ -1,11 +1,13 @@
 import { readFile } from 'node:fs/promises'
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
-import type { AddressInfo } from 'node:net'
+import { isIPv6, type AddressInfo } from 'node:net'
 import { extname, join, posix } from 'node:path'
 import { buffer } from 'node:stream/consumers'
 import { promisify } from 'node:util'
 import { gzip } from 'node:zlib'
 import { createPortal, handles, type Portal } from '.'
+
+const LOOPBACK = '127.0.0.1'
 
 const compress = promisify(gzip)
 
@@ -26,6 +28,7 @@ const contentTypes: Record<string, string> = {
 
 /** A file of the built app. An address without an extension is one of the app's pages. */
 async function appFile(root: string, pathname: string): Promise<Response> {
+  // Normalised from its leading slash, no name climbs out of the root.
   const name = extname(pathname) ? posix.normalize(decodeURIComponent(pathname).replaceAll('\\', '/')) : '/index.html'
   const content = await readFile(join(root, name)).catch(() => undefined)
   if (!content) return new Response('Not found', { status: 404 })
@@ -93,17 +96,21 @@ export function portalMiddleware() {
   }
 }
 
-/** Serves a portal and the built app in the folder `root`. Port 0 takes any free one. */
-export async function serve({ root, port }: { root: string; port: number }) {
+/**
+ * Serves a portal and the built app in the folder `root`. Port 0 takes any free one. The demo's controls ask for no
+ * login, so only this machine reaches them unless `host` says otherwise.
+ */
+export async function serve({ root, port, host = LOOPBACK }: { root: string; port: number; host?: string }) {
   const portal = portalMiddleware()
   const app: Portal = (request) => appFile(root, new URL(request.url).pathname)
   const server = createServer((incoming, outgoing) =>
     portal(incoming, outgoing, () => void exchange(app, incoming, outgoing)),
   )
-  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, resolve))
+  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, host, resolve))
+  const name = [LOOPBACK, '0.0.0.0', '::'].includes(host) ? 'localhost' : isIPv6(host) ? `[${host}]` : host
 
   return {
-    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    url: `http://${name}:${(server.address() as AddressInfo).port}`,
     close: () =>
       new Promise<void>((resolve) => {
         server.close(() => resolve())

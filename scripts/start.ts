@@ -3,9 +3,10 @@ import { serve } from '../portal/server'
 import { buildIfChanged } from './build'
 
 const port = Number(process.env.PORT || 5173)
+const host = process.env.HOST || undefined
 const root = await buildIfChanged('demo')
 
-const { url } = await serve({ root, port }).catch((error: NodeJS.ErrnoException) => {
+const { url } = await serve({ root, port, host }).catch((error: NodeJS.ErrnoException) => {
   if (error.code !== 'EADDRINUSE') throw error
   console.error(`Port ${port} is taken. Choose another: PORT=${port + 1} npm start`)
   process.exit(1)

@@ -1,7 +1,7 @@
 import type { CommunityRecord, PricePoint } from '@/api/records/community'
 import { daysAgo, monthsAgo, random, table, times, type Random } from '../core'
+import { quarters } from '../settings/places'
 import { cases, withCases } from './cases'
-import { quarters } from './places'
 import { DEVELOPERS, inTurn, keyOf, paragraphs, picture, priceIn, roundTo, spotIn, type Stored } from './sketching'
 import { usersOf } from './users'
 

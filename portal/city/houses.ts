@@ -2,8 +2,8 @@
 import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
 import { dayOf, daysAgo, inDays, random, table, times } from '../core'
 import { optionsOf } from '../settings/categories'
+import { quarters } from '../settings/places'
 import { cases, withCases } from './cases'
-import { quarters } from './places'
 import {
   DEVELOPERS,
   gallery,

@@ -3,7 +3,7 @@ import type { Picture } from '@/api/records/parts'
 import { distance, times, type Random } from '../core'
 import type { PictureKind } from '../pictures'
 import { optionsOf, type CategoryName } from '../settings/categories'
-import { districtOf, stations, type Place } from './places'
+import { districtOf, stations, type Place } from '../settings/places'
 
 /** A record as the portal keeps it: option keys without their titles, ids without the records they name. */
 export type Stored<T, Joined extends keyof T = never> = Omit<T, `${string}_title` | Joined>

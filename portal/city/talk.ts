@@ -21,7 +21,7 @@ export interface Comment extends Stored<CommentRecord, 'user' | 'sub_comments'> 
 }
 
 /** What questions are filed under: the branches of the tree, and their children. */
-export const topics = optionsOf('ask').flatMap((branch) => [branch, ...(branch.nodes ?? [])])
+const topics = optionsOf('ask').flatMap((branch) => [branch, ...(branch.nodes ?? [])])
 
 export const topicOf = ({ category }: Question) => topics.find((topic) => topic.key === String(category))
 

@@ -1,5 +1,5 @@
 import { daysAgo, inDays, random, table, type Db } from '../core'
-import { quarters } from './places'
+import { quarters } from '../settings/places'
 
 export type AccountType = 'member' | 'agent' | 'agency' | 'adviser' | 'company' | 'admin' | 'resident'
 

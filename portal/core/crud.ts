@@ -1,14 +1,14 @@
 import { reply } from './answer'
 import type { Context, Handler } from './context'
 import { daysAgo } from './dates'
-import { paged, type Listing } from './list'
+import { paged, type Paging } from './list'
 import type { Row, Table } from './table'
 import { validate, type Rules } from './validate'
 
 interface Reach<T> {
   /** The rows that this endpoint may see or touch; the others do not exist for it. */
   where?: (row: T, context: Context) => boolean
-  view?: Listing<T>['view']
+  view?: Paging<T>['view']
 }
 
 interface Writing<T> extends Reach<T> {
@@ -32,7 +32,7 @@ const rulesOf = <T>(context: Context, { rules = {} }: Writing<T>) =>
 const shown = <T>(context: Context, row: T, { view }: Reach<T>) => view?.(row, context) ?? row
 
 export const list =
-  <T extends Row>(table: Table<T>, how: Reach<T> & Listing<T> = {}): Handler =>
+  <T extends Row>(table: Table<T>, how: Reach<T> & Paging<T> = {}): Handler =>
   (context) =>
     paged(context, table.all(context).filter(reachable(context, how)), how)
 

@@ -1,4 +1,4 @@
-const HOUR = 3_600_000
+export const HOUR = 3_600_000
 
 const two = (value: number) => String(value).padStart(2, '0')
 
@@ -11,7 +11,6 @@ export function dateTime(moment: Date | number = Date.now()): string {
 
 export const hoursAgo = (hours: number) => dateTime(Date.now() - hours * HOUR)
 export const daysAgo = (days: number) => hoursAgo(days * 24)
-export const inHours = (hours: number) => hoursAgo(-hours)
 export const inDays = (days: number) => daysAgo(-days)
 
 /** The day of a date and time: "2024-05-01". */

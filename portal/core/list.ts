@@ -57,7 +57,7 @@ export function pageOf<T>({ query }: Context, rows: readonly T[], size = PAGE_SI
   }
 }
 
-export interface Listing<T> extends Selection<T> {
+export interface Paging<T> extends Selection<T> {
   /** What the answer shows of a row; the row itself when not given. */
   view?: (row: T, context: Context) => unknown
   /** Rows a page when the query does not say. */
@@ -65,7 +65,7 @@ export interface Listing<T> extends Selection<T> {
 }
 
 /** The answer of a list: filtered, ordered, paged. */
-export function paged<T extends object>(context: Context, rows: readonly T[], how: Listing<T> = {}) {
+export function paged<T extends object>(context: Context, rows: readonly T[], how: Paging<T> = {}) {
   const { data, meta } = pageOf(context, select(context, rows, how), how.size)
   return reply({ data: data.map((row) => how.view?.(row, context) ?? row), meta })
 }

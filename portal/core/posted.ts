@@ -1,6 +1,7 @@
+/** Reading what the app's forms post. */
+
 import { dateTime, timeOf } from './dates'
 import type { Db, Row, Table } from './table'
-/** Reading what the app's forms post. */
 import { check, type Check, type Rule } from './validate'
 
 /** Several choices arrive joined by ",", or as the list that an edited record held. */

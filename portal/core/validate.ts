@@ -26,7 +26,6 @@ export const check =
     isRight(String(value)) ? undefined : fault
 
 export const isPhone = check((text) => /^1[3-9]\d{9}$/.test(text), '格式不正确')
-export const isNumber = check((text) => Number.isFinite(Number(text)), '必须是数字')
 export const isPositive = check((text) => Number(text) > 0, '必须大于0')
 export const minLength = (length: number) => check((text) => text.length >= length, `不能少于${length}个字符`)
 export const maxLength = (length: number) => check((text) => text.length <= length, `不能超过${length}个字符`)

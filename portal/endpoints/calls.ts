@@ -7,7 +7,7 @@ import { setting } from '../settings'
 import { isForVips } from '../views/listings'
 
 /** The calls and chats that visitors have started. */
-export const clientActions = table<Row & Record<string, unknown>>('ClientAction')
+const clientActions = table<Row & Record<string, unknown>>('ClientAction')
 
 /** Every privacy number is this switchboard and an extension. */
 export const SWITCHBOARD = '17000000000'

@@ -28,11 +28,11 @@ import {
   type Selection,
 } from '../core'
 import { clients, revisits, tracks, type Client, type Revisit } from '../office/clients'
-import { isOptionOf, subjectRule } from '../office/taking'
 import { setting } from '../settings'
 import { demandFields } from '../settings/server-forms'
 import { clientCard as view, collectionCard, lastRevisit, lastVisit, shownPhone, trackCard } from '../views/clients'
 import { titles } from '../views/titles'
+import { isOptionOf, subjectRule } from './shared/taking'
 
 /** The first client of each of the user's collections. */
 const collectionsOf = (context: Context) =>

@@ -30,9 +30,9 @@ import {
   type ClientReport,
   type Deal,
 } from '../office/distribution'
-import { ids, take } from '../office/taking'
 import { houseOf } from '../views/houses'
 import { personOf } from '../views/people'
+import { ids, take } from './shared/taking'
 
 const STAGE_TITLES: Record<number, string> = {
   0: '待确认',

@@ -2,9 +2,9 @@ import type { IndexPageRecord, PriceCountRecord } from '@/api/records/counters'
 import { houses } from '../city/houses'
 import { isOnOffer, kindOf, sales } from '../city/listings'
 import { groupbuys, hasEnded } from '../city/offers'
-import { byRegion } from '../city/places'
 import { compare, daysAgo, select, type Context, type Endpoints } from '../core'
 import { optionsOf } from '../settings/categories'
+import { byRegion } from '../settings/places'
 
 /** From this many views a project counts as hot. */
 const HOT = 15_000

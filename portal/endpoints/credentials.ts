@@ -1,11 +1,9 @@
-import { users, type User } from '../city/users'
+import type { User } from '../city/users'
 import {
   check,
   isEmail,
-  isPassword,
   isPhone,
   oneOf,
-  repeats,
   reply,
   required,
   validate,
@@ -15,22 +13,10 @@ import {
   type Handler,
   type Rules,
 } from '../core'
-import { textedCode } from './session'
-
-const userWith = (db: Db, field: 'phone' | 'email' | 'nickname', value: unknown) =>
-  users.all(db).find((user) => user[field] === value)
-
-/** No other user has that phone or nickname. */
-export const isFree = (db: Db, field: 'phone' | 'nickname', own?: User) =>
-  check((text) => [undefined, own].includes(userWith(db, field, text)), '已被使用')
+import { isFree, newPassword, textedCode, userWith } from './shared/accounts'
 
 const isRegistered = (db: Db, field: 'phone' | 'email') =>
   check((text) => Boolean(userWith(db, field, text)), '尚未注册')
-
-export const newPassword = ({ body }: Context): Rules => ({
-  password: required('密码', isPassword),
-  password_confirmation: repeats(body.password),
-})
 
 const ownPhone = ({ me }: Context): Rules => ({
   phone: required(

@@ -1,6 +1,6 @@
-import { packages } from '../city/plans'
 import { accounts, type User } from '../city/users'
 import { list, random, type Endpoints } from '../core'
+import { packages } from '../office/plans'
 
 /** The counters that wait for a user, by account type. */
 const WAITING: Record<User['account_type_key'], string[]> = {

@@ -19,11 +19,11 @@ import {
   type Db,
   type Endpoints,
 } from '../core'
-import { followUpEndpoints } from '../office/follow-ups'
 import { demands, ENTRUST_STATES, entrustments, type Demand, type Entrustment } from '../office/owners'
-import { inBothMarkets } from '../office/taking'
 import { communityLabels } from '../views/profile'
 import { placeTitles, roomTitles } from '../views/titles'
+import { followUpEndpoints } from './shared/follow-ups'
+import { inBothMarkets } from './shared/taking'
 
 const isBroker = ({ me }: Context) => me().account_type_key === 'agent'
 

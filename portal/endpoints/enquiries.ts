@@ -28,9 +28,9 @@ import {
   roomAppointments,
   type HelpRequest,
 } from '../office/leads'
-import { ids, inBothMarkets, isInCharge, isOptionOf, provenPhone, take } from '../office/taking'
 import { titleOf } from '../settings/categories'
 import { labels, placeTitles } from '../views/titles'
+import { ids, inBothMarkets, isInCharge, isOptionOf, provenPhone, take } from './shared/taking'
 
 /** The topic pages ask for a budget; the site's own find-a-home pages have other questions and a `buy_type`. */
 const helpRules = (context: Context): Rules => ({

@@ -33,8 +33,8 @@ import {
   tourEnrolments,
   type Voucher,
 } from '../office/leads'
-import { ids, isInCharge, provenPhone, take } from '../office/taking'
 import { houseOf } from '../views/houses'
+import { ids, isInCharge, provenPhone, take } from './shared/taking'
 
 const enrolee = (context: Context, codeSwitch?: string): Rules => ({
   name: required('姓名'),

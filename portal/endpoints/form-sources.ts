@@ -2,14 +2,14 @@ import { communities, type Community } from '../city/communities'
 import { floorPlans, houses } from '../city/houses'
 import { isOnOffer, markets } from '../city/listings'
 import { tours } from '../city/offers'
-import { plans } from '../city/plans'
 import { inTurn, picture } from '../city/sketching'
 import { users, type User } from '../city/users'
 import { list, mine, paged, select, times, type Context, type Endpoints, type Handler } from '../core'
-import { inBothMarkets, isInCharge } from '../office/taking'
+import { plans } from '../office/plans'
 import { optionsOf } from '../settings/categories'
 import { demandFields } from '../settings/server-forms'
 import { knownCommunityIds } from '../views/profile'
+import { inBothMarkets, isInCharge } from './shared/taking'
 
 const FOUND = 20
 const GALLERY = 60

@@ -1,5 +1,3 @@
-/** What a publisher does with a listing afterwards: shelf, deal, free promotions, the fee of a draft, deleting. */
-import { publishingFee } from '../city/goods'
 import { isOnOffer, markets, type Listing, type Market } from '../city/listings'
 import {
   daysAgo,
@@ -13,7 +11,9 @@ import {
   type Endpoints,
   type Handler,
 } from '../core'
-import { inBothMarkets } from '../office/taking'
+/** What a publisher does with a listing afterwards: shelf, deal, free promotions, the fee of a draft, deleting. */
+import { publishingFee } from '../office/goods'
+import { inBothMarkets } from './shared/taking'
 
 /** How often a user may promote for free, in each market. */
 const FREE_USES: Record<string, { broker: number; member: number }> = {

@@ -1,6 +1,4 @@
 import type { GoodType } from '@/api/records/order'
-import { goods } from '../city/goods'
-import { orderNumber, orders, PAID, STATUS_TITLES, UNPAID, yuan, type Order } from '../city/orders'
 import { users, type User } from '../city/users'
 import {
   isPositive,
@@ -16,8 +14,10 @@ import {
   type Db,
   type Endpoints,
 } from '../core'
-import { provenPhone } from '../office/taking'
+import { goods } from '../office/goods'
+import { orderNumber, orders, PAID, STATUS_TITLES, UNPAID, yuan, type Order } from '../office/orders'
 import { setting } from '../settings'
+import { provenPhone } from './shared/taking'
 
 /** The orders that were handed to WeChat Pay or Alipay, by the secret in their notice address. */
 const awaitedNotices = state(() => new Map<string, Order>())

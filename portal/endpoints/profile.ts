@@ -17,9 +17,9 @@ import {
   type Rules,
 } from '../core'
 import { CERTIFICATION_KINDS, certifications, REVIEW, upgrades, type Upgrade } from '../office/standing'
-import { isOptionOf } from '../office/taking'
 import { chosenTitles, ownProfile } from '../views/profile'
-import { isFree } from './credentials'
+import { isFree } from './shared/accounts'
+import { isOptionOf } from './shared/taking'
 
 /** The items of a profile that its owner may write. */
 const itemRules = (context: Context, need: typeof required) => ({

@@ -1,4 +1,3 @@
-import { release } from '../city/goods'
 import { kindOf, markets, type Listing, type Market } from '../city/listings'
 import { accounts } from '../city/users'
 import {
@@ -21,10 +20,11 @@ import {
   type Handler,
   type Rules,
 } from '../core'
+import { release } from '../office/goods'
 import { entrustments } from '../office/owners'
-import { inBothMarkets, isOptionOf } from '../office/taking'
 import { listingTitles } from '../views/listings'
 import { byPlace } from '../views/titles'
+import { inBothMarkets, isOptionOf } from './shared/taking'
 
 const QUOTA_USED_UP = 2005
 

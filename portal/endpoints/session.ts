@@ -1,15 +1,10 @@
-import { addMember, person, TEXTED_CODE, users, type User } from '../city/users'
-import { check, isPhone, refuse, reply, required, validate, type Db, type Endpoints } from '../core'
+import { addMember, person, users, type User } from '../city/users'
+import { isPhone, refuse, reply, required, validate, type Db, type Endpoints } from '../core'
 import { issueToken, sessions, tokenOf } from '../core/sessions'
 import { ownProfile } from '../views/profile'
 import { shopCard } from '../views/shops'
+import { textedCode } from './shared/accounts'
 import { openCaptchas, solvesCaptcha } from './verification'
-
-/** The rule of a field that holds the texted code. The demo sends no texts, so its refusal tells the code. */
-export const textedCode = required(
-  '验证码',
-  check((code) => code === TEXTED_CODE, `不正确，演示站的验证码是 ${TEXTED_CODE}`),
-)
 
 const loggedIn = (db: Db, user: User) => reply({ message: '登录成功', data: { token: issueToken(db, user) } })
 

@@ -1,6 +1,6 @@
 import QRCode from 'qrcode'
-import { shares } from '../city/shares'
 import { random, refuse, type Context, type Endpoints } from '../core'
+import { shares } from '../office/shares'
 
 function logShare(context: Context) {
   const { page_url, page_title = '', object_type, object_id } = context.body

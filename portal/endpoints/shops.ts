@@ -1,7 +1,7 @@
 import { houses } from '../city/houses'
-import { byRegion } from '../city/places'
 import { users, usersOf, type AccountType } from '../city/users'
 import { get, paged, random, type Endpoints, type Handler } from '../core'
+import { byRegion } from '../settings/places'
 import { shopCard } from '../views/shops'
 
 /** Filtered and ordered as cards, because the orders people choose (listings, likes) are counted ones. */

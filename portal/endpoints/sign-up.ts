@@ -12,8 +12,7 @@ import {
   type Endpoints,
 } from '../core'
 import { issueToken } from '../core/sessions'
-import { isFree } from './credentials'
-import { textedCode } from './session'
+import { isFree, textedCode } from './shared/accounts'
 
 const NO_ACCOUNT = 4020
 

@@ -10,7 +10,6 @@ import {
   oneOf,
   refuse,
   required,
-  table,
   validate,
   type Context,
   type Db,
@@ -19,15 +18,18 @@ import {
   type Table,
 } from '../core'
 import {
+  adviserApplications,
+  adviserInvitations,
   channelMembers,
   memberApplications,
   teamMembers,
   type MemberApplication,
   type Membership,
+  type Placement,
 } from '../office/distribution'
 import { REVIEW } from '../office/standing'
 import { personOf } from '../views/people'
-import { isFree, newPassword } from './credentials'
+import { isFree, newPassword } from './shared/accounts'
 
 /** Links a member (type 1), or creates a user first (type 2). */
 const enlist =
@@ -69,18 +71,6 @@ function teamBelow(context: Context, pid: number | null, level: number): object[
 /** A project's side admits channels; a channel admits its members. */
 const mayAdmit = ({ type }: MemberApplication, { me }: Context) =>
   (type === 1 ? ['company', 'resident', 'admin'] : ['agency', 'company']).includes(me().account_type_key)
-
-/** An adviser is to join a project, at their own wish or at its company's. */
-interface Placement {
-  id: number
-  /** The adviser. */
-  user_id: number
-  house_id: number
-  status: number
-}
-
-export const adviserApplications = table<Placement>('AdviserHouseApplication')
-export const adviserInvitations = table<Placement>('AdviserInvitation')
 
 const placementView = (row: Placement, db: Db) => ({
   ...row,

@@ -45,7 +45,7 @@ const texts: [type: string, title: string, content: string][] = [
   ['jtcx', '近地铁', '距地铁站约400米，门口有多条公交线路。'],
 ]
 
-export const houseTemplates = table<Template>('HouseTemplate', () =>
+const houseTemplates = table<Template>('HouseTemplate', () =>
   [accounts.agent, accounts.member].flatMap((user, nth) =>
     texts.map(([template_type, title, content], at) => ({
       id: nth * texts.length + at + 1,

@@ -1,8 +1,9 @@
 import { dateIn, isDate, isPhone, list, mine, oneOf, required, timeOf, type Context, type Endpoints } from '../core'
-import { followUpEndpoints, followUps } from '../office/follow-ups'
+import { followUps } from '../office/follow-ups'
 import { appointments, type Appointment } from '../office/leads'
-import { isInCharge, provenPhone, subjectOf, subjectRule, take } from '../office/taking'
 import { titleOf } from '../settings/categories'
+import { followUpEndpoints } from './shared/follow-ups'
+import { isInCharge, provenPhone, subjectOf, subjectRule, take } from './shared/taking'
 
 const CODE_SWITCHES = new Map<unknown, string>([
   ['houses', 'house_reserve'],

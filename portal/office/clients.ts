@@ -3,7 +3,7 @@ import { houses } from '../city/houses'
 import { isOnOffer, markets } from '../city/listings'
 import { inTurn, picture } from '../city/sketching'
 import { accounts, users } from '../city/users'
-import { dateTime, hoursAgo, random, table, timeOf, times, type Db } from '../core'
+import { dateTime, HOUR, hoursAgo, random, table, timeOf, times, type Db } from '../core'
 
 /** One person's interest in one project, listing or shop. */
 export interface Client {
@@ -136,8 +136,6 @@ const TALKS = [
   ['4', 'gao', '3', '已带看，对户型和采光满意，要回去和家人商量。', '问问家人的意见'],
   ['3', 'chengjiao', '4', '价格谈妥，已付定金。', ''],
 ] as const
-
-const HOUR = 3_600_000
 
 /** `count` moments between a client's arrival and `hours` ago, the oldest first. */
 function momentsOf({ created_at }: Client, count: number, hours: number) {

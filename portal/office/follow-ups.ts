@@ -1,24 +1,5 @@
 import { accounts } from '../city/users'
-import {
-  create,
-  dateIn,
-  daysAgo,
-  inDays,
-  isDate,
-  isIn,
-  list,
-  mine,
-  optional,
-  required,
-  table,
-  update,
-  type Context,
-  type Endpoints,
-  type Row,
-  type Table,
-} from '../core'
-import { titles } from '../views/titles'
-import { isOptionOf } from './taking'
+import { daysAgo, inDays, table } from '../core'
 
 export interface FollowUp {
   id: number
@@ -49,37 +30,3 @@ export const followUps = table<FollowUp>('Follow', () => [
     created_at: daysAgo(0.1),
   },
 ])
-
-/** Listing, adding and editing the follow-ups on the rows of `owners` that the user may `reach`. */
-export function followUpEndpoints<T extends Row>(
-  path: string,
-  field: 'appointment_id' | 'demand_id',
-  owners: Table<T>,
-  reach: (row: T, context: Context) => boolean,
-): Endpoints {
-  const rules = (context: Context) => ({
-    intention: required('客户意向', isOptionOf('intention')),
-    gjlx: required('跟进类型', isOptionOf('gjlx')),
-    gjfs: required('跟进方式', isOptionOf('gjfs')),
-    content: required('跟进内容'),
-    date_next: optional('下次跟进时间', isDate),
-    [field]: required(
-      '跟进对象',
-      isIn(context, owners, (owner) => reach(owner, context)),
-    ),
-  })
-  const fill = ({ body }: Context) => ({
-    date_next: dateIn(body.date_next),
-    ...(body[field] ? { [field]: Number(body[field]) } : {}),
-  })
-  const view = (row: FollowUp) => ({ ...row, ...titles(row, { intention: 'intention', gjlx: 'gjlx', gjfs: 'gjfs' }) })
-  const where = (row: FollowUp, context: Context) => {
-    const owner = owners.find(context, row[field])
-    return owner !== undefined && reach(owner, context)
-  }
-  return {
-    [`GET ${path}/follow/list`]: list(followUps, { where, view }),
-    [`POST ${path}/follow/create`]: create(followUps, { rules, fill, view }),
-    [`POST ${path}/follow/update`]: update(followUps, { rules, fill, view, where: mine }),
-  }
-}

@@ -8,11 +8,11 @@ export interface Drawing {
   fit?: 'cover' | 'contain' | 'stretch'
 }
 
-export const FONT = `font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif"`
+const FONT = `font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif"`
 
 const round = (value: number) => Math.round(value * 10) / 10
 
-export const escapeXml = (value: string) =>
+const escapeXml = (value: string) =>
   value.replace(/\p{Cc}/gu, ' ').replace(/[<>&"']/g, (character) => `&#${character.charCodeAt(0)};`)
 
 export const rect = (x: number, y: number, w: number, h: number, fill: string, radius = 0) =>

@@ -1,4 +1,4 @@
-import { CITY } from '../city/places'
+import { CITY } from './places'
 
 export const SITE_NAME = `${CITY}房产`
 export const SERVICE_PHONE = '400 800 6688'

@@ -1,5 +1,5 @@
-import { CITY } from '../city/places'
 import { SITE_NAME } from './pages'
+import { CITY } from './places'
 
 const subjects = {
   indexIndex: `${CITY}买房租房`,

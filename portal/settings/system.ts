@@ -1,7 +1,7 @@
-import { CENTRE, CITY } from '../city/places'
 import { dayOf, daysAgo } from '../core'
 import { homeAdverts, homePage } from './home'
 import { pages, SERVICE_PHONE, SITE_NAME } from './pages'
+import { CENTRE, CITY } from './places'
 import { tabBar } from './tab-bar'
 
 const ON = '1'

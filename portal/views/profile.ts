@@ -1,7 +1,7 @@
 import { communities } from '../city/communities'
-import { districtOf, placeOf } from '../city/places'
 import { profile, type User } from '../city/users'
 import type { Db } from '../core'
+import { districtOf, placeOf } from '../settings/places'
 import { titles } from './titles'
 
 export const communityLabels = (db: Db, ids: string[]) =>

@@ -1,7 +1,7 @@
 /** The `_title` twins that the portal adds to the keys of a stored record. */
 import type { Label, Located } from '@/api/records/parts'
-import { byRegion, districtOf, lines, stations } from '../city/places'
 import { optionsOf, titleOf, type CategoryName } from '../settings/categories'
+import { byRegion, districtOf, lines, stations } from '../settings/places'
 
 const COLOURS = ['#239BE8', '#FF9900', '#3CB950', '#7A56F0', '#E8578A']
 

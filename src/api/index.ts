@@ -29,7 +29,6 @@ export type ApiName = keyof typeof api
 
 export type { CallOptions } from './base'
 export { failureText, isAborted, resumable, showFailure } from './failure'
-export { authorization } from './request'
 export { getSetting, settingValue, type SettingValue } from './settings'
 export type * from './types'
 export { apiUrl } from './url'

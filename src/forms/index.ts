@@ -11,7 +11,7 @@ export { formFileMap }
 export type FormName = keyof typeof formFileMap
 
 /** Names also arrive in addresses, where anything can stand. */
-export const isFormName = (name: string): name is FormName => Object.hasOwn(formFileMap, name)
+const isFormName = (name: string): name is FormName => Object.hasOwn(formFileMap, name)
 
 function allFields({ data = [], inherit = [] }: FormFileRecord): FormFieldRecord[] {
   return [...data, ...inherit.flatMap(allFields)]

@@ -1,12 +1,10 @@
 import { reactive } from 'vue'
 import { api, isAborted, type Id } from '@/api'
+import type { Likeable } from '@/api/records/parts'
 import { showToast } from '@/runtime'
 import { requireLogin } from '@/utils'
 
-export interface Likeable {
-  id?: Id
-  auth_is_like?: unknown
-}
+export type LikeTarget = Likeable & { id?: Id }
 
 export interface VoteOptions {
   /** The kind that is liked: "comments", "news", "adviser_trends", "users". */
@@ -28,10 +26,11 @@ export function vote(options: VoteOptions) {
   /** The new count of every record whose like is on its way, by id. */
   const voteData = reactive(new Map<Id | undefined, number>())
 
-  const isVote = (record: Likeable) => !!record.auth_is_like || voteData.has(record.id)
-  const voteNumber = (record: Likeable) => voteData.get(record.id) ?? (Number(record[voteField as keyof Likeable]) || 0)
+  const isVote = (record: LikeTarget) => !!record.auth_is_like || voteData.has(record.id)
+  const voteNumber = (record: LikeTarget) =>
+    voteData.get(record.id) ?? (Number(record[voteField as keyof LikeTarget]) || 0)
 
-  async function like(record: Likeable) {
+  async function like(record: LikeTarget) {
     if (!requireLogin({ title: '温馨提示', content: '点赞需要登录，是否立即登录?' })) return
     if (!options.voteModels) return voteToast('请设置类型')
     if (!record.id) return voteToast('请设置数据id')

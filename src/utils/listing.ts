@@ -1,6 +1,6 @@
 /** What pages, cards and posters derive from a resale or a rental listing. */
 import type { Numeric } from '@/api'
-import type { ListingRecord, RentRecord, SaleRecord } from '@/api/records/listing'
+import type { ListingRecord, ListingType, RentRecord, SaleRecord } from '@/api/records/listing'
 import type { Rooms } from '@/api/records/parts'
 import { returnAliasRouter } from '@/router/alias'
 import type { RouteName } from '@/runtime'
@@ -11,9 +11,6 @@ import { htmlToText } from './html'
 
 /** A listing of either market: the fields of the other one are missing. */
 export type Listing = SaleRecord & RentRecord
-
-/** The two markets, by the object type of their listings. */
-export type Market = 'sales' | 'rents'
 
 export type Category = 'dwelling' | 'office' | 'shop' | 'land' | 'parking' | 'plant' | 'warehouse'
 
@@ -26,7 +23,7 @@ export interface DetailInfoTileRecord {
   url?: RouteName
 }
 
-const COMMERCIAL: Record<Market, Partial<Record<string, Category>>> = {
+const COMMERCIAL: Record<ListingType, Partial<Record<string, Category>>> = {
   sales: {
     sale_xzl: 'office',
     sale_sp: 'shop',
@@ -50,10 +47,10 @@ const CHAT_CARDS = {
   rents: { tag: '出租', route: 'rentDetail' },
 } as const
 
-export const categoryOf = (listing: Listing, market: Market): Category =>
+export const categoryOf = (listing: Listing, market: ListingType): Category =>
   COMMERCIAL[market][listing.cate_type ?? ''] ?? 'dwelling'
 
-export const is_business = (listing: Listing, market: Market) => categoryOf(listing, market) !== 'dwelling'
+export const is_business = (listing: Listing, market: ListingType) => categoryOf(listing, market) !== 'dwelling'
 
 export const isTransfer = (listing: Listing) => listing.flow_type === 'flow_type_zhuanrang'
 
@@ -74,16 +71,16 @@ export const areaUnit = ({ mj_unit_title }: ListingRecord) => (mj_unit_title ? h
 export const roomText = (listing: Listing) =>
   joinRooms(listing, 'shi', 'ting', 'wei') + (Number(listing.mj) ? `${listing.mj}${areaUnit(listing)}` : '')
 
-const priceUnit = (listing: Listing, market: Market) => (market === 'sales' ? '万' : (listing.zj_unit_title ?? ''))
+const priceUnit = (listing: Listing, market: ListingType) => (market === 'sales' ? '万' : (listing.zj_unit_title ?? ''))
 
 /** The total or the rent with its unit. */
-export const priceText = (listing: Listing, market: Market, fallback = '面议') =>
+export const priceText = (listing: Listing, market: ListingType, fallback = '面议') =>
   zelDw(Number(listing.zj) && listing.zj, priceUnit(listing, market), fallback)
 
 const figure = (title: string, value: Numeric | undefined, unit: string, fallback: string): DetailInfoTileRecord =>
   value && Number(value) !== 0 ? { title, value, unit } : { title, value: fallback, unit: '' }
 
-function secondFigure(listing: Listing, market: Market): DetailInfoTileRecord {
+function secondFigure(listing: Listing, market: ListingType): DetailInfoTileRecord {
   const category = categoryOf(listing, market)
   if (category === 'dwelling') return { title: '房屋户型', value: joinRooms(listing, 'shi', 'ting'), unit: '' }
   if (market === 'rents') {
@@ -97,14 +94,14 @@ function secondFigure(listing: Listing, market: Market): DetailInfoTileRecord {
 }
 
 /** The three figures of a listing's page and of its poster. */
-export const detailInfoListData = (listing: Listing, market: Market): DetailInfoTileRecord[] => [
+export const detailInfoListData = (listing: Listing, market: ListingType): DetailInfoTileRecord[] => [
   figure(market === 'sales' ? '房屋售价' : '出租价格', listing.zj, priceUnit(listing, market), '面议'),
   secondFigure(listing, market),
   figure('建筑面积', listing.mj, areaUnit(listing), '-'),
 ]
 
 /** The card that a chat about the listing opens with. */
-export function chatCard(listing: Listing, market: Market): FyData {
+export function chatCard(listing: Listing, market: ListingType): FyData {
   const { tag, route } = CHAT_CARDS[market]
   return {
     object_type: market,

@@ -10,5 +10,3 @@ export interface Price {
 /** An amount with its unit, or the fallback alone while there is none. */
 export const priceOf = (amount: Numeric | null | undefined, unit: string | undefined, fallback: string): Price =>
   amount && Number(amount) !== 0 ? { amount: String(amount), unit } : { amount: fallback }
-
-export const priceText = ({ type = '', amount, unit = '' }: Price) => type + amount + unit

@@ -4,7 +4,7 @@ import type { Envelope } from '../../portal/core'
 import { addressOf } from '../../portal/core/routes'
 import { firstToken } from '../../portal/core/sessions'
 
-export const ORIGIN = 'http://portal.test'
+const ORIGIN = 'http://portal.test'
 
 type Fields = Record<string, unknown>
 

@@ -1,8 +1,8 @@
 import { describe, expect, test } from 'vitest'
-import { byRegion, pointAt } from '../../portal/city/places'
 import { create, get, isPhone, list, matches, mine, remove, required, table, times, update } from '../../portal/core'
 import type { Envelope } from '../../portal/core'
 import { dispatcher } from '../../portal/core/dispatch'
+import { byRegion, pointAt } from '../../portal/settings/places'
 
 describe('filters', () => {
   test.each<[field: unknown, filter: string, passes: boolean]>([

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { cases } from '../../portal/city/cases'
-import { showcaseOrders } from '../../portal/city/orders'
 import type { AccountName } from '../../portal/city/users'
+import { showcaseOrders } from '../../portal/office/orders'
 import { openPortal } from './client'
 
 type Fields = Record<string, unknown>

@@ -1,5 +1,6 @@
 import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
+import { get, type IncomingMessage } from 'node:http'
+import { networkInterfaces, tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, expect, test } from 'vitest'
 import { serve } from '../../portal/server'
@@ -22,8 +23,32 @@ test('a page address gets the app; its assets come compressed and for keeps', as
   expect(headers.get('cache-control')).toContain('immutable')
 })
 
-test.each(['/assets/gone.js', '/..%2fsecret.json', '/..%5csecret.json'])('%s is not found', async (path) => {
-  expect((await fetch(url + path)).status).toBe(404)
+test.each([
+  ['/assets/gone.js', 404],
+  ['/../secret.json', 404],
+  ['/..%2fsecret.json', 404],
+  ['/..%5csecret.json', 404],
+  ['/%2e%2e/secret.json', 404],
+  ['/..%252fsecret.json', 404],
+  ['/assets/..%2f..%2fsecret.json', 404],
+  ['/pictures/../../secret.json', 404],
+  ['/index.html%00.js', 404],
+  ['/%zz.js', 400],
+])('%s gives no file', async (path, status) => {
+  // `fetch` would tidy the path before sending it.
+  const response = await new Promise<IncomingMessage>((resolve) => get(url, { path }, resolve))
+  expect(response.resume().statusCode).toBe(status)
+})
+
+const outside = Object.values(networkInterfaces())
+  .flat()
+  .find((each) => each?.family === 'IPv4' && !each.internal)
+
+test.runIf(outside)('other machines reach the demo only when it is opened to them', async () => {
+  const fromOutside = (address: string) => fetch(address.replace('localhost', outside!.address))
+  await expect(fromOutside(url)).rejects.toThrow('fetch failed')
+  const open = await serve({ root, port: 0, host: '0.0.0.0' })
+  expect((await fromOutside(open.url).finally(open.close)).status).toBe(200)
 })
 
 test.each([

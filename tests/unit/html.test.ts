@@ -1,5 +1,11 @@
-import { describe, expect, it } from 'vitest'
+import nodeConsole from 'node:console'
+import { beforeAll, describe, expect, it, vi } from 'vitest'
 import { cleanHtml, htmlToText, safeAddress } from '@/utils/html'
+
+// Unlike a browser, happy-dom tries to load the frames of a parsed document, and prints that it will not.
+beforeAll(() => {
+  vi.spyOn(nodeConsole, 'error').mockImplementation(() => {})
+})
 
 describe('markup from the server', () => {
   it.each([

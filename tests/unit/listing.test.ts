@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest'
+import type { ListingType } from '@/api/records/listing'
 import type { ShareUserData } from '@/api/records/user'
 import { trendBounds } from '@/components/v-chart/options'
 import { embeddedAddress } from '@/components/v-swiper/slides'
@@ -10,7 +11,6 @@ import {
   detailInfoListData,
   chartDataReload,
   type Listing,
-  type Market,
 } from '@/utils/listing'
 import { factRows } from '@/views/sale/components/detail/facts'
 import { personalScope, siteScope } from '@/views/sale/components/detail/related'
@@ -20,7 +20,7 @@ const listing = (fields: Fields): Listing => ({ id: 7, title: '滨江花园', ..
 const rooms = { shi_title: '3室', ting_title: '2厅', wei_title: '1卫' }
 const transfer = { cate_type: 'rent_shangpu', flow_type: 'flow_type_zhuanrang' } as const
 
-test.each<[Market, Fields, string]>([
+test.each<[ListingType, Fields, string]>([
   ['sales', { zj: 286, mj: '118.5', ...rooms }, '房屋售价286万 房屋户型3室2厅 建筑面积118.5㎡'],
   ['sales', { zj: '0.00' }, '房屋售价面议 房屋户型 建筑面积-'],
   ['sales', { cate_type: 'sale_tudi', dj: 900, land_use_title: '耕地' }, '房屋售价面议 土地用途耕地 建筑面积-'],
@@ -94,7 +94,7 @@ describe('fact rows', () => {
   const plant = '结构 新旧 环评 土地 电压 承重 消防'
   const warehouse = '结构 土地 电压 进车 承重 消防 保税仓 地坪 卸货 装卸'
 
-  test.each<[Market, Fields, string]>([
+  test.each<[ListingType, Fields, string]>([
     [
       'sales',
       { dj: 1, shop_type_title, verify_code_number: 'A', community_id: 1, community_title: '园' },
@@ -125,7 +125,7 @@ describe('fact rows', () => {
     expect(factRows(listing(fields), market).map((row) => row.title)).toEqual(labels.split(' '))
   })
 
-  test.each<[Market, Fields, string, string]>([
+  test.each<[ListingType, Fields, string, string]>([
     ['sales', {}, '看房', '提前预约随时可看'],
     ['sales', { address: '长河街1号' }, '地址', '长河街1号'],
     ['sales', { region_title: '滨江区', address: '长河街1号' }, '地址', '滨江区 - 长河街1号'],

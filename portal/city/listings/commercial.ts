@@ -1,8 +1,8 @@
 /** Offices, shops, land, parking spaces, plants and warehouses. */
 import type { Random } from '../../core'
 import { titleOf } from '../../settings/categories'
+import { placeOf, quarters } from '../../settings/places'
 import type { Community } from '../communities'
-import { placeOf, quarters } from '../places'
 import { anyKey, gallery, keyOf, paragraphs, roundTo, someKeys, spotIn } from '../sketching'
 import { inCommunity, type Sketch } from './dwellings'
 import { commercialKeys, type CommercialKind, type Listing, type Market } from './listing'

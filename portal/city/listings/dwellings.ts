@@ -2,8 +2,8 @@
 import type { Picture } from '@/api/records/parts'
 import type { Random } from '../../core'
 import { titleOf } from '../../settings/categories'
+import { districtOf } from '../../settings/places'
 import type { Community } from '../communities'
-import { districtOf } from '../places'
 import { anyKey, gallery, keyOf, paragraphs, picture, roundTo, someKeys } from '../sketching'
 import type { Listing } from './listing'
 

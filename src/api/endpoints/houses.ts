@@ -1,9 +1,9 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list, post } from '../endpoint'
-import type { MenuCounts, PriceCountRecord } from '../records/counters'
+import type { PriceCountRecord } from '../records/counters'
 import type { HouseRecord } from '../records/house'
 import type { GroupbuyRecord } from '../records/offer'
-import type { Picture } from '../records/parts'
+import type { Counts, Picture } from '../records/parts'
 import type { Id, Row } from '../types'
 
 /** New-home projects and what hangs on them; articles and guides. */
@@ -101,7 +101,7 @@ export const houses = {
   getHousesRedpacketDetail: detail('red-packet/get'),
   getPluginHouseLotteryList: get('plugin/house-lottery/list'),
   getHouseLotteryDetail: detail('plugin/house-lottery/get'),
-  getHouseLotteryCount: get<MenuCounts | null>('plugin/house-lottery/state-count'),
+  getHouseLotteryCount: get<Counts | null>('plugin/house-lottery/state-count'),
   getPluginHouseEnvelopeList: get('plugin/envelope/house-activity'),
 
   // Land auctions and prices

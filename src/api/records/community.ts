@@ -1,5 +1,6 @@
+import type { Numeric } from '../types'
 import type { SaleRecord } from './listing'
-import type { Contestant, Label, Located, Numeric, Picture, Rooms } from './parts'
+import type { Contestant, Label, Located, Picture, Rooms } from './parts'
 import type { PersonRecord, ShopRecord } from './person'
 
 /** A month's average price. A listing's page reads the first pair, the community's own page the rest. */

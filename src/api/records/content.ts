@@ -1,11 +1,12 @@
+import type { Numeric } from '../types'
 import type { CommunityRecord } from './community'
 import type { HouseRecord, HouseTypeRecord } from './house'
 import type { RentRecord, SaleRecord } from './listing'
-import type { Likeable, Numeric, Picture, Shareable } from './parts'
+import type { Likeable, Picture, ShareTexts } from './parts'
 import type { PersonRecord } from './person'
 
 /** An article or a buying guide. */
-export interface NewsRecord extends Likeable, Shareable {
+export interface NewsRecord extends Likeable, ShareTexts {
   id: number
   title: string
   /** "loupandongtai" is a project's own news. */

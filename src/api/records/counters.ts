@@ -1,10 +1,9 @@
 import type { Numeric } from '../types'
-
-/** Counts by the key of a menu node. */
-export type MenuCounts = Partial<Record<string, Numeric>>
+import type { Counts } from './parts'
 
 export interface IndexPageRecord {
-  home_menu_stats?: MenuCounts
+  /** By the key of a menu node. */
+  home_menu_stats?: Counts
 }
 
 /** The city's prices in one month. Each ratio is the change on the month before, in percent. */

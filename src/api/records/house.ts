@@ -1,9 +1,10 @@
+import type { Numeric } from '../types'
 import type { CondoTourRecord, GroupbuyRecord, OfferRecord, RedPacketRecord } from './offer'
-import type { Contestant, Label, Link, Located, Numeric, Picture, Rooms, Shareable } from './parts'
+import type { Contestant, Label, Link, Located, Picture, Rooms, ShareTexts } from './parts'
 import type { PersonRecord, ShopRecord } from './person'
 
 /** A new-home project. */
-export interface HouseRecord extends Located, Contestant, Shareable, HouseSwitches, HouseOffers, HouseSheet {
+export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitches, HouseOffers, HouseSheet {
   id: number
   title: string
   title_alias?: string

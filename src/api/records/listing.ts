@@ -1,9 +1,10 @@
+import type { Numeric } from '../types'
 import type { CommunityRecord } from './community'
-import type { Label, Located, Numeric, Picture, Rooms, Shareable } from './parts'
+import type { Label, Located, Picture, Rooms, ShareTexts } from './parts'
 import type { PersonRecord } from './person'
 
 /** What resale and rental listings have in common. */
-export interface ListingRecord extends Located, Rooms, Shareable, Land, Industrial, Shop, Office {
+export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industrial, Shop, Office {
   id: number
   title: string
   /** Decides which of the other fields are in use. */
@@ -194,6 +195,7 @@ export interface SaleStatRecord {
   deal_month: Numeric
 }
 
+/** The two markets, by the object type of their listings. */
 export type ListingType = 'sales' | 'rents'
 
 /** One of the user's own listings. */

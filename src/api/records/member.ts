@@ -1,6 +1,5 @@
 import type { Id, Numeric } from '../types'
-
-export type Counts<Key extends string = string> = Partial<Record<Key, Numeric>>
+import type { Counts } from './parts'
 
 /** The figures of the member's home, each by its counter's key. */
 export interface MemberDashboardRecord {

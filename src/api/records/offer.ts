@@ -1,5 +1,6 @@
+import type { Numeric } from '../types'
 import type { HouseRecord } from './house'
-import type { Link, Numeric, Picture } from './parts'
+import type { Link, Picture } from './parts'
 import type { PersonRecord } from './person'
 
 /** Anything of a project that one can sign up for. */

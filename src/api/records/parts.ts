@@ -1,7 +1,8 @@
 /** What the server's records are put together from. */
+import type { Numeric } from '../types'
 
-/** A number, which the server may send as text. */
-export type Numeric = number | string
+/** Figures, each under the key of what it counts. */
+export type Counts<Key extends string = string> = Partial<Record<Key, Numeric>>
 
 /** An option of a site category as a record shows it, in the `_title` twin of a field that holds keys. */
 export interface Label {
@@ -42,7 +43,7 @@ export interface Likeable {
 }
 
 /** Share texts; where they are empty the page makes its own. */
-export interface Shareable {
+export interface ShareTexts {
   seo_title?: string
   seo_description?: string
 }

@@ -1,5 +1,6 @@
+import type { Numeric } from '../types'
 import type { HouseRecord } from './house'
-import type { Contestant, Label, Likeable, Numeric } from './parts'
+import type { Contestant, Label, Likeable } from './parts'
 
 /** Somebody as another record carries them: an owner, an author, a contact. */
 export interface PersonRecord {

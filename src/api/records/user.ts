@@ -1,4 +1,5 @@
 import type { Id, Numeric } from '../types'
+import type { Label } from './parts'
 
 export type AccountTypeKey = 'member' | 'agent' | 'agency' | 'adviser' | 'company' | 'admin' | 'resident'
 
@@ -36,8 +37,8 @@ export interface Userinfo {
   dpgg?: string
   /** Years in the trade. */
   cynx?: Numeric
-  agent_regions_title?: { title: string }[]
-  main_community_title?: { title: string }[]
+  agent_regions_title?: Label[]
+  main_community_title?: Label[]
   service_time_title?: string
   wechat_account?: string
   card_qr_code?: string
@@ -59,7 +60,5 @@ export type LoginResultRecord = OutsideIdentity & {
 export interface ShareUserData extends Userinfo {
   share_from: Id
   spm: string
-  /** Years in the trade. */
-  cynx?: Numeric
   likes?: Numeric
 }

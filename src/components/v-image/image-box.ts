@@ -5,7 +5,7 @@ export type ImageMode = 'aspectFit' | 'aspectFill' | 'scaleToFill' | 'widthFix' 
 export const DEFAULT_BOX: PictureBox = { width: 124, height: 96 }
 
 /** The page's width between its gutters, in design pixels. */
-export const CONTENT_WIDTH = 345
+const CONTENT_WIDTH = 345
 
 /** A picture's size in pixels; nothing when it cannot be loaded. Needs no consent of another site, as a canvas would. */
 export function measurePicture(src: string): Promise<PictureBox | undefined> {

@@ -1,4 +1,4 @@
-import { districts, lines } from '../../../portal/city/places'
+import { districts, lines } from '../../../portal/settings/places'
 import {
   ajax,
   autocomplete,

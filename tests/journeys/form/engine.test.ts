@@ -1,5 +1,5 @@
 import type { FormFileRecord } from '@/forms/types'
-import { districts, lines } from '../../../portal/city/places'
+import { districts, lines } from '../../../portal/settings/places'
 import { ajax, cascader, checkbox, choices, hidden, radio, section, text } from '../../../src/forms/shared/fields'
 import { choose, tick } from '../../support/choices'
 import { answerWith, CREATE, fileOf, openForm } from '../../support/form'

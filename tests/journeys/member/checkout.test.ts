@@ -1,4 +1,4 @@
-import { showcaseOrders } from '../../../portal/city/orders'
+import { showcaseOrders } from '../../../portal/office/orders'
 import type { App, OpenOptions } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { IPHONE, openPages, phoneAnswers, shownQuery } from './steps'

@@ -5,6 +5,7 @@ import { pagerEntries } from '@/components/v-main-page/pager-entries'
 import { winnerText } from '@/components/v-red-rain/winner-text'
 import { timeLeft } from '@/components/v-time-countdown/time-left'
 import { imageSrc } from '@/utils/picture'
+import { dateTime } from '../../../portal/core'
 
 const site = vi.hoisted(() => ({ getGlobalControl: {}, getImageStyle: {} }))
 vi.mock('@/store', () => ({ useGlobalStore: () => site }))
@@ -75,5 +76,5 @@ it.each([
   [{}, '**'],
   [null, ''],
 ])('the winner %o is called "%s"', (user, name) => {
-  expect(winnerText({ user, created_at: new Date().toString(), prize_title: '一等奖' })).toBe(`${name}刚刚抽中了一等奖`)
+  expect(winnerText({ user, created_at: dateTime(), prize_title: '一等奖' })).toBe(`${name}刚刚抽中了一等奖`)
 })

@@ -4,7 +4,6 @@ import { activitiesOf, flagshipText, houseFace } from '@/components/v-house/hous
 import { listingFace } from '@/components/v-listing-card/listing-face'
 import { rowWindow } from '@/components/v-listing-card/row-window'
 import { houseArea, housePhone, housePrice, regionAddress } from '@/utils/house'
-import { priceText } from '@/utils/price'
 
 const [PAST, FUTURE] = ['2001-01-01 00:00:00', '2999-01-01 00:00:00']
 const record = { id: 7, title: '春风里' }
@@ -17,7 +16,8 @@ test.each([
   [-3, '-3'],
   ['面议', '面议'],
 ])('a project priced %j reads %s', (dj, text) => {
-  expect(priceText(housePrice({ dj, dj_type_title: '均价', dj_unit_title: '元/㎡' }))).toBe(text)
+  const { type, amount, unit } = housePrice({ dj, dj_type_title: '均价', dj_unit_title: '元/㎡' })
+  expect([type, amount, unit].join('')).toBe(text)
 })
 
 test.each([

@@ -1,6 +1,6 @@
 import { computed, reactive, watch, type Ref } from 'vue'
 import { api } from '@/api'
-import type { Counts } from '@/api/records/member'
+import type { Counts } from '@/api/records/parts'
 import { system } from '@/platform/system'
 import { onShow, usePage } from '@/runtime'
 import { useUsersStore } from '@/store'

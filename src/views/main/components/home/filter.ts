@@ -1,4 +1,5 @@
-import type { Counts, MemberDashboardRecord } from '@/api/records/member'
+import type { MemberDashboardRecord } from '@/api/records/member'
+import type { Counts } from '@/api/records/parts'
 import type { AccountTypeKey, Userinfo } from '@/api/records/user'
 import type { RouteName } from '@/runtime'
 import type { ControlKey, GlobalControl } from '@/store'

@@ -1,9 +1,10 @@
 /** The label-and-value rows under a listing's figures: a line in a table for each. */
 import type { Numeric } from '@/api'
+import type { ListingType } from '@/api/records/listing'
 import type { Label } from '@/api/records/parts'
 import type { Location } from '@/runtime'
 import { floorCalculation, formatTime, isOff, isOn, locationOf, tagTransition, zelDj, zelDw } from '@/utils'
-import { categoryOf, is_business, isTransfer, type Category, type Listing, type Market } from '@/utils/listing'
+import { categoryOf, is_business, isTransfer, type Category, type Listing } from '@/utils/listing'
 
 /** A listing, with the text of what buying it takes. */
 type Subject = Listing & { budget?: string }
@@ -115,7 +116,7 @@ const place: Fact[] = [
 ]
 
 /** Every category's rows stand between the market's `first` and `last`. */
-const FACTS: Record<Market, Record<Category | 'first' | 'last', Fact[]>> = {
+const FACTS: Record<ListingType, Record<Category | 'first' | 'last', Fact[]>> = {
   sales: {
     first: [when(({ dj }) => Number(dj), { label: '单价', value: ({ dj }) => zelDj(dj) }), published('y-m-d')],
     dwelling,
@@ -153,7 +154,7 @@ const FACTS: Record<Market, Record<Category | 'first' | 'last', Fact[]>> = {
   },
 }
 
-export function factRows(listing: Subject, market: Market) {
+export function factRows(listing: Subject, market: ListingType) {
   const { first, [categoryOf(listing, market)]: own, last } = FACTS[market]
   return [...(is_business(listing, market) ? [subType] : []), ...first, ...own, ...last]
     .filter((fact) => !fact.when || fact.when(listing))

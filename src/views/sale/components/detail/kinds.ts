@@ -1,12 +1,13 @@
 /** Everything in which the page of a resale listing and that of a rental differ. */
 import { api, isAborted, type Params } from '@/api'
+import type { ListingType } from '@/api/records/listing'
 import vRent from '@/components/v-rent/v-rent.vue'
 import vSale from '@/components/v-sale/v-sale.vue'
 import type { FormName } from '@/forms'
 import type { IconName } from '@/icons'
 import { showToast, type RouteName } from '@/runtime'
 import { zelDj } from '@/utils'
-import { priceText, type Listing, type Market } from '@/utils/listing'
+import { priceText, type Listing } from '@/utils/listing'
 
 type TextField = { [Key in keyof Listing]-?: NonNullable<Listing[Key]> extends string ? Key : never }[keyof Listing]
 
@@ -19,7 +20,7 @@ export interface Enquiry {
 }
 
 export interface ListingKind {
-  market: Market
+  market: ListingType
   /** The stamp on a listing whose deal is closed. */
   dealt: { icon: IconName; label: string }
   /** Tags after that of the metro line. */
@@ -47,7 +48,7 @@ export interface ListingKind {
   demand: { icon: IconName; formName: FormName }
 }
 
-const booking = (formName: FormName, object_type: Market): Enquiry => ({
+const booking = (formName: FormName, object_type: ListingType): Enquiry => ({
   title: '预约看房',
   icon: 'iconyuyue',
   formName,

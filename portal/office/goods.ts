@@ -1,13 +1,13 @@
 /** Everything that the site sells: what it costs, and what happens once it is paid. */
 import type { GoodType } from '@/api/records/order'
+import { markets, type Listing } from '../city/listings'
+import { groupbuys, hasEnded, redPackets, type Groupbuy, type RedPacket } from '../city/offers'
+import type { User } from '../city/users'
 import { dateTime, dayOf, daysAgo, refuse, timeOf, type Db, type Table } from '../core'
-import { enrolPaid } from '../office/leads'
 import { setting } from '../settings'
-import { markets, type Listing } from './listings'
-import { groupbuys, hasEnded, redPackets, type Groupbuy, type RedPacket } from './offers'
+import { enrolPaid } from './leads'
 import type { OrderAttrs } from './orders'
 import { packages, plans, rolePlans, type Plan } from './plans'
-import type { User } from './users'
 
 export interface Purchase {
   db: Db

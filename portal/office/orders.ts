@@ -1,7 +1,7 @@
 import type { GoodType, OrderRecord } from '@/api/records/order'
+import { cases } from '../city/cases'
+import { accounts } from '../city/users'
 import { hoursAgo, table, times } from '../core'
-import { cases } from './cases'
-import { accounts } from './users'
 
 /** What was posted with an order: which good, for which listing, who enrols, the points. */
 export type OrderAttrs = Record<string, unknown>

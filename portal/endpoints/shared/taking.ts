@@ -1,7 +1,8 @@
-import { houses } from '../city/houses'
 /** How the portal takes a lead, whatever it is about. */
-import { markets } from '../city/listings'
-import { users } from '../city/users'
+
+import { houses } from '../../city/houses'
+import { markets } from '../../city/listings'
+import { users } from '../../city/users'
 import {
   isPhone,
   oneOf,
@@ -16,11 +17,11 @@ import {
   type Rule,
   type Rules,
   type Table,
-} from '../core'
-import { textedCode } from '../endpoints/session'
-import { setting } from '../settings'
-import { optionsOf, type CategoryName } from '../settings/categories'
-import type { Lead } from './leads'
+} from '../../core'
+import type { Lead } from '../../office/leads'
+import { setting } from '../../settings'
+import { optionsOf, type CategoryName } from '../../settings/categories'
+import { textedCode } from './accounts'
 
 export const isOptionOf = (category: CategoryName) =>
   oneOf(...optionsOf(category).flatMap((option) => [option, ...(option.nodes ?? [])].map(({ key }) => key)))
