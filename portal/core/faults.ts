@@ -1,8 +1,9 @@
+import { EventEmitter, once } from 'node:events'
 import { setTimeout as sleep } from 'node:timers/promises'
 import type { Envelope } from './answer'
 import { state, type Db } from './table'
 
-/** How the next answers on a path go wrong. With `delay` alone they are the usual ones, late. */
+/** How the next answers on a path go wrong. With `delay` or `hold` alone they are the usual ones, late. */
 export interface Fault {
   /** An API path such as "sale/list", or an address such as "/system_setting.json". */
   path: string
@@ -12,6 +13,8 @@ export interface Fault {
   times?: number
   /** In milliseconds. */
   delay?: number
+  /** The answers wait until the path is released. */
+  hold?: boolean
   /** The HTTP status. */
   status?: number
   /** A record is sent as JSON, a text as a page; the empty text is an empty body. */
@@ -39,10 +42,19 @@ export function takeFault(db: Db, paths: string[], query: Record<string, unknown
   return fault
 }
 
-/** Waits for the fault's delay, then gives what stands in for the usual answer, if anything does. */
+const releases = new EventEmitter().setMaxListeners(0)
+
+/** Lets the answers that are held on a path go, and holds no further ones. */
+export function release(db: Db, path: unknown) {
+  for (const fault of faults(db)) if (fault.path === path) fault.hold = false
+  releases.emit('release')
+}
+
+/** Waits for the fault's delay and release, then gives what stands in for the usual answer, if anything does. */
 export async function suffer(fault: Fault): Promise<Response | undefined> {
   const { status, body, code, message, data } = fault
   if (fault.delay) await sleep(fault.delay, undefined, { ref: false })
+  while (fault.hold) await once(releases, 'release')
   if (fault.drop) return Response.error()
   if (typeof body === 'string') return new Response(body || null, { status, headers: { 'content-type': 'text/html' } })
   if (body !== undefined) return Response.json(body, { status })

@@ -36,10 +36,11 @@ import {
   type Sheet,
   type VoteEntry,
 } from '../office/contributions'
+import { subjectOf } from '../office/subjects'
 import { commentCard, momentCard, questionCard } from '../views/content'
 import { listingCard } from '../views/listings'
 import { placeTitles, roomTitles, titles } from '../views/titles'
-import { isInCharge, isOptionOf, subjectOf } from './shared/taking'
+import { isInCharge, isOptionOf } from './shared/taking'
 
 interface Kept<T> {
   rules: Rules | ((context: Context) => Rules)

@@ -1,6 +1,6 @@
 import { accounts, CAPTCHA_TEXT, TEXTED_CODE, users } from '../city/users'
 import { required, validate, type Endpoints } from '../core'
-import { faults, type Fault } from '../core/faults'
+import { faults, release, type Fault } from '../core/faults'
 import { log } from '../core/log'
 import { expireTokens, firstToken, sessions } from '../core/sessions'
 import { changeSetting } from '../settings'
@@ -36,6 +36,11 @@ export const controls: Endpoints = {
     // `times: 0` mends the path.
     if (fault.times === 0) for (const earlier of faults(context)) if (earlier.path === fault.path) earlier.times = 0
     faults(context).unshift(fault)
+    return done
+  },
+
+  'POST /demo/release'(context) {
+    release(context, context.body.path)
     return done
   },
 

@@ -1,9 +1,10 @@
 import { dateIn, isDate, isPhone, list, mine, oneOf, required, timeOf, type Context, type Endpoints } from '../core'
 import { followUps } from '../office/follow-ups'
 import { appointments, type Appointment } from '../office/leads'
+import { subjectOf } from '../office/subjects'
 import { titleOf } from '../settings/categories'
 import { followUpEndpoints } from './shared/follow-ups'
-import { isInCharge, provenPhone, subjectOf, subjectRule, take } from './shared/taking'
+import { isInCharge, provenPhone, subjectRule, take } from './shared/taking'
 
 const CODE_SWITCHES = new Map<unknown, string>([
   ['houses', 'house_reserve'],

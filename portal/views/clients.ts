@@ -1,6 +1,6 @@
 import { dateTime, type Db } from '../core'
-import { subjectOf } from '../endpoints/shared/taking'
 import { clients, revisits, tracks, type Client, type Track } from '../office/clients'
+import { subjectOf } from '../office/subjects'
 import { titleOf } from '../settings/categories'
 import { personOf } from './people'
 

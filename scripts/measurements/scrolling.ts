@@ -15,7 +15,7 @@ interface TraceEvent {
  * dropped one the screen stood still; in a partial one it moved on, and the script's changes came a frame later.
  */
 export async function scrollList(app: App): Promise<Figure[]> {
-  const answer = await (await fetch(`${app.url}/api/v1.0/sale/list?p=${CARDS}`)).json()
+  const answer = await app.ask<{ title: string }[]>(`sale/list?p=${CARDS}`)
   await app.fault({ path: 'sale/list', body: { ...answer, meta: { current_page: 1, last_page: 1 } } })
   await app.open('/sale/list')
   await app.screen.getByRole('article').first().waitFor()
@@ -47,7 +47,7 @@ export async function scrollList(app: App): Promise<Figure[]> {
   const { metrics } = await session.send('Performance.getMetrics')
   const events: TraceEvent[] = JSON.parse(String(await browser.stopTracing())).traceEvents
   await app.screen
-    .getByRole('link', { name: answer.data.at(-1).title })
+    .getByRole('link', { name: answer.data.at(-1)!.title })
     .last()
     .waitFor()
 

@@ -7,7 +7,7 @@ import { commercialKeys } from '../../portal/city/listings'
 import { accounts } from '../../portal/city/users'
 import { optionsOf, type CategoryName } from '../../portal/settings/categories'
 import { filters } from '../../portal/settings/filters'
-import { openPortal } from './client'
+import { openPortal } from '../support/portal'
 
 describe('lists', () => {
   const portal = openPortal()

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { clientCases } from '../../portal/office/clients'
-import { openPortal } from './client'
+import { openPortal } from '../support/portal'
 
 test('a known number is folded into its collection, but not twice with one home', async () => {
   const agent = openPortal().as('agent')

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { SettingsDocument } from '../../portal/settings'
-import { openPortal } from './client'
+import { openPortal } from '../support/portal'
 
 const documentOf = async (portal: ReturnType<typeof openPortal>) =>
   (await (await portal.send('/system_setting.json')).json()) as SettingsDocument
@@ -52,6 +52,16 @@ test('a delayed answer is the usual one, overtaken by later ones', async () => {
   const late = portal.get('plugins')
   expect(await Promise.race([late, portal.get('check/app-version').then(() => 'other')])).toBe('other')
   expect((await late).status).toBe('success')
+})
+
+test('a held answer waits for the release of its own path', async () => {
+  const portal = openPortal()
+  await portal.post('/demo/fault', { path: 'plugins', hold: true })
+  const held = portal.get('plugins')
+  await portal.post('/demo/release', { path: 'sale/list' })
+  expect(await Promise.race([held, portal.get('check/app-version').then(() => 'other')])).toBe('other')
+  await portal.post('/demo/release', { path: 'plugins' })
+  expect([(await held).status, (await portal.get('plugins')).status]).toEqual(['success', 'success'])
 })
 
 test('settings change in one portal alone, until its reset', async () => {

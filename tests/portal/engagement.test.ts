@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { openPortal } from './client'
+import { openPortal } from '../support/portal'
 
 it('refuses a browse task that was not enciphered for the user', async () => {
   const portal = openPortal()

@@ -3,7 +3,7 @@ import { formData, formFileMap } from '@/forms'
 import { cases } from '../../portal/city/cases'
 import { accounts, CAPTCHA_TEXT, TEXTED_CODE, type AccountName } from '../../portal/city/users'
 import { codes } from '../../portal/core'
-import { openPortal } from './client'
+import { openPortal } from '../support/portal'
 
 type Fields = Record<string, unknown>
 

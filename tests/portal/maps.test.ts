@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openPortal } from './client'
+import { openPortal } from '../support/portal'
 
 const portal = openPortal()
 const wholeCity = 'wr:120,29.5|119,28.5'

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { cases } from '../../portal/city/cases'
 import type { AccountName } from '../../portal/city/users'
 import { showcaseOrders } from '../../portal/office/orders'
-import { openPortal } from './client'
+import { openPortal } from '../support/portal'
 
 type Fields = Record<string, unknown>
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openPortal } from './client'
+import { openPortal } from '../support/portal'
 
 const GUIDE = 'space_ma_1640922223'
 const ADVERT = 'space_ma_1637217175'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openPortal } from './client'
+import { openPortal } from '../support/portal'
 
 test('the counts of a keyword are those of the lists', async () => {
   const portal = openPortal()

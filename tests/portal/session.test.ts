@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { CAPTCHA_TEXT } from '../../portal/city/users'
-import { openPortal } from './client'
+import { openPortal } from '../support/portal'
 
 type Account = Record<'name' | 'username' | 'phone' | 'password' | 'code' | 'account_type_key', string>
 

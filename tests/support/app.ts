@@ -1,10 +1,35 @@
 import { join } from 'node:path'
 import { chromium, type Browser, type Locator, type Page } from 'playwright-core'
+import type { Envelope } from '../../portal/core'
+import type { Fault } from '../../portal/core/faults'
+import type { LogEntry } from '../../portal/core/log'
+import { addressOf } from '../../portal/core/routes'
+import { firstToken } from '../../portal/core/sessions'
 import { serve } from '../../portal/server'
 import { projectRoot } from '../../scripts/build'
 import { findChromium } from '../../scripts/chromium.mjs'
 
 const PATIENCE = 15_000
+
+/**
+ * A toast is gone after a second or so, and on a loaded machine the test may not have looked in that time. So one that
+ * stood long enough to be read leaves its text behind, out of sight, until the next touch or key.
+ */
+const KEEP_TOASTS = `{
+  const past = Object.assign(document.createElement('div'), { id: 'past-toasts', hidden: true })
+  let shownAt = Infinity
+  addEventListener('transitionrun', ({ target, timeStamp }) => {
+    if (target.matches('.toast-enter-active')) shownAt = timeStamp
+    if (!target.matches('.toast-leave-active') || timeStamp - shownAt < 800) return
+    past.append(Object.assign(document.createElement('p'), { textContent: target.textContent.trim() }))
+    document.documentElement.append(past)
+  })
+  const forget = () => {
+    shownAt = Infinity
+    past.replaceChildren()
+  }
+  for (const input of ['pointerdown', 'click', 'keydown', 'input']) addEventListener(input, forget, true)
+}`
 
 export interface OpenOptions {
   /** The name of a demo account that is logged in from an earlier run. */
@@ -21,15 +46,7 @@ export interface OpenOptions {
   mouse?: boolean
 }
 
-export interface LoggedRequest {
-  method: string
-  path: string
-  query: Record<string, string>
-  body: Record<string, unknown>
-  status: number
-  refused?: true
-  user_id?: number
-}
+export type LoggedRequest = LogEntry & { query: Record<string, string> }
 
 export function launchBrowser(): Promise<Browser> {
   const args = ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--disable-quic']
@@ -56,7 +73,7 @@ export class App {
   }
 
   get url() {
-    return this.server.url.replace(/\/$/, '')
+    return this.server.url
   }
 
   /** The page that is shown, with its bars and popups. */
@@ -80,7 +97,7 @@ export class App {
 
     const stored = {
       ...(!firstRun && { introduction: 'true' }),
-      ...(as && { xcxautologin: JSON.stringify({ value: `demo-${as}`, time: Date.now() + 86_400_000 }) }),
+      ...(as && { xcxautologin: JSON.stringify({ value: firstToken(as), time: Date.now() + 86_400_000 }) }),
     }
     await context.addInitScript(`
       if (window === top && !sessionStorage.prepared) {
@@ -88,6 +105,7 @@ export class App {
         Object.assign(localStorage, ${JSON.stringify(stored)})
         window.onPhone = (phone) => phone.set(${JSON.stringify(device ?? {})})
       }`)
+    await context.addInitScript(KEEP_TOASTS)
 
     this.page = await context.newPage()
     this.page.on('pageerror', (error) => this.errors.push(error.stack || String(error)))
@@ -109,9 +127,10 @@ export class App {
     return this.page.getByText(text, options).and(inSight).filter({ visible: true })
   }
 
-  /** Waits until the text shows. */
+  /** Waits until the text shows. A toast counts too when it has had its time since the user last did something. */
   async sees(text: string | RegExp) {
-    await this.text(text).first().waitFor()
+    const pastToast = this.page.locator('#past-toasts > *').filter({ hasText: text })
+    await this.text(text).or(pastToast).first().waitFor({ state: 'attached' })
   }
 
   /** Waits until the text shows no longer. */
@@ -173,8 +192,25 @@ export class App {
   }
 
   /** Makes the next answers on a path late or wrong. */
-  fault(fault: { path: string } & Record<string, unknown>) {
+  fault(fault: Fault) {
     return this.control('fault', fault)
+  }
+
+  /** Keeps the answers on a path waiting until the function that it gives is called. */
+  async hold(fault: Fault) {
+    await this.fault({ ...fault, hold: true })
+    return () => this.control('release', { path: fault.path })
+  }
+
+  /** What the portal answers on a path, to that account or to a visitor. */
+  async ask<Data>(path: string, as?: string): Promise<Envelope<Data>> {
+    const headers = as ? { authorization: `Bearer ${firstToken(as)}` } : undefined
+    return (await fetch(this.url + addressOf(path), { headers })).json()
+  }
+
+  /** The data of that answer. */
+  async read<Data = Record<string, unknown>>(path: string, as?: string): Promise<Data> {
+    return (await this.ask<Data>(path, as)).data
   }
 
   /** What the portal was asked on a path, in order. */

@@ -1,12 +1,13 @@
 import { expect } from 'vitest'
 import type { App } from './app'
 import { press } from './form'
+import { field } from './steps'
 
 const sheetOf = (app: App) => app.screen.getByRole('dialog').last()
 
 /** Opens the sheet of the picked field with that label. */
 export async function openChoice(app: App, label: string) {
-  await press(app.screen.getByRole('form').getByLabel(label, { exact: true }))
+  await press(field(app, label))
   await sheetOf(app).getByRole('button', { name: '确定' }).waitFor()
   await app.still()
 }

@@ -1,8 +1,8 @@
 import type { Locator } from 'playwright-core'
-import { expect } from 'vitest'
 import type { FormFieldRecord, FormFileRecord } from '@/forms/types'
 import type { FormScene } from '../bench/form-scene'
 import type { App, OpenOptions } from './app'
+import { field, fill, posted, submitButton } from './steps'
 
 export const CREATE = 'made-up/create'
 export const UPDATE = 'made-up/update'
@@ -46,26 +46,16 @@ export async function openForm(
   if (scene.popup !== undefined) await app.tap('打开')
   await app.screen.getByRole('form').waitFor()
 
-  /** The input or the picker's cell with that label. */
-  const field = (label: string) => app.screen.getByRole('form').getByLabel(label, { exact: true })
-  const button = app.screen.locator('button[aria-busy]')
+  const button = submitButton(app)
 
   return {
-    field,
+    field: (label: string) => field(app, label),
     button,
-    /** Types into an input and leaves it. */
-    async fill(label: string, text: string) {
-      await field(label).fill(text)
-      await field(label).blur()
-    },
+    fill: (label: string, text: string) => fill(app, { [label]: text }),
     /** Presses what has that text or label, with the device's own input. */
     press: (name: string) => press(app.named(name)),
     submit: () => press(button),
-    /** The body of the latest post on that path, once there are `count`. */
-    async posted(path: string, count = 1) {
-      await expect.poll(() => app.requests(path)).toHaveLength(count)
-      return (await app.requests(path)).at(-1)!.body
-    },
+    posted: (path: string, count?: number) => posted(app, path, count),
     /** What the form has told its page: "get", "send", "fail <reason as JSON>". */
     events: async () => (await app.screen.locator('output').textContent())!.split('\n'),
   }

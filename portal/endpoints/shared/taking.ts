@@ -1,8 +1,5 @@
 /** How the portal takes a lead, whatever it is about. */
 
-import { houses } from '../../city/houses'
-import { markets } from '../../city/listings'
-import { users } from '../../city/users'
 import {
   isPhone,
   oneOf,
@@ -19,6 +16,7 @@ import {
   type Table,
 } from '../../core'
 import type { Lead } from '../../office/leads'
+import { subjectOf, type Subject } from '../../office/subjects'
 import { setting } from '../../settings'
 import { optionsOf, type CategoryName } from '../../settings/categories'
 import { textedCode } from './accounts'
@@ -63,22 +61,6 @@ export const ids =
   <Field extends string>(...fields: Field[]) =>
   ({ body }: Context) =>
     Object.fromEntries(fields.map((field) => [field, Number(body[field])])) as Record<Field, number>
-
-interface Subject {
-  id: number
-  title?: string
-  name?: string
-  thumb?: string
-  user_id?: number
-  adviser_ids?: number[]
-}
-
-const subjects: Record<string, Pick<Table<Subject>, 'find'>> = { ...markets, houses, users }
-
-/** The project, listing or shop that `object_type` and `object_id` name. */
-export function subjectOf(db: Db, { object_type, object_id }: { object_type?: unknown; object_id?: unknown }) {
-  return Object.hasOwn(subjects, String(object_type)) ? subjects[String(object_type)]?.find(db, object_id) : undefined
-}
 
 export const subjectRule = (db: Db, label: string, object_type: unknown): Rule =>
   required(label, (object_id) => (subjectOf(db, { object_type, object_id }) ? undefined : '不存在'))

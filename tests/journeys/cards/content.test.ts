@@ -2,6 +2,7 @@ import { cases } from '../../../portal/city/cases'
 import { accounts } from '../../../portal/city/users'
 import type { App } from '../../support/app'
 import { benchTest as test, expect } from '../../support/journey'
+import { shownQuery } from '../../support/steps'
 
 const cardOf = (app: App, text: string) => app.screen.getByRole('article').filter({ hasText: text })
 
@@ -56,7 +57,7 @@ test('the tap on a pushed question is logged, and an empty list says so', async 
   await app.open('/bench/cards/questions?pushed=1')
   await app.tap(/个回答/)
   await app.at('housesAskDetail')
-  const id = Number(new URL(app.page.url()).searchParams.get('id'))
+  const id = Number(shownQuery(app).id)
   await expect.poll(() => app.requests('push/resources/click')).toMatchObject([{ body: { resource_id: 900 + id } }])
 
   await app.open('/bench/cards/questions?pushed=0')

@@ -1,12 +1,13 @@
 import { cases } from '../../../portal/city/cases'
 import type { App } from '../../support/app'
 import { benchTest as test, expect } from '../../support/journey'
+import { submitButton } from '../../support/steps'
 
 const OFFERS = '/bench/cards/offers'
 
 const offer = (app: App, kind: string) => app.screen.getByRole('article', { name: kind })
 const signUp = (app: App, kind: string) => offer(app, kind).getByRole('button', { name: /^立即/ }).click()
-const submit = (app: App) => app.screen.locator('button[aria-busy]').click()
+const submit = (app: App) => submitButton(app).click()
 
 test('a free enrolment ends with its popup, and a title opens its offer', async ({ app }) => {
   await app.open(OFFERS, { as: 'member' })

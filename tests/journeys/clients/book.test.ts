@@ -1,6 +1,7 @@
 import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { card, lastQuery, openBook, openClient } from './steps'
+import { lastQuery } from '../../support/steps'
+import { card, openBook, openClient } from './steps'
 
 const LIST = 'admin/client/list'
 

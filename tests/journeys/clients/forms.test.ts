@@ -3,15 +3,13 @@ import type { App } from '../../support/app'
 import { choose, tick } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, picture } from '../../support/media'
-import { card, field, openBook, openClient, posted } from './steps'
+import { field, posted } from '../../support/steps'
+import { card, openBook, openClient } from './steps'
 
 const LOCKED = { 'client.allow_update_client_phone': '0', 'client.allow_update_client_house': '0' }
 
 /** The client as the portal has it now. */
-async function stored(app: App, as: string, id: unknown) {
-  const headers = { Authorization: `Bearer demo-${as}` }
-  return (await (await fetch(`${app.url}/api/v1.0/admin/client/get?id=${id}`, { headers })).json()).data
-}
+const stored = (app: App, as: string, id: unknown) => app.read<Record<string, string>>(`admin/client/get?id=${id}`, as)
 
 test('a broker adds a client, though the site locks phone and home', async ({ app }) => {
   await openBook(app, { as: 'agent', settings: LOCKED })

@@ -4,6 +4,7 @@ import { phoneAndCode } from '../../../src/forms/shared/phone'
 import type { App } from '../../support/app'
 import { answerWith, CREATE, inputs, openForm, press } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
+import { shownQuery } from '../../support/steps'
 
 const SEND = 'send-verify-code'
 const PHONE = '13912345678'
@@ -134,11 +135,10 @@ test.for(inputs)(
 )
 
 test('the title of an agreement opens it and leaves the mark alone', async ({ app }) => {
-  const opened = () => Object.fromEntries(new URL(app.page.url()).searchParams)
   await openForm(app, { formName: 'login_pwd', defaultData: { agreement: true } })
   await app.tap('《隐私协议》')
   await app.at('commonAgreementAgreement')
-  expect(opened()).toEqual({ key: 'page.privacy', title: '隐私协议' })
+  expect(shownQuery(app)).toEqual({ key: 'page.privacy', title: '隐私协议' })
   await app.page.goBack()
   await app.screen.getByRole('checkbox', { checked: true }).tap()
   await app.screen.getByRole('checkbox', { checked: false }).waitFor()
@@ -147,5 +147,5 @@ test('the title of an agreement opens it and leaves the mark alone', async ({ ap
   await openForm(app, { formName: 'login_pwd', defaultKey: { agreement: own } })
   await app.tap('《团购协议》')
   await app.at('commonAgreementSelf')
-  expect(opened()).toEqual({ key: 'groupbuy', title: '团购协议', id: '1' })
+  expect(shownQuery(app)).toEqual({ key: 'groupbuy', title: '团购协议', id: '1' })
 })

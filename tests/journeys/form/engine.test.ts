@@ -171,12 +171,13 @@ test('an edit starts from the stored record, which goes only after a success', a
 })
 
 test('two quick taps send once, also across a slow remote rule', async ({ app }) => {
-  await answerWith(app, 'search/user', [], { delay: 400 })
+  const release = await app.hold({ path: 'search/user', body: { status: 'success', code: 0, data: [] } })
   const taken = { sql: { url: 'search/user', query: { nickname: '[nickname]' }, message: '该昵称已被使用' } }
   const form = await openForm(app, { file: { url: CREATE, data: [text('nickname', '昵称', { rules: [taken] })] } })
   await form.field('昵称').fill('小林')
   await form.button.evaluate((button: HTMLElement) => [button.click(), button.click()])
   await app.sees('表单正在提交中，请勿重复提交')
+  await release()
   await app.sees('提交成功')
   expect(await form.posted(CREATE)).toEqual({ nickname: '小林' })
   expect((await app.requests('search/user')).map(({ query }) => query)).toEqual([{ nickname: '小林' }])

@@ -2,6 +2,7 @@ import { autocomplete, autocompleteuser, hidden, text, text4 } from '../../../sr
 import type { App } from '../../support/app'
 import { answerWith, CREATE, fileOf, inputs, openForm, press, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
+import { shownQuery } from '../../support/steps'
 
 const SEARCH = 'search/community'
 
@@ -82,7 +83,7 @@ test('a broker who finds no community is led to apply for it', async ({ app }) =
   await keywordBox(app).fill('无名')
   await app.tap('没找到？去申请添加该小区')
   await app.at('mainXiaoquShow')
-  expect(Object.fromEntries(new URL(app.page.url()).searchParams)).toEqual({ title: '无名', formName: 'view_xiaoqu' })
+  expect(shownQuery(app)).toEqual({ title: '无名', formName: 'view_xiaoqu' })
 })
 
 test.for(inputs)(

@@ -9,8 +9,7 @@ type Row = { id: number } & Record<string, unknown>
 
 /** The first row of one of the portal's lists, as an account sees it. */
 async function newest(app: App, account: string, path: string) {
-  const response = await fetch(`${app.url}/api/v1.0/${path}`, { headers: { authorization: `Bearer demo-${account}` } })
-  return (await response.json()).data[0] as Row
+  return (await app.read<Row[]>(path, account))[0]!
 }
 
 test.for([

@@ -1,6 +1,6 @@
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { cardsOf, pushRequests, region, RENT_FEED, SALE_FEED } from './home'
+import { cardsOf, pushRequests, region, RENT_FEED, SALE_FEED } from './steps'
 
 const holds = (app: App, count: number) => expect.poll(() => cardsOf(app, '推荐').count()).toBe(count)
 
@@ -38,11 +38,11 @@ test('two tabs of the same cards both open; one without a link ends without a bu
 })
 
 test('a late page does not land in the tab that was chosen meanwhile', async ({ app }) => {
-  await app.fault({ path: 'push/resources', query: { space_uid: SALE_FEED }, delay: 2500 })
+  const release = await app.hold({ path: 'push/resources', query: { space_uid: SALE_FEED } })
   await app.open('/')
   await app.tap('品质租房')
   await holds(app, 10)
-  await app.page.waitForLoadState('networkidle')
+  await release()
   await scrollUntil(app, '查看全部租房')
   await holds(app, 13)
   expect(await pagesAsked(app, RENT_FEED)).toEqual(['1', '2', '3'])

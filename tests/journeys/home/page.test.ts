@@ -1,5 +1,5 @@
 import { expect, test } from '../../support/journey'
-import { BANNER, cardsOf, homeSettings, ONE_BLOCK, pushRequests, region } from './home'
+import { BANNER, cardsOf, homeSettings, ONE_BLOCK, pushRequests, region } from './steps'
 
 test('home is put together from its settings, and a card logs its tap and opens its listing', async ({ app }) => {
   await app.open('/', { settings: { 'home_adverts.quick_row': '1' } })

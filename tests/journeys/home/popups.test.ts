@@ -1,6 +1,6 @@
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { cardsOf, homeSettings, pushRequests } from './home'
+import { cardsOf, homeSettings, pushRequests } from './steps'
 
 const POPUP = 'space_mi_1619681579'
 

@@ -1,4 +1,5 @@
 import { benchTest as test, expect } from '../../support/journey'
+import { shownQuery } from '../../support/steps'
 
 const ARTICLE = '/bench/kit/article'
 
@@ -78,7 +79,7 @@ test('links open in the app', async ({ app }) => {
   await app.page.goBack()
   await app.tap('官方公告')
   await app.at('webviewWebview')
-  expect(new URL(app.page.url()).searchParams.get('url')).toBe('https://example.com/a?b=1')
+  expect(shownQuery(app).url).toBe('https://example.com/a?b=1')
 })
 
 test('a phone button dials its listing, or tells that it is gone', async ({ app }) => {

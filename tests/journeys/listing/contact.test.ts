@@ -1,7 +1,8 @@
 import { SWITCHBOARD } from '../../../portal/endpoints/calls'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { button, lastRequest, openListing, queryOf } from './open'
+import { button, lastRequest, phoneAnswers, shownQuery } from '../../support/steps'
+import { openListing } from './steps'
 
 const PRIVACY_NUMBER = new RegExp(`^${SWITCHBOARD},\\d{4}$`)
 const openNumbers = { 'secret_no.is_open_secret_no': '0' }
@@ -65,7 +66,7 @@ test("an owner's number is a privacy number, and for VIP members only", async ({
 
 test('on a shared link both call buttons reach the sharer', async ({ app }) => {
   const shared = { query: '&share_from=13', as: 'memberWithoutVip' }
-  const sharer = (await (await fetch(`${app.url}/api/v1.0/user/get?share_from=13`)).json()).data
+  const sharer = await app.read<{ phone: string; nickname: string; yx_accid: string }>('user/get?share_from=13')
   await openListing(app, 'sale', 'personal', shared)
   await app.screen.getByRole('group', { name: '分享人' }).waitFor()
   await call(app)
@@ -84,7 +85,7 @@ test('the chat opens with the publisher, about the listing; without chat the bar
   const sale = await openListing(app, 'sale', 'complete', { as: 'member' })
   await app.tap('在线微聊')
   await app.at('imDetail')
-  expect(queryOf(app)).toEqual({ account: sale.user?.yx_accid })
+  expect(shownQuery(app)).toEqual({ account: sale.user?.yx_accid })
   const { query } = await lastRequest(app, 'client/action/create')
   expect(query).toMatchObject({ action_type: 'im', object_type: 'sales', object_id: '1', target_id: `${sale.user_id}` })
 
@@ -100,9 +101,10 @@ test('two quick taps keep a favourite once, and a refusal changes nothing', asyn
   await app.at('mainLoginLogin')
 
   await openListing(app, 'sale', 'onlyPictures', { as: 'memberWithoutVip' })
-  await app.fault({ path: 'bookmark/toggle', delay: 1500, times: 1 })
+  const release = await app.hold({ path: 'bookmark/toggle' })
   await button(app, '收藏').dblclick()
   await app.sees('数据提交中，请勿重复操作')
+  await release()
   await app.sees('收藏成功！')
   expect((await app.requests('bookmark/toggle')).map(({ body }) => body)).toEqual([{ type: 'sales', id: 18 }])
 
@@ -117,7 +119,7 @@ test('two quick taps keep a favourite once, and a refusal changes nothing', asyn
 
 test('a listing is shared, copied and made into a poster', async ({ app }) => {
   const rent = await openListing(app, 'rent', 'complete', { as: 'agent' })
-  await app.page.evaluate(() => window.phone!.answer('share', 'send', 'success'))
+  await phoneAnswers(app, 'share', 'send', 'success')
   await app.tap('分享')
   await app.tap('微信好友')
   await expect

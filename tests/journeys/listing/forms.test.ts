@@ -1,11 +1,11 @@
 import { TEXTED_CODE } from '../../../portal/city/users'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { button, lastRequest, openListing } from './open'
+import { button, field, lastRequest } from '../../support/steps'
+import { openListing } from './steps'
 
 const OTHER_NUMBER = '13912345678'
 
-const field = (app: App, label: string) => app.screen.getByRole('form').getByLabel(label, { exact: true })
 const submit = (app: App) => app.screen.getByRole('dialog').locator('button[aria-busy]').click()
 
 async function proveNumber(app: App, phone: string) {
@@ -21,12 +21,6 @@ async function choose(app: App, label: string, option: string) {
   await app.tap('确定')
 }
 
-/** The bookings that the portal keeps for an account. */
-async function bookings(app: App, path: string, account: string) {
-  const headers = { Authorization: `Bearer demo-${account}` }
-  return (await (await fetch(`${app.url}/api/v1.0/${path}`, { headers })).json()).data
-}
-
 test("a visitor books a viewing, and it reaches the listing's broker", async ({ app }) => {
   await openListing(app, 'sale', 'complete')
   await button(app, '预约看房').click()
@@ -36,7 +30,7 @@ test("a visitor books a viewing, and it reaches the listing's broker", async ({ 
   await proveNumber(app, OTHER_NUMBER)
   await submit(app)
   await app.screen.getByRole('form').waitFor({ state: 'detached' })
-  expect(await bookings(app, 'admin/sale/appointment/list', 'agent')).toContainEqual(
+  expect(await app.read<Record<string, unknown>[]>('admin/sale/appointment/list', 'agent')).toContainEqual(
     expect.objectContaining({ name: '王访客', phone: OTHER_NUMBER, object_id: 1 }),
   )
 })
@@ -53,7 +47,7 @@ test('a member needs a code only for a number that is not their own', async ({ a
   await proveNumber(app, OTHER_NUMBER)
   await submit(app)
   await app.screen.getByRole('form').waitFor({ state: 'detached' })
-  expect(await bookings(app, 'admin/appointment/list', 'member')).toContainEqual(
+  expect(await app.read<Record<string, unknown>[]>('admin/appointment/list', 'member')).toContainEqual(
     expect.objectContaining({ phone: OTHER_NUMBER, object_type: 'rents', object_id: 1 }),
   )
 })
@@ -94,8 +88,9 @@ test('where the site posts directly, only the first tap and a refused one open t
   await app.tap('关闭')
   await form().waitFor({ state: 'detached' })
 
-  await app.fault({ path, body: { status: 'success', code: 0, data: {} }, delay: 1500, times: 1 })
+  const release = await app.hold({ path, body: { status: 'success', code: 0, data: {} }, times: 1 })
   await button(app, '预约看房').dblclick()
+  await release()
   await app.sees('提交成功')
   expect(await app.requests(path)).toHaveLength(1)
   expect((await lastRequest(app, path)).body).toMatchObject({

@@ -1,6 +1,7 @@
 import type { App } from '../../support/app'
 import { benchTest, expect, test } from '../../support/journey'
-import { button, openListing, queryOf } from './open'
+import { button, shownQuery } from '../../support/steps'
+import { openListing } from './steps'
 
 const playing = (app: App) =>
   app.page.locator('video').evaluateAll((videos: HTMLVideoElement[]) => videos.map((video) => !video.paused))
@@ -22,7 +23,7 @@ test('the gallery starts at its pictures, previews the one that is tapped, and l
   await app.tap('VR')
   await inSight(app, '查看全景').click()
   await app.at('housesPanoDetail')
-  expect(queryOf(app)).toEqual({ url: sale.code_vr, title: `${sale.title}全景`, id: '1', type: 'sales' })
+  expect(shownQuery(app)).toEqual({ url: sale.code_vr, title: `${sale.title}全景`, id: '1', type: 'sales' })
 })
 
 test('a video asks once before it plays without wifi, and closes when it pauses', async ({ app }) => {
@@ -66,11 +67,12 @@ test('a pause does not end full screen; the back key does, and stays on the page
 
 test("a card's tap fetches the gallery's picture while the listing is on its way", async ({ app }) => {
   await app.open('/rent/list')
-  await app.fault({ path: 'rent/get', delay: 1500 })
+  const release = await app.hold({ path: 'rent/get' })
   const fetched = app.page.waitForRequest(/w=750&h=500/)
   await app.screen.getByRole('article').first().click()
   const url = (await fetched).url()
   expect(await app.screen.locator('.gallery img').count()).toBe(0)
+  await release()
   expect(await inSight(app, '查看图片').locator('img').getAttribute('src')).toBe(url)
 })
 
@@ -81,7 +83,7 @@ test('pictures alone have no tabs; a video that is hosted elsewhere opens in the
   await openListing(app, 'sale', 'embedCodeOnly')
   await app.tap('播放视频')
   await app.at('webviewWebview')
-  expect(queryOf(app).url).toMatch(/^http.*&(?!amp;)/)
+  expect(shownQuery(app).url).toMatch(/^http.*&(?!amp;)/)
 })
 
 benchTest('one video plays at a time, and none behind another page', async ({ app }) => {

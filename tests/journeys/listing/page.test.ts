@@ -1,6 +1,7 @@
 import { cases } from '../../../portal/city/cases'
 import { expect, test } from '../../support/journey'
-import { button, lastRequest, openListing, queryOf } from './open'
+import { button, lastRequest, shownQuery } from '../../support/steps'
+import { openListing } from './steps'
 
 test('a resale listing shows its facts, its surroundings and others like it', async ({ app }) => {
   const sale = await openListing(app, 'sale', 'complete')
@@ -20,14 +21,14 @@ test('a resale listing shows its facts, its surroundings and others like it', as
   )
   await app.tap('医疗')
   await app.at('housesMapHouse')
-  expect(queryOf(app)).toEqual({ map: sale.map, id: '1', title: sale.title, object_type: 'sales', index: '2' })
+  expect(shownQuery(app)).toEqual({ map: sale.map, id: '1', title: sale.title, object_type: 'sales', index: '2' })
 
   await app.page.goBack()
   const other = app.screen.locator('section article').first().getByRole('heading')
   const title = (await other.textContent())!.trim()
   await other.click()
   await app.screen.getByRole('heading', { level: 1, name: title }).last().waitFor()
-  expect(queryOf(app).id).not.toBe('1')
+  expect(shownQuery(app).id).not.toBe('1')
 })
 
 test('the chart library is fetched when the price trend comes near', async ({ app }) => {
@@ -109,7 +110,7 @@ test('a rental has its own figures, tabs and offers', async ({ app }) => {
   await app.tap('帮我出租')
   await app.at('mainEntrustShow')
   const be_entrust_id = String(rent.user?.account_type_key === 'agent' ? rent.user.id : 0)
-  expect(queryOf(app)).toEqual({ formName: 'rententrust', titles: '帮我出租', be_entrust_id })
+  expect(shownQuery(app)).toEqual({ formName: 'rententrust', titles: '帮我出租', be_entrust_id })
 })
 
 test('a deleted listing is empty, and a failed load can be tried again', async ({ app }) => {
@@ -118,9 +119,10 @@ test('a deleted listing is empty, and a failed load can be tried again', async (
   await app.sees('二手房详情')
   expect(await app.text('No query').count()).toBe(0)
 
-  await app.fault({ path: 'sale/get', status: 500, delay: 1500, times: 1 })
+  const release = await app.hold({ path: 'sale/get', status: 500, times: 1 })
   await app.open('/sale/detail?id=1')
   await app.screen.getByRole('status', { name: '加载中' }).waitFor()
+  await release()
   await app.sees('加载出错了，请重新加载...')
   await app.tap('刷新')
   await app.sees('房屋售价')
@@ -148,7 +150,7 @@ test('on a shared link the sharer is the contact, and the recommendations wait f
   expect(await app.requests('sale/list')).toHaveLength(1)
   await app.tap('帮我卖房')
   await app.at('mainEntrustShow')
-  expect(queryOf(app).be_entrust_id).toBe('13')
+  expect(shownQuery(app).be_entrust_id).toBe('13')
 
   await openListing(app, 'sale', 'complete', { query: '&share_from=9999' })
   await app.page.waitForLoadState('networkidle')

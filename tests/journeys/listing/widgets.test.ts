@@ -1,5 +1,5 @@
 import { benchTest as test, expect } from '../../support/journey'
-import { button, lastRequest } from './open'
+import { button, lastRequest } from '../../support/steps'
 
 test('tiles explain their figure and open their tool; a button without a page tells its parent', async ({ app }) => {
   await app.open('/bench/detail/widgets')

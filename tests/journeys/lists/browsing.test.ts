@@ -1,5 +1,6 @@
 import { benchTest, expect, test } from '../../support/journey'
-import { listPage, RENT_HOMES, SALE_HOMES } from './list-page'
+import { phoneAnswers } from '../../support/steps'
+import { listPage, RENT_HOMES, SALE_HOMES } from './steps'
 
 const homes = { cate_type: SALE_HOMES }
 
@@ -57,11 +58,14 @@ test('a long list keeps few cards, each in its place, and new results start unde
 })
 
 test('nothing moves when the icons, the figures, the advert and the cards arrive', async ({ app }) => {
-  for (const path of ['sale/list', 'menu/gen', 'sale/stat', 'push/resources']) await app.fault({ path, delay: 1500 })
+  const held = await Promise.all(
+    ['sale/list', 'menu/gen', 'sale/stat', 'push/resources'].map((path) => app.hold({ path })),
+  )
   await app.open('/sale/list')
   const list = listPage(app, 'sale/list')
   await list.tab('位置').waitFor()
   const before = await list.tab('位置').boundingBox()
+  for (const release of held) await release()
   for (const text of ['找经纪人', '在售套数']) await app.sees(text)
   await app.screen.getByRole('link', { name: '你的房子值多少' }).waitFor()
   expect(await list.tab('位置').boundingBox()).toEqual(before)
@@ -166,7 +170,7 @@ test('the tab bar shows on its own pages, counts unread chats and starts the app
   await app.open('/house/list', { as: 'member' })
   await expect.poll(() => bar().getByLabel('消息').innerText()).toMatch(/消息\s+3/)
   expect(await bar().getByLabel('新房').getAttribute('aria-current')).toBe('page')
-  await app.page.evaluate(() => window.phone!.answer('im', 'connect', { friends: [], blacklist: [], unread: 100 }))
+  await phoneAnswers(app, 'im', 'connect', { friends: [], blacklist: [], unread: 100 })
   await app.page.reload()
   await app.sees('99+')
   await bar().getByLabel('发现').click()

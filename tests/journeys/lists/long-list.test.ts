@@ -3,7 +3,7 @@ import { expect, test } from '../../support/journey'
 
 /** Opens the projects, whose cards differ in height, as one page of 120. */
 async function openLongList(app: App) {
-  const answer = await (await fetch(`${app.url}/api/v1.0/houses/list?p=20`)).json()
+  const answer = await app.ask<object[]>('houses/list?p=20')
   const data = Array.from({ length: 120 }, (_, row) => ({ ...answer.data[row % 20], title: `楼盘${row}` }))
   await app.fault({ path: 'houses/list', body: { ...answer, data, meta: { current_page: 2, last_page: 2 } } })
   await app.open('/house/list')

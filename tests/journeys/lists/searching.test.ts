@@ -1,5 +1,5 @@
 import { expect, test } from '../../support/journey'
-import { listPage, RENT_HOMES, SALE_HOMES } from './list-page'
+import { listPage, RENT_HOMES, SALE_HOMES } from './steps'
 
 const homes = { cate_type: SALE_HOMES }
 

@@ -1,7 +1,8 @@
 import { showcaseOrders } from '../../../portal/office/orders'
 import type { App, OpenOptions } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { IPHONE, openPages, phoneAnswers, shownQuery } from './steps'
+import { openPages, phoneAnswers, shownQuery } from '../../support/steps'
+import { IPHONE } from './steps'
 
 const checkOut = (app: App, order: keyof typeof showcaseOrders, options?: OpenOptions) =>
   app.open(`/main/pay?order_no=${showcaseOrders[order]}`, { as: 'agent', ...options })

@@ -1,7 +1,8 @@
 import type { App } from '../../support/app'
 import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { IPHONE, logInByCode, openPages, shownQuery, storedToken } from './steps'
+import { logInByCode, openPages, shownQuery, storedToken } from '../../support/steps'
+import { IPHONE } from './steps'
 
 const sections = (app: App) => app.screen.getByRole('heading', { level: 2 }).allTextContents()
 const entry = (app: App, title: string) => app.screen.getByRole('button', { name: title })

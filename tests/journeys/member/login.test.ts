@@ -1,5 +1,6 @@
 import { expect, test } from '../../support/journey'
-import { IPHONE, logInByCode, openPages, phoneAnswers, sendForm, shownQuery, storedToken } from './steps'
+import { logInByCode, openPages, phoneAnswers, sendForm, shownQuery, storedToken } from '../../support/steps'
+import { IPHONE } from './steps'
 
 const AGENT = '13800000011'
 const newcomer = { 手机号码: '13900001234', 手机验证码: '123456', 设置密码: 'abc12345', 确认密码: 'abc12345' }

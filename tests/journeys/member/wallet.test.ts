@@ -1,5 +1,6 @@
 import { test } from '../../support/journey'
-import { IPHONE, logInByCode } from './steps'
+import { logInByCode } from '../../support/steps'
+import { IPHONE } from './steps'
 
 test('a newcomer logs in, recharges from the wallet, and finds the balance and the order', async ({ app }) => {
   await app.open('/main/index')

@@ -1,8 +1,8 @@
 import { cases } from '../../../portal/city/cases'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { shownQuery } from '../member/steps'
-import { card, field, operate, search, stored } from './steps'
+import { field, shownQuery } from '../../support/steps'
+import { card, operate, search, stored } from './steps'
 
 async function openList(app: App, path: 'sale' | 'rent', id: number) {
   await app.open(`/main/${path}/list`, { as: 'agent' })

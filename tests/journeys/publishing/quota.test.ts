@@ -1,9 +1,9 @@
-/** The publish entry, the quick forms, and what happens beyond the quota. */
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, picture } from '../../support/media'
-import { shownQuery } from '../member/steps'
-import { card, fill, form, operate, pickCommunity, stored, submit } from './steps'
+/** The publish entry, the quick forms, and what happens beyond the quota. */
+import { fill, phoneAnswers, shownQuery } from '../../support/steps'
+import { card, form, operate, pickCommunity, stored, submit } from './steps'
 
 const TITLE = '滨江花园 精装两房'
 
@@ -82,7 +82,7 @@ test('beyond the quota the quick form asks for the fee, and the paid listing is 
     is_publish_count_limit: 1,
   })
 
-  await app.page.evaluate(() => window.phone.answer('payment', 'request', 'success'))
+  await phoneAnswers(app, 'payment', 'request', 'success')
   await app.tap('微信支付')
   await app.tap('立即支付')
   await app.at('indexIndex')

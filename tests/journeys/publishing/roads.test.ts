@@ -1,10 +1,10 @@
-/** From the member's home to the record in the portal, and back into the form. */
 import type { App } from '../../support/app'
 import { choose, tick } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, picture } from '../../support/media'
-import { openPages } from '../member/steps'
-import { card, field, fill, form, operate, pickCommunity, search, stored, submit, type Path } from './steps'
+/** From the member's home to the record in the portal, and back into the form. */
+import { field, fill, openPages } from '../../support/steps'
+import { card, form, operate, pickCommunity, search, stored, submit, type Path } from './steps'
 
 const PAGES = { sale: { entry: '二手房源', list: 'mainSaleList' }, rent: { entry: '出租房源', list: 'mainRentList' } }
 

@@ -1,21 +1,12 @@
-import { addressOf } from '../../../portal/core/routes'
 import type { App } from '../../support/app'
+import { field, submitButton } from '../../support/steps'
 
 export type Path = 'sale' | 'rent'
 export type Stored = Record<string, unknown> & { id: number; title: string }
 
 export const form = (app: App) => app.screen.getByRole('form')
-export const field = (app: App, label: string) => form(app).getByLabel(label, { exact: true })
 export const card = (app: App, title: string) => app.screen.getByRole('article').filter({ hasText: title }).first()
-export const submit = (app: App) => app.screen.locator('button[aria-busy]').tap()
-
-/** Types into the fields of those labels, in order. */
-export async function fill(app: App, values: Record<string, string>) {
-  for (const [label, text] of Object.entries(values)) {
-    await field(app, label).fill(text)
-    await field(app, label).blur()
-  }
-}
+export const submit = (app: App) => submitButton(app).tap()
 
 export async function pickCommunity(app: App, label: string, title: string) {
   await field(app, label).tap()
@@ -37,8 +28,7 @@ export async function search(app: App, keyword: string) {
 
 /** An account's listings as the portal keeps them, the newest first. */
 export async function stored(app: App, path: Path, account = 'agent'): Promise<Stored[]> {
-  const headers = { authorization: `Bearer demo-${account}` }
-  const answer = await fetch(`${app.url}${addressOf(`admin/${path}/list`)}?p=200`, { headers })
+  const listings = await app.read<Stored[]>(`admin/${path}/list?p=200`, account)
   // The end of the time on the shelf is counted from each request.
-  return (await answer.json()).data.map((listing: Stored) => ({ ...listing, date_valid: undefined }))
+  return listings.map((listing) => ({ ...listing, date_valid: undefined }))
 }

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { detailData, listData, type DetailStateRecord, type ListStateRecord } from '@/api/loaders'
 import { abortRequests } from '@/api/request'
 import { pageAfterDelete } from '@/mixin/page-list'
-import { pageAt, refusal, settle, standInServer, success, toast, type Exchange } from '../support'
+import { pageAt, refusal, settle, standInServer, success, toast, type Exchange } from '../../support/unit'
 
 let sent: Exchange[]
 beforeEach(() => void (sent = standInServer()))

@@ -7,7 +7,7 @@ import { currentPage } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
 import { useUsersStore } from '@/store'
 import { getStore } from '@/utils'
-import { refusal, settle, standInServer, success, toast, type Exchange } from '../support'
+import { refusal, settle, standInServer, success, toast, type Exchange } from '../../support/unit'
 
 let sent: Exchange[]
 const outcome = (call: Promise<unknown>) =>

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { getSetting } from '@/api'
 import type { SettingLookup } from '@/api/settings'
-import { standInServer } from '../support'
+import { standInServer } from '../../support/unit'
 
 const document = {
   system: { website: { phone: '400' } },

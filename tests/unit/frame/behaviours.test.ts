@@ -6,7 +6,7 @@ import { currentPage } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
 import { pageKey } from '@/runtime/page'
 import { getStore, px } from '@/utils'
-import { pageAt, refusal, settle, standInServer, success, toast, type Exchange } from '../support'
+import { pageAt, refusal, settle, standInServer, success, toast, type Exchange } from '../../support/unit'
 
 let sent: Exchange[]
 beforeEach(() => void (sent = standInServer()))

@@ -7,7 +7,7 @@ import { router, stack } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
 import { useImStore, useUsersStore } from '@/store'
 import { getStore, setStore } from '@/utils'
-import { refusal, settle, standInServer, success, type Exchange } from '../support'
+import { refusal, settle, standInServer, success, type Exchange } from '../../support/unit'
 
 let sent: Exchange[]
 let users: ReturnType<typeof useUsersStore>

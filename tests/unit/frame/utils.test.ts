@@ -5,7 +5,7 @@ import { useGlobalStore, useUsersStore, type GlobalControl } from '@/store'
 import * as utils from '@/utils'
 import { encrypt } from '@/utils/cipher'
 import { locationTransfer } from '@/utils/geo'
-import { pageAt, standInServer } from '../support'
+import { pageAt, standInServer } from '../../support/unit'
 
 beforeEach(() => void standInServer())
 afterEach(() => void vi.useRealTimers())

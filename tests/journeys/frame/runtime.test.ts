@@ -1,25 +1,17 @@
-import type { App } from '../support/app'
-import { benchTest as test, expect } from '../support/journey'
-
-const address = (app: App) => app.page.url().replace(app.url, '')
-
-async function descend(app: App, depth: number) {
-  for (let next = 2; next <= depth; next++) {
-    await app.tap('deeper')
-    await app.sees(`depth ${next}: load show`)
-  }
-}
+import { benchTest as test, expect } from '../../support/journey'
+import { shownAddress } from '../../support/steps'
+import { descend } from './steps'
 
 test('ten pages deep, the first keeps its state and scroll position', async ({ app }) => {
   await app.open('/bench/runtime')
   await app.screen.getByLabel('note').fill('kept')
   await app.scroll(700)
   await descend(app, 10)
-  expect(address(app)).toBe('/bench/runtime?depth=10')
+  expect(shownAddress(app)).toBe('/bench/runtime?depth=10')
 
   await app.tap('back two')
   await app.sees('depth 8: load show hide marked')
-  await expect.poll(() => address(app)).toBe('/bench/runtime?depth=8')
+  await expect.poll(() => shownAddress(app)).toBe('/bench/runtime?depth=8')
   await app.page.evaluate(() => history.go(-7))
 
   await app.sees('depth 1: load show hide show')
@@ -40,7 +32,7 @@ test('the title bar, the back key, the browser and the edge swipe all go back on
     await app.still()
     await goBack()
     await app.sees(`depth ${4 - index}: load show hide show`)
-    await expect.poll(() => address(app)).toBe(index < 3 ? `/bench/runtime?depth=${4 - index}` : '/bench/runtime')
+    await expect.poll(() => shownAddress(app)).toBe(index < 3 ? `/bench/runtime?depth=${4 - index}` : '/bench/runtime')
   }
 
   await app.tap('返回')
@@ -79,7 +71,7 @@ test('back closes a sheet before the page, and a masked toast outlives the overl
   await app.sees('one')
   await app.page.evaluate(() => history.back())
   await app.sees('chose undefined')
-  await expect.poll(() => address(app)).toBe('/bench/runtime')
+  await expect.poll(() => shownAddress(app)).toBe('/bench/runtime')
 
   await app.tap('masked toast')
   await app.sees('done')

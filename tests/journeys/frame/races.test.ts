@@ -1,29 +1,19 @@
-import type { App } from '../support/app'
-import { benchTest as test, expect } from '../support/journey'
+import type { App } from '../../support/app'
+import { benchTest as test, expect } from '../../support/journey'
+import { shownAddress } from '../../support/steps'
+import { descend } from './steps'
 
-const address = (app: App) => app.page.url().replace(app.url, '')
 const browserDepth = (app: App) => app.page.evaluate(() => history.state.depth)
 
-async function descend(app: App, depth: number) {
+async function openAtDepth(app: App, depth: number) {
   await app.open('/bench/runtime')
-  for (let next = 2; next <= depth; next++) {
-    await app.tap('deeper')
-    await app.sees(`depth ${next}: load show`)
-  }
+  await descend(app, depth)
   await expect.poll(() => browserDepth(app)).toBe(depth)
   await app.still()
 }
 
-/** Keeps the requests to an address waiting until the function that it gives is called. */
-async function hold(app: App, url: RegExp) {
-  let release!: () => void
-  const released = new Promise<void>((resolve) => (release = resolve))
-  await app.page.route(url, (route) => released.then(() => route.continue()).catch(() => {}))
-  return release
-}
-
 test('a double tap on the back button goes back one page', async ({ app }) => {
-  await descend(app, 3)
+  await openAtDepth(app, 3)
   await app.screen.getByLabel('返回').click({ trial: true })
   await app.page.evaluate(async () => {
     const tap = () => document.elementFromPoint(20, 20)!.dispatchEvent(new MouseEvent('click', { bubbles: true }))
@@ -37,7 +27,7 @@ test('a double tap on the back button goes back one page', async ({ app }) => {
 })
 
 test('backs that outrun the browser leave its history as deep as the stack', async ({ app }) => {
-  await descend(app, 4)
+  await openAtDepth(app, 4)
   const position = () => app.page.evaluate<number>('navigation.currentEntry.index')
   const before = await position()
   await app.page.evaluate(async () => {
@@ -50,11 +40,11 @@ test('backs that outrun the browser leave its history as deep as the stack', asy
 })
 
 test('a reload deep in the stack keeps the page, with home below; forward opens what back closed', async ({ app }) => {
-  await descend(app, 4)
+  await openAtDepth(app, 4)
   await app.page.reload()
   await app.sees('depth 4: load show')
   await expect.poll(() => browserDepth(app)).toBe(1)
-  await expect.poll(() => address(app)).toBe('/bench/runtime?depth=4')
+  await expect.poll(() => shownAddress(app)).toBe('/bench/runtime?depth=4')
   await app.page.evaluate(() => history.back())
   await app.at('indexIndex')
   await app.page.evaluate(() => history.forward())
@@ -63,12 +53,12 @@ test('a reload deep in the stack keeps the page, with home below; forward opens 
 
 test('a listing that was left while it loaded is there at the return', async ({ app }) => {
   await app.open('/sale/list')
-  const release = await hold(app, /sale\/get/)
+  const release = await app.hold({ path: 'sale/get' })
   await app.screen.getByText('元/㎡').first().click()
   await app.sees('数据请求中...')
   await app.tap('频道导航')
   await app.at('menusIndex')
-  release()
+  await release()
   await app.tap('返回')
   await app.screen.locator('#detailBase').waitFor()
 })

@@ -1,5 +1,5 @@
-import { routeTable } from '../../src/router/routes'
-import { expect, test } from '../support/journey'
+import { routeTable } from '../../../src/router/routes'
+import { expect, test } from '../../support/journey'
 
 const BATCH = 40
 

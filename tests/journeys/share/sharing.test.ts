@@ -1,11 +1,9 @@
-import { cases } from '../../portal/city/cases'
-import type { App } from '../support/app'
-import { benchTest as test, expect } from '../support/journey'
+import { cases } from '../../../portal/city/cases'
+import type { App } from '../../support/app'
+import { benchTest as test, expect } from '../../support/journey'
+import { phoneAnswers } from '../../support/steps'
 
 const SCENE = '/bench/share?id=1'
-
-const answer = (app: App, service: string, name: string, result: unknown) =>
-  app.page.evaluate((asked) => window.phone!.answer(...asked), [service, name, result] as const)
 
 async function choose(app: App, entry: string, opener = '分享') {
   await app.tap(opener)
@@ -17,7 +15,7 @@ const cards = async (app: App) => (await app.phoneCalls('share', 'send')).flat()
 
 async function sharedLink(app: App) {
   const before = (await cards(app)).length
-  await answer(app, 'share', 'send', 'success')
+  await phoneAnswers(app, 'share', 'send', 'success')
   await choose(app, '微信好友')
   return (await cards(app))[before]!.link!.replace(app.url, '')
 }
@@ -50,7 +48,7 @@ test('every target gets the card, and the page hears how it went', async ({ app 
     ['QQ好友', 'cancel'],
     ['微博', 'success'],
   ] as const) {
-    await answer(app, 'share', 'send', outcome)
+    await phoneAnswers(app, 'share', 'send', outcome)
     await choose(app, entry)
   }
   await app.sees('事件：success fail fail success。')
@@ -68,7 +66,7 @@ test('every target gets the card, and the page hears how it went', async ({ app 
     picture: expect.stringContaining('/pictures/'),
   })
 
-  await answer(app, 'media', 'imageInfo', { errMsg: '图片加载失败' })
+  await phoneAnswers(app, 'media', 'imageInfo', { errMsg: '图片加载失败' })
   await choose(app, '微博')
   await app.sees('图片加载失败')
   expect(await cards(app)).toHaveLength(4)
@@ -80,7 +78,7 @@ test.for([
   { providers: { fail: '不可用' }, entries: ['取消'] },
 ])('a phone with the targets $providers', async ({ providers, entries }, { app }) => {
   await app.open(SCENE)
-  await answer(app, 'share', 'providers', providers)
+  await phoneAnswers(app, 'share', 'providers', providers)
   await app.page.reload()
   await app.tap('分享')
   await app.sees('分享至')
@@ -126,7 +124,7 @@ test('a visitor is told about logging in, and needs it for a poster or a campaig
 
 test('the lean sheet shares, and leaves the poster to its page', async ({ app }) => {
   await app.open(SCENE, { as: 'member' })
-  await answer(app, 'share', 'send', 'success')
+  await phoneAnswers(app, 'share', 'send', 'success')
   await choose(app, '朋友圈', '活动分享')
   await choose(app, '生成海报', '活动分享')
   await app.sees('事件：success poster。')
@@ -138,7 +136,7 @@ test.for([
   { route: '&route=housesDetail', asked: 'secret-no/get', types: ['houses'], phone: /^17000000000 转 \d{4}$/ },
 ])('copying the text on $route', async ({ route, asked, types, phone }, { app }) => {
   await app.open(SCENE + route, { as: 'member' })
-  await answer(app, 'clipboard', 'write', null)
+  await phoneAnswers(app, 'clipboard', 'write', null)
   await choose(app, '复制文本')
   const shown = await app.text(phone).innerText()
   await app.screen.getByRole('button', { name: '复制文本' }).click()
@@ -193,7 +191,7 @@ test('a poster is made, changed and saved', async ({ app }) => {
   await app.sees('保存成功')
   expect((await download).suggestedFilename()).toMatch(/\.(jpe?g|jfif)$/)
 
-  await answer(app, 'media', 'saveToAlbum', { fail: 'denied' })
+  await phoneAnswers(app, 'media', 'saveToAlbum', { fail: 'denied' })
   await app.tap('保存到相册')
   await app.answer('确定')
   await app.sees('保存失败，请查看相册权限是否开启')
@@ -239,7 +237,7 @@ test('leaving the page gives up its poster', async ({ app }) => {
 
 test('the contact box and the sharer lead to calls and shops', async ({ app }) => {
   await app.open(`${SCENE}&share_from=41`, { as: 'member' })
-  await answer(app, 'dialler', 'call', 'success')
+  await phoneAnswers(app, 'dialler', 'call', 'success')
   const sharer = app.screen.getByRole('group', { name: '分享人' })
   expect(await sharer.innerText()).toMatch(/金牌顾问 \| 获赞: [1-9]/)
   await sharer.getByLabel('电话咨询').click()

@@ -1,16 +1,13 @@
-import { cases } from '../../portal/city/cases'
-import type { App, OpenOptions } from '../support/app'
-import { expect, test } from '../support/journey'
-import { logInByCode, openPages, phoneAnswers, sendForm } from './member/steps'
+import { cases } from '../../../portal/city/cases'
+import type { App, OpenOptions } from '../../support/app'
+import { expect, test } from '../../support/journey'
+import { button, logInByCode, openPages, phoneAnswers, sendForm } from '../../support/steps'
 
 type Case = keyof typeof cases.groupbuy
 type Fields = Record<string, unknown>
 
 /** What the portal holds, as the account "member" may read it. */
-async function stored<Data = Fields>(app: App, path: string): Promise<Data> {
-  const answer = await fetch(`${app.url}/api/v1.0/${path}`, { headers: { Authorization: 'Bearer demo-member' } })
-  return (await answer.json()).data
-}
+const stored = <Data = Fields>(app: App, path: string) => app.read<Data>(path, 'member')
 
 const recordOf = (app: App, name: Case) =>
   stored<{ title: string; enroll_count: number; virtual_enrolls: number }>(
@@ -33,8 +30,6 @@ async function visit(app: App, name: Case, options?: OpenOptions) {
   await (await cardOf(app, name, options)).click()
   await app.at('housesGroupbuyDetail')
 }
-
-const button = (app: App, name: string) => app.screen.getByRole('button', { name, exact: true })
 
 test('a member pays the deposit with points and the wallet, and is enrolled', async ({ app }) => {
   await visit(app, 'paid', { as: 'member' })

@@ -1,7 +1,5 @@
-import type { App } from '../support/app'
-import { expect, test } from '../support/journey'
-
-const query = (app: App) => Object.fromEntries(new URL(app.page.url()).searchParams)
+import { expect, test } from '../../support/journey'
+import { phoneAnswers, shownQuery, storedToken } from '../../support/steps'
 
 test('the first run shows the guide, which leads home; the second begins at home', async ({ app }) => {
   await app.open('/', { firstRun: true })
@@ -26,7 +24,7 @@ test('start-up registers for push, offers an update, and opens a tapped notice t
   const data = { download_url: 'https://example.com/app.apk', version_code: '3.6.0', is_force: 1 }
   await app.fault({ path: 'check/app-version', body: { status: 'success', code: 0, data } })
   await app.open('/pages/menus')
-  await app.page.evaluate(() => window.phone!.answer('shell', 'openOutside', 'success'))
+  await phoneAnswers(app, 'shell', 'openOutside', 'success')
   await app.sees('发现新版本3.6.0，是否立即更新？')
   expect(await app.text('取消').count()).toBe(0)
   await app.answer('确定')
@@ -58,7 +56,7 @@ test('publishing waits for the recharge certification, with its whole query', as
   const publishing = '/main/sale/show?formName=sale&id=7'
   await app.open(publishing, { as: 'uncertifiedAgent', settings })
   await app.at('mainWalletPay')
-  await expect.poll(() => query(app)).toEqual({ is_auth_order: '1', money: '10', path: publishing })
+  await expect.poll(() => shownQuery(app)).toEqual({ is_auth_order: '1', money: '10', path: publishing })
 
   await app.open(publishing, { as: 'uncertifiedAgent', device: { system: 'iOS 17' } })
   await app.sees('IOS端暂不支持在线充值操作')
@@ -77,7 +75,7 @@ test('an expired token is renewed unseen; a dead one ends at the login', async (
   await app.control('expire', { renew: false })
   await app.page.reload()
   await app.at('mainLoginLogin')
-  expect(await app.page.evaluate(() => localStorage.getItem('xcxautologin'))).toBeNull()
+  expect(await storedToken(app)).toBeNull()
 })
 
 test('the menu button opens the channels, which replace themselves by the chosen one', async ({ app }) => {

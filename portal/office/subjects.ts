@@ -1,0 +1,21 @@
+/** What a lead or a client is about. */
+import { houses } from '../city/houses'
+import { markets } from '../city/listings'
+import { users } from '../city/users'
+import type { Db, Table } from '../core'
+
+export interface Subject {
+  id: number
+  title?: string
+  name?: string
+  thumb?: string
+  user_id?: number
+  adviser_ids?: number[]
+}
+
+const subjects: Record<string, Pick<Table<Subject>, 'find'>> = { ...markets, houses, users }
+
+/** The project, listing or shop that `object_type` and `object_id` name. */
+export function subjectOf(db: Db, { object_type, object_id }: { object_type?: unknown; object_id?: unknown }) {
+  return Object.hasOwn(subjects, String(object_type)) ? subjects[String(object_type)]?.find(db, object_id) : undefined
+}
