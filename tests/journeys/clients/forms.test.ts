@@ -1,4 +1,5 @@
 import { clientCases } from '../../../portal/office/clients'
+import type { ClientRecord } from '../../../src/api/records/client'
 import type { App } from '../../support/app'
 import { choose, tick } from '../../support/choices'
 import { expect, test } from '../../support/journey'
@@ -9,7 +10,8 @@ import { card, openBook, openClient } from './steps'
 const LOCKED = { 'client.allow_update_client_phone': '0', 'client.allow_update_client_house': '0' }
 
 /** The client as the portal has it now. */
-const stored = (app: App, as: string, id: unknown) => app.read<Record<string, string>>(`admin/client/get?id=${id}`, as)
+const stored = (app: App, as: string, id: unknown) =>
+  app.read<ClientRecord & { object_title: string }>(`admin/client/get?id=${id}`, as)
 
 test('a broker adds a client, though the site locks phone and home', async ({ app }) => {
   await openBook(app, { as: 'agent', settings: LOCKED })
