@@ -158,7 +158,7 @@ export class App {
     await this.screen.locator('.page-scroller').evaluate((scroller, to) => scroller.scrollTo({ top: to }), top)
   }
 
-  /** Drags a finger across the screen. */
+  /** Drags a finger across the screen. It rests before it lifts: after a fling the browser swallows the next tap. */
   async swipe([fromX, fromY]: [number, number], [toX, toY]: [number, number]) {
     const input = await this.page.context().newCDPSession(this.page)
     const steps = 8
@@ -166,7 +166,11 @@ export class App {
       const touchPoints = [{ x: fromX + ((toX - fromX) * step) / steps, y: fromY + ((toY - fromY) * step) / steps }]
       await input.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints })
     }
-    await input.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+    await input.send('Input.dispatchTouchEvent', {
+      type: 'touchEnd',
+      touchPoints: [],
+      timestamp: Date.now() / 1000 + 0.2,
+    })
     await input.detach()
   }
 
