@@ -27,9 +27,8 @@ export const api = {
 
 export type ApiName = keyof typeof api
 
-export type { CallOptions } from './base'
 export { failureText, isAborted, resumable, showFailure } from './failure'
 export { getSetting, settingValue, type SettingValue } from './settings'
 export type * from './types'
 export { apiUrl } from './url'
-export { uploadMedia, type UploadFailure } from './upload'
+export { uploadMedia } from './upload'

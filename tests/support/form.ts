@@ -21,9 +21,11 @@ export async function press(target: Locator) {
   await ((await target.page().evaluate(() => navigator.maxTouchPoints)) ? target.tap() : target.click())
 }
 
+export const success = (data: unknown) => ({ status: 'success', code: 0, data })
+
 /** Makes the portal answer `data` on a path. */
 export function answerWith(app: App, path: string, data: unknown, more: Record<string, unknown> = {}) {
-  return app.fault({ path, status: 200, body: { status: 'success', code: 0, data }, ...more })
+  return app.fault({ path, status: 200, body: success(data), ...more })
 }
 
 export function formAddress(scene: FormScene, pageQuery?: Record<string, string>) {

@@ -87,9 +87,10 @@ test('the book works without its counters, is asked again after a failure, and s
   await lastQuery(app, LIST).toEqual({ is_revisit: '0', page: '1' })
   expect(await app.screen.getByRole('button', { pressed: true }).innerText()).toBe('未跟进')
 
-  await app.fault({ path: 'admin/client/open', times: 1, delay: 1500, drop: true })
+  const release = await app.hold({ path: 'admin/client/open', times: 1, drop: true })
   await app.tap('杨女士')
   await app.page.getByRole('progressbar').waitFor()
+  await release()
   await app.page.getByRole('progressbar').waitFor({ state: 'detached' })
   await app.sees('服务器连接错误！')
   await app.at('mainCrmList')

@@ -43,17 +43,18 @@ test.for(inputs)('choices are refused, made, sent and edited again (by $by)', as
   await app.sees('区域不能为空！')
   await choose(app, '区域', '乙', '乙二')
   await choose(app, '地铁', '乙')
-  await choose(app, '建成', `${new Date().getFullYear()}年`, '3月', '5日')
+  const year = new Date().getFullYear()
+  await choose(app, '建成', `${year}年`, '3月', '5日')
   await form.submit()
   const sent = await form.posted(CREATE)
-  const built = secondsOf(`${new Date().getFullYear()}/3/5`)
+  const built = secondsOf(`${year}/3/5`)
   expect(sent).toEqual({ lift: '0', cx: 0, windows: '3,1', region: 'b2', cate_line: 'b', cate_metro: 'b1', built })
 
   form = await openForm(app, { file: home, record: { ...sent, id: 7, cx: 2, windows: ['3', 1] } }, { mouse })
   const shown = await Promise.all(
     ['电梯', '朝向', '窗户', '区域', '地铁', '建成'].map((label) => form.field(label).innerText()),
   )
-  expect(shown).toEqual(['否', '南', '东、西', '乙-乙二', '乙-乙一', `${new Date().getFullYear()}-03-05`])
+  expect(shown).toEqual(['否', '南', '东、西', '乙-乙二', '乙-乙一', `${year}-03-05`])
   await choose(app, '区域')
   await choose(app, '电梯', '是')
   await choose(app, '朝向', '不限')

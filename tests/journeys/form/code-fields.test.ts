@@ -2,7 +2,7 @@ import type { FormFileRecord } from '@/forms/types'
 import { telcode, text } from '../../../src/forms/shared/fields'
 import { phoneAndCode } from '../../../src/forms/shared/phone'
 import type { App } from '../../support/app'
-import { answerWith, CREATE, inputs, openForm, press } from '../../support/form'
+import { answerWith, CREATE, inputs, openForm, press, success } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
 import { shownQuery } from '../../support/steps'
 
@@ -47,9 +47,10 @@ test('the refusals of a code come in their order, and wait for the check of the 
   await app.answer('确定')
   expect(await codesAsked(app)).toEqual([])
 
-  await answerWith(app, 'made-up/taken', [], { delay: 400 })
+  const release = await app.hold({ path: 'made-up/taken', body: success([]) })
   await form.field('手机号码').fill('13900000009')
   await app.screen.getByRole('button', { name: '获取验证码' }).dblclick()
+  await release()
   await app.sees('验证码已发送，请注意查收。')
   expect(await codesAsked(app)).toEqual([{ phone: '13900000009', type: 'register' }])
 

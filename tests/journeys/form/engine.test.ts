@@ -2,7 +2,7 @@ import type { FormFileRecord } from '@/forms/types'
 import { districts, lines } from '../../../portal/settings/places'
 import { ajax, cascader, checkbox, choices, hidden, radio, section, text } from '../../../src/forms/shared/fields'
 import { choose, tick } from '../../support/choices'
-import { answerWith, CREATE, fileOf, openForm } from '../../support/form'
+import { answerWith, CREATE, fileOf, openForm, success } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
 
 /** Not the address that would be derived from `CREATE`. */
@@ -171,7 +171,7 @@ test('an edit starts from the stored record, which goes only after a success', a
 })
 
 test('two quick taps send once, also across a slow remote rule', async ({ app }) => {
-  const release = await app.hold({ path: 'search/user', body: { status: 'success', code: 0, data: [] } })
+  const release = await app.hold({ path: 'search/user', body: success([]) })
   const taken = { sql: { url: 'search/user', query: { nickname: '[nickname]' }, message: '该昵称已被使用' } }
   const form = await openForm(app, { file: { url: CREATE, data: [text('nickname', '昵称', { rules: [taken] })] } })
   await form.field('昵称').fill('小林')

@@ -1,5 +1,6 @@
 import { TEXTED_CODE } from '../../../portal/city/users'
 import type { App } from '../../support/app'
+import { success } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { button, field, lastRequest } from '../../support/steps'
 import { openListing } from './steps'
@@ -88,7 +89,7 @@ test('where the site posts directly, only the first tap and a refused one open t
   await app.tap('关闭')
   await form().waitFor({ state: 'detached' })
 
-  const release = await app.hold({ path, body: { status: 'success', code: 0, data: {} }, times: 1 })
+  const release = await app.hold({ path, body: success({}), times: 1 })
   await button(app, '预约看房').dblclick()
   await release()
   await app.sees('提交成功')
