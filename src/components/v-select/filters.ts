@@ -6,7 +6,7 @@ import { useGlobalStore } from '@/store'
 import { formatCategoryData, isOff, isOn } from '@/utils'
 
 /** A definition with its options, "不限" first. Its `key` is the request parameter. */
-export interface Filter extends Omit<FilterDefinitionRecord, 'alias' | 'plugin'> {
+export interface Filter extends Omit<FilterDefinitionRecord, 'alias'> {
   nodes: CategoryNodeRecord[]
 }
 
@@ -32,8 +32,14 @@ export async function loadFilters(entry: string, showLine: boolean): Promise<Fil
   const filters: Filter[] = []
   for (const definition of await filterDefinitions(entry)) {
     if (definition.key === 'line' && !withLine) continue
-    if (definition.plugin && !(await isPluginOn(definition.plugin))) continue
     filters.push(toFilter(definition, await optionSource(definition)))
   }
   return filters
+}
+
+/** Without those whose plugin is off. Unlike the filters themselves, that may take a request to find out. */
+export async function offered(filters: Filter[]): Promise<Filter[]> {
+  const kept: Filter[] = []
+  for (const filter of filters) if (!filter.plugin || (await isPluginOn(filter.plugin))) kept.push(filter)
+  return kept
 }

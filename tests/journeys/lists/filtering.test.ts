@@ -1,4 +1,5 @@
 import { benchTest, expect, test } from '../../support/journey'
+import { lastQuery } from '../../support/steps'
 import { listPage, RENT_HOMES, SALE_HOMES } from './steps'
 
 const homes = { cate_type: SALE_HOMES }
@@ -80,6 +81,29 @@ test('filters from the address are marked and stay in force; other keys go with 
   await list.asked({ region: 'eq:1', shi: 'eq:3', search: '江' })
   await list.button('正在登记').click()
   await list.asked({ region: 'eq:1', shi: 'eq:3', search: '江', house_lottery_state: 'eq:enrolling' })
+})
+
+test('a bar that comes late marks what is in force by then', async ({ app }) => {
+  const release = await app.hold({ path: 'plugins' })
+  await app.open('/house/list?region=1')
+  const list = listPage(app, 'houses/list')
+  await list.asked({ region: 'eq:1' })
+  await list.search('春')
+  await list.asked({ region: 'eq:1', search: '春' })
+  await list.button('在售楼盘').click()
+  await list.asked({ cate_status: '1', search: '春' })
+
+  await release()
+  expect(await list.tab('位置').getAttribute('aria-pressed')).toBe('false')
+  await list.search('')
+  await list.asked({ cate_status: '1' })
+})
+
+test('a filter whose plugin is off does not stay in the selection', async ({ app }) => {
+  await app.open('/house/list?house_lottery_state=enrolling')
+  const list = listPage(app, 'houses/list')
+  await list.choose('位置', '不限')
+  await lastQuery(app, 'houses/list').toEqual({ page: '1' })
 })
 
 test('a pull-down drops the filters, the keyword and their marks', async ({ app }) => {
