@@ -1,4 +1,5 @@
 import { join } from 'node:path'
+import { setTimeout as sleep } from 'node:timers/promises'
 import { chromium, type Browser, type Locator, type Page } from 'playwright-core'
 import type { Envelope } from '../../portal/core'
 import type { Fault } from '../../portal/core/faults'
@@ -10,6 +11,9 @@ import { projectRoot } from '../../scripts/build'
 import { findChromium } from '../../scripts/chromium.mjs'
 
 const PATIENCE = 15_000
+
+/** Draws few frames and answers late and out of order, so that a race which is seldom lost is lost now. */
+const isStrained = !!process.env.STRAIN
 
 /**
  * A toast is gone after a second or so, and on a loaded machine the test may not have looked in that time. So one that
@@ -50,6 +54,7 @@ export type LoggedRequest = LogEntry & { query: Record<string, string> }
 
 export function launchBrowser(): Promise<Browser> {
   const args = ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--disable-quic']
+  if (isStrained) args.push('--slow-down-compositing-scale-factor=100')
   return chromium.launch({ executablePath: findChromium(), args })
 }
 
@@ -94,6 +99,7 @@ export class App {
       locale: 'zh-CN',
     })
     context.setDefaultTimeout(PATIENCE)
+    if (isStrained) await context.route('**', (route) => sleep(Math.random() * 300).then(() => route.continue()))
 
     const stored = {
       ...(!firstRun && { introduction: 'true' }),

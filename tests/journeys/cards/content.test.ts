@@ -32,7 +32,9 @@ test('a question shows one answer, and only a consultant among the authors can b
   await app.open('/bench/cards/questions', { as: 'member' })
   await app.sees('暂无回答')
   const [solved, byMember] = [cardOf(app, '已解决'), cardOf(app, '二手房翻新')]
-  expect(await byMember.getByRole('button').allInnerTexts()).toEqual([expect.stringContaining('1个回答'), '28'])
+  await expect
+    .poll(() => byMember.getByRole('button').allInnerTexts())
+    .toEqual([expect.stringContaining('1个回答'), '28'])
   expect(await app.screen.locator('[data-icon=icon-2-renzhengguwen]').count()).toBe(1)
 
   await cardOf(app, '暂无回答').getByLabel('点赞').click()
@@ -66,33 +68,32 @@ test('the tap on a pushed question is logged, and an empty list says so', async 
 
 test('a like shows at once and counts once; a refused one takes its count back', async ({ app }) => {
   await app.open('/bench/cards/questions', { as: 'member' })
-  const like = cardOf(app, '已解决').getByLabel('点赞')
-  const shown = async () => [Number(await like.innerText()), await like.getAttribute('aria-pressed')]
-  const before = Number(await like.innerText())
+  const like = () => cardOf(app, '已解决').getByLabel('点赞')
+  const count = async () => Number(await like().textContent())
+  const shown = async () => [await count(), await like().getAttribute('aria-pressed')]
+  const before = await count()
 
   await app.fault({ path: 'like/create', times: 1, status: 500 })
-  await like.click()
+  await like().click()
   await app.sees('亲，您已参与点赞')
   expect(await shown()).toEqual([before, 'false'])
   await app.misses('亲，您已参与点赞')
 
   // The answer is held back until the second tap has been turned down.
-  let release!: () => void
-  const released = new Promise<void>((resolve) => (release = resolve))
-  await app.page.route('**/like/create*', (route) => released.then(() => route.continue()))
-  await like.click()
+  const release = await app.hold({ path: 'like/create' })
+  await like().click()
   expect(await shown()).toEqual([before + 1, 'true'])
-  await like.click()
+  await like().click()
   await app.sees('亲，您已参与点赞')
-  release()
+  await release()
   await app.sees('亲，感谢您的参与')
-  await like.click()
+  await like().click()
   await app.sees('亲，您已参与点赞')
   expect(await shown()).toEqual([before + 1, 'true'])
   expect(await app.requests('like/create')).toMatchObject([{ status: 500 }, { body: { type: 'comments' } }])
 
   await app.open('/bench/cards/questions', { as: 'member' })
-  expect(await cardOf(app, '已解决').getByLabel('点赞').innerText()).toBe(String(before + 1))
+  expect(await count()).toBe(before + 1)
 })
 
 test('a visitor is asked to log in before a like', async ({ app }) => {

@@ -12,7 +12,7 @@ import {
   radiorelate,
 } from '../../../src/forms/shared/fields'
 import { choose, closeChoice, openChoice, tick, turnWheel } from '../../support/choices'
-import { answerWith, CREATE, fileOf, inputs, openForm, press, UPDATE } from '../../support/form'
+import { answerWith, CREATE, fileOf, inputs, openForm, press, success, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
 
 const secondsOf = (text: string) => new Date(text).getTime() / 1000
@@ -171,7 +171,7 @@ test('an edited client keeps its home until the kind changes, and a late list is
   const PATH = 'admin/client/intention/update'
   await answerWith(app, PATH, {})
   await answerWith(app, 'adviser/house', choices(['1', '一期'], ['2', '二期']))
-  await answerWith(app, 'admin/sale/list', choices(['5', '江景三房']), { delay: 2500 })
+  const release = await app.hold({ path: 'admin/sale/list', body: success(choices(['5', '江景三房'])) })
   await answerWith(app, 'admin/rent/list', choices(['8', '精装一居']))
   const record = { id: 3, client_name: '林晓', client_phone: '13912345678', object_type: 'houses', object_id: 2 }
   const form = await openForm(app, { formName: 'client', record }, { as: 'adviser' })
@@ -179,8 +179,12 @@ test('an edited client keeps its home until the kind changes, and a late list is
   await form.submit()
   expect(await form.posted(PATH)).toMatchObject({ id: 3, object_id: 2 })
   await app.misses('提交成功')
+  const late = app.page.waitForRequest(/admin\/sale\/list/)
   await choose(app, '房源类型', '二手房')
   await choose(app, '房源类型', '出租')
+  await app.sees('精装一居')
+  await release()
+  await (await (await late).response())?.finished()
   await form.submit()
   expect(await form.posted(PATH, 2)).toMatchObject({ object_type: 'rents', object_id: '8' })
   expect(await form.field('关联id').innerText()).toBe('精装一居')

@@ -11,7 +11,7 @@ test('the first run shows the guide, which leads home; the second begins at home
 })
 
 test('on iOS the guide first asks for consent, also when it has no slides to show', async ({ app }) => {
-  await app.fault({ path: 'push/resources', times: 1, status: 500 })
+  await app.fault({ path: 'push/resources', query: { space_uid: 'space_ma_1640922223' }, status: 500 })
   await app.open('/', { firstRun: true, device: { platform: 'ios', system: 'iOS 17' } })
   await app.tap('《隐私政策》')
   await app.sees('一、我们收集的信息')
