@@ -57,6 +57,13 @@ export async function openForm(
     /** Presses what has that text or label, with the device's own input. */
     press: (name: string) => press(app.named(name)),
     submit: () => press(button),
+    /** Submits, and the portal turns it down once. */
+    async submitInVain(path: string) {
+      await app.fault({ path, times: 1, message: '暂时不能提交' })
+      await press(button)
+      await app.sees('暂时不能提交')
+      await app.misses('暂时不能提交')
+    },
     posted: (path: string, count?: number) => posted(app, path, count),
     /** What the form has told its page: "get", "send", "fail <reason as JSON>". */
     events: async () => (await app.screen.locator('output').textContent())!.split('\n'),

@@ -10,7 +10,7 @@ test.for(inputs)('stars post every aspect and their mean (by $by)', async ({ mou
   const file = fileOf(star('score', '评分', { required: true, value: 1, options }))
   let form = await openForm(app, { file }, { mouse })
   const rate = (name: string, stars: string) => press(app.screen.getByRole('radiogroup', { name }).getByLabel(stars))
-  await form.submit()
+  await form.submitInVain(CREATE)
   expect(await form.posted(CREATE)).toEqual({ score1: 5, score2: 5, score3: 5, score: '5.0' })
   await rate('服务态度', '3星')
   await app.sees('综合评价：4.3分')
@@ -38,7 +38,7 @@ test.for(inputs)('each tab of promotions keeps one plan, priced without noise (b
   expect(await app.text(/折$/).allInnerTexts()).toEqual(['8.5折'])
   for (const name of ['每日刷新', '每时刷新', '置顶', '一周置顶', '推广配置']) await form.press(name)
   await app.misses('再次点击即可取消选中')
-  await form.submit()
+  await form.submitInVain(CREATE)
   expect(await form.posted(CREATE)).toMatchObject({ refresh_goods_id: 2, top_goods_id: 3 })
   for (const name of ['推广配置', '一周置顶']) await form.press(name)
   await form.submit()
@@ -65,10 +65,14 @@ test.for(inputs)('the points field stays within the limits of the site (by $by)'
   await form.submit()
   expect(await form.posted(CREATE)).toEqual({ user_point: 995 })
 
-  form = await openForm(app, { ...scene(19.9), record: { id: 1, user_point: 995 } }, { as: 'member', mouse })
+  // On a page, since a popup closes after a refusal.
+  const edit = { ...scene(19.9), popup: undefined, record: { id: 1, user_point: 995 } }
+  form = await openForm(app, edit, { as: 'member', mouse })
+  await press(app.screen.locator('.van-stepper__minus'))
+  await form.submitInVain(UPDATE)
   await press(app.screen.locator('.van-stepper__minus'))
   await form.submit()
-  expect(await form.posted(UPDATE)).toEqual({ id: 1, user_point: 994 })
+  expect(await form.posted(UPDATE, 2)).toEqual({ id: 1, user_point: 993 })
 
   await openForm(app, scene(5), { as: 'member', mouse })
   await app.sees('订单金额必须大于10元')
