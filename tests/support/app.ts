@@ -12,8 +12,11 @@ import { findChromium } from '../../scripts/chromium.mjs'
 
 const PATIENCE = 15_000
 
-/** Draws few frames and answers late and out of order, so that a race which is seldom lost is lost now. */
-const isStrained = !!process.env.STRAIN
+/**
+ * Makes a journey lose a race that it seldom loses: "frames" draws few of them, "network" answers late and out of
+ * order, "slides" slows what slides and fades. One at a time, since each delay gives the others time.
+ */
+const strain = process.env.STRAIN
 
 /**
  * A toast is gone after a second or so, and on a loaded machine the test may not have looked in that time. So one that
@@ -54,7 +57,7 @@ export type LoggedRequest = LogEntry & { query: Record<string, string> }
 
 export function launchBrowser(): Promise<Browser> {
   const args = ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--disable-quic']
-  if (isStrained) args.push('--slow-down-compositing-scale-factor=100')
+  if (strain === 'frames') args.push('--slow-down-compositing-scale-factor=100')
   return chromium.launch({ executablePath: findChromium(), args })
 }
 
@@ -99,7 +102,6 @@ export class App {
       locale: 'zh-CN',
     })
     context.setDefaultTimeout(PATIENCE)
-    if (isStrained) await context.route('**', (route) => sleep(Math.random() * 300).then(() => route.continue()))
 
     const stored = {
       ...(!firstRun && { introduction: 'true' }),
@@ -114,6 +116,10 @@ export class App {
     await context.addInitScript(KEEP_TOASTS)
 
     this.page = await context.newPage()
+    if (strain === 'network')
+      await context.route('**', (route) => sleep(Math.random() * 300).then(() => route.continue()))
+    if (strain === 'slides')
+      await (await context.newCDPSession(this.page)).send('Animation.setPlaybackRate', { playbackRate: 0.3 })
     this.page.on('pageerror', (error) => this.errors.push(error.stack || String(error)))
     // The silent login runs beside the first page; a test begins when it is over.
     const loggedIn = as && this.page.waitForResponse(/menu\/gen\?key=admin_menu/).catch(() => {})
@@ -154,6 +160,12 @@ export class App {
     await this.named(name).click()
   }
 
+  /** Taps a point of the screen, whatever has come to rest there. */
+  async tapAt(x: number, y: number) {
+    await this.still()
+    await this.page.touchscreen.tap(x, y)
+  }
+
   /** Answers the modal that shows with one of its buttons. */
   async answer(button: string) {
     await this.page.locator('.van-dialog').getByRole('button', { name: button, exact: true }).click()
@@ -166,6 +178,7 @@ export class App {
 
   /** Drags a finger across the screen. It rests before it lifts: after a fling the browser swallows the next tap. */
   async swipe([fromX, fromY]: [number, number], [toX, toY]: [number, number]) {
+    await this.still()
     const input = await this.page.context().newCDPSession(this.page)
     const steps = 8
     for (let step = 0; step <= steps; step++) {
@@ -182,16 +195,17 @@ export class App {
 
   async pullDown() {
     await this.scroll(0)
-    await this.still()
     await this.swipe([180, 300], [180, 520])
   }
 
-  /** Waits until nothing slides or fades any more. */
+  /** Waits until nothing slides or fades any more, or is about to. */
   async still() {
-    await this.page.waitForFunction(() =>
-      document
-        .getAnimations()
-        .every((each) => each.playState !== 'running' || each.effect?.getTiming().iterations === Infinity),
+    await this.page.waitForFunction(
+      () =>
+        !document.querySelector('[class*=-enter-active], [class*=-leave-active]') &&
+        document
+          .getAnimations()
+          .every((each) => each.playState !== 'running' || each.effect?.getTiming().iterations === Infinity),
     )
   }
 

@@ -46,6 +46,8 @@ test('an adviser renames a client: the masked phone is not posted, and the locke
   const before = await stored(app, 'adviser', clientCases.masked)
   await app.tap('修改')
   await app.sees('修改客户')
+  // A disabled cell takes only a forced tap, and that does not wait for the page to have slid in.
+  await app.still()
   await field(app, '意向楼盘').getByText(before.object_title).tap({ force: true })
   await app.sees('客户意向房源不可更改')
   expect(await field(app, '联系电话').inputValue()).toBe('139****3002')

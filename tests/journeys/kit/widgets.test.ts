@@ -27,13 +27,12 @@ test('a popup closes by its icon, its mask and the back key, and the page stays'
   await app.open(WIDGETS)
   const ways = {
     right: () => app.tap('关闭'),
-    bottom: () => app.page.mouse.click(20, 20),
+    bottom: () => app.tapAt(20, 20),
     center: () => app.page.evaluate(() => window.phone!.pressBack()),
   }
   for (const [position, close] of Object.entries(ways)) {
     await app.tap(position)
     await app.sees('活动规则')
-    await app.still()
     await close()
     await app.misses('活动规则')
     await app.sees('楼盘信息')

@@ -76,6 +76,7 @@ test('a line chart shows a window of its categories, more of them in landscape, 
 
   const line = chart.locator('path[stroke="#DD2222"][fill=none]')
   const drawn = await line.count()
+  await app.still()
   await chart.getByText('浏览量').click({ force: true })
   await expect.poll(() => line.count()).toBeLessThan(drawn)
 

@@ -42,7 +42,7 @@ test('a long list keeps few cards, each in its place, and new results start unde
   const middle = () => app.page.evaluate(() => document.elementFromPoint(180, 400)?.closest('article')?.textContent)
   const inSight = await middle()
   const top = await scroller.evaluate(({ scrollTop }) => scrollTop)
-  await app.page.touchscreen.tap(180, 400)
+  await app.tapAt(180, 400)
   await app.at('saleDetail')
   await app.page.goBack()
   await app.at('saleList')

@@ -36,7 +36,7 @@ test('ticks outlive a closed panel and go with the next choice', async ({ app })
   await list.asked({ cate_type: RENT_HOMES })
 
   await list.choose('更多', '朝向/南')
-  await app.page.touchscreen.tap(160, 555)
+  await app.tapAt(160, 555)
   await list.choose('位置', '地铁', '1号线')
   await app.page.evaluate(() => window.phone!.pressBack())
   await list.choose('位置', '鼓楼站')
