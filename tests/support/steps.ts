@@ -22,6 +22,8 @@ export async function fill(app: App, values: Record<string, string>) {
 export async function sendForm(app: App, values: Record<string, string>) {
   const form = app.screen.getByRole('form').filter({ visible: true })
   await form.waitFor()
+  // Nobody can answer a captcha before its picture is there.
+  for (const captcha of await form.getByLabel('换一张验证码').all()) await captcha.getByAltText('验证码图片').waitFor()
   for (const [label, text] of Object.entries(values)) await form.getByLabel(label, { exact: true }).fill(text)
   for (const agreement of await form.getByRole('checkbox', { checked: false }).all()) await agreement.click()
   await form.locator('button[aria-busy]').click()

@@ -99,6 +99,7 @@ test('a site that wants a captcha first gets it with the request', async ({ app 
   await app.sees('验证码不能为空！')
   expect(await codesAsked(app)).toEqual([])
 
+  await app.screen.getByAltText('验证码图片').waitFor()
   await form.field('图形验证码').fill('2468')
   await app.tap('获取验证码')
   await app.sees('验证码已发送，请注意查收。')
