@@ -25,6 +25,8 @@ export default defineConfig({
           include: ['tests/journeys/**/*.test.ts'],
           globalSetup: 'tests/support/build.ts',
           testTimeout: 90_000,
+          // Only a journey that stalls outright gets a second try. A failed wait or expectation never does.
+          retry: { count: 1, condition: /^Test timed out/ },
           hookTimeout: 60_000,
           expect: { poll: { timeout: 15_000 } },
         },
