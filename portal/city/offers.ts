@@ -17,7 +17,8 @@ function offer(kind: string, id: number, house_id: number) {
     id,
     house_id,
     thumb: picture('house', house_id),
-    type: 0,
+    // Free, as a text: the server sends numbers both ways.
+    type: '0',
     deposit: 0,
     enroll_count: dice.int(6, 28),
     virtual_enrolls: dice.int(10, 60),
