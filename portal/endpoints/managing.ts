@@ -1,3 +1,5 @@
+/** What a publisher does with a listing afterwards: shelf, deal, free promotions, the fee of a draft, deleting. */
+
 import { isOnOffer, markets, type Listing, type Market } from '../city/listings'
 import {
   daysAgo,
@@ -11,7 +13,6 @@ import {
   type Endpoints,
   type Handler,
 } from '../core'
-/** What a publisher does with a listing afterwards: shelf, deal, free promotions, the fee of a draft, deleting. */
 import { publishingFee } from '../office/goods'
 import { inBothMarkets } from './shared/taking'
 

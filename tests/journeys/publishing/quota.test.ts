@@ -1,7 +1,8 @@
+/** The publish entry, the quick forms, and what happens beyond the quota. */
+
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, picture } from '../../support/media'
-/** The publish entry, the quick forms, and what happens beyond the quota. */
 import { fill, phoneAnswers, shownQuery } from '../../support/steps'
 import { card, form, operate, pickCommunity, stored, submit } from './steps'
 

@@ -1,8 +1,9 @@
+/** From the member's home to the record in the portal, and back into the form. */
+
 import type { App } from '../../support/app'
 import { choose, tick } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, picture } from '../../support/media'
-/** From the member's home to the record in the portal, and back into the form. */
 import { field, fill, openPages } from '../../support/steps'
 import { card, form, operate, pickCommunity, search, stored, submit, type Path } from './steps'
 
