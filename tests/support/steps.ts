@@ -8,7 +8,7 @@ export const button = (app: App, name: string | RegExp) => app.screen.getByRole(
 /** The input or the picker's cell with that label. */
 export const field = (app: App, label: string) => app.screen.getByRole('form').getByLabel(label, { exact: true })
 
-export const submitButton = (app: App) => app.screen.locator('button[aria-busy]')
+export const submitButton = (app: App, within = app.screen) => within.locator('button[aria-busy]')
 
 /** Types into the fields of those labels, in order, and leaves each. */
 export async function fill(app: App, values: Record<string, string>) {
@@ -26,7 +26,7 @@ export async function sendForm(app: App, values: Record<string, string>) {
   for (const captcha of await form.getByLabel('换一张验证码').all()) await captcha.getByAltText('验证码图片').waitFor()
   for (const [label, text] of Object.entries(values)) await form.getByLabel(label, { exact: true }).fill(text)
   for (const agreement of await form.getByRole('checkbox', { checked: false }).all()) await agreement.click()
-  await form.locator('button[aria-busy]').click()
+  await submitButton(app, form).click()
 }
 
 /** From the login page. */

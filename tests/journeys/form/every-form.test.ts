@@ -2,6 +2,7 @@ import { formFileMap, type FormName } from '../../../src/forms'
 import type { App, LoggedRequest } from '../../support/app'
 import { formAddress } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
+import { submitButton } from '../../support/steps'
 import { callers } from './callers'
 
 const names = Object.keys(formFileMap) as FormName[]
@@ -34,7 +35,7 @@ test.for([...new Set(names.map(userOf))])(
       await address.press('Enter')
       if (scene.popup) await app.tap('打开')
       await expect.poll(() => app.screen.locator('output').allTextContents(), { message: formName }).toEqual(['get'])
-      await app.screen.locator('button[aria-busy]').waitFor()
+      await submitButton(app).waitFor()
       expect(await faultsOf(app), formName).toEqual([])
 
       if (scene.popup) {

@@ -1,7 +1,7 @@
 import { cases } from '../../../portal/city/cases'
 import type { App, OpenOptions } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { button, logInByCode, openPages, phoneAnswers, sendForm } from '../../support/steps'
+import { button, logInByCode, openPages, phoneAnswers, sendForm, submitButton } from '../../support/steps'
 
 type Case = keyof typeof cases.groupbuy
 type Fields = Record<string, unknown>
@@ -38,7 +38,7 @@ test('a member pays the deposit with points and the wallet, and is enrolled', as
   await app.screen.getByRole('spinbutton').fill('1500')
   await app.sees('积分抵扣15元')
 
-  await app.screen.locator('button[aria-busy]').click()
+  await submitButton(app).click()
   await app.sees('请先同意团购协议')
   await app.screen.getByRole('link', { name: '团购协议' }).click()
   await app.sees('未成交的，订金全额退还。')

@@ -1,5 +1,5 @@
 import { benchTest as test, expect } from '../../support/journey'
-import { shownQuery } from '../../support/steps'
+import { shownQuery, submitButton } from '../../support/steps'
 
 const ARTICLE = '/bench/kit/article'
 
@@ -113,9 +113,9 @@ test('a form from a text books its listing and closes; a refused one stays', asy
   const popup = app.screen.getByRole('dialog', { name: '预约看房' })
   await app.fault({ path: 'appointment/create', times: 1, code: 4000, message: '名额已满', data: '名额已满' })
   await app.tap('我要看房')
-  await popup.locator('button[aria-busy]').click()
+  await submitButton(app, popup).click()
   await app.sees('名额已满')
-  await popup.locator('button[aria-busy]').click()
+  await submitButton(app, popup).click()
   await app.sees('提交成功')
   await popup.waitFor({ state: 'hidden' })
   expect((await app.requests('appointment/create'))[1]).toMatchObject({

@@ -2,12 +2,12 @@ import { TEXTED_CODE } from '../../../portal/city/users'
 import type { App } from '../../support/app'
 import { success } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { button, field, lastRequest } from '../../support/steps'
+import { button, field, lastRequest, submitButton } from '../../support/steps'
 import { openListing } from './steps'
 
 const OTHER_NUMBER = '13912345678'
 
-const submit = (app: App) => app.screen.getByRole('dialog').locator('button[aria-busy]').click()
+const submit = (app: App) => submitButton(app, app.screen.getByRole('dialog')).click()
 
 async function proveNumber(app: App, phone: string) {
   await app.tap('获取验证码')
