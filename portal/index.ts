@@ -1,9 +1,9 @@
 /**
  * The demo portal: one function from `Request` to `Response`. Imports run one way, from the top of this list down.
  *
- *   endpoints/  what is answered on which path, a file a feature; shared/ is what several of them are written with
+ *   endpoints/  what is answered on which path: a folder an area, a file a feature; shared/ serves several of them
  *   spaces/     the push spaces: which adverts and cards each of them holds
- *   views/      a stored row as an answer shows it, with its titles and relations
+ *   answers/    a stored row as an answer shows it, with its titles and relations
  *   office/     what people hand in or buy, and only staff or they themselves see: leads, clients, reviews, orders
  *   city/       what everybody sees: people, projects, listings, articles; cases.ts names a row for every state
  *   settings/   what the site's owner has set: switches, menus, option sets, the city's districts and metro

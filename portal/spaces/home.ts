@@ -1,3 +1,8 @@
+import { communityCard } from '../answers/communities'
+import { newsCard, questionCard } from '../answers/content'
+import { houseCard } from '../answers/houses'
+import { rentCard, saleCard } from '../answers/listings'
+import { shopCard } from '../answers/shops'
 import { cases } from '../city/cases'
 import { communities } from '../city/communities'
 import { houses } from '../city/houses'
@@ -7,11 +12,6 @@ import { questions } from '../city/talk'
 import { usersOf, type AccountType } from '../city/users'
 import type { Context, Space } from '../core'
 import { setting } from '../settings'
-import { communityCard } from '../views/communities'
-import { newsCard, questionCard } from '../views/content'
-import { houseCard } from '../views/houses'
-import { rentCard, saleCard } from '../views/listings'
-import { shopCard } from '../views/shops'
 
 type Items = Space['items']
 type Advert = [picture: number, title: string, note: string, url: string, desc?: string]

@@ -1,3 +1,4 @@
+import { titles } from '../../answers/titles'
 import {
   create,
   dateIn,
@@ -14,7 +15,6 @@ import {
   type Table,
 } from '../../core'
 import { followUps, type FollowUp } from '../../office/follow-ups'
-import { titles } from '../../views/titles'
 import { isOptionOf } from './taking'
 
 /** Listing, adding and editing the follow-ups on the rows of `owners` that the user may `reach`. */

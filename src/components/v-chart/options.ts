@@ -1,6 +1,6 @@
 /** What the charts look like. */
 import type { Numeric } from '@/api'
-import type { ChartOption } from './drawer'
+import type { ChartOption } from '@/components/v-chart-canvas/drawer'
 
 export interface ChartSeries {
   name: string

@@ -1,4 +1,4 @@
-import { SWITCHBOARD } from '../../../portal/endpoints/calls'
+import { SWITCHBOARD } from '../../../portal/endpoints/site/calls'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { button, lastRequest, phoneAnswers, shownQuery } from '../../support/steps'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { AccountTypeKey, Userinfo } from '@/api/records/user'
 import type { GlobalControl } from '@/store'
-import { dashboardCounts, visibleMenus } from '@/views/main/components/home/filter'
+import { dashboardCounts, visibleMenus } from '@/views/main/index/components/filter'
 
 function seenBy(
   type?: AccountTypeKey,

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { editFormOf, rent, sale } from '@/views/main/components/listings/markets'
+import { editFormOf, rent, sale } from '@/views/main/sale/components/markets'
 import { offeredEntries } from '@/views/pages/components/issue-entries'
 
 it.each([

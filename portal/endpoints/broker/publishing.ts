@@ -1,0 +1,149 @@
+import { listingTitles } from '../../answers/listings'
+import { byPlace } from '../../answers/titles'
+import { kindOf, markets, type Listing, type Market } from '../../city/listings'
+import { accounts } from '../../city/users'
+import {
+  daysAgo,
+  inDays,
+  isAmount,
+  isPhone,
+  keysIn,
+  list,
+  maxLength,
+  mine,
+  optional,
+  refuse,
+  reply,
+  required,
+  update,
+  validate,
+  type Context,
+  type Endpoints,
+  type Handler,
+  type Rules,
+} from '../../core'
+import { release } from '../../office/goods'
+import { entrustments } from '../../office/owners'
+import { inBothMarkets, isOptionOf } from '../shared/taking'
+
+const QUOTA_USED_UP = 2005
+
+const mandatory = (labels: Record<string, string>): Rules =>
+  Object.fromEntries(Object.entries(labels).map(([field, label]) => [field, required(label)]))
+
+/** What each kind of property must state. */
+const FACTS = {
+  dwelling: mandatory({ community_title: '小区' }),
+  shop: mandatory({ shop_type: '商铺类型', face_width: '面宽', floor_height: '层高', depth: '进深' }),
+  office: mandatory({ shop_type: '写字楼类型', community_title: '写字楼名称' }),
+  warehouse: mandatory({ shop_type: '仓库类型', structure: '仓库结构' }),
+  plant: mandatory({ shop_type: '厂房类型', plant_new_old: '厂房新旧', structure: '厂房结构' }),
+  land: mandatory({ land_use: '土地用途', land_source: '土地来源', circulation_year: '流转年限', mj_unit: '面积单位' }),
+  parking: mandatory({ shop_type: '车位类型' }),
+}
+const TRANSFER = mandatory({ transfer_fee: '转让费', residue_rent_time: '剩余租期' })
+const ONE_PAGE = mandatory({ tujis: '房源图片', zxcd: '装修程度', cx: '朝向', szlc: '所在楼层', zlc: '总楼层' })
+
+const kindPosted = ({ body }: Context) => kindOf(body as unknown as Listing)
+
+const rulesOf =
+  (market: Market) =>
+  (context: Context): Rules => ({
+    cate_type: required('房源类型', isOptionOf(market === 'sales' ? 'cate_status_sale' : 'rent_cate_type')),
+    ...(Boolean(context.body.cate_type) && FACTS[kindPosted(context)]),
+    ...(context.body.flow_type === 'flow_type_zhuanrang' && TRANSFER),
+    ...(market === 'rents' && { zj_unit: required('租金单位', isOptionOf('zj_unit')) }),
+    zj: optional('价格', isAmount),
+    mj: optional('面积', isAmount),
+    title: required('房源标题', maxLength(60)),
+    content: required('房源描述'),
+    xingming: required('联系人', maxLength(5)),
+    phone: required('联系电话', isPhone),
+    fd_phone: optional('房东电话', isPhone),
+  })
+
+const NUMBERS = ['zj', 'dj', 'mj', 'community_id', 'entrust_id', 'transfer_fee', 'residue_rent_time', 'qzq', 'mzq']
+const LISTS = [
+  'fwpt',
+  'feature',
+  'special_label',
+  'arch',
+  'tradeal',
+  'shop_hy',
+  'traffic_crowd',
+  'structure',
+  'floor_material',
+  'unload',
+  'unload_device',
+]
+
+/** The posted values that are kept in another shape. */
+function reshaped(context: Context): Partial<Listing> {
+  const { body } = context
+  const read = (fields: string[], shape: (value: unknown) => unknown) =>
+    Object.fromEntries(fields.filter((field) => field in body).map((field) => [field, shape(body[field])]))
+  const tujis: Listing['tujis'] = Array.isArray(body.tujis) ? body.tujis : []
+  return {
+    ...read(NUMBERS, Number),
+    ...read(kindPosted(context) === 'warehouse' ? [...LISTS, 'shop_type'] : LISTS, keysIn),
+    ...('tujis' in body && { tujis, thumb: String(body.thumb || (tujis[0]?.thumb ?? '')) }),
+  }
+}
+
+const managed = (market: Market) => (listing: Listing) => ({
+  key: listing.id,
+  checked: 1,
+  is_draft: 0,
+  date_valid: Number(listing.is_valid) ? inDays(30) : daysAgo(1),
+  ...listing,
+  ...listingTitles(listing, market),
+})
+
+/** Beyond the publisher's quota the listing is kept as a draft, until its fee is paid. */
+const publish =
+  (market: Market, moreRules?: Rules): Handler =>
+  (context) => {
+    validate(context.body, { ...rulesOf(market)(context), ...moreRules })
+    const { id: user_id, account_type_key } = context.me()
+    const listing = markets[market].insert(context, {
+      ...(market === 'rents' && { flow_type: 'flow_type_chuzu' }),
+      ...(context.body as unknown as Listing),
+      ...reshaped(context),
+      user_id,
+      property_type: account_type_key === 'member' ? 2 : 1,
+      is_draft: 1,
+      is_valid: 0,
+      clicks: 0,
+      date_refresh: daysAgo(0),
+      date_deal: '',
+      date_top: '',
+      date_red: '',
+      date_recommend: '',
+    })
+
+    const entrustment = entrustments.find(context, listing.entrust_id)
+    if (entrustment?.accept_id === user_id) entrustment.entrust = '2'
+
+    if (user_id === accounts.agentWithoutQuota.id)
+      refuse('发布次数已用完', QUOTA_USED_UP, { object_id: listing.id, object_type: market })
+    release(context, listing)
+    return reply({ message: '发布成功', data: managed(market)(listing) })
+  }
+
+/** A user's own listings. */
+export const publishing: Endpoints = inBothMarkets((path, market) => ({
+  [`GET admin/${path}/list`]: list(markets[market], {
+    where: mine,
+    search: ['title', 'community_title'],
+    fields: { ...byPlace, entrust_id: (listing) => listing.entrust_id },
+    view: managed(market),
+  }),
+  [`POST admin/${path}/create`]: publish(market),
+  [`POST admin/${path}/simple-publish`]: publish(market, ONE_PAGE),
+  [`POST admin/${path}/update`]: update(markets[market], {
+    where: mine,
+    rules: rulesOf(market),
+    fill: reshaped,
+    view: managed(market),
+  }),
+}))

@@ -1,0 +1,1 @@
+export { engagement } from './tasks-and-coin-rain'

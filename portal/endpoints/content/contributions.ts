@@ -1,0 +1,199 @@
+import { commentCard, momentCard, questionCard } from '../../answers/content'
+import { listingCard } from '../../answers/listings'
+import { placeTitles, roomTitles, titles } from '../../answers/titles'
+import { communities } from '../../city/communities'
+import { markets } from '../../city/listings'
+import { moments } from '../../city/moments'
+import { comments, questions, type Comment } from '../../city/talk'
+import {
+  check,
+  choicesIn,
+  create,
+  daysAgo,
+  isIn,
+  keysIn,
+  list,
+  maxLength,
+  mine,
+  minLength,
+  oneOf,
+  optional,
+  refuse,
+  required,
+  timeOf,
+  update,
+  type Context,
+  type Db,
+  type Endpoints,
+  type Row,
+  type Rules,
+  type Table,
+} from '../../core'
+import {
+  communityApplications,
+  companyNews,
+  sheets,
+  voteEntries,
+  voteProjects,
+  type CommunityApplication,
+  type Sheet,
+  type VoteEntry,
+} from '../../office/contributions'
+import { subjectOf } from '../../office/subjects'
+import { isInCharge, isOptionOf } from '../shared/taking'
+
+interface Kept<T> {
+  rules: Rules | ((context: Context) => Rules)
+  /** Set at every post, and only at the first. */
+  fill?: (context: Context) => Partial<T>
+  first?: Partial<T>
+  view?: (row: T, context: Context) => unknown
+}
+
+/** A user lists, adds and edits their own rows. */
+const own = <T extends Row & { user_id?: number }>(
+  path: string,
+  rows: Table<T>,
+  { first, ...how }: Kept<T>,
+): Endpoints => ({
+  [`GET admin/${path}/list`]: list(rows, { where: mine, view: how.view }),
+  [`POST admin/${path}/create`]: create(rows, {
+    ...how,
+    fill: (context) => Object.assign({}, first, how.fill?.(context)),
+  }),
+  [`POST admin/${path}/update`]: update(rows, { ...how, where: mine }),
+})
+
+const numbersIn = ({ body }: Context, ...fields: string[]) =>
+  Object.fromEntries(fields.map((field) => [field, Number(body[field]) || 0]))
+
+function applicationRules(context: Context): Rules {
+  const community_id = required('小区', isIn(context, communities))
+  const isNew = check((title) => !communities.all(context).some((community) => community.title === title), '已经存在')
+  switch (context.body.object_type) {
+    case 'communities':
+      return { title: required('小区名称', isNew) }
+    case 'house_types':
+      return {
+        community_id,
+        title: required('标题'),
+        shi: required('室'),
+        cate_type: required('物业类型'),
+        tujis: required('户型图片'),
+      }
+    case 'photos':
+      return { community_id, data: required('图片') }
+    default:
+      return { object_type: () => '申请类型无效' }
+  }
+}
+
+const application = (row: CommunityApplication) => ({
+  ...row,
+  ...placeTitles(row),
+  ...roomTitles(row),
+  ...titles(row, { cate_type: 'cate_type' }),
+})
+
+const sheetRules = (context: Context): Rules => ({
+  title: required('分享标题'),
+  object_type: required('资源类型', oneOf('sales', 'rents')),
+  object_id: optional(
+    '房源',
+    isIn(context, markets[context.body.object_type === 'rents' ? 'rents' : 'sales'], (listing) =>
+      mine(listing, context),
+    ),
+  ),
+  share_icon: required('分享图标'),
+  share_desc: required('分享内容'),
+})
+
+const sheet = (row: Sheet, context: Context) => ({
+  ...row,
+  object: row.object_id
+    .flatMap((id) => markets[row.object_type].find(context, id) ?? [])
+    .map((listing) => listingCard(row.object_type, listing, context)),
+})
+
+/** A review of the user's own shop, or of a project in their charge. */
+const isAboutMine = (comment: Comment, context: Context) =>
+  comment.object_type === 'users'
+    ? comment.object_id === context.me().id
+    : isInCharge(context, subjectOf(context, comment))
+
+const entryRules = { title: required('标题'), thumb: required('缩略图'), content: required('展示文案') }
+const entry = (row: VoteEntry, db: Db) => ({ ...row, project: voteProjects.find(db, row.project_id) })
+
+const enterVote = create(voteEntries, {
+  rules: (db) => ({
+    ...entryRules,
+    project_id: required('投票活动', isIn(db, voteProjects)),
+    object_id: required('参赛对象'),
+  }),
+  view: entry,
+  fill(context) {
+    const project = voteProjects.get(context, context.body.project_id)
+    const object_id = Number(context.body.object_id)
+    if (timeOf(project.begin_time) < Date.now()) refuse('报名已截止')
+    if (voteEntries.all(context).some((row) => row.project_id === project.id && row.object_id === object_id))
+      refuse('已经报名，请勿重复提交')
+    return { project_id: project.id, object_id, votes: 0 }
+  },
+})
+
+export const contributions: Endpoints = {
+  ...own('apply', communityApplications, { rules: applicationRules, first: { object_id: null }, view: application }),
+  ...own('news-company', companyNews, {
+    rules: { title: required('标题'), content: required('内容') },
+    first: { checked: 1 },
+  }),
+  ...own('subject-page', sheets, {
+    rules: sheetRules,
+    first: { checked: 1, clicks: 0 },
+    fill: ({ body }) => ({ object_id: keysIn(body.object_id) }),
+    view: sheet,
+  }),
+  ...own('moment', moments, {
+    rules: { content: required('内容', maxLength(1000)) },
+    fill: (context) => ({
+      ...numbersIn(context, 'house_id', 'house_type_id', 'community_id', 'object_id'),
+      ...choicesIn(context.body, 'tags', 'object_type'),
+      tujis: Array.isArray(context.body.tujis) ? context.body.tujis : [],
+    }),
+    view: momentCard,
+  }),
+
+  'POST question/create': create(questions, {
+    login: true,
+    rules: { title: required('标题', maxLength(200)), category: required('分类', isOptionOf('ask')) },
+    fill: (context) => ({ best_answer_id: 0, ...numbersIn(context, 'house_id', 'community_id') }),
+    view: questionCard,
+  }),
+
+  'GET admin/comment/list': list(comments, {
+    where: (comment, context) => !comment.pid && isAboutMine(comment, context),
+    view: (comment, context) => ({
+      ...commentCard(comment, context),
+      object: { id: comment.object_id, title: subjectOf(context, comment)?.title },
+    }),
+  }),
+  'POST admin/comment/create': create(comments, {
+    rules: (context) => ({
+      content: required('回复内容', minLength(10), maxLength(500)),
+      pid: required(
+        '评论',
+        isIn(context, comments, (comment) => isAboutMine(comment, context)),
+      ),
+    }),
+    fill(context) {
+      const { id: pid, object_type, object_id } = comments.get(context, context.body.pid)
+      return { pid, object_type, object_id, tag: [], checked: 1, publish_at: daysAgo(0) }
+    },
+    view: commentCard,
+  }),
+
+  'GET admin/vote/object/self': list(voteEntries, { where: mine, view: entry }),
+  'POST admin/vote/object/enroll': enterVote,
+  'POST admin/vote/object/create': enterVote,
+  'POST admin/vote/object/update': update(voteEntries, { where: mine, rules: entryRules, view: entry }),
+}

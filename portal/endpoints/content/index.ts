@@ -1,0 +1,3 @@
+export { content } from './reading'
+export { reactions } from './likes-and-bookmarks'
+export { contributions } from './contributions'

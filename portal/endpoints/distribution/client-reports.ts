@@ -1,0 +1,201 @@
+import { houseOf } from '../../answers/houses'
+import { personOf } from '../../answers/people'
+import {
+  check,
+  create,
+  dateIn,
+  daysAgo,
+  isDate,
+  isIn,
+  isPhoneOrMasked,
+  isPositive,
+  list,
+  maxLength,
+  mine,
+  paged,
+  refuse,
+  reply,
+  required,
+  validate,
+  type Context,
+  type Db,
+  type Endpoints,
+  type Handler,
+  type Rules,
+} from '../../core'
+import {
+  clientReports,
+  deals,
+  distributions,
+  STAGE,
+  withdrawals,
+  type ClientReport,
+  type Deal,
+} from '../../office/distribution'
+import { ids, take } from '../shared/taking'
+
+const STAGE_TITLES: Record<number, string> = {
+  0: '待确认',
+  1: '待带看',
+  11: '带看待确认',
+  2: '已带看',
+  3: '已成交',
+  4: '审核失败',
+}
+
+/** Who confirms reports, viewings and deals. */
+const isOnSite = (_: unknown, { me }: Context) =>
+  ['resident', 'company', 'agency', 'admin'].includes(me().account_type_key)
+
+function view(report: ClientReport, db: Db) {
+  const distribution = distributions.get(db, report.distribution_id)
+  return {
+    ...report,
+    distribution,
+    house: houseOf(db, distribution.house_id),
+    user: personOf(db, report.user_id),
+    status_tran: STAGE_TITLES[report.status],
+  }
+}
+
+const dealView = (deal: Deal, db: Db) => ({
+  ...deal,
+  report_user_id: deal.user_id,
+  user: personOf(db, deal.user_id),
+  client: clientReports.find(db, deal.report_id),
+  distribution: distributions.find(db, deal.distribution_id),
+})
+
+interface Step {
+  from: number
+  by: (report: ClientReport, context: Context) => boolean
+  rules?: (context: Context) => Rules
+  changes: (report: ClientReport, context: Context) => Partial<ClientReport>
+}
+
+const advance =
+  ({ from, by, rules, changes }: Step): Handler =>
+  (context) => {
+    validate(context.body, { id: required('报备'), ...rules?.(context) })
+    const report = clientReports.get(context, context.body.id, (row) => by(row, context))
+    if (report.status !== from) refuse(`该报备${STAGE_TITLES[report.status]}，不能进行此操作`)
+    return reply({ data: view(Object.assign(report, changes(report, context)), context) })
+  }
+
+const isRefusal = ({ body }: Context) => Number(body.status) === STAGE.refused
+
+/** Lets a report go on to the next stage, or refuses it with a reason. */
+const review = (from: number, next: number) =>
+  advance({
+    from,
+    by: isOnSite,
+    rules: (context): Rules => (isRefusal(context) ? { remark: required('不通过原因', maxLength(100)) } : {}),
+    changes: (_, context) =>
+      isRefusal(context) ? { status: STAGE.refused, failed_reason: String(context.body.remark) } : { status: next },
+  })
+
+function recordViewing(report: ClientReport, context: Context) {
+  const { tujis, video_url, look_user_name, look_user_id, look_position, look_remark } = context.body
+  if (distributions.get(context, report.distribution_id).enable_location_clock)
+    validate(context.body, { look_position: required('带看位置') })
+  return {
+    tujis: tujis || [],
+    video_url,
+    look_user_name,
+    look_user_id,
+    look_position,
+    look_remark,
+    view_time: daysAgo(0),
+    status: STAGE.viewingRecorded,
+  }
+}
+
+function recordDeal({ id, user_id, distribution_id }: ClientReport, context: Context) {
+  const { id: _report, ...info } = context.body
+  const commission = distributions.get(context, distribution_id).commission * Number(info.sale_num)
+  deals.insert(context, {
+    user_id,
+    report_id: id,
+    distribution_id,
+    commission,
+    info: { ...info, deal_time: dateIn(info.deal_time) },
+    checked: 0,
+  })
+  return { status: STAGE.dealt }
+}
+
+/** The settled commission of one project that the user has not asked for yet. */
+function withdrawable(context: Context, id: unknown) {
+  const own = <T extends { user_id: number; distribution_id: number }>(rows: T[]) =>
+    rows.filter((row) => mine(row, context) && row.distribution_id === Number(id))
+  const earned = own(deals.all(context)).reduce((sum, deal) => sum + deal.checked * deal.commission, 0)
+  return own(withdrawals.all(context)).reduce((rest, { amount }) => rest - amount, earned)
+}
+
+const reportList = (where: Step['by']) => list(clientReports, { where, view, search: ['name', 'phone'] })
+
+/** A reported client's way from the report to the commission. */
+export const reportedClients: Endpoints = {
+  'POST admin/distribution/client/create': take(clientReports, {
+    rules: (db) => ({
+      name: required('姓名'),
+      phone: required('手机号', isPhoneOrMasked),
+      intention: required('意向价格'),
+      visit_time: required('到访时间', isDate),
+      distribution_id: required('分销项目', isIn(db, distributions)),
+    }),
+    about: ids('distribution_id'),
+    accept: ({ body }) => ({ status: STAGE.reported, visit_time: dateIn(body.visit_time) }),
+  }),
+  'POST admin/distribution/client/check': review(STAGE.reported, STAGE.confirmed),
+  'POST admin/distribution/client/look': advance({ from: STAGE.confirmed, by: mine, changes: recordViewing }),
+  'POST admin/distribution/client/look-check': review(STAGE.viewingRecorded, STAGE.viewed),
+  'POST admin/distribution/client/success': advance({
+    from: STAGE.viewed,
+    by: isOnSite,
+    changes: recordDeal,
+    rules: () => ({
+      room_no: required('成交房号'),
+      sale_num: required('成交套数', isPositive),
+      amount: required('成交价格', isPositive),
+      deal_time: required('成交时间', isDate),
+      images: required('成交图片'),
+    }),
+  }),
+  'GET admin/distribution/client/list-self': reportList(mine),
+  'GET admin/distribution/client/list': reportList(isOnSite),
+  'GET admin/distribution/client/list-channel': reportList(isOnSite),
+
+  'GET admin/distribution/commission/log/list-self': list(deals, { where: mine, view: dealView }),
+  'GET admin/distribution/commission/log/list': list(deals, { where: isOnSite, view: dealView }),
+  'GET admin/distribution/commission/list': (context) =>
+    paged(
+      context,
+      distributions
+        .all(context)
+        .map((distribution) => ({
+          distribution,
+          distribution_id: distribution.id,
+          commission: withdrawable(context, distribution.id),
+        }))
+        .filter(({ commission }) => commission > 0),
+    ),
+  'POST admin/distribution/commission/application/create': create(withdrawals, {
+    rules: (context) => ({
+      amount: required(
+        '提现金额',
+        isPositive,
+        check((text) => Number(text) <= withdrawable(context, context.body.distribution_id), '超过了可提现的佣金'),
+      ),
+    }),
+    fill: ({ body }) => ({ amount: Number(body.amount), distribution_id: Number(body.distribution_id), status: 0 }),
+  }),
+  'GET admin/distribution/commission/application/list-channel': list(withdrawals, {
+    where: (row, context) => mine(row, context) || isOnSite(row, context),
+    view: (row, db) => ({
+      ...row,
+      user: personOf(db, row.user_id),
+      status_tran: ['待审核', '已审核', '已结算'][row.status],
+    }),
+  }),
+}

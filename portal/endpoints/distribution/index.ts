@@ -1,0 +1,1 @@
+export { reportedClients } from './client-reports'

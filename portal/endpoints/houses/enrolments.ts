@@ -1,0 +1,181 @@
+import type { OfferRecord } from '@/api/records/offer'
+import { houseOf } from '../../answers/houses'
+import { houses } from '../../city/houses'
+import { news } from '../../city/news'
+import { activities, groupbuys, hasEnded, redPackets, tours } from '../../city/offers'
+import {
+  isIdCard,
+  isIn,
+  isPhone,
+  isPositive,
+  list,
+  mine,
+  minLength,
+  refuse,
+  reply,
+  required,
+  timeOf,
+  validate,
+  type Context,
+  type Db,
+  type Endpoints,
+  type Handler,
+  type Rules,
+  type Table,
+} from '../../core'
+import {
+  activityEnrolments,
+  countIn,
+  groupbuyEnrolments,
+  newsEnrolments,
+  newVoucher,
+  redPacketEnrolments,
+  specialEnrolments,
+  tourEnrolments,
+  type Voucher,
+} from '../../office/leads'
+import { ids, isInCharge, provenPhone, take } from '../shared/taking'
+
+const enrolee = (context: Context, codeSwitch?: string): Rules => ({
+  name: required('姓名'),
+  ...provenPhone(context, codeSwitch),
+})
+
+/** Takes one of the free offer's `places`. */
+function takePlace(offer: OfferRecord, places = Infinity) {
+  if (hasEnded(offer)) refuse('活动已结束')
+  if (Number(offer.type)) refuse('该活动需要支付后才能报名')
+  if ((offer.enroll_count ?? 0) >= places) refuse('名额已满')
+  countIn(offer)
+}
+
+const withHouse = (db: Db, offer?: OfferRecord) => offer && { ...offer, house: houseOf(db, offer.house_id) }
+
+/** The offer that an enrolment is for. */
+const offerOf = {
+  groupbuy: (row: { house_groupbuy_id: number }, db: Db) => groupbuys.find(db, row.house_groupbuy_id),
+  redPacket: (row: { red_packet_id: number }, db: Db) => redPackets.find(db, row.red_packet_id),
+  activity: (row: { house_activity_id: number }, db: Db) => activities.find(db, row.house_activity_id),
+}
+
+/** For `where`: the enrolments in the offers of the user's own projects. */
+const atOwnProject =
+  <T>(offer: (row: T, db: Db) => OfferRecord | undefined) =>
+  (row: T, context: Context) =>
+    isInCharge(context, houses.find(context, offer(row, context)?.house_id))
+
+const redeem =
+  <T extends Voucher>(vouchers: Table<T>, where: (row: T, context: Context) => boolean): Handler =>
+  (context) => {
+    validate(context.body, { phone: required('手机号', isPhone), code: required('核销码', minLength(10)) })
+    const { phone, code } = context.body
+    const voucher = vouchers.all(context).find((row) => row.phone === phone && row.code === code && where(row, context))
+    if (!voucher) refuse('手机号或核销码不正确')
+    if (voucher.status) refuse('该核销码已使用')
+    if (timeOf(voucher.date_valid) < Date.now()) refuse('该核销码已过期')
+    voucher.status = 1
+    return reply({ message: '核销成功' })
+  }
+
+/** The holder's list, the staff's list without the codes, and the redemption. */
+function voucherEndpoints<T extends Voucher>(
+  path: string,
+  vouchers: Table<T>,
+  name: string,
+  offer: (row: T, db: Db) => OfferRecord | undefined,
+): Endpoints {
+  const view = (row: T, db: Db) => ({ ...row, [name]: withHouse(db, offer(row, db)) })
+  const where = atOwnProject(offer)
+  return {
+    [`GET admin/${path}/enroll/list-self`]: list(vouchers, { where: mine, view }),
+    [`GET admin/${path}/enroll/list`]: list(vouchers, {
+      where,
+      search: ['name', 'phone'],
+      view: (row, db) => ({ ...view(row, db), code: undefined }),
+    }),
+    [`POST admin/${path}/enroll/verify`]: redeem(vouchers, where),
+  }
+}
+
+/** Free enrolments in what the projects offer. The paid ones begin as orders. */
+export const enrolments: Endpoints = {
+  'POST houses/activity/enroll/create': take(activityEnrolments, {
+    rules: (context) => ({
+      ...enrolee(context, 'house_activity'),
+      house_activity_id: required('活动', isIn(context, activities)),
+    }),
+    about: ids('house_activity_id'),
+    accept: (context) => takePlace(activities.get(context, context.body.house_activity_id)),
+  }),
+  'GET admin/houses/activity/enroll/list': list(activityEnrolments, {
+    where: atOwnProject(offerOf.activity),
+    search: ['name', 'phone'],
+    view: (row, db) => ({ ...row, houses_activity: withHouse(db, offerOf.activity(row, db)) }),
+  }),
+
+  'POST condo-tour/enroll/create': take(tourEnrolments, {
+    rules: (context) => ({
+      ...enrolee(context, 'house_condo'),
+      house_id: required('楼盘', isIn(context, houses)),
+      condo_tour_id: required('看房团', isIn(context, tours)),
+    }),
+    about: ids('condo_tour_id'),
+    accept(context) {
+      const tour = tours.get(context, context.body.condo_tour_id)
+      takePlace(tour, tour.num_enroll)
+    },
+  }),
+  'GET admin/condo-tour/enroll/list-self': list(tourEnrolments, {
+    where: mine,
+    view: (row, db) => ({ ...row, condo_tour: tours.find(db, row.condo_tour_id), house: houseOf(db, row.house_id) }),
+  }),
+
+  'POST houses/groupbuy/enroll/create': take(groupbuyEnrolments, {
+    rules: (context) => ({
+      ...enrolee(context, 'house_groupbuy'),
+      house_groupbuy_id: required('团购', isIn(context, groupbuys)),
+    }),
+    about: ids('house_groupbuy_id'),
+    accept(context) {
+      const groupbuy = groupbuys.get(context, context.body.house_groupbuy_id)
+      takePlace(groupbuy, groupbuy.num_ks)
+      return newVoucher()
+    },
+  }),
+  ...voucherEndpoints('houses/groupbuy', groupbuyEnrolments, 'houses_groupbuy', offerOf.groupbuy),
+
+  'POST red-packet/enroll/create': take(redPacketEnrolments, {
+    rules: (context) => ({
+      ...enrolee(context, 'house_red'),
+      red_packet_id: required('红包', isIn(context, redPackets)),
+    }),
+    about: ids('red_packet_id'),
+    accept(context) {
+      const packet = redPackets.get(context, context.body.red_packet_id)
+      takePlace(packet, packet.num_red)
+      packet.num_enroll = packet.enroll_count
+      return newVoucher()
+    },
+  }),
+  ...voucherEndpoints('red-packet', redPacketEnrolments, 'red_packet', offerOf.redPacket),
+
+  'POST houses/special/enroll/create': take(specialEnrolments, {
+    login: true,
+    rules: (context) => ({
+      ...enrolee(context),
+      code: required('身份证', isIdCard),
+      house_special_id: required('特价房', isPositive),
+    }),
+    about: ids('house_special_id'),
+  }),
+
+  'POST news/enroll/create': take(newsEnrolments, {
+    login: true,
+    rules: (db) => ({
+      name: required('姓名'),
+      phone: required('手机号', isPhone),
+      news_id: required('资讯', isIn(db, news)),
+    }),
+    about: ids('news_id'),
+  }),
+}

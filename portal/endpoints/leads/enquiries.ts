@@ -1,0 +1,131 @@
+import { labels, placeTitles } from '../../answers/titles'
+import { communities } from '../../city/communities'
+import { houses } from '../../city/houses'
+import { markets, sales } from '../../city/listings'
+import {
+  create,
+  isIdCard,
+  isIn,
+  isPhone,
+  isPositive,
+  keysIn,
+  list,
+  oneOf,
+  refuse,
+  required,
+  update,
+  validate,
+  type Context,
+  type Endpoints,
+  type Rules,
+} from '../../core'
+import {
+  bargains,
+  communitySubscriptions,
+  feedback,
+  helpRequests,
+  listingReports,
+  projectSubscriptions,
+  roomAppointments,
+  type HelpRequest,
+} from '../../office/leads'
+import { titleOf } from '../../settings/categories'
+import { ids, inBothMarkets, isInCharge, isOptionOf, provenPhone, take } from '../shared/taking'
+
+/** The topic pages ask for a budget; the site's own find-a-home pages have other questions and a `buy_type`. */
+const helpRules = (context: Context): Rules => ({
+  ...provenPhone(context, 'house_help'),
+  ...(!context.body.buy_type && { price: required('意向总价') }),
+})
+
+const isAdviser = (_: unknown, { me }: Context) => me().account_type_key === 'adviser'
+
+const helpRequest = (row: HelpRequest) => ({ ...row, ...placeTitles(row), price_title: titleOf('zj', row.price) })
+
+function assess(context: Context) {
+  context.me()
+  validate(context.body, { id: required('小区', isIn(context, communities)), mj: required('建筑面积', isPositive) })
+  const { id, mj, shi, ting, wei, cx } = context.body
+  const { title, dj } = communities.get(context, id)
+  if (!Number(dj)) refuse('该小区暂无成交数据，无法估价')
+  const yuan = Number(dj) * Number(mj) * (String(cx).includes('南') ? 1.02 : 1)
+  return { community_title: title, assess: Math.round(yuan / 1000) * 1000, mj, shi, ting, wei, cx }
+}
+
+/** Visitors ask, subscribe and report. */
+export const enquiries: Endpoints = {
+  'POST sale/bargain/create': take(bargains, {
+    rules: (context) => ({
+      bargain_type: required('咨询类型', isOptionOf('bargain_type')),
+      ...(context.user ? { phone: required('手机号', isPhone) } : provenPhone(context, 'sale_bargain')),
+      sale_id: required('二手房', isIn(context, sales)),
+    }),
+    about: ids('sale_id'),
+  }),
+
+  ...inBothMarkets((path, market) => ({
+    [`POST ${path}/report/create`]: take(listingReports, {
+      login: true,
+      rules: (context) => ({
+        report_type: required('举报类型', isOptionOf('report_type')),
+        phone: required('手机号', isPhone),
+        object_id: required('房源', isIn(context, markets[market])),
+      }),
+      about: ({ body }) => ({ object_type: market, object_id: Number(body.object_id) }),
+    }),
+  })),
+
+  'POST subscribe/community': take(communitySubscriptions, {
+    login: true,
+    rules: (context) => ({
+      ...provenPhone(context, 'subscribe'),
+      community_id: required('小区', isIn(context, communities)),
+    }),
+    about: ids('community_id'),
+  }),
+
+  'POST houses/intention/create': take(projectSubscriptions, {
+    rules: (context) => ({
+      ...provenPhone(context, 'house_intertion'),
+      house_id: required('楼盘', isIn(context, houses)),
+      category: required('订阅类型'),
+    }),
+    about: ({ body }) => ({ house_id: Number(body.house_id), category: keysIn(body.category) }),
+  }),
+  'GET admin/houses/intention/list': list(projectSubscriptions, {
+    where: (row, context) => isInCharge(context, houses.find(context, row.house_id)),
+    search: ['name', 'phone'],
+    view: (row, db) => ({
+      ...row,
+      ...labels(row, { category: 'intention_type' }),
+      house_title: houses.get(db, row.house_id).title,
+    }),
+  }),
+
+  'POST choose-room/appointment/create': take(roomAppointments, {
+    rules: (context) => ({
+      name: required('姓名'),
+      code: required('身份证', isIdCard),
+      ...provenPhone(context),
+      choose_id: required('选房活动', isPositive),
+    }),
+    about: ids('choose_id'),
+  }),
+
+  'POST houses/help/create': take(helpRequests, {
+    rules: helpRules,
+    // Whoever has been called back may ask again.
+    about: ({ body }) => ({ region: String(body.region ?? ''), price: String(body.price ?? ''), status: 0 }),
+  }),
+  'GET admin/houses/help/list': list(helpRequests, { where: isAdviser, search: ['name', 'phone'], view: helpRequest }),
+  'POST admin/houses/help/update': update(helpRequests, {
+    where: isAdviser,
+    rules: { content: required('跟进内容'), status: required('状态', oneOf(1)) },
+  }),
+
+  'POST online-question/create': create(feedback, {
+    rules: { title: required('标题'), content: required('内容'), category: required('分类') },
+  }),
+
+  'POST community/assess': assess,
+}

@@ -1,0 +1,68 @@
+import type { CommunityRecord } from '@/api/records/community'
+import type { SaleStatRecord } from '@/api/records/listing'
+import { communityCard, offeredIn } from '../../answers/communities'
+import { listingCard, listingPage, saleCard } from '../../answers/listings'
+import { personOf } from '../../answers/people'
+import { shopCard } from '../../answers/shops'
+import { byPlace } from '../../answers/titles'
+import { communities, type Community } from '../../city/communities'
+import { isOnOffer, kindOf, markets, sales, type Market } from '../../city/listings'
+import { isBookmarked } from '../../city/marks'
+import { users } from '../../city/users'
+import { compare, daysAgo, get, list, type Context, type Endpoints } from '../../core'
+
+const listingList = (name: Market) =>
+  list(markets[name], {
+    where: isOnOffer,
+    search: ['title', 'community_title', 'address'],
+    fields: { ...byPlace, company_id: ({ user_id }, context) => [user_id, users.find(context, user_id)?.agency_id] },
+    order: 'date_top.desc,date_refresh.desc',
+    view: (listing, context) => listingCard(name, listing, context),
+  })
+
+const listingDetail = (name: Market) =>
+  get(markets[name], { view: (listing, context) => listingPage(name, listing, context) })
+
+function saleStat(context: Context): SaleStatRecord {
+  const homes = sales.all(context).filter((listing) => kindOf(listing) === 'dwelling')
+  const offered = homes.filter(isOnOffer)
+  const prices = offered.map(({ dj }) => Number(dj)).filter(Boolean)
+  return {
+    dj: Math.round(prices.reduce((sum, price) => sum + price, 0) / prices.length),
+    valid_count: offered.length,
+    deal_month: homes.filter(({ date_deal }) => date_deal && compare(date_deal, daysAgo(30)) > 0).length,
+  }
+}
+
+const communityPage = (community: Community, context: Context): CommunityRecord => ({
+  ...communityCard(community, context),
+  user: personOf(context, community.user_id),
+  agents: users
+    .all(context)
+    .filter(({ id }) => community.agent_ids.includes(id))
+    .map((broker) => shopCard(broker, context)),
+  sales: sales
+    .all(context)
+    .filter((listing) => Number(listing.community_id) === community.id && listing.date_deal)
+    .map((listing) => saleCard(listing, context)),
+  is_bookmark: isBookmarked(context, 'communities', community.id),
+})
+
+/** Resale, rentals and the communities they stand in. */
+export const market: Endpoints = {
+  'GET sale/list': listingList('sales'),
+  'GET sale/get': listingDetail('sales'),
+  'GET sale/stat': saleStat,
+  'GET rent/list': listingList('rents'),
+  'GET rent/get': listingDetail('rents'),
+  'GET community/list': list(communities, {
+    search: ['title', 'title_alias', 'address'],
+    fields: {
+      ...byPlace,
+      sales_on_count: (community, context) => offeredIn(context, 'sales', community),
+      rents_on_count: (community, context) => offeredIn(context, 'rents', community),
+    },
+    view: communityCard,
+  }),
+  'GET community/get': get(communities, { view: communityPage }),
+}

@@ -1,0 +1,81 @@
+import type { User } from '../../city/users'
+import {
+  check,
+  isEmail,
+  isPhone,
+  oneOf,
+  reply,
+  required,
+  validate,
+  type Context,
+  type Db,
+  type Endpoints,
+  type Handler,
+  type Rules,
+} from '../../core'
+import { isFree, newPassword, textedCode, userWith } from '../shared/accounts'
+
+const isRegistered = (db: Db, field: 'phone' | 'email') =>
+  check((text) => Boolean(userWith(db, field, text)), '尚未注册')
+
+const ownPhone = ({ me }: Context): Rules => ({
+  phone: required(
+    '手机号',
+    check((text) => text === me().phone, '与当前账号不一致'),
+  ),
+  vercode: textedCode,
+})
+
+/** Changes the user who is logged in. */
+const change =
+  (message: string, rules: (context: Context) => Rules, changes?: (body: Context['body']) => Partial<User>): Handler =>
+  (context) => {
+    const user = context.me()
+    validate(context.body, rules(context))
+    Object.assign(user, changes?.(context.body))
+    return reply({ message })
+  }
+
+/** The phone, e-mail and password by which a user gets in. */
+export const credentials: Endpoints = {
+  'POST phone/check': change('验证成功', ownPhone),
+  'POST phone/bind': change(
+    '绑定成功',
+    (context) => ({ phone: required('手机号', isPhone, isFree(context, 'phone')), vercode: textedCode }),
+    ({ phone }) => ({ phone: String(phone) }),
+  ),
+  'POST oauth/unbind': change(
+    '解绑成功',
+    (context) => ({ ...ownPhone(context), oauth_type: required('账号类型', oneOf('email')) }),
+    () => ({ email: '' }),
+  ),
+  'POST user/close': change('已提交注销申请', ownPhone, () => ({ is_close_apply: 1 })),
+
+  'POST password/modify': change(
+    '修改成功',
+    (context) => ({
+      custom_password: required(
+        '旧密码',
+        check((text) => text === context.me().password, '不正确'),
+      ),
+      ...newPassword(context),
+    }),
+    ({ password }) => ({ password: String(password) }),
+  ),
+
+  'POST password/modify-by-code'(context) {
+    const { phone, password } = context.body
+    validate(context.body, {
+      phone: required('手机号', isPhone, isRegistered(context, 'phone')),
+      vercode: textedCode,
+      ...newPassword(context),
+    })
+    Object.assign(userWith(context, 'phone', phone) ?? {}, { password: String(password) })
+    return reply({ message: '修改成功' })
+  },
+
+  'POST password/send-forget-email'(context) {
+    validate(context.body, { email: required('邮箱', isEmail, isRegistered(context, 'email')) })
+    return reply({ message: '邮件已发送' })
+  },
+}

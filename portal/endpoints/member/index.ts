@@ -1,0 +1,6 @@
+export { session } from './session'
+export { ordering } from './orders'
+export { signUp } from './sign-up'
+export { dashboard } from './dashboard'
+export { credentials } from './credentials'
+export { profiles } from './profile'

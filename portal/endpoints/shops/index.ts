@@ -1,0 +1,1 @@
+export { shops } from './shops'

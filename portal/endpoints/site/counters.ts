@@ -1,0 +1,61 @@
+import type { IndexPageRecord, PriceCountRecord } from '@/api/records/counters'
+import { houses } from '../../city/houses'
+import { isOnOffer, kindOf, sales } from '../../city/listings'
+import { groupbuys, hasEnded } from '../../city/offers'
+import { compare, daysAgo, select, type Context, type Endpoints } from '../../core'
+import { optionsOf } from '../../settings/categories'
+import { byRegion } from '../../settings/places'
+
+/** From this many views a project counts as hot. */
+const HOT = 15_000
+
+/** The mean unit price of the rows that have one; 0 and 1 are no prices. */
+function meanPrice(rows: readonly { dj?: unknown }[]) {
+  const prices = rows.map(({ dj }) => Number(dj)).filter((price) => price > 1)
+  return prices.length && Math.round(prices.reduce((sum, price) => sum + price) / prices.length)
+}
+
+/** The city keeps no history of its market, so the changes are the statistics office's word. */
+const changes = { houses_ratio: 3, sales_ratio: -2.5, sales_deal_ratio: 0, sales_price_deal_ratio: 0.8 }
+
+function priceCount(context: Context): PriceCountRecord {
+  const homes = select(context, sales.all(context), { fields: byRegion }).filter((home) => kindOf(home) === 'dwelling')
+  const sold = homes.filter(({ date_deal }) => date_deal && compare(date_deal, daysAgo(30)) > 0)
+  const today = new Date()
+  return {
+    year: today.getFullYear(),
+    month: today.getMonth() + 1,
+    houses_dj: meanPrice(select(context, houses.all(context), { fields: byRegion })),
+    sales_dj: meanPrice(homes.filter(isOnOffer)),
+    sales_deal: sold.length,
+    sales_price_deal: meanPrice(sold),
+    ...changes,
+  }
+}
+
+function indexPage(context: Context): IndexPageRecord {
+  const all = houses.all(context)
+  return {
+    home_menu_stats: {
+      mobile_house_all: all.length,
+      mobile_hot_house: all.filter(({ clicks }) => Number(clicks) >= HOT).length,
+      mobile_hot_house_day: 120,
+      mobile_house_latest: all.filter(({ created_at }) => compare(created_at, daysAgo(90)) > 0).length,
+      mobile_house_latest_day: 5,
+      mobile_house_special: groupbuys.all(context).filter((offer) => !hasEnded(offer)).length,
+    },
+  }
+}
+
+/** The city in figures. */
+export const counters: Endpoints = {
+  'GET price/count': priceCount,
+  'GET index/page-data': indexPage,
+  'GET plugin/house-lottery/state-count': (context) =>
+    Object.fromEntries(
+      optionsOf('house_lottery').map(({ key }) => [
+        key,
+        houses.all(context).filter((house) => house.house_lottery_state === key).length,
+      ]),
+    ),
+}

@@ -1,0 +1,94 @@
+import { knownCommunityIds } from '../../answers/profile'
+import { communities, type Community } from '../../city/communities'
+import { floorPlans, houses } from '../../city/houses'
+import { isOnOffer, markets } from '../../city/listings'
+import { tours } from '../../city/offers'
+import { inTurn, picture } from '../../city/sketching'
+import { users, type User } from '../../city/users'
+import { list, mine, paged, select, times, type Context, type Endpoints, type Handler } from '../../core'
+import { plans } from '../../office/plans'
+import { optionsOf } from '../../settings/categories'
+import { demandFields } from '../../settings/server-forms'
+import { inBothMarkets, isInCharge } from '../shared/taking'
+
+const FOUND = 20
+const GALLERY = 60
+
+/** A found record shows no more than a pick copies: a `user_id` or `house_id` of its own would win over its id. */
+const brief = ({ id, title, thumb }: { id: number; title: string; thumb?: string }) => ({ id, title, thumb })
+
+const searchCommunity = list(communities, {
+  size: FOUND,
+  view: ({ id, title, region, cate_line, cate_metro, address, map }: Community) => ({
+    id,
+    title,
+    region,
+    cate_line,
+    cate_metro,
+    address,
+    map,
+  }),
+})
+
+/** `phone` and `nickname` must be equal; `search` and `title` are a part of either. */
+const searchUser: Handler = (context) =>
+  paged({ ...context, query: { search: context.query.title, ...context.query } }, users.all(context), {
+    size: FOUND,
+    search: ['nickname', 'phone'],
+    fields: { account_type: (user) => user.account_type_key },
+    view: ({ id, nickname, phone }: User) => ({ id, uid: id, title: nickname, nickname, phone }),
+  })
+
+/** The pictures that a community has of one kind. */
+const gallery =
+  (row: (id: number) => object): Handler =>
+  (context) => {
+    const community = communities.find(context, context.query.community_id)
+    return paged(context, community ? times(GALLERY, (number) => row(community.id * 100 + number)) : [])
+  }
+
+function photo(id: number) {
+  const { key, title } = inTurn(optionsOf('photos'), id)
+  return { id, type: key, type_title: title, title, image_url: picture(title === '样板间' ? 'room' : 'house', id) }
+}
+
+const ownProjects = list(houses, {
+  where: (house, context) => isInCharge(context, house),
+  view: (house) => ({ ...brief(house), key: house.id, is_forever_top: 0, date_top: '' }),
+})
+
+function knownCommunities(context: Context) {
+  const known = knownCommunityIds(context.me(), context).flatMap((id) => communities.find(context, id) ?? [])
+  return paged(context, known, {
+    view: (community) => ({ ...brief(community), is_bind: 1, is_forever_top: 0, date_top: '' }),
+  })
+}
+
+/** What the fields of a form look up. */
+export const formSources: Endpoints = {
+  'GET form/build': ({ query }) => (query.form_key === 'client_demand' ? demandFields : []),
+  'GET resource-fee-day/list': (context) => select(context, plans.all(context)),
+
+  'GET search/community': searchCommunity,
+  'GET admin/search/community': searchCommunity,
+  'GET search/user': searchUser,
+  'GET admin/search/user': searchUser,
+  'GET search/houses': list(houses, { size: FOUND, view: brief }),
+  'GET search/houses/type': list(floorPlans, { size: FOUND, view: brief }),
+  'GET search/condo-tour/houses': (context) =>
+    tours.find(context, context.query.id)?.house_ids.map((id) => brief(houses.get(context, id))),
+  ...inBothMarkets((path, market) => ({
+    [`GET search/${path}`]: list(markets[market], { where: isOnOffer, size: FOUND, view: brief }),
+  })),
+
+  'GET adviser/house': ownProjects,
+  'GET admin/houses/list': ownProjects,
+  'GET agent/community': knownCommunities,
+  'GET admin/agent/list-sale-or-rent': (context) =>
+    list(markets[context.query.object_type === 'rents' ? 'rents' : 'sales'], { where: mine, size: 100, view: brief })(
+      context,
+    ),
+
+  'GET community/photo/list': gallery(photo),
+  'GET community/type/list': gallery((id) => ({ id, thumb: `${picture('plan', id)}?rooms=${(id % 4) + 1}` })),
+}

@@ -1,0 +1,36 @@
+import { reply, required, select, validate, type Endpoints, type Handler } from '../../core'
+import { setting, settings } from '../../settings'
+import { adminMenu } from '../../settings/admin-menu'
+
+/** One "group.field" is answered in `message`, everything else in `data`. */
+const lookUp: Handler = (context) => {
+  const { config_key: key = '', type = 'system', default: otherwise = '' } = context.query
+  const { system, category } = settings(context)
+  if (type === 'category') return Object.fromEntries(key.split(',').map((name) => [name, category[name]]))
+  return key.includes('.') ? reply({ message: setting(context, key) ?? otherwise }) : (system[key] ?? {})
+}
+
+/** What the app asks about the site itself. */
+export const site: Endpoints = {
+  'GET /system_setting.json': settings,
+  'GET settings': lookUp,
+  'GET server/settings': lookUp,
+
+  'GET menu/gen'(context) {
+    const { key, checked } = context.query
+    if (key === 'admin_menu') return { key, nodes: adminMenu(context.me()) }
+    const menu = settings(context).menu.findLast((menu) => menu.key === key)
+    return { key, title: menu?.title, nodes: select({ ...context, query: { checked } }, menu?.nodes ?? []) }
+  },
+
+  'GET plugins': (db) =>
+    Object.entries(settings(db).plugin).map(([name, { title, enabled }]) => ({ name, title, enabled })),
+
+  'POST app-user'({ body }) {
+    validate(body, { os: required('系统') })
+  },
+
+  /** There is an update as soon as the setting "app_version.download_url" is filled. */
+  'GET check/app-version': (db) =>
+    setting(db, 'app_version.download_url') ? settings(db).system.app_version : reply({ message: 'ok' }),
+}
