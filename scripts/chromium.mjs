@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { delimiter, join } from 'node:path'
 
+const SHELL_COMMANDS = ['chromium-headless-shell', 'chrome-headless-shell']
 const COMMANDS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']
 
 const USUAL_PLACES = [
@@ -13,15 +14,25 @@ const USUAL_PLACES = [
   'C:\\Program Files (x86)\\Google\\Chrome\\Application\\chrome.exe',
 ]
 
-function playwrightChromium() {
-  const path = createRequire(import.meta.url)('playwright-core').chromium.executablePath()
-  return existsSync(path) ? path : undefined
+const folders = (process.env.PATH ?? '').split(delimiter).filter(Boolean)
+const onPath = (commands) => commands.flatMap((command) => folders.map((folder) => join(folder, command)))
+const firstThere = (paths) => paths.find((path) => path && existsSync(path))
+
+/** Where Playwright keeps a browser that it fetched. Its public `executablePath` does not know the shell. */
+function playwrightPath(name) {
+  const { registry } = createRequire(import.meta.url)('playwright-core/lib/coreBundle').registry
+  return registry.findExecutable(name).executablePath()
 }
 
-/** The browser for the journeys: the `CHROMIUM` setting, else the machine's own, else the one Playwright fetched. */
+export function findShell() {
+  return firstThere(onPath(SHELL_COMMANDS)) ?? firstThere([playwrightPath('chromium-headless-shell')])
+}
+
+/** The `CHROMIUM` setting, else a headless shell, else a whole browser; the machine's own before Playwright's. */
 export function findChromium() {
-  if (process.env.CHROMIUM) return process.env.CHROMIUM
-  const folders = (process.env.PATH ?? '').split(delimiter).filter(Boolean)
-  const onPath = COMMANDS.flatMap((command) => folders.map((folder) => join(folder, command)))
-  return [...onPath, ...USUAL_PLACES].find((path) => existsSync(path)) ?? playwrightChromium()
+  return (
+    process.env.CHROMIUM ||
+    findShell() ||
+    firstThere([...onPath(COMMANDS), ...USUAL_PLACES, playwrightPath('chromium')])
+  )
 }

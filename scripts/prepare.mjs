@@ -1,9 +1,9 @@
 // Installs what a command needs on a machine that has nothing but Node.js; with --browser, also what the journeys
 // need. It runs before the libraries exist, so it uses none.
 import { spawnSync } from 'node:child_process'
-import { lstatSync, statSync } from 'node:fs'
+import { existsSync, lstatSync, mkdirSync, statSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { findChromium } from './chromium.mjs'
+import { findChromium, findShell } from './chromium.mjs'
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)))
 
@@ -38,9 +38,19 @@ function aptInstall(packages) {
 /** macOS and Windows always have some. */
 const hasChineseFonts = () => process.platform !== 'linux' || outputOf('fc-list :lang=zh family') !== ''
 
+/** Tried once: a machine that cannot have the shell should not wait for it at every run. */
+function installShell() {
+  const tried = 'dist/headless-shell.tried'
+  if (process.env.CHROMIUM || findShell() || (existsSync(tried) && findChromium())) return
+  aptInstall('chromium-headless-shell')
+  if (!findShell()) run('npx --no-install playwright-core install --only-shell chromium')
+  mkdirSync('dist', { recursive: true })
+  writeFileSync(tried, '')
+}
+
 function installBrowser() {
+  installShell()
   if (!findChromium()) aptInstall('chromium')
-  if (!findChromium()) run('npx --no-install playwright-core install chromium')
   if (!findChromium()) stop('No Chromium could be installed. Install Chromium or Chrome, or set CHROMIUM to its path.')
 
   if (!hasChineseFonts()) aptInstall('fontconfig fonts-noto-cjk')
