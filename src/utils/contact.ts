@@ -2,7 +2,7 @@ import { api, showFailure, type Id, type Numeric } from '@/api'
 import type { SecretNoRecord } from '@/api/records/site'
 import { clipboard } from '@/platform/clipboard'
 import { dialler } from '@/platform/dialler'
-import { router, showToast } from '@/runtime'
+import { router, showToast, type Location } from '@/runtime'
 import { useGlobalStore, useImStore, useUsersStore, type ChatPartner } from '@/store'
 import { requireLogin } from './navigation'
 
@@ -72,6 +72,12 @@ export function turnToImChart(partner: ChatPartner | null | undefined) {
   if (partner.yx_accid === useUsersStore().getUserinfo?.yx_accid) return showToast('不可打开与自己的对话窗口')
   void useImStore().actionIsfriend({ ...partner, ...sharerFields() })
 }
+
+/** What a chat button leads to: a person, or the page `toPagesPush` in their place. */
+export type ChatTarget = ChatPartner & { toPagesPush?: Location }
+
+export const openChat = (target: ChatTarget) =>
+  target.toPagesPush ? router.push(target.toPagesPush) : turnToImChart(target)
 
 const SHOP_ROUTES = { agent: 'shopBrokerDetail', adviser: 'shopAdviserDetail', agency: 'shopCompanyDetail' } as const
 type ShopKind = keyof typeof SHOP_ROUTES

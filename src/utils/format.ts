@@ -26,8 +26,8 @@ export function sequential(now?: Numeric | null, before?: Numeric | null): numbe
   return Number((((Number(now) - Number(before)) / Number(before)) * 100).toFixed(2))
 }
 
-export const tagTransition = (list?: readonly { title: string }[] | null) =>
-  (list ?? []).map(({ title }) => title).join('、')
+export const tagTransition = (list?: readonly { title: string }[] | null, separator = '、') =>
+  (list ?? []).map(({ title }) => title).join(separator)
 
 /** The option tree of a filter, its children always under `nodes`; with `any`, led by "不限". */
 export function formatCategoryData(

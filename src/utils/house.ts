@@ -13,6 +13,12 @@ export function housePrice({ dj, dj_type_title, dj_unit_title }: HousePriced): P
   return priceOf(dj, undefined, '待定')
 }
 
+/** "均价18500元/㎡", "一房一价" or "待定". */
+export function housePriceText(house: HousePriced): string {
+  const { type = '', amount, unit = '' } = housePrice(house)
+  return type + amount + unit
+}
+
 /** "89-143㎡"; empty while the floor plans are not known. */
 export function houseArea({ min_mj, max_mj }: Pick<HouseRecord, 'min_mj' | 'max_mj'>): string {
   const bounds = new Set([min_mj, max_mj].map(Number).filter(Boolean))

@@ -146,3 +146,7 @@ function toText(node: HtmlNode): string {
 
 /** What the markup reads as: "m&sup2;" is "m²". */
 export const htmlToText = (markup: string | null | undefined) => parseHtml(markup).map(toText).join('')
+
+/** A rich text as the one short line that a share card has room for. */
+export const summaryOf = (markup: string | null | undefined) =>
+  htmlToText(markup).replace(/\s+/g, ' ').trim().slice(0, 120)

@@ -1,0 +1,70 @@
+/** Whom to ask about a project, and the card that a chat about it, or about a part of it, opens with. */
+import type { Id } from '@/api'
+import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
+import type { PersonRecord } from '@/api/records/person'
+import { returnAliasRouter } from '@/router/alias'
+import type { RouteName } from '@/runtime'
+import type { ChatPartner, FyData } from '@/store'
+import type { ChatTarget, ScretData } from './contact'
+import { zelDj } from './filters'
+import { housePriceText, regionAddress } from './house'
+import { joinRooms } from './listing'
+
+const KINDS = {
+  project: { tag: '新房', route: 'housesDetail', object_type: 'houses' },
+  layout: { tag: '户型', route: 'housesDoorDetail', object_type: 'house_types' },
+  room: { tag: '房号', route: 'housesRoomDetail', object_type: undefined },
+  special: { tag: '特价房', route: 'housesSpecialDetail', object_type: 'houses' },
+} satisfies Record<string, { tag: string; route: RouteName; object_type?: string }>
+
+/** The card of the thing with that `id`. Its kind gives the tag, the object type and the page that the card opens. */
+export function houseChatCard(
+  kind: keyof typeof KINDS,
+  id: Id,
+  face: Omit<FyData, 'tag' | 'path' | 'object_type'>,
+): FyData {
+  const { route, ...named } = KINDS[kind]
+  return { ...named, ...face, path: `${returnAliasRouter(route)}?id=${id}` }
+}
+
+export const projectCard = (house: HouseRecord) =>
+  houseChatCard('project', house.id, {
+    object_id: house.id,
+    title: house.title,
+    thumb: house.thumb,
+    desc: regionAddress(house),
+    price: housePriceText(house),
+  })
+
+/** The object of this card is the project, not the floor plan. `house` stands in where the plan does not name it. */
+export const layoutCard = (plan: HouseTypeRecord, house?: Partial<Pick<HouseRecord, 'id' | 'title'>> | null) =>
+  houseChatCard('layout', plan.id, {
+    object_id: plan.house_id || house?.id,
+    title: `${plan.title}-${joinRooms(plan, 'shi', 'ting', 'wei')}`,
+    thumb: plan.thumb,
+    desc: plan.house?.title || house?.title || '',
+    price: zelDj(Number(plan.dj) && plan.dj, '待定'),
+  })
+
+export const advisersPage = (id: Id | undefined) => ({ name: 'housesAdvisers', query: { id } }) as const
+
+interface ChatOptions {
+  fyData?: FyData
+  sharer?: ChatPartner
+  /** For a page that has loaded them by itself. */
+  advisers?: readonly PersonRecord[]
+}
+
+/** The sharer, else the project's own account. Where the project has advisers, the button opens their list instead. */
+export function houseChatTarget(house: HouseRecord | null | undefined, options: ChatOptions = {}): ChatTarget {
+  const { fyData, sharer, advisers = house?.advisers } = options
+  return { ...(sharer ?? house?.user), fyData, ...(advisers?.length && { toPagesPush: advisersPage(house?.id) }) }
+}
+
+/** What the call buttons need to reach the project through a privacy number. */
+export const houseScretData = (house: HouseRecord | null | undefined): ScretData => ({
+  object_type: 'houses',
+  object_id: house?.id,
+  user_id: house?.user_id,
+  config_middle_phone: house?.config_middle_phone,
+})
