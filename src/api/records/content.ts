@@ -2,7 +2,7 @@ import type { Numeric } from '../types'
 import type { CommunityRecord } from './community'
 import type { HouseRecord, HouseTypeRecord } from './house'
 import type { RentRecord, SaleRecord } from './listing'
-import type { Likeable, Picture, ShareTexts } from './parts'
+import type { Counts, Likeable, Link, Picture, ShareTexts, Tally } from './parts'
 import type { PersonRecord } from './person'
 
 /** An article or a buying guide. */
@@ -33,6 +33,8 @@ export interface CommentRecord extends Likeable {
   user?: PersonRecord | null
   object_type?: string
   object_id?: number
+  /** What it is about; only on a comment that was asked for by itself. */
+  object?: Link | null
   publish_at?: string
   created_at?: string
   avg_score?: Numeric
@@ -43,6 +45,13 @@ export interface CommentRecord extends Likeable {
   checked?: Numeric
   /** Its author advises on the project. */
   in_houses?: boolean
+}
+
+/** How a project, a community or a shop was rated. A shop has three of the five scores. */
+export interface CommentSummaryRecord extends Counts<'average_score' | `score${1 | 2 | 3 | 4 | 5}`> {
+  num_comment?: number
+  /** How many reviews carry each tag. */
+  tag?: Tally[]
 }
 
 export interface QuestionRecord {

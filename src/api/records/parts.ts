@@ -11,6 +11,13 @@ export interface Label {
   color?: string
 }
 
+/** A kind of rows, and how many there are of it. */
+export interface Tally {
+  key: string
+  title: string
+  value: Numeric
+}
+
 export interface Picture {
   thumb: string
   desc?: string

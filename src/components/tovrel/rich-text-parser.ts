@@ -13,6 +13,12 @@ export interface ImageOptions {
   domain?: string
 }
 
+/** A start handler for text that anybody may have written: frames go, and buttons are left as their words. */
+export function withoutControls(node: HtmlElement) {
+  if (node.tag === 'iframe' || node.tag === 'button') node.tag = 'span'
+  delete node.attr.id
+}
+
 export function richTextParser(
   markup: string | undefined,
   handlers: ParserHandlers,
