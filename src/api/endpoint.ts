@@ -33,17 +33,23 @@ export const getBy = withValue(base.get)
 export const postBy = withValue(base.post)
 
 /** Given a page's state it loads into that page; given a plain query it is a GET. */
-export interface Loader<State, Data> {
+interface Loader<Kind, State, Data> {
   (state: State): Promise<void>
   (query?: Params, options?: CallOptions): Promise<ResponseRecord<Data>>
+  kind: Kind
 }
 
-function loader<State, Data>(path: string, mark: keyof State, load: (path: string, state: State) => Promise<void>) {
-  return ((argument: Params = {}, options?: CallOptions) =>
-    mark in argument ? load(path, argument as State) : base.get<Data>(path, argument, options)) as Loader<State, Data>
-}
+export type ListLoader<Item> = Loader<'list', ListStateRecord<unknown>, Item[]>
+export type DetailLoader<Detail> = Loader<'detail', DetailStateRecord<unknown>, Detail>
 
-export const list = <Item = Row>(path: string) => loader<ListStateRecord<Item>, Item[]>(path, 'filterParams', listData)
+const loader =
+  <Kind extends string, State>(kind: Kind, mark: keyof State, load: (path: string, state: State) => Promise<void>) =>
+  <Data>(path: string) => {
+    const call = (argument: Params = {}, options?: CallOptions) =>
+      mark in argument ? load(path, argument as State) : base.get<Data>(path, argument, options)
+    return Object.assign(call, { kind }) as Loader<Kind, State, Data>
+  }
 
-export const detail = <Detail = Row>(path: string) =>
-  loader<DetailStateRecord<Detail>, Detail>(path, 'detail', detailData)
+export const list: <Item = Row>(path: string) => ListLoader<Item> = loader('list', 'filterParams', listData)
+
+export const detail: <Detail = Row>(path: string) => DetailLoader<Detail> = loader('detail', 'detail', detailData)

@@ -25,8 +25,7 @@ export const api = {
   ...main,
 }
 
-export type ApiName = keyof typeof api
-
+export type { DetailLoader, ListLoader } from './endpoint'
 export { failureText, isAborted, resumable, showFailure } from './failure'
 export { getSetting, settingValue, type SettingValue } from './settings'
 export type * from './types'

@@ -13,6 +13,9 @@ export type FormName = keyof typeof formFileMap
 /** Names also arrive in addresses, where anything can stand. */
 const isFormName = (name: string): name is FormName => Object.hasOwn(formFileMap, name)
 
+/** The form that a page's address asks for. The form itself tells the user when there is no such one. */
+export const formAskedBy = ({ formName }: { formName?: string }) => (formName || undefined) as FormName | undefined
+
 function allFields({ data = [], inherit = [] }: FormFileRecord): FormFieldRecord[] {
   return [...data, ...inherit.flatMap(allFields)]
 }

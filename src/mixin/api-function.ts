@@ -1,10 +1,20 @@
-import { api, type ApiName } from '@/api'
+import { api, type DetailLoader, type Id, type ListLoader } from '@/api'
 import type { Page } from '@/runtime'
 import { upperCaseFirstWord } from '@/utils'
 
-/** The API function that a page names, else the one named after its route: "get" or "del" + the route name. */
-export function apiFunction<Argument>(verb: 'get' | 'del', { route }: Page, name?: ApiName) {
-  return api[name ?? ((verb + upperCaseFirstWord(route.name)) as ApiName)] as
-    | ((argument: Argument) => Promise<unknown>)
-    | undefined
+export type Remover = (id: Id) => Promise<unknown>
+
+interface Kinds {
+  list: ListLoader<unknown>
+  detail: DetailLoader<unknown>
+  delete: Remover
+}
+
+/** The API function named after a page's route: "get" or "del" + the route name. Throws if it is not of that kind. */
+export function apiFunction<Kind extends keyof Kinds>(kind: Kind, { route }: Page) {
+  const name = (kind === 'delete' ? 'del' : 'get') + upperCaseFirstWord(route.name)
+  const found = (api as Record<string, object>)[name]
+  const fits = found && (kind === 'delete' || ('kind' in found && found.kind === kind))
+  if (!fits) throw new Error(`${route.path} has no ${kind} function ${name}: the page must name its own`)
+  return found as Kinds[Kind]
 }

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { api, resumable, type ApiName } from '@/api'
+import { api, resumable, type DetailLoader } from '@/api'
 import type { DetailStateRecord } from '@/api/loaders'
 import type { ShareUserData } from '@/api/records/user'
 import { onLoad, usePage, type Page, type Query } from '@/runtime'
@@ -7,8 +7,8 @@ import { useGlobalStore } from '@/store'
 import { apiFunction } from './api-function'
 
 export interface DetailPage<Detail> extends DetailStateRecord<Detail> {
-  /** The API function to load with, instead of the one named after the route. */
-  loadFun?: ApiName
+  /** The API function to load with, instead of the one named after the route. The type of the record follows from it. */
+  loadFun?: DetailLoader<Detail>
   /** Who shared the page; they stand as its contact. */
   shareUserData?: ShareUserData
   /** Called with the page's query before the first load. */
@@ -41,7 +41,7 @@ export function detailMixin<Detail extends { id?: unknown }>(
     setTitle: true,
 
     async detailData() {
-      await apiFunction('get', host, state.loadFun)?.(state)
+      await (state.loadFun ?? apiFunction('detail', host))(state)
       if (state.detail.id) state.detailBack?.()
     },
 

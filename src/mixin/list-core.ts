@@ -1,5 +1,5 @@
 import { inject, provide, reactive, type InjectionKey } from 'vue'
-import type { ApiName, Id, Params } from '@/api'
+import type { Id, ListLoader, Params } from '@/api'
 import { isLoading, type ListStateRecord } from '@/api/loaders'
 import { onPullDown, onReLoad, showModal, showToast, usePage, type Query } from '@/runtime'
 import { apiFunction } from './api-function'
@@ -12,8 +12,8 @@ export type ReLoadRecord = Params & { filterMark?: FilterMark; page?: number }
 
 /** What scrolling and numbered lists have in common. */
 export interface ListCore<Item> extends ListStateRecord<Item> {
-  /** The API function to load with, instead of the one named after the route. */
-  loadFun?: ApiName
+  /** The API function to load with, instead of the one named after the route. The type of the rows follows from it. */
+  loadFun?: ListLoader<Item>
   /** Holds every load back until the page clears it. */
   waiting: boolean
   filterSelect: Params
@@ -79,7 +79,7 @@ export function listCore<State extends ListCore<unknown>>(own: Partial<State>): 
     filtersCleared: 0,
     pageData: {},
     loadingStatus: 'loading',
-    loadMore: () => (state.waiting ? undefined : apiFunction('get', host, state.loadFun)?.(state)),
+    loadMore: () => (state.waiting ? undefined : (state.loadFun ?? apiFunction('list', host))(state)),
     reLoad: (record) => reLoad(state, record),
   }
   const state = reactive({ ...common, ...own }) as unknown as State

@@ -1,7 +1,7 @@
-import { failureText, isAborted, type ApiName, type Id, type PageData } from '@/api'
+import { failureText, isAborted, type Id, type PageData } from '@/api'
 import { onLoad, router, showModal, showToast, usePage, type QueryInput } from '@/runtime'
 import { setStore } from '@/utils'
-import { apiFunction } from './api-function'
+import { apiFunction, type Remover } from './api-function'
 import { listCore, type ListCore } from './list-core'
 
 interface Editable {
@@ -16,8 +16,8 @@ export interface NumberedListPage<Item> extends ListCore<Item> {
   urlQuery: QueryInput
   /** Opens a row's edit form; without a row, or with plain presets, the empty one. */
   exitOperat(row?: Item | QueryInput): void
-  /** Asks, deletes, and mends the paging. */
-  delOperat(row: Item, delFun?: ApiName): Promise<void>
+  /** Asks, deletes with `delFun` or the function named after the route, and mends the paging. */
+  delOperat(row: Item, delFun?: Remover): Promise<void>
 }
 
 /** The page to load after a delete that left `rest` rows; nothing when dropping the row is enough. */
@@ -44,13 +44,12 @@ export function pageListMixin<Item extends Editable>(
       void router.push({ path, query: { ...state.urlQuery, ...(row.id ? { id: row.id } : (row as QueryInput)) } })
     },
 
-    async delOperat(row, delFun) {
-      const remove = apiFunction<Id>('del', host, delFun)
+    async delOperat(row, delFun = apiFunction('delete', host)) {
       const content = `是否确定删除${row.title ?? ''}数据？`
-      if (!remove || !(await showModal({ title: '确认信息', content, confirmColor: '#DD2222' }))) return
+      if (!(await showModal({ title: '确认信息', content, confirmColor: '#DD2222' }))) return
       const { pageData } = state
       try {
-        await remove(row.id)
+        await delFun(row.id)
       } catch (reason) {
         if (!isAborted(reason)) showToast(failureText(reason) || '删除失败！')
         return

@@ -1,4 +1,5 @@
 import { inject, type InjectionKey } from 'vue'
+import type { FormName } from '@/forms'
 import type { Query } from '@/runtime'
 import type { FieldOverrides, FormField, Occasion } from './core/build'
 import type { Failure } from './core/rules'
@@ -7,7 +8,7 @@ import type { FormValues } from './core/values'
 export type LabelPosition = 'left' | 'none' | 'top' | 'popup'
 
 export interface FormProps {
-  formName?: string
+  formName?: FormName
   /** First values by field key. */
   defaultData?: FormValues
   defaultKey?: FieldOverrides

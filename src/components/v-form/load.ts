@@ -44,9 +44,10 @@ function editedRecord(storeKey: string, query: FormValues): FormValues {
 
 /** Fetches and builds all that a form needs to be drawn. Answers nothing for an unknown name. */
 export async function getForm(
-  { formName = '', defaultData, defaultKey, defaultOptions }: FormProps,
+  { formName, defaultData, defaultKey, defaultOptions }: FormProps,
   route: PageRoute,
 ): Promise<LoadedForm | undefined> {
+  if (!formName) return
   const file = await formData(formName)
   if (!file.data) return
 

@@ -1,5 +1,5 @@
 import { cases } from '../../../portal/city/cases'
-import { formFileMap } from '../../../src/forms'
+import { formFileMap, type FormName } from '../../../src/forms'
 import type { App } from '../../support/app'
 import { choose } from '../../support/choices'
 import { openForm } from '../../support/form'
@@ -59,7 +59,7 @@ const typed = {
   region: '101',
 }
 
-const publishing = Object.keys(formFileMap).filter((name) =>
+const publishing = (Object.keys(formFileMap) as FormName[]).filter((name) =>
   /^(sale|rent|transfer)(_(shop|office|store|plant|land|park))?$/.test(name),
 )
 

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test } from 'vitest'
 import { createApp } from 'vue'
 import { abortRequests } from '@/api/request'
 import { categoryMixin, deleteFun, detailMixin, heightArrayMixin, orderMixin, pageListMixin } from '@/mixin'
+import { apiFunction } from '@/mixin/api-function'
 import { currentPage } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
 import { pageKey } from '@/runtime/page'
@@ -40,6 +41,14 @@ test('a detail page that was left while loading loads at the return, and only th
   await settle()
   await sent[1]!.answer(success({ id: 5 }))
   expect([page.show, shown]).toEqual([true, ['back']])
+})
+
+test.each([
+  ['/house/comment', 'getHousesCommentList'],
+  ['/main/quota/list', 'getMainQuotaList'],
+  ['/sale/detail', 'getSaleDetail'],
+])('a list on %s, whose route names no list function, says so', (address, name) => {
+  expect(() => apiFunction('list', pageAt(address))).toThrow(`no list function ${name}`)
 })
 
 describe('an order page', () => {

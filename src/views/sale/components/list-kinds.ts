@@ -1,7 +1,7 @@
 /** The lists of the second-hand market, as data. Another commercial list is a row here and a row of the route table. */
 import type { Component } from 'vue'
-import type { ApiName } from '@/api'
-import type { RentRecord } from '@/api/records/listing'
+import { api, type ListLoader } from '@/api'
+import type { ListingRecord, RentRecord } from '@/api/records/listing'
 import vRent from '@/components/v-rent/v-rent.vue'
 import vSale from '@/components/v-sale/v-sale.vue'
 import type { TurnToKey } from '@/components/v-select/selection'
@@ -13,7 +13,7 @@ export interface Market {
   route: RouteName
   /** What its listings are called in titles and hints. */
   noun: string
-  loadFun: ApiName
+  loadFun: ListLoader<ListingRecord>
   cards: Component
   menu: string
   advert: { systemKey: string; spaceUid: string }
@@ -22,7 +22,7 @@ export interface Market {
 export const sale: Market = {
   route: 'saleList',
   noun: '二手房',
-  loadFun: 'getSaleList',
+  loadFun: api.getSaleList,
   cards: vSale,
   menu: 'mobilesale',
   advert: { systemKey: 'control_m_ad.mobile_ad_sale_list', spaceUid: 'space_ma_1637217175' },
@@ -31,7 +31,7 @@ export const sale: Market = {
 export const rent: Market = {
   route: 'rentList',
   noun: '出租',
-  loadFun: 'getRentList',
+  loadFun: api.getRentList,
   cards: vRent,
   menu: 'mobilerent',
   advert: { systemKey: 'control_m_ad.mobile_ad_rent_list', spaceUid: 'space_ma_1637217200' },

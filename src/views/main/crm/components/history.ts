@@ -1,5 +1,5 @@
 /** The lists about one client, and their rows as entries of a timeline. */
-import type { ApiName, Id, Params } from '@/api'
+import { api, type Id, type ListLoader, type Params } from '@/api'
 import type { ClientActionRecord, ClientRecord, RevisitRecord } from '@/api/records/client'
 import type { Location } from '@/runtime'
 import { timeOf } from '@/utils'
@@ -18,7 +18,7 @@ export type HistoryRow = ClientActionRecord & RevisitRecord & ClientRecord
 interface HistoryTab {
   key: string
   title: string
-  loadFun: ApiName
+  loadFun: ListLoader<unknown>
   /** Nothing when the id that the list is kept under is not known: without it the server would list every client's. */
   params(client: ClientRecord, openid?: string): Params | undefined
   entry(row: HistoryRow, openid?: string): TimelineEntry
@@ -35,7 +35,7 @@ export const historyTabs: HistoryTab[] = [
   {
     key: 'actions',
     title: '访问轨迹',
-    loadFun: 'getCrmActionsList',
+    loadFun: api.getCrmActionsList,
     params: ({ intention_id }) => (intention_id ? { intention_id } : undefined),
     entry: ({ id, action_at, created_at, title = '', action = '' }) => ({
       id,
@@ -46,14 +46,14 @@ export const historyTabs: HistoryTab[] = [
   {
     key: 'revisits',
     title: '跟进记录',
-    loadFun: 'getCrmRevisitList',
+    loadFun: api.getCrmRevisitList,
     params: ({ id }) => ({ id }),
     entry: revisitEntry,
   },
   {
     key: 'reminders',
     title: '全部提醒',
-    loadFun: 'getCrmRevisitList',
+    loadFun: api.getCrmRevisitList,
     params: ({ id }) => ({ id, date_next: 'gt:0' }),
     entry: ({ id, date_next, content_next }) => ({
       id,
@@ -65,7 +65,7 @@ export const historyTabs: HistoryTab[] = [
   {
     key: 'folded',
     title: '折叠客户',
-    loadFun: 'getCrmClientListOpenList',
+    loadFun: api.getCrmClientListOpenList,
     params: ({ id }, openid) => (openid ? { collection_id: openid, id: `ne:${id}` } : undefined),
     entry: ({ id, dispatch_time, object_title, last_visit_time }, openid) => ({
       id,
