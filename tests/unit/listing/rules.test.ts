@@ -4,6 +4,7 @@ import type { ShareUserData } from '@/api/records/user'
 import { trendBounds } from '@/components/v-chart/options'
 import { embeddedAddress } from '@/components/v-swiper/slides'
 import { tabAt } from '@/mixin/sticky-to'
+import { factRows } from '@/utils/facts'
 import {
   yuegongComputer,
   chatCard,
@@ -12,11 +13,12 @@ import {
   chartDataReload,
   type Listing,
 } from '@/utils/listing'
-import { factRows } from '@/views/sale/components/detail/facts'
+import { factsOf } from '@/views/sale/components/detail/facts'
 import { personalScope, siteScope } from '@/views/sale/components/detail/related'
 
 type Fields = Partial<Listing>
 const listing = (fields: Fields): Listing => ({ id: 7, title: '滨江花园', ...fields })
+const rowsOf = (fields: Fields, market: ListingType) => factRows(factsOf(listing(fields), market), listing(fields))
 const rooms = { shi_title: '3室', ting_title: '2厅', wei_title: '1卫' }
 const transfer = { cate_type: 'rent_shangpu', flow_type: 'flow_type_zhuanrang' } as const
 
@@ -122,7 +124,7 @@ describe('fact rows', () => {
       '发布 注册 分割 起租 楼栋 房型 品牌 可租量 地址',
     ],
   ])('of %s %o', (market, fields, labels) => {
-    expect(factRows(listing(fields), market).map((row) => row.title)).toEqual(labels.split(' '))
+    expect(rowsOf(fields, market).map((row) => row.title)).toEqual(labels.split(' '))
   })
 
   test.each<[ListingType, Fields, string, string]>([
@@ -137,7 +139,7 @@ describe('fact rows', () => {
     ['rents', { cate_type: 'rent_store' }, '楼层', '多层'],
     ['rents', { created_at: '2026-03-05 10:00:00' }, '发布', '2026.03.05'],
   ])('of %s %o: %s reads %s', (market, fields, label, value) => {
-    expect(factRows(listing(fields), market).find((row) => row.title === label)?.content).toBe(value)
+    expect(rowsOf(fields, market).find((row) => row.title === label)?.content).toBe(value)
   })
 
   test.each([
@@ -145,7 +147,7 @@ describe('fact rows', () => {
     ['javascript:alert(1)', undefined],
     ['', undefined],
   ])('a verification code with the address %j leads to %s', (verify_code_url, name) => {
-    const rows = factRows(listing({ verify_code_number: 'A', verify_code_url }), 'sales')
+    const rows = rowsOf({ verify_code_number: 'A', verify_code_url }, 'sales')
     expect((rows.find((row) => row.title === '核验码')?.url as { name?: string } | undefined)?.name).toBe(name)
   })
 })

@@ -1,38 +1,28 @@
 /** The label-and-value rows under a listing's figures: a line in a table for each. */
 import type { Numeric } from '@/api'
 import type { ListingType } from '@/api/records/listing'
-import type { Label } from '@/api/records/parts'
-import type { Location } from '@/runtime'
-import { floorCalculation, formatTime, isOff, isOn, locationOf, tagTransition, zelDj, zelDw } from '@/utils'
+import { floorCalculation, formatTime, isOff, isOn, locationOf, zelDj, zelDw } from '@/utils'
+import type { Fact as FactOf, FieldOf } from '@/utils/facts'
 import { categoryOf, is_business, isTransfer, type Category, type Listing } from '@/utils/listing'
 
 /** A listing, with the text of what buying it takes. */
 type Subject = Listing & { budget?: string }
-type FieldOf<Value> = { [Key in keyof Subject]-?: NonNullable<Subject[Key]> extends Value ? Key : never }[keyof Subject]
+type Fact = FactOf<Subject>
+type Field = FieldOf<Subject, Numeric>
 
-interface Fact {
-  label: string
-  value(listing: Subject): Numeric | null | undefined
-  when?(listing: Subject): unknown
-  link?(listing: Subject): Location | undefined
-  /** Takes a line of its own; the others stand two to a line. */
-  wide?: boolean
-}
-
-const text = (label: string, field: FieldOf<Numeric>): Fact => ({ label, value: (listing) => listing[field] })
-const list = (label: string, field: FieldOf<Label[]>): Fact =>
-  wide({ label, value: (listing) => tagTransition(listing[field]) })
-const unit = (label: string, field: FieldOf<Numeric>, suffix: string, fallback?: string): Fact => ({
+const text = (label: string, value: FieldOf<Subject>): Fact => ({ label, value })
+const list = (label: string, value: FieldOf<Subject>) => wide(text(label, value))
+const unit = (label: string, field: Field, suffix: string, fallback?: string): Fact => ({
   label,
   value: (listing) => zelDw(listing[field], suffix, fallback),
 })
-const either = (label: string, field: FieldOf<Numeric>, yes: string, no: string, test = isOn): Fact => ({
+const either = (label: string, field: Field, yes: string, no: string, test = isOn): Fact => ({
   label,
   value: (listing) => (test(listing[field]) ? yes : no),
 })
 const wide = (fact: Fact): Fact => ({ ...fact, wide: true })
 const when = (test: Fact['when'], fact: Fact): Fact => ({ ...fact, when: test })
-const ifSet = (fact: Fact) => when(fact.value, fact)
+const ifSet = (fact: Fact): Fact => ({ ...fact, optional: true })
 
 const subType = ifSet(list('类型', 'shop_type_title'))
 const published = (pattern: string): Fact => ({
@@ -50,9 +40,9 @@ const building: Fact[] = [
 ]
 const dwelling: Fact[] = [
   ...building,
-  { ...list('建筑', 'arch_title'), wide: false },
+  text('建筑', 'arch_title'),
   text('梯比', 'ratio'),
-  { ...list('权属', 'tradeal_title'), wide: false },
+  text('权属', 'tradeal_title'),
   text('抵押', 'mortgage'),
   either('房本', 'replaces', '已上传', '未上传', Boolean),
   landTerm,
@@ -154,9 +144,7 @@ const FACTS: Record<ListingType, Record<Category | 'first' | 'last', Fact[]>> = 
   },
 }
 
-export function factRows(listing: Subject, market: ListingType) {
+export function factsOf(listing: Listing, market: ListingType) {
   const { first, [categoryOf(listing, market)]: own, last } = FACTS[market]
   return [...(is_business(listing, market) ? [subType] : []), ...first, ...own, ...last]
-    .filter((fact) => !fact.when || fact.when(listing))
-    .map((fact) => ({ title: fact.label, content: fact.value(listing), url: fact.link?.(listing), wide: fact.wide }))
 }

@@ -1,0 +1,42 @@
+import { failureText, isAborted, showFailure } from '@/api'
+import { showModal, showToast, type ModalOptions, type ToastOptions } from '@/runtime'
+
+interface Errand<Answer> {
+  /** A bare text is asked under the title "提示". Without a question it posts at once. */
+  ask?: string | ModalOptions
+  post(): Promise<Answer>
+  /** The toast of a success, with a tick unless `toast` says otherwise. */
+  done?: string | ((answer: Answer) => string | undefined)
+  /** The toast of a refusal, in place of the server's reason. */
+  failed?: string | ((reason: string) => string)
+  toast?: ToastOptions
+  /** Follows a success; mostly the page's `reLoad`. */
+  after?(): unknown
+}
+
+/** The questions that are open or being carried out, so that a double tap asks and posts once. */
+const underWay = new Set<string | undefined>()
+
+/** Asks, posts, tells how it went, and goes on after a success. Resolves with whether it was one. */
+export async function askAndPost<Answer>({ ask, post, done, failed, toast, after }: Errand<Answer>): Promise<boolean> {
+  const question = typeof ask === 'string' ? { title: '提示', content: ask } : ask
+  if (underWay.has(question?.content)) return false
+  underWay.add(question?.content)
+  let answer: Answer
+  try {
+    if (question && !(await showModal(question))) return false
+    answer = await post()
+  } catch (reason) {
+    // A fault of our own is no refusal.
+    if (reason instanceof Error) throw reason
+    const text = typeof failed === 'function' ? failed(failureText(reason)) : failed
+    if (!isAborted(reason)) showFailure(text ?? reason, '', { ...toast, icon: 'none' })
+    return false
+  } finally {
+    underWay.delete(question?.content)
+  }
+  const text = typeof done === 'function' ? done(answer) : done
+  if (text) showToast(text, { icon: 'success', ...toast })
+  await after?.()
+  return true
+}
