@@ -109,6 +109,7 @@ export const icons = {
   iconfuzhiwenzi: 'copy',
   iconzhiboshezhi: 'settings',
   iconxinxi: 'bell',
+  iconwangye: 'world',
   iconquanbufenlei: 'layout-grid',
 
   // States

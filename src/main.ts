@@ -1,3 +1,4 @@
 import { startApp } from './start'
 
-void startApp()
+// In a frame, a foreign page could steer the app unseen, with the user's login.
+if (window === top) void startApp()

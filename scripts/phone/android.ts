@@ -3,6 +3,9 @@ import { addOnce, edit, version, versionCode } from './project'
 
 const RESOURCES = 'android/app/src/main/res'
 
+/** Android 8, which the web view for foreign pages needs. */
+const MIN_SDK = 26
+
 const PERMISSIONS = ['ACCESS_NETWORK_STATE', 'CAMERA', 'ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION']
 
 const MANIFEST_ENTRIES = [
@@ -34,7 +37,12 @@ export const android = {
 
   configure() {
     edit('android/app/src/main/AndroidManifest.xml', (manifest) =>
-      MANIFEST_ENTRIES.reduce((text, entry) => addOnce(text, '</manifest>', entry), manifest),
+      MANIFEST_ENTRIES.reduce((text, entry) => addOnce(text, '</manifest>', entry), manifest)
+        // What the app stores is the user's own, and stays on the phone.
+        .replace('android:allowBackup="true"', 'android:allowBackup="false"'),
+    )
+    edit('android/variables.gradle', (gradle) =>
+      gradle.replace(/(?<=minSdkVersion = )\d+/, (level) => String(Math.max(Number(level), MIN_SDK))),
     )
     edit('android/app/build.gradle', (gradle) =>
       gradle

@@ -54,19 +54,6 @@ export function safeAddress(address: string | null | undefined, use?: 'picture')
   return /^(?:https?:\/\/|\/)/i.test(url) || (use === 'picture' && /^data:image\//i.test(url)) ? url : ''
 }
 
-/**
- * The sandbox of a frame that shows the address. Players and panoramas need scripts and their own storage, but a page
- * of the app's own origin would reach the app's with them.
- */
-export function frameSandbox(address = ''): string {
-  try {
-    if (new URL(address).origin !== location.origin) return 'allow-scripts allow-same-origin'
-  } catch {
-    // A path is of the app's own origin too.
-  }
-  return 'allow-scripts'
-}
-
 function cleanStyle(element: Element): string {
   const declared = `text-align:${element.getAttribute('align') ?? ''};${element.getAttribute('style') ?? ''}`
   return declared

@@ -21,6 +21,15 @@ export const isWebAddress = (url: unknown): url is string => isString(url) && /^
 
 export const isAppPath = (url: unknown): url is string => isString(url) && /^\/(?![/\\])/.test(url)
 
+/** The text without its percent-escapes; as it is when they are not sound. */
+export function decoded(text = ''): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
 /** A record from lines of the form key=value. */
 export function objParse(text?: string | null): Record<string, string | undefined> {
   const lines = (text ?? '').split(/[\r\n]+/).filter(Boolean)

@@ -19,7 +19,8 @@ export interface Phone {
   /**
    * Answers an asynchronous operation from now on, so that no sheet opens. The result is one of
    * - "success", "cancel" or "failure", as if that button of the sheet were tapped: `payment.request`,
-   *   `oauth.wechatLogin`, `oauth.appleLogin`, `share.send`, `share.launchMiniProgram`, `dialler.call`, `shell.exit`;
+   *   `oauth.wechatLogin`, `oauth.appleLogin`, `share.send`, `share.launchMiniProgram`, `dialler.call`, `shell.exit`,
+   *   `webView.open`;
    * - `{ fail: text }`, which rejects with that text;
    * - any other value, which the operation resolves with:
    *   - `payment.providers`, `oauth.providers`, `share.providers`: a list of names

@@ -30,6 +30,7 @@ const follow = <T>(source: () => T, listener: (value: T) => void) =>
 export const quiet: Record<string, Operation> = {
   'system.identify': async (report: (identity: DeviceIdentity) => void) => follow(identity, report),
   'network.watch': (listener: (type: string) => void) => follow(() => script.device.network ?? 'wifi', listener),
+  'webView.isAvailable': () => !!script.device.hasWebView,
   'shell.onBackKey': (listener: () => void) => void listeners.backKey.push(listener),
   'push.onTap': (listener: (payload: PushPayload) => void) => void listeners.pushTap.push(listener),
   'push.clientId': async () => 'demo-push-client',

@@ -88,6 +88,13 @@ export const scenes: Record<string, (...args: never[]) => Scene> = {
     facts: { 号码: number },
     failure: '当前设备无法拨打电话',
   }),
+  'webView.open': (url: string) => ({
+    title: '打开网页',
+    icon: 'link-o',
+    color: 'var(--blue)',
+    facts: { 地址: url },
+    failure: '无法打开该链接',
+  }),
   'shell.exit': () => ({
     title: '退出应用',
     icon: 'revoke',

@@ -4,6 +4,8 @@ import type { DeviceIdentity } from '../system'
 
 export interface Device extends DeviceIdentity {
   network: string
+  /** Foreign pages open as they do on a phone, not in frames. */
+  hasWebView: boolean
 }
 
 /** What a test or a person told the phone. It lasts as long as the tab. */

@@ -6,13 +6,16 @@ import { push } from '@/platform/push'
 import { share } from '@/platform/share'
 import { shell } from '@/platform/shell'
 import { storage } from '@/platform/storage'
+import { webView } from '@/platform/web-view'
 
-const { paymentKit, keychain } = vi.hoisted(() => ({
+const { paymentKit, keychain, browser } = vi.hoisted(() => ({
   paymentKit: { request: vi.fn() },
+  browser: { addListener: vi.fn(), openInWebView: vi.fn() },
   keychain: new Map<string, string>(),
 }))
 
 vi.mock('@capacitor/core', async (original) => ({ ...(await original()), registerPlugin: () => paymentKit }))
+vi.mock('@capacitor/inappbrowser', () => ({ InAppBrowser: browser, DefaultWebViewOptions: {} }))
 vi.mock('@aparajita/capacitor-secure-storage', () => ({
   SecureStorage: {
     getItem: async (key: string) => keychain.get(key) ?? null,
@@ -47,6 +50,19 @@ describe('a release build', () => {
     expect(paymentKit.request).toHaveBeenCalledWith({ provider: 'alipay', orderInfo: 'order=7' })
     await expect(payment.request('wxpay', '{}')).rejects.toBe('requestPayment:fail [payment微信:-2]User canceled')
     await expect(payment.request('wxpay', '{}')).rejects.toBe('签名错误')
+  })
+
+  it('shows only web addresses in the native web view, and waits until it is closed', async () => {
+    const remove = vi.fn()
+    browser.addListener.mockResolvedValue({ remove })
+    await expect(webView.open('file:///data/data')).rejects.toBe('无法打开该链接')
+
+    const shown = webView.open('https://a.cn/')
+    await expect.poll(() => browser.openInWebView.mock.calls).toMatchObject([[{ url: 'https://a.cn/' }]])
+    expect(remove).not.toHaveBeenCalled()
+    browser.addListener.mock.lastCall![1]()
+    await shown
+    expect(remove).toHaveBeenCalled()
   })
 
   it('opens only web addresses outside', () => {

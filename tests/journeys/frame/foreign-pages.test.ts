@@ -1,0 +1,69 @@
+import { benchTest, expect, test } from '../../support/journey'
+
+const webView = (url: string) => `/pages/webview?${new URLSearchParams({ url })}`
+
+test('an address is decoded only when it is not yet a web address', async ({ app }) => {
+  const panorama = `${app.url}/pictures/panorama/1.html`
+  for (const [given, requested = given] of [
+    [`${panorama}?sig=x%2By`],
+    [`${panorama}?off=50%`],
+    [encodeURIComponent(`${panorama}?sig=x%2By`), `${panorama}?sig=x%2By`],
+  ] as [string, string?][]) {
+    await app.open(webView(given))
+    expect(await app.screen.locator('iframe').getAttribute('src')).toBe(requested)
+  }
+})
+
+benchTest('on a phone a foreign page is never a frame of the app', async ({ app }) => {
+  const markup = '<iframe src="https://v.example.com/1"></iframe><a href="https://example.com/a">公告</a>'
+  await app.open(`/bench/kit/article?${new URLSearchParams({ markup })}`, { device: { hasWebView: true } })
+  await app.page.evaluate(() => window.phone.answer('webView', 'open', 'success'))
+  await app.tap('点击查看内嵌网页')
+  await app.tap('公告')
+  await expect
+    .poll(() => app.phoneCalls('webView', 'open'))
+    .toEqual([['https://v.example.com/1'], ['https://example.com/a']])
+  // Closing the web view leaves the page that opened it.
+  await app.sees('v.example.com')
+
+  await app.page.evaluate(() => window.phone.answer('webView', 'open', 'failure'))
+  await app.tap('公告')
+  await app.sees('无法打开该链接')
+  await app.named('点击查看').waitFor()
+  expect(await app.page.locator('iframe').count()).toBe(0)
+})
+
+test("only the build's own scripts run", async ({ app }) => {
+  await app.open('/com/error/404')
+  await app.page.route('https://example.com/trap.js', (route) => route.fulfill({ body: 'window.trapped = true' }))
+  const refusals = await app.page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        const refused: string[] = []
+        addEventListener(
+          'securitypolicyviolation',
+          ({ blockedURI }) => refused.push(blockedURI) > 2 && resolve(refused),
+        )
+        Object.defineProperty(window, 'trapped', {
+          set(value) {
+            resolve([value])
+          },
+        })
+        const traps = `<script>trapped = true</script><script src="https://example.com/trap.js"></script>
+          <img src="data:," onerror="trapped = true">`
+        document.body.append(document.createRange().createContextualFragment(traps))
+      }),
+  )
+  expect(refusals).toHaveLength(3)
+})
+
+test('the app does not start inside a frame', async ({ app }) => {
+  await app.open('/com/error/404')
+  const loaded = app.page.waitForEvent('framenavigated', (frame) => frame.url().endsWith('/sale/list'))
+  await app.page.evaluate(() =>
+    document.body.append(Object.assign(document.createElement('iframe'), { src: '/sale/list' })),
+  )
+  const frame = await loaded
+  await frame.waitForLoadState('networkidle')
+  expect(await frame.locator('#app').innerHTML()).toBe('')
+})
