@@ -1,8 +1,8 @@
 import type { HouseRecord } from '@/api/records/house'
-import { awardText, factLine, marks, tag, tagsOf, voteText, type CardFace } from '@/components/v-listing-card/card'
 import type { IconName } from '@/icons'
 import type { Location, QueryInput, RouteName } from '@/runtime'
 import { isLaterThanNow } from '@/utils'
+import { awardText, factLine, marks, tag, tagsOf, voteText, type CardFace } from '@/utils/card-face'
 import { houseArea } from '@/utils/house'
 
 export function houseFace(house: HouseRecord): CardFace {

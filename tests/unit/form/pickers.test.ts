@@ -1,10 +1,10 @@
 import { describe, expect, it } from 'vitest'
 import { dateOf, dateWheels } from '@/components/v-form/core/date'
-import { mostPoints, pointsWorth } from '@/components/v-form/core/money'
 import { mostChoices, offeredOptions, optionTitle } from '@/components/v-form/core/options'
 import { packTexts, unpackTexts } from '@/components/v-form/core/parts'
 import { relatedRequest } from '@/components/v-form/core/relate'
 import { optionTree } from '@/components/v-form/core/tree'
+import { mostPoints, pointsWorth } from '@/utils/money'
 
 describe('options', () => {
   it('tells the key "0" from the 0 of "不限"', () => {

@@ -1,9 +1,9 @@
 import { describe, expect, test } from 'vitest'
 import type { ListingType } from '@/api/records/listing'
 import type { ShareUserData } from '@/api/records/user'
-import { trendBounds } from '@/components/v-chart/options'
 import { embeddedAddress } from '@/components/v-swiper/slides'
 import { tabAt } from '@/mixin/sticky-to'
+import { trendBounds } from '@/utils/chart-options'
 import { factRows } from '@/utils/facts'
 import {
   yuegongComputer,

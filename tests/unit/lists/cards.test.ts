@@ -2,8 +2,8 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
 import { rowWindow } from '@/components/v-card-list/row-window'
 import { activitiesOf, flagshipText, houseFace } from '@/components/v-house/house-face'
-import { listingFace } from '@/components/v-listing-card/listing-face'
 import { houseArea, housePhone, housePrice, regionAddress } from '@/utils/house'
+import { listingFace } from '@/utils/listing-face'
 
 const [PAST, FUTURE] = ['2001-01-01 00:00:00', '2999-01-01 00:00:00']
 const record = { id: 7, title: '春风里' }

@@ -1,7 +1,7 @@
 import type { ListingRecord } from '@/api/records/listing'
 import { isLaterThanNow, zelCzj } from '@/utils'
 import { areaUnit } from '@/utils/listing'
-import { factLine, marks, tag, tagsOf, type CardFace } from './card'
+import { factLine, marks, tag, tagsOf, type CardFace } from './card-face'
 
 /** The card of a resale or rental listing. */
 export function listingFace(listing: ListingRecord): CardFace {

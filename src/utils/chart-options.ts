@@ -1,6 +1,22 @@
 /** What the charts look like. */
+import type { LineSeriesOption, PieSeriesOption } from 'echarts/charts'
+import type {
+  DataZoomComponentOption,
+  GridComponentOption,
+  LegendComponentOption,
+  TooltipComponentOption,
+} from 'echarts/components'
+import type { ComposeOption } from 'echarts/core'
 import type { Numeric } from '@/api'
-import type { ChartOption } from '@/components/v-chart-canvas/drawer'
+
+export type ChartOption = ComposeOption<
+  | LineSeriesOption
+  | PieSeriesOption
+  | DataZoomComponentOption
+  | GridComponentOption
+  | LegendComponentOption
+  | TooltipComponentOption
+>
 
 export interface ChartSeries {
   name: string

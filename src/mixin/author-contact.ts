@@ -1,6 +1,6 @@
 import type { PersonRecord } from '@/api/records/person'
-import { telCallMixin } from '@/mixin'
 import { turnToImChart } from '@/utils'
+import { telCallMixin } from './tel-call'
 
 /** The account types whose answers and posts lead to a shop, a chat and a call. */
 export const CONSULTANTS: ('agent' | 'adviser')[] = ['agent', 'adviser']

@@ -1,8 +1,8 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { getSetting } from '@/api'
-import { mostPoints, type PointSettings } from '@/components/v-form/core/money'
 import { useUsersStore } from '@/store'
 import { isOn } from '@/utils'
+import { mostPoints, type PointSettings } from '@/utils/money'
 
 /** What the site's rules let the user spend in points on an order of `amount` yuan. */
 export function usePoints(amount: () => unknown) {

@@ -1,9 +1,9 @@
 import type { IconName } from '@/icons'
-import type { ShareData } from '@/mixin'
 import { media } from '@/platform/media'
 import { share, type ShareProvider } from '@/platform/share'
 import { showToast } from '@/runtime'
 import { safeAddress } from '@/utils/html'
+import type { ShareData } from './share'
 
 export type ShareResult = 'success' | 'fail'
 
