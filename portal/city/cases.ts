@@ -16,9 +16,11 @@ export const cases = {
     withoutPicture: 9,
     offices: 10,
     shops: 11,
+    /** Twelve advisers: two pages of them. */
+    manyAdvisers: 20,
     deleted: 9999,
   },
-  floorPlan: { mainWithPanorama: 11, unpriced: 51 },
+  floorPlan: { mainWithPanorama: 11, /** No features, analysis or evaluation. */ bare: 31, unpriced: 51 },
   community: {
     /** Eight price points, rising; an award and a running vote. */
     rising: 1,
@@ -103,6 +105,10 @@ export const cases = {
     traps: 99,
   },
   question: { bestByAdviser: 1, likedByBroker: 2, answeredByMember: 3, unanswered: 4 },
+  /** Of the complete project. The long one has five pictures and two replies. */
+  review: { byAdviser: 900, long: 901, byVisitor: 902 },
+  /** Of the complete project. */
+  houseNews: { withPictures: 1, certificate: 12 },
   moment: {
     /** By the account "adviser", who also wrote the next one and whom the account "member" follows. */
     fivePictures: 1,

@@ -134,7 +134,7 @@ const flagship = (id: number, title: string) => ({
 export const houses = table<House>('House', (db) => {
   const advisers = usersOf(db, 'adviser').map((adviser) => adviser.id)
   return withCases(
-    times(NAMES.length, (id) => house(id, advisers)),
+    times(NAMES.length, (id) => house(id, advisers.slice(0, 6))),
     cases.house,
     {
       complete: {
@@ -155,6 +155,7 @@ export const houses = table<House>('House', (db) => {
       },
       redPacket: { config_middle_phone: 1, rank_data: [{ rank_id: 1, sort: 2, rank: { title: '本月人气楼盘榜' } }] },
       plain: { adviser_ids: [], map: '', num_video: 0, num_pano: 0, qun_switch: 0 },
+      manyAdvisers: { adviser_ids: advisers },
       pricedByRoom: { dj: 1, price: [] },
       unpriced: { dj: 0, price: [], date_kp: '', kpsm: '预计明年春季开盘' },
       withoutPhone: { phone: '' },
@@ -182,6 +183,13 @@ export const houses = table<House>('House', (db) => {
   )
 })
 
+const ROOM_NOTES = {
+  keting: '开间4.2米，连通南向阳台',
+  zhuwo: '朝南带飘窗，放得下整墙衣柜',
+  chufang: 'U形台面，有窗通风',
+  gongwei: '干湿分离',
+}
+
 /** The plans of project 7 have the ids 71, 72, 73. */
 function floorPlan({ id: house_id, title, dj, cate_status }: House, number: number): FloorPlan {
   const id = house_id * 10 + number
@@ -206,9 +214,12 @@ function floorPlan({ id: house_id, title, dj, cate_status }: House, number: numb
     house_pano: id === cases.floorPlan.mainWithPanorama ? { id: 1 } : null,
     build_id: [{ title: `${number}号楼` }, { title: `${number + 3}号楼` }],
     content: '户型方正，客厅与阳台相连，卧室集中在安静的一侧，厨房紧邻餐厅。',
-    comments: [{ score: dice.int(42, 49) / 10, advantage: '采光面宽，动线合理', disadvantage: '玄关收纳略少' }],
+    comments: [
+      { score: dice.int(42, 49) / 10, advantage: '采光面宽，动线合理', disadvantage: '玄关收纳略少', ...ROOM_NOTES },
+    ],
     clicks: dice.int(200, 3000),
     consults: dice.int(8, 120),
+    ...(id === cases.floorPlan.bare && { hxts: undefined, content: '', comments: [] }),
   }
 }
 

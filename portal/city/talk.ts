@@ -12,12 +12,16 @@ export interface Question extends Stored<QuestionRecord, 'user' | 'best_answer' 
   category: string
   /** 0 while the asker has chosen none. */
   best_answer_id: number
+  /** The project that it was asked about. */
+  house_id?: number
 }
 
 export interface Comment extends Stored<CommentRecord, 'user' | 'sub_comments'> {
   /** The comment that it replies to; 0 for none. */
   pid: number
   tag: string[]
+  /** What a reviewer gave for each aspect, in the form's order. */
+  scores?: number[]
 }
 
 /** What questions are filed under: the branches of the tree, and their children. */
@@ -56,6 +60,7 @@ export const questions = table<Question>('Question', () =>
       title,
       category: topics.find((option) => option.title === topic)?.key ?? '',
       user_id: id % 2 ? member.id : accounts.memberWithoutIm.id,
+      house_id: id === cases.question.bestByAdviser ? cases.house.complete : 0,
       is_top: Number(id === cases.question.bestByAdviser),
       best_answer_id: answerer && id % 4 === 1 ? id : 0,
       created_at: hoursAgo(id * 30),
@@ -74,6 +79,22 @@ const SAID = {
   news: ['分析得很清楚，正好用得上。', '希望多写一些各个板块的对比。'],
   adviser_trends: ['看着不错，周末方便去看吗？'],
 }
+
+/** The further reviews of the complete project, from the newest on. */
+const AT_LENGTH: Partial<Comment>[] = [
+  { user_id: adviser.id, content: '我是春风里的置业顾问，5号楼的中间楼层还有房源，欢迎来现场看看。' },
+  {
+    content:
+      '前后看了五个盘，最后还是定了这里。地铁口走过来六七分钟，小学就在隔壁街区，接送很方便。小区人车分流，楼间距有五十多米，冬天低楼层也能晒到太阳。三房的户型几乎没有浪费的面积，就是厨房略小，双开门冰箱得放到餐厅。价格不算便宜，但和周边的次新房比还算合理，推荐给有孩子的家庭。',
+    tujis: gallery('house', 810, 5),
+  },
+  { user_id: 0, content: '路过进去看了看，接待很热情，沙盘讲得也清楚。', avg_score: 0 },
+  { content: '车位配比不错，就是早高峰门口那条路有点堵。', avg_score: 3 },
+  { content: '带父母去看的，他们很喜欢中间的花园。' },
+  { content: '精装用的都是常见的牌子，收纳做得很足。' },
+  { content: '离江边很近，晚饭后散步很舒服。' },
+  { content: '商场还在建，眼下买东西要多走一站路。', avg_score: 3 },
+]
 
 function seedComments(db: Db): Comment[] {
   const members = usersOf(db, 'member')
@@ -141,6 +162,17 @@ function seedComments(db: Db): Comment[] {
   for (const object_type of ['news', 'adviser_trends'] as const)
     for (const object_id of [1, 2, 3, 5])
       for (const content of SAID[object_type]) add({ object_type, object_id, content })
+
+  for (const [index, review] of AT_LENGTH.entries()) {
+    const dice = random(`further review ${index}`)
+    const [avg_score, tag] = [dice.int(4, 5), someKeys(dice, 'comment_community_tag', 2)]
+    add(
+      { ...project, avg_score, tag, publish_at: hoursAgo(30 + index * 70), ...review },
+      cases.review.byAdviser + index,
+    )
+  }
+  add({ ...project, pid: cases.review.long, content: '写得很详细，请问物业费是多少？' })
+  add({ ...project, pid: cases.review.long, user_id: adviser.id, content: '谢谢认可，厨房可以选开放式的方案。' })
   return rows
 }
 

@@ -1,9 +1,10 @@
+import type { Contestant } from '@/api/records/parts'
 import { daysAgo, inDays, random, table, type Db } from '../core'
 import { quarters } from '../settings/places'
 
 export type AccountType = 'member' | 'agent' | 'agency' | 'adviser' | 'company' | 'admin' | 'resident'
 
-export interface User {
+export interface User extends Contestant {
   id: number
   account_type_key: AccountType
   account_type_title: string
@@ -108,9 +109,16 @@ const townspeople = [
   sketch(23, 'agent', '朱建国'),
   ...['好邻居地产', '万家置业', '金钥匙房产'].map((name, index) => sketch(32 + index, 'agency', name)),
   ...['沈悦', '韩东', '许诺', '曹颖', '邓超群'].map((name, index) => sketch(42 + index, 'adviser', name)),
+  sketch(47, 'adviser', '顾清妍', {
+    awards: [{ project_id: 3, project_title: '年度金牌顾问', ranking: 1 }],
+    voting_projects: [{ id: 4, title: '最受欢迎置业顾问' }],
+  }),
+  sketch(48, 'adviser', '陆一鸣', { is_vip: 0, yx_accid: '', yx_token: '' }),
+  ...['叶知秋', '方远'].map((name, index) => sketch(49 + index, 'adviser', name, { is_vip: 0 })),
+  ...['宋佳宁', '程亮'].map((name, index) => sketch(52 + index, 'adviser', name)),
 ]
 
-const WOMEN = new Set([1, 3, 6, 11, 14, 16, 18, 20, 22, 41, 42, 44, 45])
+const WOMEN = new Set([1, 3, 6, 11, 14, 16, 18, 20, 22, 41, 42, 44, 45, 47, 49, 52])
 
 /** A firm has a logo. Faces with odd numbers are women's. */
 const avatarOf = ({ id, account_type_key: kind }: Sketch) =>

@@ -1,5 +1,6 @@
 /** The push spaces of the demo portal, a line for each file of them. */
 export { adverts } from './adverts'
 export { guide } from './guide'
+export { projectContent } from './project-content'
 export { suggestions } from './suggestions'
 export { home } from './home'

@@ -65,6 +65,8 @@ describe('records', () => {
     rent: 'rent',
     news: 'news',
     question: 'question',
+    review: 'comment',
+    houseNews: 'houses/new',
     moment: 'moment',
     groupbuy: 'houses/groupbuy',
     redPacket: 'red-packet',

@@ -1,3 +1,5 @@
 export { content } from './reading'
 export { reactions } from './likes-and-bookmarks'
 export { contributions } from './contributions'
+export { reviews } from './reviews'
+export { trends } from './trends'

@@ -3,7 +3,18 @@ import { commentCard } from '../../answers/content'
 import { bookmarks, likes, markOn } from '../../city/marks'
 import { objectNamed } from '../../city/objects'
 import { comments } from '../../city/talk'
-import { daysAgo, keysIn, maxLength, refuse, reply, required, validate, type Context, type Endpoints } from '../../core'
+import {
+  daysAgo,
+  keysIn,
+  maxLength,
+  refuse,
+  reply,
+  required,
+  times,
+  validate,
+  type Context,
+  type Endpoints,
+} from '../../core'
 
 /** The mark that a request asks for with its `type` and `id`. */
 function askedMark(context: Context) {
@@ -43,6 +54,7 @@ function comment(context: Context) {
     pid: Number(body.pid) ? comments.get(context, body.pid).id : 0,
     content: String(body.content),
     avg_score: Number(body.average_score ?? body.score) || 0,
+    scores: body.score1 ? times(5, (aspect) => Number(body[`score${aspect}`]) || 0) : undefined,
     tag: keysIn(body.tag),
     tujis: listOf<Picture>(body.tujis),
     checked: 0,

@@ -1,2 +1,5 @@
+export { albums } from './albums'
+export { layouts } from './floor-plans'
+export { projectNews } from './news'
 export { projects } from './projects'
 export { enrolments } from './enrolments'

@@ -1,8 +1,8 @@
 import type { CondoTourRecord, GroupbuyRecord, OfferRecord, RedPacketRecord } from '@/api/records/offer'
 import { enrollsOf } from '../../answers/enrolls'
-import { floorPlanCard, floorPlanPage, houseCard, houseOf, housePage, plansOf } from '../../answers/houses'
+import { houseCard, houseOf, housePage, plansOf } from '../../answers/houses'
 import { byPlace } from '../../answers/titles'
-import { floorPlans, houses, type FloorPlan, type House } from '../../city/houses'
+import { houses, type FloorPlan, type House } from '../../city/houses'
 import {
   activities,
   groupbuys,
@@ -13,9 +13,8 @@ import {
   type RedPacket,
   type Tour,
 } from '../../city/offers'
-import { gallery } from '../../city/sketching'
 import { commentsOn } from '../../city/talk'
-import { get, list, paged, timeOf, type Db, type Endpoints } from '../../core'
+import { get, list, timeOf, type Db, type Endpoints } from '../../core'
 import { groupbuyEnrolments, tourEnrolments } from '../../office/leads'
 
 /** A project passes a filter on floor plans when one of its plans does. */
@@ -24,12 +23,6 @@ const ofPlans = (read: (plan: FloorPlan) => unknown) => (house: House, db: Db) =
 const rooms = ofPlans((plan) => plan.shi)
 const areas = ofPlans((plan) => plan.mj)
 const totals = ofPlans((plan) => (Number(plan.mj) * Number(plan.dj)) / 10_000 || undefined)
-
-/** The outside first, then the show flat. */
-const album = ({ id, thumb = '', num_photo }: House) =>
-  [{ thumb }, ...gallery('room', id * 3, Number(num_photo))]
-    .slice(0, Number(num_photo))
-    .map((photo, at) => ({ id: id * 100 + at, ...photo, image_url: photo.thumb }))
 
 const groupbuy = (row: Groupbuy, db: Db): GroupbuyRecord => ({
   ...row,
@@ -60,7 +53,7 @@ function redPacket(row: RedPacket, db: Db): RedPacketRecord {
 
 const runningFirst = { fields: { is_end: (offer: OfferRecord) => Number(hasEnded(offer)) }, order: 'is_end.asc' }
 
-/** New-home projects, their floor plans and their offers. */
+/** New-home projects and their offers. */
 export const projects: Endpoints = {
   'GET houses/list': list(houses, {
     search: ['title', 'title_alias', 'address'],
@@ -81,9 +74,6 @@ export const projects: Endpoints = {
     view: houseCard,
   }),
   'GET houses/get': get(houses, { view: housePage }),
-  'GET houses/photo/list': (context) => paged(context, album(houses.get(context, context.query.house_id))),
-  'GET houses/type/list': list(floorPlans, { view: floorPlanCard }),
-  'GET houses/type/get': get(floorPlans, { view: floorPlanPage }),
 
   'GET houses/groupbuy/list': list(groupbuys, { ...runningFirst, view: groupbuy }),
   'GET houses/groupbuy/get': get(groupbuys, { view: groupbuy }),

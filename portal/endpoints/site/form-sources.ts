@@ -3,11 +3,10 @@ import { communities, type Community } from '../../city/communities'
 import { floorPlans, houses } from '../../city/houses'
 import { isOnOffer, markets } from '../../city/listings'
 import { tours } from '../../city/offers'
-import { inTurn, picture } from '../../city/sketching'
+import { picture } from '../../city/sketching'
 import { users, type User } from '../../city/users'
 import { list, mine, paged, select, times, type Context, type Endpoints, type Handler } from '../../core'
 import { plans } from '../../office/plans'
-import { optionsOf } from '../../settings/categories'
 import { demandFields } from '../../settings/server-forms'
 import { inBothMarkets, isInCharge } from '../shared/taking'
 
@@ -39,17 +38,13 @@ const searchUser: Handler = (context) =>
     view: ({ id, nickname, phone }: User) => ({ id, uid: id, title: nickname, nickname, phone }),
   })
 
-/** The pictures that a community has of one kind. */
-const gallery =
-  (row: (id: number) => object): Handler =>
-  (context) => {
-    const community = communities.find(context, context.query.community_id)
-    return paged(context, community ? times(GALLERY, (number) => row(community.id * 100 + number)) : [])
-  }
-
-function photo(id: number) {
-  const { key, title } = inTurn(optionsOf('photos'), id)
-  return { id, type: key, type_title: title, title, image_url: picture(title === '样板间' ? 'room' : 'house', id) }
+function communityPlans(context: Context) {
+  const community = communities.find(context, context.query.community_id)
+  const ids = community ? times(GALLERY, (number) => community.id * 100 + number) : []
+  return paged(
+    context,
+    ids.map((id) => ({ id, thumb: `${picture('plan', id)}?rooms=${(id % 4) + 1}` })),
+  )
 }
 
 const ownProjects = list(houses, {
@@ -89,6 +84,5 @@ export const formSources: Endpoints = {
       context,
     ),
 
-  'GET community/photo/list': gallery(photo),
-  'GET community/type/list': gallery((id) => ({ id, thumb: `${picture('plan', id)}?rooms=${(id % 4) + 1}` })),
+  'GET community/type/list': communityPlans,
 }

@@ -1,6 +1,7 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list, post, postBy } from '../endpoint'
 import type { CoinPrizeRecord } from '../records/coins'
+import type { CommentRecord } from '../records/content'
 import type { IndexPageRecord } from '../records/counters'
 import type { OrderRecord } from '../records/order'
 import type {
@@ -71,9 +72,9 @@ export const common = {
   getOrderGet: get<OrderRecord>('order/get'),
 
   // Comments, news, likes and favourites
-  getCommentList: get('comment/list'),
-  getCommentListPage: list('comment/list'),
-  getCommentDetail: detail('comment/get'),
+  getCommentList: get<CommentRecord[]>('comment/list'),
+  getCommentListPage: list<CommentRecord>('comment/list'),
+  getCommentDetail: detail<CommentRecord>('comment/get'),
   postCommentCreate: post('comment/create'),
   getNewsList: list('news/list'),
   getNewsDetail: detail('news/get'),

@@ -1,9 +1,13 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list, post } from '../endpoint'
+import type { AlbumItemRecord } from '../records/album'
+import type { CommentSummaryRecord, MomentCounts, MomentRecord } from '../records/content'
 import type { PriceCountRecord } from '../records/counters'
-import type { HouseRecord } from '../records/house'
+import type { HouseRecord, HouseTypeRecord } from '../records/house'
+import type { HouseNewsRecord, PriceHistoryRecord } from '../records/house-news'
 import type { GroupbuyRecord } from '../records/offer'
-import type { Counts, Picture } from '../records/parts'
+import type { Counts, Tally } from '../records/parts'
+import type { ShopRecord } from '../records/person'
 import type { Id, Row } from '../types'
 
 /** New-home projects and what hangs on them; articles and guides. */
@@ -15,8 +19,8 @@ export const houses = {
   getHousesDetailParams: get<HouseRecord>('houses/get'),
   getHousesEnrolls: get('houses/enrolls'),
   getHousesActivity: getBy('id', 'houses/activity'),
-  getHousesPriceList: getBy('house_id', 'houses/price/list'),
-  getHousesComment: get('houses/comment'),
+  getHousesPriceList: getBy<PriceHistoryRecord[]>('house_id', 'houses/price/list'),
+  getHousesComment: get<CommentSummaryRecord>('houses/comment'),
   getHousesAround: getBy('id', 'houses/around'),
   getHousesCommunityListmap: get('map/list'),
   postHousesIntentionQuickly: post('houses/intention/create/quickly'),
@@ -25,24 +29,24 @@ export const houses = {
   getClientIntentionViewList: list('client/intention/view'),
 
   // Sales advisers
-  getHousesAdviserParams: get<Row[]>('adviser/list/house'),
-  getHousesAdvisers: list('adviser/list/house'),
-  getHousesAdviser: list('adviser/trend/list-by-house'),
-  getHousesAdviserTrendParams: get('adviser/trend/list-by-house'),
-  getHousesAdviserTag: get('adviser/trend/stat-by-house'),
+  getHousesAdviserParams: get<ShopRecord[]>('adviser/list/house'),
+  getHousesAdvisers: list<ShopRecord>('adviser/list/house'),
+  getHousesAdviser: list<MomentRecord>('adviser/trend/list-by-house'),
+  getHousesAdviserTrendParams: get<MomentRecord[]>('adviser/trend/list-by-house'),
+  getHousesAdviserTag: get<MomentCounts>('adviser/trend/stat-by-house'),
 
   // Floor plans
-  getHousesDoorListParams: get('houses/type/list'),
-  getHousesDoorList: list('houses/type/list'),
-  getHousesDoorDetail: detail('houses/type/get'),
-  getHousesDoorCount: get('houses/type/count'),
-  getHousesChooseroomImg: getBy('id', 'houses/type/get'),
+  getHousesDoorListParams: get<HouseTypeRecord[]>('houses/type/list'),
+  getHousesDoorList: list<HouseTypeRecord>('houses/type/list'),
+  getHousesDoorDetail: detail<HouseTypeRecord>('houses/type/get'),
+  getHousesDoorCount: get<Tally[]>('houses/type/count'),
+  getHousesChooseroomImg: getBy<HouseTypeRecord>('id', 'houses/type/get'),
 
   // Project news and pre-sale permits
-  getHousesNews: list('houses/new/list'),
-  getHousesNewsCount: get('houses/new/count'),
-  getHousesNewsParams: get('houses/new/list'),
-  getHousesNewdetail: detail('houses/new/get'),
+  getHousesNews: list<HouseNewsRecord>('houses/new/list'),
+  getHousesNewsCount: get<{ tag?: Tally[] }>('houses/new/count'),
+  getHousesNewsParams: get<HouseNewsRecord[]>('houses/new/list'),
+  getHousesNewdetail: detail<HouseNewsRecord>('houses/new/get'),
   getHousesNewPresaleStatYear: get('houses/new/presale/stat-year'),
   getHousesNewPresaleStatMonth: get('houses/new/presale/stat-month'),
   getHousesNewPresaleChartMonth: get('houses/new/presale/chart-month'),
@@ -62,10 +66,10 @@ export const houses = {
   postHousesAskBest: post('question/set-best-answer'),
 
   // Photos, videos and panoramas
-  getHousesPhotoCount: getBy('house_id', 'houses/photo/count'),
-  getHousesPhotoListParams: get<Picture[]>('houses/photo/list'),
-  getHousesVideoListParams: get('houses/video/list'),
-  getHousesPanoListParams: get('houses/pano/list'),
+  getHousesPhotoCount: getBy<Tally[]>('house_id', 'houses/photo/count'),
+  getHousesPhotoListParams: get<AlbumItemRecord[]>('houses/photo/list'),
+  getHousesVideoListParams: get<AlbumItemRecord[]>('houses/video/list'),
+  getHousesPanoListParams: get<AlbumItemRecord[]>('houses/pano/list'),
   getHousesPanoList: list('houses/pano/list'),
 
   // Buildings and rooms

@@ -1,7 +1,10 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list } from '../endpoint'
+import type { AlbumItemRecord } from '../records/album'
 import type { CommunityPictureRecord } from '../records/community'
+import type { CommentSummaryRecord, MomentCounts } from '../records/content'
 import type { SaleRecord, SaleStatRecord } from '../records/listing'
+import type { Tally } from '../records/parts'
 import type { Id, Params } from '../types'
 
 /** Resale listings, communities, schools and recommendation sheets. */
@@ -23,15 +26,15 @@ export const sale = {
       'community/type/list',
       typeof query === 'object' ? query : { community_id: query },
     ),
-  getCommunityListPhoto: get<CommunityPictureRecord[]>('community/photo/list'),
-  getCommunityPhotoCount: getBy('community_id', 'community/photo/count'),
-  getCommunityVideoListParams: get('community/video/list'),
-  getSaleXiaoquCommentList: getBy('id', 'community/comment'),
+  getCommunityListPhoto: get<AlbumItemRecord[]>('community/photo/list'),
+  getCommunityPhotoCount: getBy<Tally[]>('community_id', 'community/photo/count'),
+  getCommunityVideoListParams: get<AlbumItemRecord[]>('community/video/list'),
+  getSaleXiaoquCommentList: getBy<CommentSummaryRecord>('id', 'community/comment'),
 
   // Brokers' posts about a community
   getSaleXiaoquAdvider: list('agent/trend/list-by-house'),
   getXiaoquAdviserTrendParams: get('agent/trend/list-by-house'),
-  getSaleXiaoquAdviserTag: get('agent/trend/stat-by-house'),
+  getSaleXiaoquAdviserTag: get<MomentCounts>('agent/trend/stat-by-house'),
 
   // Schools
   getSaleSchoolList: list('around/list'),

@@ -71,6 +71,9 @@ export interface QuestionRecord {
   my_answers?: CommentRecord[]
 }
 
+/** How many posts there are of each kind: "all", "is_video", "is_image". */
+export type MomentCounts = Record<string, { title: string; count: Numeric }>
+
 /** A post of an adviser or a broker, also called a trend. */
 export interface MomentRecord extends Likeable {
   id: number

@@ -1,0 +1,60 @@
+import type { AlbumItemRecord } from '@/api/records/album'
+import type { Tally } from '@/api/records/parts'
+import { panoramasOf, photosOf, videosOf } from '../../city/albums'
+import { communities } from '../../city/communities'
+import { houses } from '../../city/houses'
+import { inTurn, picture } from '../../city/sketching'
+import { paged, times, type Context, type Endpoints, type Handler } from '../../core'
+import { optionsOf } from '../../settings/categories'
+
+interface Album {
+  photos: AlbumItemRecord[]
+  videos: AlbumItemRecord[]
+  panoramas?: AlbumItemRecord[]
+}
+
+function projectAlbum(context: Context): Album {
+  const house = houses.get(context, context.query.house_id)
+  return { photos: photosOf(house), videos: videosOf(house, house.num_video), panoramas: panoramasOf(house) }
+}
+
+function communityPhoto(id: number) {
+  const { key, title } = inTurn(optionsOf('photos'), id)
+  return { id, type: key, type_title: title, title, image_url: picture(title === '样板间' ? 'room' : 'house', id) }
+}
+
+/** A form may ask for it before a community has been chosen. */
+function communityAlbum(context: Context): Album {
+  const community = communities.find(context, context.query.community_id)
+  if (!community) return { photos: [], videos: [] }
+  return {
+    photos: times(60, (number) => communityPhoto(community.id * 100 + number)),
+    videos: videosOf(community, community.id % 2),
+  }
+}
+
+const counts = ({ photos, videos, panoramas }: Album): Tally[] => [
+  { key: 'video', title: '视频', value: videos.length },
+  ...(panoramas ? [{ key: 'pano', title: 'VR', value: panoramas.length }] : []),
+  ...optionsOf('photos').map(({ key, title }) => ({
+    key,
+    title,
+    value: photos.filter(({ type }) => type === key).length,
+  })),
+]
+
+const part =
+  (album: (context: Context) => Album, kind: keyof Album): Handler =>
+  (context) =>
+    paged(context, album(context)[kind] ?? [], { size: 20 })
+
+/** The photos, videos and panoramas of projects and communities. */
+export const albums: Endpoints = {
+  'GET houses/photo/count': (context) => counts(projectAlbum(context)),
+  'GET houses/photo/list': part(projectAlbum, 'photos'),
+  'GET houses/video/list': part(projectAlbum, 'videos'),
+  'GET houses/pano/list': part(projectAlbum, 'panoramas'),
+  'GET community/photo/count': (context) => counts(communityAlbum(context)),
+  'GET community/photo/list': part(communityAlbum, 'photos'),
+  'GET community/video/list': part(communityAlbum, 'videos'),
+}
