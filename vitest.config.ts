@@ -1,5 +1,14 @@
 import { defineConfig } from 'vitest/config'
 
+const inBrowser = {
+  globalSetup: 'tests/support/build.ts',
+  testTimeout: 90_000,
+  // Only a journey that stalls outright gets a second try. A failed wait or expectation never does.
+  retry: { count: 1, condition: /^Test timed out/ },
+  hookTimeout: 60_000,
+  expect: { poll: { timeout: 15_000 } },
+}
+
 export default defineConfig({
   test: {
     // A journey is a browser, a portal and the test itself: more of them at once only slow each other down.
@@ -19,18 +28,8 @@ export default defineConfig({
         extends: './vite.config.ts',
         test: { name: 'portal', include: ['tests/portal/**/*.test.ts'], testTimeout: 30_000 },
       },
-      {
-        test: {
-          name: 'journeys',
-          include: ['tests/journeys/**/*.test.ts'],
-          globalSetup: 'tests/support/build.ts',
-          testTimeout: 90_000,
-          // Only a journey that stalls outright gets a second try. A failed wait or expectation never does.
-          retry: { count: 1, condition: /^Test timed out/ },
-          hookTimeout: 60_000,
-          expect: { poll: { timeout: 15_000 } },
-        },
-      },
+      { test: { ...inBrowser, name: 'journeys', include: ['tests/journeys/**/*.test.ts'] } },
+      { test: { ...inBrowser, name: 'tour', include: ['tests/tour/*.ts'], setupFiles: 'tests/support/tour/walks.ts' } },
     ],
   },
 })

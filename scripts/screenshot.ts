@@ -1,28 +1,94 @@
-/** `npm run screenshot -- /sale/list /main/index --as agent --small --scroll 600`: pictures of pages, in `screenshots/`. */
+/**
+ * Pictures of pages, in `screenshots/`.
+ *
+ *   npm run screenshot -- /sale/list /main/index    also: --as agent, --small, --scroll 600
+ *   npm run screenshot -- --full /sale/detail?id=1  a long page whole, cut into columns
+ *   npm run screenshot -- --tour /house /ask        contact sheets of the tour's rows under those paths
+ */
 import { parseArgs } from 'node:util'
+import sharp from 'sharp'
+import { routeTable } from '../src/router/routes'
 import { App, launchBrowser } from '../tests/support/app'
+import { visit } from '../tests/support/tour/visit'
 import { buildIfChanged } from './build'
+import { drawSheet, type Shot } from './contact-sheet'
+
+const SCREENS_A_SHEET = 8
+const COLUMN_HEIGHT = 1500
 
 const { positionals: addresses, values } = parseArgs({
   allowPositionals: true,
-  options: { as: { type: 'string' }, small: { type: 'boolean' }, scroll: { type: 'string' } },
+  options: {
+    as: { type: 'string' },
+    small: { type: 'boolean' },
+    scroll: { type: 'string' },
+    full: { type: 'boolean' },
+    tour: { type: 'boolean' },
+  },
 })
+
+function fileFor(name: string) {
+  const file = `screenshots/${name.replace(/\W+/g, '-').replace(/^-|-$/g, '') || 'home'}.png`
+  console.log(file)
+  return file
+}
+
+async function scrollAsAsked() {
+  if (!values.scroll) return
+  await app.settled()
+  await app.scroll(Number(values.scroll))
+}
+
+async function drawScreen(address: string) {
+  await app.open(address, values)
+  await scrollAsAsked()
+  await app.screenshot(fileFor(address))
+}
+
+/** The shown page from top to bottom. Side by side its pieces stay legible; one strip would be shrunk to fit. */
+async function drawWhole(name: string) {
+  await app.unroll()
+  // What has come into sight is seldom as tall as its placeholder was.
+  await app.unroll()
+  const whole = await app.screenshot()
+  const { width, height } = app.page.viewportSize()!
+  const shots: Shot[] = []
+  for (let top = 0; top < height; top += COLUMN_HEIGHT) {
+    const piece = sharp(whole).extract({ left: 0, top, width, height: Math.min(COLUMN_HEIGHT, height - top) })
+    shots.push({ label: top ? `from ${top}` : name, picture: await piece.toBuffer() })
+  }
+  await drawSheet(browser, shots, shots.length, fileFor(`${name} full`))
+}
+
+async function drawPage(address: string) {
+  await app.open(address, { ...values, coarse: true })
+  await drawWhole(address)
+}
+
+async function drawTour(prefix: string) {
+  const { tour } = await import('../tests/tour')
+  const shots: Shot[] = []
+  for (const row of tour) {
+    const { path } = routeTable[row.route]
+    if (!path.startsWith(prefix)) continue
+    await visit(app, row, { small: values.small, coarse: true })
+    await scrollAsAsked()
+    const name = [row.taps ? path : row.address, row.as].filter(Boolean).join('  ')
+    if (values.full) await drawWhole(name)
+    else shots.push({ label: name, picture: await app.screenshot() })
+    if (row.settings) await app.reset()
+  }
+  for (let sheet = 1; shots.length; sheet++)
+    await drawSheet(browser, shots.splice(0, SCREENS_A_SHEET), SCREENS_A_SHEET / 2, fileFor(`tour ${prefix} ${sheet}`))
+}
 
 const build = addresses.some((address) => address.startsWith('/bench/')) ? 'bench' : 'demo'
 await buildIfChanged(build)
 const browser = await launchBrowser()
 const app = await App.start(browser, build)
 
-for (const address of addresses) {
-  await app.open(address, values)
-  if (values.scroll) {
-    await app.page.waitForLoadState('networkidle')
-    await app.scroll(Number(values.scroll))
-  }
-  const file = `screenshots/${address.replace(/\W+/g, '-').replace(/^-|-$/g, '') || 'home'}.png`
-  await app.screenshot(file)
-  console.log(file)
-}
+const draw = values.tour ? drawTour : values.full ? drawPage : drawScreen
+for (const address of addresses.length ? addresses : ['/']) await draw(address)
 
 app.errors.forEach((error) => console.error(error))
 await app.close()

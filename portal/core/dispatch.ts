@@ -25,7 +25,10 @@ export function dispatcher(features: Endpoints[]) {
     const isApi = path !== url.pathname
     const handler = handlerOf(request.method, url.pathname)
     try {
-      if (!handler) refuse('请求的接口不存在', codes.noEndpoint)
+      if (!handler) {
+        entry.unknown = true
+        refuse('请求的接口不存在', codes.noEndpoint)
+      }
       if (isApi) context.user = userOf(context, tokenOf(request))
       if (/^(plugin\/)?admin\//.test(path)) context.me()
 
@@ -68,7 +71,8 @@ export function dispatcher(features: Endpoints[]) {
     }
     if (/^\/(api\/|system_setting\.json)/.test(url.pathname)) log(context).push(entry)
 
-    const fault = takeFault(context, [path, url.pathname], context.query)
+    const names = path === url.pathname ? [path] : [path, url.pathname, '*']
+    const fault = takeFault(context, names, context.query)
     const response = (fault && (await suffer(fault))) ?? (await answer(context, entry))
     Object.assign(entry, { status: response.status, user_id: context.user?.id })
     return response

@@ -5,8 +5,10 @@ import { state, type Db } from './table'
 
 /** How the next answers on a path go wrong. With `delay` or `hold` alone they are the usual ones, late. */
 export interface Fault {
-  /** An API path such as "sale/list", or an address such as "/system_setting.json". */
+  /** An API path such as "sale/list", or an address such as "/system_setting.json"; "*" is the whole API. */
   path: string
+  /** The paths that "*" spares. */
+  except?: string[]
   /** Only requests whose query has these values, such as `{ page: 2 }`. */
   query?: Record<string, string | number>
   /** How often; always when not given. */
@@ -36,6 +38,7 @@ export function takeFault(db: Db, paths: string[], query: Record<string, unknown
     (fault) =>
       fault.times !== 0 &&
       paths.includes(fault.path) &&
+      !fault.except?.some((path) => paths.includes(path)) &&
       Object.entries(fault.query ?? {}).every(([key, value]) => query[key] === String(value)),
   )
   if (fault?.times) fault.times--

@@ -10,6 +10,8 @@ export interface LogEntry {
   status: number
   /** The answer was an error, which the HTTP status does not tell. */
   refused?: true
+  /** The portal has no such endpoint. */
+  unknown?: true
   /** Who sent it, when they were logged in. */
   user_id?: number
 }

@@ -1,6 +1,6 @@
 import { join } from 'node:path'
 import { setTimeout as sleep } from 'node:timers/promises'
-import { chromium, type Browser, type Locator, type Page } from 'playwright-core'
+import { chromium, type Browser, type Locator, type Page, type Request } from 'playwright-core'
 import type { Envelope } from '../../portal/core'
 import type { Fault } from '../../portal/core/faults'
 import type { LogEntry } from '../../portal/core/log'
@@ -11,6 +11,8 @@ import { projectRoot } from '../../scripts/build'
 import { findChromium } from '../../scripts/chromium.mjs'
 
 const PATIENCE = 15_000
+/** In pixels. A list that loads on as it grows has no end of its own. */
+const LONGEST_PAGE = 6000
 
 /**
  * Makes a journey lose a race that it seldom loses: "frames" draws few of them, "network" answers late and out of
@@ -51,6 +53,8 @@ export interface OpenOptions {
   small?: boolean
   /** A mouse instead of a finger. */
   mouse?: boolean
+  /** One dot a pixel instead of four. */
+  coarse?: boolean
 }
 
 export type LoggedRequest = LogEntry & { query: Record<string, string> }
@@ -66,6 +70,10 @@ export class App {
   page!: Page
   /** What the app threw and nobody caught. */
   readonly errors: string[] = []
+  /** The errors on the browser's console, among them every file that could not be loaded. */
+  readonly complaints: string[] = []
+  private readonly inFlight = new Set<Request>()
+  private lastRequest?: Request
 
   private constructor(
     private readonly browser: Browser,
@@ -75,9 +83,15 @@ export class App {
   /** The build must be there already: see `buildIfChanged`. */
   static async start(browser: Browser, build: 'demo' | 'bench' = 'demo') {
     const app = new App(browser, await serve({ root: join(projectRoot, 'dist', build), port: 0 }))
-    // The pop-up advert would stand in the way of every journey that passes the home page.
-    await app.control('settings', { 'home_adverts.popup': '0' })
+    await app.reset()
     return app
+  }
+
+  /** Puts the portal as a journey finds it. */
+  async reset() {
+    await this.control('reset', {})
+    // The pop-up advert would stand in the way of every journey that passes the home page.
+    await this.control('settings', { 'home_adverts.popup': '0' })
   }
 
   get url() {
@@ -90,13 +104,13 @@ export class App {
   }
 
   /** Starts the app afresh at an address. The portal keeps its state. */
-  async open(address: string, { as, settings, device, firstRun, small, mouse }: OpenOptions = {}) {
+  async open(address: string, { as, settings, device, firstRun, small, mouse, coarse }: OpenOptions = {}) {
     if (settings) await this.control('settings', settings)
     await this.page?.context().close()
     const viewport = small ? { width: 320, height: 568 } : { width: 375, height: 812 }
     const context = await this.browser.newContext({
       viewport,
-      deviceScaleFactor: 2,
+      deviceScaleFactor: coarse ? 1 : 2,
       hasTouch: !mouse,
       isMobile: !mouse,
       locale: 'zh-CN',
@@ -120,12 +134,27 @@ export class App {
       await context.route('**', (route) => sleep(Math.random() * 300).then(() => route.continue()))
     if (strain === 'slides')
       await (await context.newCDPSession(this.page)).send('Animation.setPlaybackRate', { playbackRate: 0.3 })
-    this.page.on('pageerror', (error) => this.errors.push(error.stack || String(error)))
+    this.watch(this.page)
     // The silent login runs beside the first page; a test begins when it is over.
     const loggedIn = as && this.page.waitForResponse(/menu\/gen\?key=admin_menu/).catch(() => {})
     await this.page.goto(this.url + address)
     await loggedIn
     await this.page.locator('.page[data-shown=true], [role=dialog]').first().waitFor()
+  }
+
+  private watch(page: Page) {
+    page.on('pageerror', (error) => this.errors.push(error.stack || String(error)))
+    page.on(
+      'console',
+      (line) => line.type() === 'error' && this.complaints.push(`${line.text()} ${line.location().url}`),
+    )
+    this.inFlight.clear()
+    page.on('request', (request) => {
+      // A player keeps its request open for as long as it likes.
+      if (request.resourceType() !== 'media') this.inFlight.add((this.lastRequest = request))
+    })
+    page.on('requestfinished', (request) => this.inFlight.delete(request))
+    page.on('requestfailed', (request) => this.inFlight.delete(request))
   }
 
   /** Waits until the route of that name is shown. */
@@ -209,6 +238,31 @@ export class App {
     )
   }
 
+  /** Waits until the page has all that it asked for, and for a few frames has neither asked for more nor grown. */
+  async settled() {
+    const deadline = Date.now() + PATIENCE
+    for (;;) {
+      const [wasQuiet, lastRequest] = [!this.inFlight.size, this.lastRequest]
+      const hasGrown = await this.page.evaluate(async () => {
+        const size = document.querySelectorAll('*').length
+        for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame)
+        return document.querySelectorAll('*').length !== size || !!document.querySelector('.pages.sliding')
+      })
+      if (wasQuiet && !hasGrown && lastRequest === this.lastRequest) return
+      if (Date.now() > deadline) throw new Error(`The page does not come to rest: ${this.lastRequest?.url()}`)
+    }
+  }
+
+  /** Makes the screen as tall as the page, so that all of it loads and shows. */
+  async unroll() {
+    await this.settled()
+    const { width, height } = this.page.viewportSize()!
+    const hidden = await this.screen.locator('.page-scroller').evaluate((box) => box.scrollHeight - box.clientHeight)
+    if (!hidden) return
+    await this.page.setViewportSize({ width, height: Math.min(height + hidden, LONGEST_PAGE) })
+    await this.settled()
+  }
+
   /** One of the portal's controls: GET without a body, POST with one. */
   async control<Answer = unknown>(name: string, body?: object): Promise<Answer> {
     const post = body && { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) }
@@ -253,10 +307,11 @@ export class App {
     )
   }
 
-  async screenshot(path: string) {
+  async screenshot(path?: string) {
     await this.page.waitForLoadState('networkidle')
+    await this.settled()
     await this.still()
-    await this.page.screenshot({ path })
+    return this.page.screenshot({ path })
   }
 
   async close() {

@@ -1,0 +1,35 @@
+/** What the tour sees of the shown page and of the toasts and dialogs above it. It runs in the browser. */
+export function inspect() {
+  const WAITING = '.spinner, .van-loading, .skeleton, [aria-busy=true], [role=progressbar]:not([aria-valuenow])'
+  const page = document.querySelector('.page[data-shown=true]')!
+  const inSight = [...document.body.querySelectorAll(':not(.page[data-shown=false] *)')].filter((element) =>
+    element.checkVisibility({ visibilityProperty: true }),
+  )
+  const nameOf = (element: Element) => [element.localName, ...element.classList].join('.')
+
+  // Not `innerText`, which a card has only once it has been drawn.
+  const textsOf = (element: Element) => [
+    [...element.childNodes].some((node) => node instanceof Text && node.data.trim()) ? element.textContent : '',
+    element.matches('input, textarea') ? (element as HTMLInputElement).value : '',
+    ...['aria-label', 'placeholder', 'alt', 'title'].map((name) => element.getAttribute(name) ?? ''),
+  ]
+
+  const rightEdge = page.getBoundingClientRect().right + 1
+  const stickingOut = (parent: Element): Element[] =>
+    [...parent.children].flatMap((child) => {
+      if (child.getBoundingClientRect().right > rightEdge) return [child]
+      return getComputedStyle(child).overflowX === 'visible' ? stickingOut(child) : []
+    })
+
+  return {
+    texts: inSight
+      .flatMap(textsOf)
+      .filter(Boolean)
+      .map((text) => text.replace(/\s+/g, ' ').trim()),
+    spinners: inSight.filter((element) => element.matches(WAITING)).map(nameOf),
+    tooWide: [...page.querySelectorAll('.page-header, .page-scroller, .page-footer')]
+      .filter((part) => part.scrollWidth > part.clientWidth + 1)
+      .flatMap(stickingOut)
+      .map(nameOf),
+  }
+}

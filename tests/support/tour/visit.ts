@@ -1,0 +1,15 @@
+import type { TourRow } from '../../tour'
+import type { App, OpenOptions } from '../app'
+
+/** Goes to a row's page and lets it load. `lastStep` runs just before the step that opens it. */
+export async function visit(app: App, row: TourRow, options?: OpenOptions, lastStep?: () => Promise<unknown>) {
+  const steps = [
+    () => app.open(row.address.replace('{origin}', app.url), { ...row, ...options }),
+    ...(row.taps ?? []).map((name) => () => app.tap(name)),
+  ]
+  for (const step of steps) {
+    if (step === steps.at(-1)) await lastStep?.()
+    await step()
+    await app.settled()
+  }
+}

@@ -1,0 +1,71 @@
+/** Runs before each file of `tests/tour/` and makes two journeys of each of its rows. */
+import { describe } from 'vitest'
+import { routeTable } from '../../../src/router/routes'
+import { rowsIn, type TourRow } from '../../tour'
+import type { App, LoggedRequest } from '../app'
+import { expect, test } from '../journey'
+import { inspect } from './inspect'
+import { visit } from './visit'
+
+const JUNK = /\b(undefined|null|NaN)\b|\[object Object\]|Invalid Date/
+
+/** Without these the guard would never let the page open. */
+const LOGIN_PATHS = ['user/profile', 'menu/gen']
+
+const look = (app: App) => app.page.evaluate(inspect)
+const retryButtons = (app: App) => app.screen.locator('.retry').filter({ visible: true })
+const textOf = async (app: App) => (await look(app)).texts.join(' ¦ ')
+
+const expectFilled = (app: App, { shows }: TourRow) => expect.poll(() => textOf(app)).toContain(shows)
+
+async function expectSound(app: App) {
+  await app.unroll()
+  await expect.poll(async () => (await look(app)).spinners, { message: 'endless spinners' }).toEqual([])
+  const { texts, tooWide } = await look(app)
+  const junk = texts.filter((text) => JUNK.test(text))
+  expect({ junk, tooWide }).toEqual({ junk: [], tooWide: [] })
+}
+
+/** Does what the page offers after a failure: its retry buttons, or else the pull-down. */
+async function tryAgain(app: App, { route }: TourRow) {
+  const offered = await retryButtons(app).count()
+  const pullsDown = routeTable[route].style.enablePullDownRefresh
+  expect(
+    offered || pullsDown,
+    'a page that could not be filled offers a retry, or its row has `stillShows`',
+  ).toBeTruthy()
+  if (!offered) return app.pullDown()
+  await retryButtons(app).evaluateAll((buttons: HTMLElement[]) => buttons.forEach((button) => button.click()))
+}
+
+describe.each((await rowsIn(expect.getState().testPath!)).map((row) => [routeTable[row.route].path, row] as const))(
+  '%s',
+  (_path, row) => {
+    test(`shows ${row.shows}`, async ({ app }) => {
+      await visit(app, row, { coarse: true })
+      await expect.poll(() => app.screen.getAttribute('data-page')).toBe(row.route)
+      await expectFilled(app, row)
+      await expectSound(app)
+
+      const requests = await app.control<LoggedRequest[]>('log')
+      expect({
+        errorViews: await retryButtons(app).count(),
+        complaints: app.complaints,
+        unknownRequests: requests.filter(({ unknown }) => unknown).map(({ method, path }) => `${method} ${path}`),
+        junkRequests: requests.filter(({ query }) => JUNK.test(Object.values(query).join())),
+      }).toEqual({ errorViews: 0, complaints: [], unknownRequests: [], junkRequests: [] })
+    })
+
+    test('has a way on when the portal fails', async ({ app }) => {
+      await visit(app, row, { coarse: true }, () => app.fault({ path: '*', except: LOGIN_PATHS, status: 500 }))
+      await expectSound(app)
+      // To stay on the opener, or to be led to another page, is a way on too.
+      if ((await app.screen.getAttribute('data-page')) !== row.route) return
+      if ((await textOf(app)).includes(row.stillShows ?? row.shows)) return
+
+      await app.fault({ path: '*', times: 0 })
+      await tryAgain(app, row)
+      await expectFilled(app, row)
+    })
+  },
+)
