@@ -1,21 +1,34 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, watch } from 'vue'
 import { resumable } from '@/api'
-import { usePage } from '@/runtime'
+import { onLoad, usePage } from '@/runtime'
 
 export interface Block<Data> {
   data?: Data
   status: 'idle' | 'loading' | 'ready' | 'error'
+  /** There is something to show: data, and not an empty list. */
+  readonly filled: boolean
   /** Loads, or loads again. Never fails, and only the latest load counts. */
   load(): Promise<void>
 }
 
-/** A part of a page that loads by itself, with a state of its own. A load that navigation aborts goes on at the return. */
-export function blockMixin<Data>(fetch: () => Promise<Data>): Block<Data> {
+interface BlockOptions {
+  /** For a block under a tab: it loads by itself whenever it comes into sight with nothing to show. */
+  shown?(): boolean
+}
+
+/**
+ * A part of a page that loads by itself, with a state of its own; `<v-block>` draws it. A load that navigation aborts
+ * goes on at the return.
+ */
+export function blockMixin<Data>(fetch: () => Promise<Data>, { shown }: BlockOptions = {}): Block<Data> {
   const host = usePage()
   let latest = 0
 
   const block: Block<Data> = shallowReactive({
     status: 'idle',
+    get filled() {
+      return Array.isArray(block.data) ? block.data.length > 0 : block.data != null
+    },
     async load() {
       const mark = ++latest
       block.status = 'loading'
@@ -26,5 +39,10 @@ export function blockMixin<Data>(fetch: () => Promise<Data>): Block<Data> {
       if (mark === latest) Object.assign(block, outcome)
     },
   })
+
+  if (shown) {
+    const fill = (isShown: boolean) => isShown && !block.filled && block.status !== 'loading' && block.load()
+    onLoad(() => watch(shown, fill, { immediate: true }))
+  }
   return block
 }

@@ -1,8 +1,9 @@
-import { inject, provide, reactive, type InjectionKey } from 'vue'
+import { inject, onScopeDispose, provide, reactive, type InjectionKey } from 'vue'
 import type { Id, ListLoader, Params } from '@/api'
 import { isLoading, type ListStateRecord } from '@/api/loaders'
-import { onPullDown, onReLoad, showModal, showToast, usePage, type Query } from '@/runtime'
+import { onLoad, onPullDown, onReLoad, showModal, showToast, usePage, type Page, type Query } from '@/runtime'
 import { apiFunction } from './api-function'
+import { onceShown } from './in-sight'
 
 /** What a reload replaces: the filter bar's part of the query, the search bar's part, or only the page. */
 export type FilterMark = 'select' | 'keyword' | 'page'
@@ -16,6 +17,11 @@ export interface ListCore<Item> extends ListStateRecord<Item> {
   loadFun?: ListLoader<Item>
   /** Holds every load back until the page clears it. */
   waiting: boolean
+  /**
+   * For one of several lists on a page: whether it is in sight. It loads when it first is, keeps its rows meanwhile,
+   * and makes up for a reload that it missed when it is shown again.
+   */
+  shown(): boolean
   filterSelect: Params
   filterKeyword: Params
   /** Counts the reloads that dropped all filters; the bars watch it to drop their marks too. */
@@ -62,8 +68,13 @@ export async function deleteFun(state: { list: unknown[] }, { fun, id, name, ind
   tell('删除成功')
 }
 
-/** Makes the reactive record of a list page from the common fields and `own`, which win over them. */
-export function listCore<State extends ListCore<unknown>>(own: Partial<State>): State {
+const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()
+
+/** Makes the reactive record of a list from the common fields and `own`, which win over them. `start` is its first load. */
+export function listCore<State extends ListCore<unknown>>(
+  own: Partial<State>,
+  start: (query: Query) => unknown,
+): State {
   const host = usePage()
   const common: ListCore<unknown> = {
     host,
@@ -71,6 +82,7 @@ export function listCore<State extends ListCore<unknown>>(own: Partial<State>): 
     page: 1,
     isPage: false,
     waiting: false,
+    shown: () => true,
     filterParams: {},
     filterSelect: {},
     filterKeyword: {},
@@ -85,13 +97,26 @@ export function listCore<State extends ListCore<unknown>>(own: Partial<State>): 
   const state = reactive({ ...common, ...own }) as unknown as State
   provide(listKey, state)
 
-  onPullDown(() => {
-    void state.reLoad()
-    // A running load ends the pull-down itself.
-    if (!isLoading(state)) host.stopPullDownRefresh()
-  })
+  const lists = listsOfPage.get(host) ?? new Set()
+  listsOfPage.set(host, lists.add(state))
+  onScopeDispose(() => lists.delete(state))
 
-  onReLoad(() => state.reLoad())
+  const whenShown = onceShown(() => state.shown())
+  const refresh = () => whenShown(() => state.reLoad())
+
+  onLoad((query) =>
+    whenShown(() => {
+      state.beforeLoad?.(query)
+      return start(query)
+    }),
+  )
+  onReLoad(refresh)
+  onPullDown(() => {
+    refresh()
+    // A running load ends the pull-down itself, and so does another list that is in sight.
+    const endsLater = state.shown() ? isLoading(state) : [...lists].some((list) => list.shown())
+    if (!endsLater) host.stopPullDownRefresh()
+  })
 
   return state
 }

@@ -1,6 +1,6 @@
 import { getSetting } from '@/api'
 import type { FilterDefinitionRecord } from '@/api/records/site'
-import { onLoad, onPageScroll, onReachBottom, showToast, usePage, type Page, type Query } from '@/runtime'
+import { onPageScroll, onReachBottom, showToast, usePage, type Page, type Query } from '@/runtime'
 import { useGlobalStore } from '@/store'
 import { listCore, type ListCore } from './list-core'
 import { shareFields, type ShareState } from './share'
@@ -12,6 +12,8 @@ export interface ListPage<Item> extends ListCore<Item>, ShareState {
   quietEnd?: boolean
   /** Turns the page's query into the filters of the first load. */
   getDefaultQuery(query: Query): Promise<void>
+  /** The next page, or a word that there is none. A list in a scroller of its own calls it at that one's end. */
+  reachBottom(): void
   /** Back to the top, and page 1 without filters. */
   toTopReflesh(): void
 }
@@ -36,7 +38,7 @@ function stopHiddenVideo({ scroller }: Page) {
 /** Makes a page a list that grows while the user scrolls. The page's `own` fields and hooks win over the behaviour's. */
 export function listMixin<Item>(own: Partial<ListPage<Item>> = {}): ListPage<Item> {
   const host = usePage()
-  const state: ListPage<Item> = listCore<ListPage<Item>>({
+  const fields: Partial<ListPage<Item>> = {
     ...shareFields(),
     scrolling: false,
 
@@ -49,28 +51,29 @@ export function listMixin<Item>(own: Partial<ListPage<Item>> = {}): ListPage<Ite
       }
     },
 
+    reachBottom() {
+      // An emptied list is at its bottom without the user's doing.
+      if (state.loadingStatus === 'loadingDefault') return
+      if (!['no', 'noDefault'].includes(state.loadingStatus)) void state.loadMore()
+      else if (!state.quietEnd) showToast('没有更多数据了，可上拉查看其他数据')
+    },
+
     toTopReflesh() {
       host.scrollTo(0)
       void state.reLoad()
     },
 
     ...own,
-  })
+  }
+  const state: ListPage<Item> = listCore(fields, start)
 
-  onLoad(async (query) => {
-    state.beforeLoad?.(query)
+  async function start(query: Query) {
     await state.getDefaultQuery(query)
     await state.loadMore()
-  })
+  }
 
-  onReachBottom(() => {
-    // Under an open panel the page moves only to make room for it.
-    if (host.backTakers.length) return
-    // An emptied list is at its bottom without the user's doing.
-    if (state.loadingStatus === 'loadingDefault') return
-    if (!['no', 'noDefault'].includes(state.loadingStatus)) void state.loadMore()
-    else if (!state.quietEnd) showToast('没有更多数据了，可上拉查看其他数据')
-  })
+  // Under an open panel the page moves only to make room for it.
+  onReachBottom(() => state.shown() && !host.backTakers.length && state.reachBottom())
 
   let cancelCheck: (() => void) | undefined
   onPageScroll(() => {

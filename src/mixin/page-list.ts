@@ -1,5 +1,5 @@
 import { failureText, isAborted, type Id, type PageData } from '@/api'
-import { onLoad, router, showModal, showToast, usePage, type QueryInput } from '@/runtime'
+import { router, showModal, showToast, usePage, type Query, type QueryInput } from '@/runtime'
 import { setStore } from '@/utils'
 import { apiFunction, type Remover } from './api-function'
 import { listCore, type ListCore } from './list-core'
@@ -33,7 +33,7 @@ export function pageListMixin<Item extends Editable>(
   own: Partial<NumberedListPage<Item>> = {},
 ): NumberedListPage<Item> {
   const host = usePage()
-  const state: NumberedListPage<Item> = listCore<NumberedListPage<Item>>({
+  const fields: Partial<NumberedListPage<Item>> = {
     isPage: true,
     urlQuery: {},
 
@@ -63,13 +63,13 @@ export function pageListMixin<Item extends Editable>(
     },
 
     ...own,
-  })
+  }
+  const state: NumberedListPage<Item> = listCore(fields, start)
 
-  onLoad((query) => {
-    state.beforeLoad?.(query)
+  function start(query: Query) {
     if (query.entrust_id) state.filterDefaultParams.entrust_id = query.entrust_id
     return state.loadMore()
-  })
+  }
 
   return state
 }

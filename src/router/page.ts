@@ -16,6 +16,8 @@ interface PageOptions {
   alias?: string
   /** The file under `views/` that draws the page, where several pages share one. Else it is the page's path. */
   view?: string
+  /** For a page that has a twin in the other market; it asks with `useMarket()`. */
+  market?: RouteMeta['market']
 }
 
 export interface PageRow {
@@ -28,12 +30,12 @@ export interface PageRow {
 
 /** One row of the route table. */
 export function page(path: string, title: string, options: PageOptions = {}): PageRow {
-  const { login, menuKey, seo, pullDown, header, bounce, alias, view = path } = options
+  const { login, menuKey, seo, pullDown, header, bounce, alias, market, view = path } = options
   return {
     path,
     aliasPath: alias,
     view,
-    meta: { rules: !!login, group: login === true ? undefined : login, menuKey, set_seo: seo },
+    meta: { rules: !!login, group: login === true ? undefined : login, menuKey, set_seo: seo, market },
     style: {
       navigationBarTitleText: title,
       enablePullDownRefresh: pullDown,

@@ -5,6 +5,7 @@ interface PageEvents {
   show: []
   hide: []
   pullDown: []
+  reLoad: []
   scroll: [scrollTop: number]
   reachBottom: []
   /** The page is on top and no navigation is under way. */
@@ -107,6 +108,9 @@ export class Page {
     this.state.shown = shown
     this.state.opened = true
     this.emit(shown ? 'show' : 'hide')
+    if (!shown || !this.isReLoad || !this.listeners.get('reLoad')?.size) return
+    this.isReLoad = false
+    this.emit('reLoad')
   }
 
   setSettled(settled: boolean) {
@@ -150,6 +154,8 @@ function hook<Name extends keyof PageEvents>(name: Name) {
 
 export const onHide = hook('hide')
 export const onPullDown = hook('pullDown')
+/** The page is back on top with the mark to reload. Every listener hears it. */
+export const onReLoad = hook('reLoad')
 export const onPageScroll = hook('scroll')
 export const onReachBottom = hook('reachBottom')
 
@@ -164,16 +170,6 @@ export function onShow(listener: () => void) {
   const page = usePage()
   onScopeDispose(page.on('show', listener))
   onMounted(() => page.state.shown && listener())
-}
-
-/** The page is back on top with the mark to reload. The first listener takes the mark, and no other is called. */
-export function onReLoad(listener: () => unknown) {
-  const page = usePage()
-  onShow(() => {
-    if (!page.isReLoad) return
-    page.isReLoad = false
-    listener()
-  })
 }
 
 export { onUnmounted as onUnload } from 'vue'

@@ -14,6 +14,8 @@ export interface RouteMeta {
   /** The paid levels that may open the page. */
   role?: readonly string[]
   set_seo?: boolean
+  /** Which of two twin pages this is: for sale, or to let. */
+  market?: 'sales' | 'rents'
 }
 
 export interface RouteStyle {

@@ -8,6 +8,7 @@ import type { FyData } from '@/store'
 import { zelDw } from './filters'
 import { sequential } from './format'
 import { htmlToText } from './html'
+import { markets } from './market'
 
 /** A listing of either market: the fields of the other one are missing. */
 export type Listing = SaleRecord & RentRecord
@@ -41,11 +42,6 @@ const COMMERCIAL: Record<ListingType, Partial<Record<string, Category>>> = {
     rent_store: 'warehouse',
   },
 }
-
-const CHAT_CARDS = {
-  sales: { tag: '二手房', route: 'saleDetail' },
-  rents: { tag: '出租', route: 'rentDetail' },
-} as const
 
 export const categoryOf = (listing: Listing, market: ListingType): Category =>
   COMMERCIAL[market][listing.cate_type ?? ''] ?? 'dwelling'
@@ -102,16 +98,16 @@ export const detailInfoListData = (listing: Listing, market: ListingType): Detai
 
 /** The card that a chat about the listing opens with. */
 export function chatCard(listing: Listing, market: ListingType): FyData {
-  const { tag, route } = CHAT_CARDS[market]
+  const { noun, detailPage } = markets[market]
   return {
     object_type: market,
     object_id: listing.id,
     title: listing.title,
     thumb: listing.thumb,
-    tag,
+    tag: noun,
     desc: roomText(listing),
     price: priceText(listing, market),
-    path: `${returnAliasRouter(route)}?id=${listing.id}`,
+    path: `${returnAliasRouter(detailPage)}?id=${listing.id}`,
   }
 }
 

@@ -2,23 +2,7 @@ import { api, resumable, showFailure } from '@/api'
 import type { ListingType, ManagedListingRecord } from '@/api/records/listing'
 import { router, showActionSheet, showLoading, showModal, showToast, usePage, type RouteName } from '@/runtime'
 import { isOff, isOn, timeOf } from '@/utils'
-
-const MARKETS = {
-  sales: {
-    detail: 'saleDetail',
-    dealt: '已售',
-    refresh: api.postMainSaleListRefresh,
-    top: api.postMainSaleListTop,
-    deal: api.updateSaleListDeal,
-  },
-  rents: {
-    detail: 'rentDetail',
-    dealt: '已租',
-    refresh: api.postMainRentListRefresh,
-    top: api.postMainRentListTop,
-    deal: api.updateRentListDeal,
-  },
-} as const
+import { markets } from '@/utils/market'
 
 const PROMOTIONS = { top: '置顶', refresh: '刷新' }
 type Promotion = keyof typeof PROMOTIONS
@@ -48,7 +32,7 @@ async function choose(actions: Record<string, () => unknown>) {
 /** What a tap on a card, or on one of its buttons, does. */
 export function useOperations(object_type: ListingType, pageActions: PageActions) {
   const page = usePage()
-  const market = MARKETS[object_type]
+  const market = markets[object_type]
 
   /** Asked once, then counted down here. */
   const freeUses = { top: 0, refresh: 0 }
@@ -75,7 +59,7 @@ export function useOperations(object_type: ListingType, pageActions: PageActions
   }
 
   async function markDealt({ id, title }: ManagedListingRecord) {
-    if (!(await showModal({ title: '提醒', content: `确定设置${title}为${market.dealt}状态吗？` }))) return
+    if (!(await showModal({ title: '提醒', content: `确定设置${title}为${market.dealt.word}状态吗？` }))) return
     await market.deal({ id, type: 'date_deal', value: 1 })
     showToast('设置成功', { icon: 'success', duration: 2000 })
     pageActions.reLoad()
@@ -90,7 +74,7 @@ export function useOperations(object_type: ListingType, pageActions: PageActions
     open(row: ManagedListingRecord) {
       const state = hindrance(row)
       if (state) showToast(`${state}房源暂不支持访问！`)
-      else void router.push({ name: market.detail, query: { id: row.id } })
+      else void router.push({ name: market.detailPage, query: { id: row.id } })
     },
     refresh: (row: ManagedListingRecord) =>
       choose({
@@ -104,7 +88,7 @@ export function useOperations(object_type: ListingType, pageActions: PageActions
       choose({
         标题描红: buy('mainTitleredList', row),
         推荐标记: buy('mainRecommendList', row),
-        [market.dealt]: () => markDealt(row),
+        [market.dealt.word]: () => markDealt(row),
         修改: () => pageActions.edit(row),
         删除: () => pageActions.remove(row),
         ...(isOn(row.is_draft) && { 发布: buy('mainPublishResfee', row) }),

@@ -37,8 +37,9 @@ test('a browse task is reported although its page was closed', async ({ app }) =
   await expect.poll(() => app.requests('task/end')).toMatchObject([{ status: 200 }])
 })
 
-test('a countdown drops what is zero and ends once', async ({ app }) => {
+test('a countdown shows at once, drops what is zero and ends once', async ({ app }) => {
   await start(app, 'left=8000')
+  await expect.poll(() => app.screen.getByRole('timer').textContent()).toBe('剩00:08结束')
   await app.page.clock.runFor(1000)
   await expect.poll(() => app.screen.getByRole('timer').textContent()).toBe('剩00:07结束')
   await app.page.clock.runFor(10_000)

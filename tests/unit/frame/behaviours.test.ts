@@ -1,7 +1,17 @@
 import { beforeEach, describe, expect, test } from 'vitest'
-import { createApp } from 'vue'
+import { createApp, ref } from 'vue'
+import { api } from '@/api'
 import { abortRequests } from '@/api/request'
-import { categoryMixin, deleteFun, detailMixin, heightArrayMixin, orderMixin, pageListMixin } from '@/mixin'
+import {
+  blockMixin,
+  categoryMixin,
+  deleteFun,
+  detailMixin,
+  heightArrayMixin,
+  listMixin,
+  orderMixin,
+  pageListMixin,
+} from '@/mixin'
 import { apiFunction } from '@/mixin/api-function'
 import { currentPage } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
@@ -49,6 +59,53 @@ test.each([
   ['/sale/detail', 'getSaleDetail'],
 ])('a list on %s, whose route names no list function, says so', (address, name) => {
   expect(() => apiFunction('list', pageAt(address))).toThrow(`no list function ${name}`)
+})
+
+describe('under tabs', () => {
+  /** What the server is asked because of `action`; each request gets `rows`. */
+  async function askedAfter(action: () => unknown, rows = [{ id: 1 }]) {
+    const before = sent.length
+    action()
+    await settle()
+    const asked = sent.slice(before)
+    for (const exchange of asked) await exchange.answer(success(rows))
+    return asked.map(({ url }) => url.replace('v1.0/', ''))
+  }
+
+  test('a list loads when it is first shown, pages only in sight, and makes up for a missed reload', async () => {
+    const tab = ref(0)
+    const host = pageAt('/shop/company/detail')
+    const lists = () =>
+      [api.getSaleList, api.getRentList].map((loadFun, at) => listMixin({ loadFun, shown: () => tab.value === at }))
+    const returnWithMark = () => {
+      host.setShown(false)
+      host.isReLoad = true
+      host.setShown(true)
+    }
+
+    expect(await askedAfter(() => takeOn('', lists, host))).toEqual(['sale/list?page=1'])
+    expect(await askedAfter(() => host.emit('reachBottom'))).toEqual(['sale/list?page=2'])
+    expect(await askedAfter(() => (tab.value = 1))).toEqual(['rent/list?page=1'])
+    expect(await askedAfter(() => (tab.value = 0))).toEqual([])
+    expect(await askedAfter(() => (tab.value = 1))).toEqual([])
+    expect(await askedAfter(returnWithMark)).toEqual(['rent/list?page=1'])
+    expect(await askedAfter(() => (tab.value = 0))).toEqual(['sale/list?page=1'])
+
+    tab.value = 2
+    host.state.refreshing = true
+    expect([await askedAfter(() => host.pullDown()), host.state.refreshing]).toEqual([[], false])
+  })
+
+  test('a block loads whenever it is shown with nothing', async () => {
+    const tab = ref(0)
+    const block = () => blockMixin(async () => (await api.getRentList()).data, { shown: () => tab.value % 2 === 1 })
+    const turn = () => tab.value++
+
+    expect(await askedAfter(() => takeOn('/shop/company/detail', block))).toEqual([])
+    const loads = []
+    for (const rows of [[], [], [{ id: 1 }], [], []]) loads.push((await askedAfter(turn, rows)).length)
+    expect(loads).toEqual([1, 0, 1, 0, 0])
+  })
 })
 
 describe('an order page', () => {

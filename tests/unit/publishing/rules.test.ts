@@ -1,16 +1,17 @@
 import { expect, it } from 'vitest'
-import { editFormOf, rent, sale } from '@/views/main/sale/components/markets'
+import { markets } from '@/utils/market'
+import { editFormOf } from '@/views/main/sale/components/kinds'
 import { offeredEntries } from '@/views/pages/components/issue-entries'
 
 it.each([
-  [sale, 'sale_tudi', undefined, 'sale_land'],
-  [sale, 'sale_bs', undefined, 'sale'],
-  [rent, undefined, undefined, 'rent'],
-  [rent, 'rent_park', 'flow_type_chuzu', 'rent_park'],
-  [rent, 'rent_park', 'flow_type_zhuanrang', 'transfer_park'],
-  [rent, 'rent_plant', 'flow_type_zhuanrang', 'rent_plant'],
+  ['sales', 'sale_tudi', undefined, 'sale_land'],
+  ['sales', 'sale_bs', undefined, 'sale'],
+  ['rents', undefined, undefined, 'rent'],
+  ['rents', 'rent_park', 'flow_type_chuzu', 'rent_park'],
+  ['rents', 'rent_park', 'flow_type_zhuanrang', 'transfer_park'],
+  ['rents', 'rent_plant', 'flow_type_zhuanrang', 'rent_plant'],
 ] as const)('finds the form that edits a listing (%#)', (market, cate_type, flow_type, form) => {
-  expect(editFormOf(market, { cate_type, flow_type })).toBe(form)
+  expect(editFormOf(markets[market], { cate_type, flow_type })).toBe(form)
 })
 
 it.each([

@@ -1,11 +1,9 @@
-/** Everything in which the page of a resale listing and that of a rental differ. */
+/** What the page of a resale listing and that of a rental say and show differently. */
 import { api, isAborted, type Params } from '@/api'
 import type { ListingType } from '@/api/records/listing'
-import vRent from '@/components/v-rent/v-rent.vue'
-import vSale from '@/components/v-sale/v-sale.vue'
 import type { FormName } from '@/forms'
 import type { IconName } from '@/icons'
-import { showToast, type RouteName } from '@/runtime'
+import { showToast } from '@/runtime'
 import { zelDj } from '@/utils'
 import { priceText, type Listing } from '@/utils/listing'
 
@@ -21,8 +19,6 @@ export interface Enquiry {
 
 export interface ListingKind {
   market: ListingType
-  /** The stamp on a listing whose deal is closed. */
-  dealt: { icon: IconName; label: string }
   /** Tags after that of the metro line. */
   tags: TextField[]
   reportForm: FormName
@@ -38,14 +34,12 @@ export interface ListingKind {
   prices(listing: Listing): Record<string, string>
   related: {
     title: string
-    list: RouteName
-    card: typeof vSale | typeof vRent
     fetch(query: Params): Promise<{ data: Listing[] }>
     /** Stands in for rows that are missing for whatever reason; without it a failure offers to try again. */
     emptyText?: string
   }
-  entrust: { question: string; promise: string; action: string; formName: FormName }
-  demand: { icon: IconName; formName: FormName }
+  entrust: { question: string; promise: string; action: string }
+  demandIcon: IconName
 }
 
 const booking = (formName: FormName, object_type: ListingType): Enquiry => ({
@@ -55,9 +49,8 @@ const booking = (formName: FormName, object_type: ListingType): Enquiry => ({
   about: ({ id }) => ({ object_id: id, object_type }),
 })
 
-export const resale: ListingKind = {
+const resale: ListingKind = {
   market: 'sales',
-  dealt: { icon: 'iconcifangyishou', label: '此房已售' },
   tags: [],
   reportForm: 'view_sale_report',
   enquiries: [
@@ -84,8 +77,6 @@ export const resale: ListingKind = {
   prices: (listing) => ({ 总价: priceText(listing, 'sales', '待定'), 单价: zelDj(listing.dj, '待定') }),
   related: {
     title: '推荐房源',
-    list: 'saleList',
-    card: vSale,
     fetch: (query) => api.getSaleListParams(query),
     emptyText: '暂无相关数据，敬请期待...',
   },
@@ -93,14 +84,12 @@ export const resale: ListingKind = {
     question: '考虑卖房？我们可以帮到你',
     promise: '众多业主信赖的选择，卖房专业又省心',
     action: '帮我卖房',
-    formName: 'saleentrust',
   },
-  demand: { icon: 'iconqiugou', formName: 'saledemand' },
+  demandIcon: 'iconqiugou',
 }
 
-export const rental: ListingKind = {
+const rental: ListingKind = {
   market: 'rents',
-  dealt: { icon: 'iconcifangyizu', label: '此房已租' },
   tags: ['zlfs_title', 'fkfs_title'],
   reportForm: 'view_rent_report',
   enquiries: [booking('view_appointment_rent', 'rents')],
@@ -122,8 +111,6 @@ export const rental: ListingKind = {
   prices: (listing) => ({ 租金: priceText(listing, 'rents', '待定') }),
   related: {
     title: '相关房源',
-    list: 'rentList',
-    card: vRent,
     fetch: (query) =>
       api.getRentRegion(query, { quiet: true }).catch((reason: unknown) => {
         if (!isAborted(reason)) showToast('推荐获取失败')
@@ -134,7 +121,8 @@ export const rental: ListingKind = {
     question: '考虑出租房源？我们可以帮到你',
     promise: '众多业主信赖的选择，租房专业又省心',
     action: '帮我出租',
-    formName: 'rententrust',
   },
-  demand: { icon: 'iconqiuzu', formName: 'rentdemand' },
+  demandIcon: 'iconqiuzu',
 }
+
+export const kinds = { sales: resale, rents: rental }

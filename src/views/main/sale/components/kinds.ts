@@ -1,9 +1,9 @@
-/** What differs between a user's listings for sale and those to let. */
+/** What a user can publish in each market. */
 import type { ListingType, ManagedListingRecord } from '@/api/records/listing'
 import type { FormName } from '@/forms'
 import type { IconName } from '@/icons'
-import { usePage, type RouteName } from '@/runtime'
 import { useUsersStore } from '@/store'
+import type { Market } from '@/utils/market'
 
 /** Something that can be published. */
 interface Kind {
@@ -19,25 +19,10 @@ interface Kind {
   transfer?: boolean
 }
 
-export interface Market {
-  object_type: ListingType
-  /** The public list whose filters it shares. */
-  filter: string
-  chooserPage: RouteName
-  formPage: RouteName
-  quickForm: FormName
-  /** Homes first. */
-  kinds: [Kind, ...Kind[]]
-}
-
+/** Homes first. */
 // oxfmt-ignore
-export const sale: Market = {
-  object_type: 'sales',
-  filter: 'saleList',
-  chooserPage: 'mainSaleAdd',
-  formPage: 'mainSaleShow',
-  quickForm: 'sale_simple',
-  kinds: [
+const kinds: Record<ListingType, [Kind, ...Kind[]]> = {
+  sales: [
     { title: '住宅出售', icon: 'iconwodefangyuan', form: 'sale', menuKey: 'saleList', subject: '二手房出售' },
     { title: '商铺出售', icon: 'iconshangpu', form: 'sale_shop', menuKey: 'businessSaleShopList', category: 'sale_sp' },
     { title: '写字楼出售', icon: 'iconxiezilou', form: 'sale_office', menuKey: 'businessSaleOfficeList', category: 'sale_xzl' },
@@ -46,16 +31,7 @@ export const sale: Market = {
     { title: '仓库出售', icon: 'iconcangku', form: 'sale_store', menuKey: 'businessSaleStoreList', category: 'sale_store' },
     { title: '厂房出售', icon: 'iconchangfang', form: 'sale_plant', menuKey: 'businessSalePlantList', category: 'sale_plant' },
   ],
-}
-
-// oxfmt-ignore
-export const rent: Market = {
-  object_type: 'rents',
-  filter: 'rentList',
-  chooserPage: 'mainRentAdd',
-  formPage: 'mainRentShow',
-  quickForm: 'rent_simple',
-  kinds: [
+  rents: [
     { title: '住宅出租', icon: 'iconwodechuzu', form: 'rent', menuKey: 'rentList', subject: '二手房出租' },
     { title: '商铺出租', icon: 'iconshangpu', form: 'rent_shop', menuKey: 'businessRentShopList', category: 'rent_shangpu' },
     { title: '生意转让', icon: 'iconshengyizhuanrang', form: 'transfer_shop', menuKey: 'businessTransferShopList', category: 'rent_shangpu', transfer: true },
@@ -69,16 +45,16 @@ export const rent: Market = {
   ],
 }
 
-/** The market of the page that is being set up. */
-export const useMarket = () => (usePage().route.path.startsWith('/main/rent/') ? rent : sale)
+/** The form of a market's homes. */
+export const homeForm = ({ object_type }: Market) => kinds[object_type][0].form
 
 /** The kinds that the user may publish. */
-export const allowedKinds = ({ kinds }: Market) =>
-  kinds.filter(({ menuKey }) => useUsersStore().getMenuKeyArr.includes(menuKey))
+export const allowedKinds = ({ object_type }: Market) =>
+  kinds[object_type].filter(({ menuKey }) => useUsersStore().getMenuKeyArr.includes(menuKey))
 
 /** The form that edits a listing. A transfer shares its category with a letting, but has fields of its own. */
-export function editFormOf({ kinds }: Market, row: Pick<ManagedListingRecord, 'cate_type' | 'flow_type'>): FormName {
-  const fitting = kinds.filter(({ category }) => category && category === row.cate_type)
+export function editFormOf(market: Market, row: Pick<ManagedListingRecord, 'cate_type' | 'flow_type'>): FormName {
+  const fitting = kinds[market.object_type].filter(({ category }) => category && category === row.cate_type)
   const transfer = row.flow_type === 'flow_type_zhuanrang' ? fitting.find((kind) => kind.transfer) : undefined
-  return (transfer ?? fitting[0] ?? kinds[0]).form
+  return (transfer ?? fitting[0])?.form ?? homeForm(market)
 }
