@@ -5,6 +5,7 @@ import pxToRem from 'postcss-pxtorem'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig, type Plugin } from 'vite'
 import { iconFiles } from './scripts/icon-files.ts'
+import { vantFont } from './scripts/vant-font.ts'
 
 /** Puts the demo portal on the development server's port. */
 const demoPortal: Plugin = {
@@ -20,7 +21,7 @@ const demoPortal: Plugin = {
 const fromRoot = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 export default defineConfig(({ mode }) => ({
-  plugins: [demoPortal, vue(), iconFiles(), components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
+  plugins: [demoPortal, vue(), iconFiles(), vantFont(), components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
   resolve: {
     alias: { '@': fromRoot('src'), ...(mode === 'bench' && { '/src/main.ts': fromRoot('tests/bench/main.ts') }) },
   },
