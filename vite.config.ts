@@ -21,7 +21,13 @@ const demoPortal: Plugin = {
 const fromRoot = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 export default defineConfig(({ mode }) => ({
-  plugins: [demoPortal, vue(), iconFiles(), vantFont(), components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
+  plugins: [
+    demoPortal,
+    vue(),
+    iconFiles(),
+    vantFont(),
+    components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
+  ],
   resolve: {
     alias: { '@': fromRoot('src'), ...(mode === 'bench' && { '/src/main.ts': fromRoot('tests/bench/main.ts') }) },
   },

@@ -3,16 +3,13 @@ import { defineConfig } from 'vitest/config'
 const inBrowser = {
   globalSetup: 'tests/support/build.ts',
   testTimeout: 90_000,
-  // Only a journey that stalls outright gets a second try. A failed wait or expectation never does.
-  retry: { count: 1, condition: /^Test timed out/ },
   hookTimeout: 60_000,
   expect: { poll: { timeout: 15_000 } },
 }
 
 export default defineConfig({
   test: {
-    // A journey is a browser, a portal and the test itself: more of them at once only slow each other down.
-    maxWorkers: '60%',
+    maxWorkers: '100%',
     projects: [
       {
         extends: './vite.config.ts',

@@ -231,7 +231,7 @@ export class App {
   async still() {
     await this.page.waitForFunction(
       () =>
-        !document.querySelector('[class*=-enter-active], [class*=-leave-active]') &&
+        !document.querySelector('.pages.sliding, [class*=-enter-active], [class*=-leave-active]') &&
         document
           .getAnimations()
           .every((each) => each.playState !== 'running' || each.effect?.getTiming().iterations === Infinity),
@@ -311,6 +311,8 @@ export class App {
     await this.page.waitForLoadState('networkidle')
     await this.settled()
     await this.still()
+    // A chart draws itself in, and nothing in the document tells when it is done.
+    if (await this.screen.locator('canvas').count()) await sleep(1000)
     return this.page.screenshot({ path })
   }
 

@@ -41,9 +41,11 @@ export async function logInByCode(app: App, phone: string) {
 export const phoneAnswers = (app: App, ...answer: [service: string, name: string, result: unknown]) =>
   app.page.evaluate((given) => window.phone.answer(...given), answer)
 
-/** The names of the open pages, the shown one last. */
+/** The names of the open pages, the shown one last. It waits for a closed one to slide out. */
 export const openPages = (app: App) =>
-  app.page.locator('.page').evaluateAll((pages) => pages.map((page) => page.getAttribute('data-page')))
+  app.page
+    .locator('.pages:not(.sliding)')
+    .evaluate((stack) => [...stack.children].map((page) => page.getAttribute('data-page')))
 
 export const storedToken = (app: App) => app.page.evaluate(() => localStorage.getItem('xcxautologin'))
 

@@ -1,5 +1,5 @@
 import { benchTest as test, expect } from '../../support/journey'
-import { shownAddress } from '../../support/steps'
+import { openPages, shownAddress } from '../../support/steps'
 import { descend } from './steps'
 
 test('ten pages deep, the first keeps its state and scroll position', async ({ app }) => {
@@ -47,7 +47,7 @@ test('a relaunch leaves one page, in the app and in the browser', async ({ app }
   await expect
     .poll(() => app.page.evaluate(() => [history.state.depth, location.pathname]))
     .toEqual([0, '/pages/menus'])
-  expect(await app.page.locator('.page').count()).toBe(1)
+  expect(await openPages(app)).toHaveLength(1)
 })
 
 test('a page hears its pull-down and its bottom', async ({ app }) => {

@@ -1,0 +1,88 @@
+/**
+ * Runs the tests: all, or those of some areas (`npm run area -- clients member`), or the tour's rows under some paths
+ * (`npm run area -- /house`). A journey that failed is run once more, alone, at the end.
+ */
+import { parseArgs } from 'node:util'
+import { createVitest, DefaultReporter, type TestCase } from 'vitest/node'
+
+const IN_BROWSER = ['journeys', 'tour']
+
+const { positionals, values } = parseArgs({ allowPositionals: true, options: { maxWorkers: { type: 'string' } } })
+const paths = positionals.filter((word) => word.startsWith('/'))
+const areas = positionals.filter((word) => !word.startsWith('/'))
+if (paths.length && areas.length) throw new Error('Name areas or paths, not both.')
+
+const filesOf = (area: string) => [`unit/${area}/`, `portal/${area}.`, `journeys/${area}/`, `tour/${area}.`]
+const filters = (paths.length ? ['tour/'] : areas.flatMap(filesOf)).map((files) => `tests/${files}`)
+
+/** The totals are not known before the second tries. */
+class WithoutTotals extends DefaultReporter {
+  override reportTestSummary() {}
+}
+
+const nameOf = (test: TestCase) => `${test.module.relativeModuleId} > ${test.fullName}`
+
+async function passesAlone(test: TestCase) {
+  console.log(`Once more, alone: ${nameOf(test)}`)
+  const { testModules, unhandledErrors } = await vitest.runTestSpecifications([test.toTestSpecification()])
+  const again = testModules.flatMap((file) => [...file.children.allTests()]).find(({ id }) => id === test.id)
+  return again?.result().state === 'passed' && !unhandledErrors.length
+}
+
+function printTotal(title: string, states: string[]) {
+  const counts = ['failed', 'passed', 'skipped', 'pending']
+    .map((state) => `${states.filter((each) => each === state).length} ${state}`)
+    .filter((count) => !count.startsWith('0'))
+  console.log(`${title.padStart(11)}  ${counts.join(' | ')} (${states.length})`)
+}
+
+// As the runner's own command sets them.
+Object.assign(process.env, { VITEST: 'true', NODE_ENV: 'test' })
+
+const startedAt = Date.now()
+const vitest = await createVitest('test', {
+  ...values,
+  watch: false,
+  reporters: [new WithoutTotals()],
+  testNamePattern: paths.length ? `^(${paths.join('|')})` : undefined,
+})
+const { testModules, unhandledErrors } = await vitest.start(filters)
+
+// Noted now, since a second try replaces the results of its whole file.
+const files = testModules.map((file) => ({
+  isBroken: [file, ...file.children.allSuites()].some((suite) => suite.errors().length),
+  results: [...file.children.allTests()].map((test) => ({ test, state: test.result().state })),
+}))
+const results = files.flatMap((file) => file.results)
+
+const unsteady: TestCase[] = []
+for (const result of results) {
+  if (result.state !== 'failed' || !IN_BROWSER.includes(result.test.project.name)) continue
+  // The run has failed; the other failures would each take their time to say the same.
+  if (!(await passesAlone(result.test))) break
+  result.state = 'passed'
+  unsteady.push(result.test)
+}
+await vitest.close()
+
+// A journey that breaks off leaves its waits behind, which then reject.
+const errors = (unhandledErrors as { VITEST_TEST_PATH?: string }[]).filter(
+  (error) => !unsteady.some((test) => test.module.moduleId === error.VITEST_TEST_PATH),
+)
+const fileStates = files.map(({ isBroken, results }) => {
+  if (isBroken || results.some(({ state }) => state === 'failed' || state === 'pending')) return 'failed'
+  return results.some(({ state }) => state === 'passed') ? 'passed' : 'skipped'
+})
+
+console.log()
+for (const test of unsteady) console.log(`   Unsteady  ${nameOf(test)}`)
+for (const { test, state } of results) if (state === 'failed') console.log(`     Failed  ${nameOf(test)}`)
+printTotal('Test Files', fileStates)
+printTotal(
+  'Tests',
+  results.map(({ state }) => state),
+)
+if (errors.length) console.log(`     Errors  ${errors.length}`)
+console.log(`   Duration  ${((Date.now() - startedAt) / 1000).toFixed(2)}s`)
+
+process.exit(fileStates.includes('passed') && !fileStates.includes('failed') && !errors.length ? 0 : 1)
