@@ -10,6 +10,8 @@ export interface RequestOptions {
   keep?: boolean
   /** A request replaces the paged one in flight on its path, but only within its lane. */
   lane?: string
+  /** Hears that the server itself has said no, which no signal and a server in trouble do not. */
+  onRefusal?(): void
 }
 
 export interface ApiRequest extends RequestOptions {
@@ -110,6 +112,8 @@ export async function request<Data>(options: ApiRequest, repeated = false): Prom
     if (statusCode === 200 || statusCode === 201) return answer as ResponseRecord<Data>
     throw answer
   }
+
+  if (statusCode === 401 || (answer.status && statusCode < 500 && statusCode !== 429)) options.onRefusal?.()
 
   switch (Number(answer.code)) {
     case 2005:

@@ -51,15 +51,20 @@ export const useUsersStore = defineStore('users', () => {
     await useImStore().imAction(userinfo.value!)
   }
 
+  function keepToken(value: string) {
+    token.value = value
+    setStore(STORED_TOKEN, value)
+  }
+
   async function logIn(newToken: string, showing: boolean, mayRetry: boolean): Promise<ResponseRecord<Userinfo>> {
     const tokenBefore = token.value
     // The answers outlive navigation. Once a renewal, another login or a logout has come, they change nothing.
     const isCurrent = () => token.value === newToken
-    token.value = newToken
-    setStore(STORED_TOKEN, newToken)
+    let isRefused = false
+    keepToken(newToken)
     if (showing) showLoading('用户数据同步中...', { mask: true })
     try {
-      const profile = await api.getUserProfile({ quiet: true })
+      const profile = await api.getUserProfile({ quiet: true, onRefusal: () => (isRefused = true) })
       if (!token.value) throw ABORTED
       if (!isCurrent()) return profile
       void actionUserinfo(profile.data)
@@ -68,9 +73,10 @@ export const useUsersStore = defineStore('users', () => {
       return profile
     } catch (reason) {
       if (isAborted(reason) || (token.value && !isCurrent())) throw ABORTED
+      if (isRefused) void removeStore(STORED_TOKEN)
+      if (!userinfo.value) token.value = ''
       // A failed switch of users must not leave the one on the screen acting as the other.
-      if (showing && isCurrent()) token.value = tokenBefore
-      void removeStore(STORED_TOKEN)
+      else if (showing) keepToken(tokenBefore)
       const renewed = mayRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, true, false)
       if (showing) showToast(`同步用户数据失败，${failureText(reason) || '请稍后重试'}`)
@@ -85,12 +91,15 @@ export const useUsersStore = defineStore('users', () => {
     return typeof argument === 'string' ? logIn(argument, true, true) : logIn(argument.token, argument.bool, true)
   }
 
-  /** Logs in with the token of an earlier run, if there is one. Never fails; settles when that login has. */
+  /**
+   * Logs in with the token of an earlier run, if there is one. Never fails; settles when that login has. A token that
+   * the server has not refused stays for the next try.
+   */
   function actionSilentLogin(): Promise<unknown> | undefined {
     const stored = !userinfo.value && !silentLogin && getStore<string>(STORED_TOKEN)
     if (stored) {
       silentLogin = actionToken({ token: stored, bool: false })
-        .catch((reason) => isAborted(reason) || updateUserinfo())
+        .catch(() => {})
         .finally(() => (silentLogin = undefined))
     }
     return silentLogin
@@ -114,5 +123,7 @@ export const useUsersStore = defineStore('users', () => {
     actionToken,
     actionUserinfo,
     actionSilentLogin,
+    /** Somebody is logged in, or will be as soon as the server can be reached. */
+    hasLogin: () => !!(userinfo.value || getStore(STORED_TOKEN)),
   }
 })

@@ -58,6 +58,36 @@ describe('while the guard waits for the silent login', () => {
   })
 })
 
+describe('a silent login that fails', () => {
+  beforeEach(() => setStore('xcxautologin', 'stored'))
+
+  async function navigateAnswering(...answer: Parameters<Exchange['answer']>) {
+    await router.push({ name: 'saleList' })
+    await asked('user/profile')
+      .at(-1)!
+      .answer(...answer)
+  }
+
+  test.each([
+    ['no signal', '', 0],
+    ['a gateway in trouble', '<h1>Bad Gateway</h1>', 502],
+    ['a server in trouble', refusal(500), 500],
+    ["a hotspot's own page", '<h1>Welcome</h1>', 200],
+  ])('on %s is tried again at the next navigation', async (_name, body, status) => {
+    await navigateAnswering(body, status)
+    expect([users.getLogin, users.getToken, getStore('xcxautologin')]).toEqual([false, '', 'stored'])
+    await navigateAnswering(profile(1))
+    expect([users.getUserinfoId, users.getToken]).toEqual([1, 'stored'])
+  })
+
+  test.each([4010, 4024, 4000])('on the refusal %i is not', async (code) => {
+    await navigateAnswering(refusal(code))
+    await router.push({ name: 'rentList' })
+    expect([users.getToken, asked('user/profile').length]).toEqual(['', 1])
+    expect(getStore('xcxautologin')).toBeFalsy()
+  })
+})
+
 describe('a late answer', () => {
   test.each([
     ['a profile', profile(1)],
@@ -103,7 +133,7 @@ describe('a switch of users', () => {
     await logIn(1)
     users.actionToken('token2').catch(() => {})
     await asked('user/profile')[1]!.answer(refusal(1))
-    expect([users.getUserinfoId, users.getToken]).toEqual([1, 'token1'])
+    expect([users.getUserinfoId, users.getToken, getStore('xcxautologin')]).toEqual([1, 'token1', 'token1'])
   })
 
   test('is not what a renewal is: its menu keys stay when the menu fails', async () => {
