@@ -16,11 +16,13 @@ export interface LoginAnswer {
   data: LoginResultRecord | null
 }
 
+export const loginRefusal = ({ data, message }: LoginAnswer) => data?.message || message || '登录失败'
+
 /** Logs in with the token of an answer. One without a token shows its reason, rejects, and logs nobody in. */
-export function takeToken({ data, message }: LoginAnswer) {
-  const token = data?.token ?? data?.access_token
+export function takeToken(answer: LoginAnswer) {
+  const token = answer.data?.token ?? answer.data?.access_token
   if (token) return useUsersStore().actionToken(token)
-  const reason = data?.message || message || '登录失败'
+  const reason = loginRefusal(answer)
   showFailure(reason)
   return Promise.reject(reason)
 }

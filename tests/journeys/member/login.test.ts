@@ -135,10 +135,36 @@ test('a landing with a code logs in, offers the tabs, or binds the user and goes
   expect(await app.page.evaluate(() => localStorage.getItem('openid'))).toContain('stranger')
 
   await app.open('/main/bind?code=second&state=mainOrderList', { as: 'agent' })
+  await app.answer('确认绑定')
   await app.at('mainOrderList')
   await app.open('/main/bind?code=third&state=qqlogin', { as: 'agent' })
+  await app.answer('确认绑定')
   await app.at('mainIndex')
   expect((await app.requests('oauth/bind')).map(({ body }) => body.oauth_id)).toEqual(['wechat-second', 'qq-third'])
+})
+
+test('a link changes no account by itself', async ({ app }) => {
+  for (const [query, named] of [
+    ['code=stranger&state=qqlogin', 'QQ账号「QQ用户」'],
+    ['oauth_id=wechat-stranger&type=wechat&nickname=路人', '微信账号「路人」'],
+    ['code=bound&state=qqlogin', '「周雨桐」（尾号0001）'],
+  ] as const) {
+    await app.open(`/main/bind?${query}`, { as: 'agent' })
+    await app.sees(named)
+    await app.answer('取消')
+    await app.at('indexIndex')
+    expect(await storedToken(app)).toContain('demo-agent')
+    expect(await app.page.evaluate(() => localStorage.getItem('openid'))).toBeNull()
+  }
+
+  await app.open('/main/bind?code=refused', { as: 'agent' })
+  await app.sees('授权已失效，请重新登录')
+  expect(await app.requests('oauth/bind')).toEqual([])
+
+  await app.open('/main/bind?code=bound', { as: 'agent' })
+  await app.answer('确认切换')
+  await app.at('mainIndex')
+  await app.sees('周雨桐')
 })
 
 test('a user without a phone stays at the binding until there is one', async ({ app }) => {

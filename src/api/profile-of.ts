@@ -1,0 +1,12 @@
+import { send } from '@/platform/http'
+import type { Userinfo } from './records/user'
+import type { ResponseRecord } from './types'
+import { apiUrl } from './url'
+
+/** Whose token this is. It is asked beside the road of a request, so that no answer touches the present login. */
+export async function profileOf(token: string): Promise<Userinfo> {
+  const { data } = await send({ url: apiUrl('user/profile'), header: { Authorization: `Bearer ${token}` } }).report
+  const answer = data as Partial<ResponseRecord<Userinfo>> | undefined
+  if (answer?.status !== 'success' || !answer.data) throw '用户信息获取失败'
+  return answer.data
+}

@@ -1,0 +1,28 @@
+/** What the binding page asks a logged-in user before a link may change their account. */
+import { profileOf } from '@/api/profile-of'
+import type { OutsideIdentity } from '@/api/records/user'
+import { showModal } from '@/runtime'
+import { useUsersStore } from '@/store'
+
+const providerOf = (type = '') => (/qq/i.test(type) ? 'QQ' : /apple/i.test(type) ? 'Apple' : '微信')
+
+export function askToBind({ type, nickname }: OutsideIdentity): Promise<boolean> {
+  const identity = `${providerOf(type)}账号${nickname ? `「${nickname}」` : ''}`
+  return showModal({
+    title: '绑定确认',
+    content: `是否绑定${identity}？绑定后，它可以直接登录您的账号。如非本人操作，请取消。`,
+    confirmText: '确认绑定',
+  })
+}
+
+export async function askToSwitch(token: string): Promise<boolean> {
+  const { id, nickname, name, phone } = await profileOf(token)
+  if (id === useUsersStore().getUserinfoId) return true
+  // A name can be anybody's.
+  const account = `「${nickname || name}」${phone ? `（尾号${phone.slice(-4)}）` : ''}`
+  return showModal({
+    title: '切换账号',
+    content: `是否退出当前账号，切换到${account}？如非本人操作，请取消。`,
+    confirmText: '确认切换',
+  })
+}
