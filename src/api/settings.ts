@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { send } from '@/platform/http'
 import { setting } from '@/setting'
 import { get } from './base'
@@ -27,9 +28,15 @@ type SystemConfig = Partial<Record<SettingType, Row>>
 
 let systemConfig: Promise<SystemConfig> | undefined
 
+/** The document is there, whoever has asked for it. */
+export const hasSystemConfig = ref(false)
+
 async function fetchSystemConfig(): Promise<SystemConfig> {
   const { statusCode, data } = await send({ url: `${setting.PC_BASE_URL}/system_setting.json` }).report
-  if (statusCode === 200 && data && typeof data === 'object' && !Array.isArray(data)) return data
+  if (statusCode === 200 && data && typeof data === 'object' && !Array.isArray(data)) {
+    hasSystemConfig.value = true
+    return data
+  }
   systemConfig = undefined
   throw '服务器连接错误！'
 }

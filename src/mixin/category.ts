@@ -14,6 +14,12 @@ export interface CategoryRequest {
   settingSystem?: string[]
 }
 
+/** A single setting comes in `message`, and the server sends an empty list as the `data` beside it. */
+async function readSystem(key: string) {
+  const { data, message } = await getSetting<unknown>({ key })
+  return { data: Array.isArray(data) && !data.length ? undefined : data, message }
+}
+
 /** Loads everything asked for at once, into one record by key. One failure fails it all. */
 export async function getConformCategoryData(request: CategoryRequest, pageQuery: Query = {}): Promise<Row> {
   const { settingKey = [], settingCate = [], settingModels = [], settingSystem = [] } = request
@@ -24,7 +30,7 @@ export async function getConformCategoryData(request: CategoryRequest, pageQuery
     reads.set(key, api.getFormModelsData({ url, query: fillQuery(query, pageQuery) }))
   }
   for (const key of settingSystem.flatMap((keys) => keys.split(','))) {
-    if (!reads.has(key)) reads.set(key, getSetting({ key }))
+    if (!reads.has(key)) reads.set(key, readSystem(key))
   }
 
   const [categories, ...answers] = await Promise.all([

@@ -1,4 +1,5 @@
 import { api, settingValue, showFailure } from '@/api'
+import { hasSystemConfig } from '@/api/settings'
 import { router, showModal, showToast, usePage } from '@/runtime'
 import { useGlobalStore } from '@/store'
 import { isOff, isOn, requireLogin, secretNoText, telCallRecord, type CallTargetRecord } from '@/utils'
@@ -69,7 +70,10 @@ export function telCallMixin() {
   }
 
   async function telCall(target: CallTargetRecord) {
-    const control = useGlobalStore().getGlobalControl
+    const global = useGlobalStore()
+    // The page may have opened without the settings.
+    if (!hasSystemConfig.value) await global.actionGlobalControl().catch(() => {})
+    const control = global.getGlobalControl
     if (
       isOn(control['control_m.control_m_login_phone']) &&
       !requireLogin({ title: '提示', content: '请先登录才能拨打电话' })

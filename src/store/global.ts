@@ -1,8 +1,9 @@
 import { defineStore } from 'pinia'
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { api, getSetting, type Id, type Row, type SettingValue } from '@/api'
 import type { PluginRecord } from '@/api/records/site'
 import type { ShareUserData } from '@/api/records/user'
+import { hasSystemConfig } from '@/api/settings'
 import { isOff, isOn, isSet } from '@/api/switches'
 import { network } from '@/platform/network'
 import { system } from '@/platform/system'
@@ -53,6 +54,9 @@ export const useGlobalStore = defineStore('global', () => {
     imageStyle.value = fragments.data ?? {}
     return control
   }
+
+  // When the guard's fetch has failed, any later question may be the one that brings the settings.
+  watch(hasSystemConfig, actionGlobalControl)
 
   /** Whether the named plugin is enabled; without a name, all plugins. Never fails. */
   function actionGetPlugin(): Promise<PluginRecord[]>

@@ -22,6 +22,13 @@ test("a member's call dials the listing's number and is logged", async ({ app })
   expect(query).toMatchObject({ action_type: 'call', object_type: 'rents', object_id: '1' })
 })
 
+test('the login that the site demands for a call holds after a failed fetch of the settings', async ({ app }) => {
+  await app.fault({ path: '/system_setting.json', times: 1, drop: true })
+  await openListing(app, 'sale', 'complete', { settings: { ...openNumbers, 'control_m.control_m_login_phone': '1' } })
+  await call(app)
+  await app.sees('请先登录才能拨打电话')
+})
+
 test('a visitor logs in first, unless the site shows its numbers openly', async ({ app }) => {
   await openListing(app, 'sale', 'complete')
   await call(app)

@@ -36,6 +36,16 @@ test("a visitor books a viewing, and it reaches the listing's broker", async ({ 
   )
 })
 
+test('a form whose switch is off asks for no code', async ({ app }) => {
+  await openListing(app, 'sale', 'complete', { settings: { 'control_form.control_form_sale_reserve': '0' } })
+  await button(app, '预约看房').click()
+  await field(app, '姓名').fill('王访客')
+  await field(app, '手机').fill(OTHER_NUMBER)
+  expect(await field(app, '验证码').isVisible()).toBe(false)
+  await submit(app)
+  await app.sees('提交成功')
+})
+
 test('a member needs a code only for a number that is not their own', async ({ app }) => {
   await openListing(app, 'rent', 'complete', { as: 'member' })
   await button(app, '预约看房').click()

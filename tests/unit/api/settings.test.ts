@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { getSetting } from '@/api'
 import type { SettingLookup } from '@/api/settings'
-import { standInServer } from '../../support/unit'
+import { useGlobalStore } from '@/store'
+import { settle, standInServer } from '../../support/unit'
 
 const document = {
   system: { website: { phone: '400' } },
@@ -18,6 +19,7 @@ const document = {
 
 test('only a JSON document answered with 200 is kept, and then it is never asked for again', async () => {
   const sent = standInServer()
+  const global = useGlobalStore()
   for (const [body, status] of [
     ['<html>', 200],
     [document, 503],
@@ -30,6 +32,9 @@ test('only a JSON document answered with 200 is kept, and then it is never asked
   const lookups = Promise.all([getSetting({ key: 'website' }), getSetting({ key: 'website' })])
   await sent.at(-1)!.answer(document)
   await lookups
+  // Whoever brought it, the pages have it at hand.
+  await settle()
+  expect(global.getGlobalControl['website.phone']).toBe('400')
 
   const cases: [SettingLookup, object][] = [
     [{ key: 'website.phone.more' }, { message: '400' }],
