@@ -5,7 +5,7 @@ import { createApp, nextTick, watchEffect } from 'vue'
 import { api } from './api'
 import { session } from './api/request'
 import { push } from './platform/push'
-import { shell } from './platform/shell'
+import { isConsentDue, shell } from './platform/shell'
 import { storage } from './platform/storage'
 import { system } from './platform/system'
 import { installRouter, type Views } from './router'
@@ -30,11 +30,14 @@ function connectSession() {
   session.logOut = () => users.updateUserinfo()
 }
 
-/** The page that a run begins on: the address it was opened at, or, in place of the very first home page, the guide. */
+/**
+ * The page that a run begins on: the address it was opened at. The guide stands in for the very first home page, and
+ * for every one until its notice is agreed to.
+ */
 function firstPage(): Location {
   const address = location.pathname + location.search
-  const isFirstRun = setting.guideNumber && storage.get('introduction') !== 'true'
-  if (!isFirstRun || resolveRoute(address)?.name !== 'indexIndex') return address
+  const isGuideDue = setting.guideNumber && (storage.get('introduction') !== 'true' || isConsentDue())
+  if (!isGuideDue || resolveRoute(address)?.name !== 'indexIndex') return address
   storage.set('introduction', 'true')
   return { name: 'guideGuide' }
 }

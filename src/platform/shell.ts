@@ -2,6 +2,7 @@ import { Capacitor } from '@capacitor/core'
 import { setting } from '@/setting'
 import { service } from './service'
 import { storage } from './storage'
+import { system } from './system'
 
 const PRIVACY_KEY = 'privacyAgreed'
 
@@ -61,3 +62,6 @@ export const shell = service('shell', {
     storage.set(PRIVACY_KEY, String(agreed))
   },
 })
+
+/** iOS asks for consent to the privacy terms before the app is used. */
+export const isConsentDue = () => system.info.platform === 'ios' && !shell.hasAgreedPrivacy()

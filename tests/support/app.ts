@@ -118,7 +118,7 @@ export class App {
     context.setDefaultTimeout(PATIENCE)
 
     const stored = {
-      ...(!firstRun && { introduction: 'true' }),
+      ...(!firstRun && { introduction: 'true', privacyAgreed: 'true' }),
       ...(as && { xcxautologin: JSON.stringify({ value: firstToken(as), time: Date.now() + 86_400_000 }) }),
     }
     await context.addInitScript(`

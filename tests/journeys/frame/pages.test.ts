@@ -13,10 +13,15 @@ test('the first run shows the guide, which leads home; the second begins at home
 test('on iOS the guide first asks for consent, also when it has no slides to show', async ({ app }) => {
   await app.fault({ path: 'push/resources', query: { space_uid: 'space_ma_1640922223' }, status: 500 })
   await app.open('/', { firstRun: true, device: { platform: 'ios', system: 'iOS 17' } })
+  await app.at('guideGuide')
+  // A start that ended before the notice was answered does not count.
+  await app.page.goto(app.url)
   await app.tap('《隐私政策》')
   await app.sees('一、我们收集的信息')
   await app.tap('返回')
   await app.tap('同意并继续')
+  await app.at('indexIndex')
+  await app.page.goto(app.url)
   await app.at('indexIndex')
 })
 
