@@ -76,7 +76,8 @@ function textOf(value: unknown): string {
   return value && typeof value === 'object' ? Object.values(value).map(textOf).join(',') : String(value ?? '')
 }
 
-function reasonOf({ data, errMsg }: Answer): string {
+/** The text of a refusal: what its data says. */
+export function reasonOf({ data, errMsg }: Answer): string {
   const values = typeof data === 'object' ? Object.entries(data ?? {}) : data ? [['', data] as const] : []
   const pieces = values.filter(([key]) => !DEBUG_FIELDS.includes(key)).map(([, value]) => textOf(value))
   return [...pieces, ...(errMsg ? [errMsg] : [])].join('、') || '请求失败！'

@@ -92,6 +92,18 @@ test('beyond the quota the quick form asks for the fee, and the paid listing is 
     .toMatchObject({ title: TITLE, community_id: 1, is_draft: 0, is_valid: 1 })
 })
 
+test('a refusal that leads to no fee shows its reason', async ({ app }) => {
+  await app.open('/main/sale/simple?community_id=1&community_title=滨江花园', { as: 'agentWithoutQuota' })
+  await fillQuickForm(app, { 总楼层: '11' })
+  await app.fault({ path: 'admin/sale/simple-publish', times: 1, code: 2006, message: '今日发布已达上限' })
+  await submit(app)
+  await app.sees('提交失败，原因: 今日发布已达上限')
+
+  await app.fault({ path: 'admin/fee/publish/get', times: 1, message: '收费标准未设置' })
+  await submit(app)
+  await app.sees('收费标准未设置')
+})
+
 test('the quick form waits for its plans', async ({ app }) => {
   await app.fault({ path: 'resource-fee-day/list', times: 1, status: 500 })
   await app.open('/main/sale/simple', { as: 'member' })

@@ -1,6 +1,7 @@
 /** What the full and the quick publishing form have in common. */
-import type { Id } from '@/api'
+import { showFailure, type Id } from '@/api'
 import type { ListingType } from '@/api/records/listing'
+import { reasonOf } from '@/api/request'
 import type { FormRefusal } from '@/components/v-form/submission'
 import type { Query } from '@/runtime'
 import { useUsersStore } from '@/store'
@@ -11,8 +12,12 @@ export interface HeldListing {
   object_type: ListingType
 }
 
-export const isHeld = (reason: FormRefusal): reason is FormRefusal & HeldListing =>
-  typeof reason === 'object' && Boolean(reason?.object_id)
+/** Hands a held listing on. Of any other refusal that comes as data the form has said nothing, so it is told here. */
+export function whenHeld(reason: FormRefusal, pay: (listing: HeldListing) => unknown) {
+  if (typeof reason === 'string') return
+  if (reason?.object_id) return pay(reason as FormRefusal & HeldListing)
+  showFailure(reason?.message || reasonOf({ data: reason }), '提交失败，原因: ')
+}
 
 /** A form's first values: whatever the opener passed, and the user as the contact. */
 export function prefilled(query: Query) {
