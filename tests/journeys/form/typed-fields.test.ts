@@ -102,9 +102,14 @@ test('total, area and unit price complete each other, and a floor may be negativ
     await app.page.keyboard.type(keys)
   }
   expect(await form.field('单价').inputValue()).toBe('16760')
-  await form.field('单价').fill('15000')
+  // Passing through a price changes no other.
+  await form.field('总价').fill('134.25')
+  await form.field('单价').tap()
+  await form.field('楼层').tap()
+  expect(await form.field('总价').inputValue()).toBe('134.25')
+  await form.field('单价').fill('15010')
   await form.submit()
-  expect(await form.posted(CREATE)).toEqual({ zj: '134', mj: '89.5', dj: '15000', szlc: '-1', fee: '0' })
+  expect(await form.posted(CREATE)).toEqual({ zj: '134', mj: '89.5', dj: '15010', szlc: '-1', fee: '0' })
 })
 
 test.for(inputs)(
