@@ -145,6 +145,9 @@ test.for([
     [`滨江花园 南北三房\n小区：滨江花园\n总价：286万\n电话：${shown}\n`],
   ])
   expect((await app.requests(asked)).map(({ query }) => query.object_type)).toEqual(types)
+
+  await choose(app, '复制文本')
+  await expect.poll(() => app.requests(asked)).toHaveLength(types.length * 2)
 })
 
 test('a number that is refused says why only when it is asked for', async ({ app }) => {
