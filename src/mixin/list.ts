@@ -2,6 +2,7 @@ import { getSetting } from '@/api'
 import type { FilterDefinitionRecord } from '@/api/records/site'
 import { onPageScroll, onReachBottom, showToast, usePage, type Page, type Query } from '@/runtime'
 import { useGlobalStore } from '@/store'
+import { withOperator } from '@/utils'
 import { listCore, type ListCore } from './list-core'
 import { shareFields, type ShareState } from './share'
 
@@ -45,9 +46,9 @@ export function listMixin<Item>(own: Partial<ListPage<Item>> = {}): ListPage<Ite
     async getDefaultQuery(query) {
       if (!Object.keys(query).length) return
       const definitions = await filterDefinitions(host.route.name)
-      for (const [key, value] of Object.entries(query)) {
+      for (const [key, value = ''] of Object.entries(query)) {
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
-        if (definition) state.filterParams[key] = definition.symbol ? `${definition.symbol}:${value}` : value
+        if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
       }
     },
 

@@ -21,6 +21,10 @@ export const isWebAddress = (url: unknown): url is string => isString(url) && /^
 
 export const isAppPath = (url: unknown): url is string => isString(url) && /^\/(?![/\\])/.test(url)
 
+/** A filter's value as the server takes it: "eq:2". One that brings its own operator, like "bt:80,100", keeps it. */
+export const withOperator = (operator: string | undefined, value: string) =>
+  operator && !value.includes(':') ? `${operator}:${value}` : value
+
 /** The text without its percent-escapes; as it is when they are not sound. */
 export function decoded(text = ''): string {
   try {

@@ -1,7 +1,7 @@
 /** What a tap makes of the filter bar's selection, and what the server is asked for it. Nothing here changes its input. */
 import type { CategoryNodeRecord as Option } from '@/api/records/site'
 import type { Query } from '@/runtime'
-import { isOn } from '@/utils'
+import { isOn, withOperator } from '@/utils'
 import type { Filter } from './filters'
 
 /** By request parameter: an option's key, the keys of a multi-choice filter, or under `order` "field.asc". */
@@ -77,7 +77,7 @@ function operatorOf(filters: Filter[], key: string): string {
 /** The selection as the server takes it: "lk:1||lk:3". */
 export function queryOf(selection: Selection, filters: Filter[]): Query {
   const written = (key: string, value: string) =>
-    key === 'order' || value.includes(':') ? value : `${operatorOf(filters, key)}:${value}`
+    key === 'order' ? value : withOperator(operatorOf(filters, key), value)
   const keys = Object.keys(selection).filter((key) => hasValue(selection, key))
   return Object.fromEntries(
     keys.map((key) => [

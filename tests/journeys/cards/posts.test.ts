@@ -14,7 +14,7 @@ test('following marks all posts of the author, also after a further page', async
   await app.open(POSTS, { as: 'member' })
   await followButton(app, moment.video).click()
   await app.text('关注成功', { exact: true }).waitFor()
-  await app.tap('下一页')
+  await app.scroll()
   await post(app, 12).waitFor()
   expect(await followButton(app, moment.linksSale).textContent()).toBe('已关注')
   expect(await followButton(app, moment.linksRent).textContent()).toBe('关注')
@@ -105,4 +105,19 @@ test('the video tab leaves out pictures and linked records, and one video plays 
   await post(app, moment.secondVideo).getByLabel('播放视频').click()
   await expect.poll(playing).toEqual([false, true])
   expect(await app.screen.textContent()).not.toMatch(/共5张|建面/)
+})
+
+test('a video stops when it is scrolled out of its list', async ({ app }) => {
+  await app.open(POSTS)
+  const video = post(app, moment.video).locator('video')
+  const isPaused = () => video.evaluate((each: HTMLVideoElement) => each.paused)
+  // Else it would stop by coming to its end.
+  await video.evaluate((each: HTMLVideoElement) => {
+    each.loop = true
+    each.scrollIntoView({ block: 'center' })
+  })
+  await post(app, moment.video).getByLabel('播放视频').click()
+  await expect.poll(isPaused).toBe(false)
+  await app.scroll()
+  await expect.poll(isPaused).toBe(true)
 })

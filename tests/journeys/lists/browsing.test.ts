@@ -74,6 +74,16 @@ test('nothing moves when the icons, the figures, the advert and the cards arrive
   await app.at('housesPricePrice')
 })
 
+test('a card shows all its tags, on a second line if need be', async ({ app }) => {
+  await app.open('/rent/list')
+  const tags = app.screen.locator('.card-tags .tag')
+  await tags.first().waitFor()
+  const cutOff = await tags.evaluateAll((all) =>
+    all.filter((tag) => tag.getBoundingClientRect().bottom > tag.parentElement!.getBoundingClientRect().bottom + 1),
+  )
+  expect(cutOff).toHaveLength(0)
+})
+
 test('what the site has switched off is not asked for', async ({ app }) => {
   await app.open('/sale/list', {
     settings: {
