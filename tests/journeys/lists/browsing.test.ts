@@ -75,7 +75,7 @@ test('nothing moves when the icons, the figures, the advert and the cards arrive
 })
 
 test('a card shows all its tags, on a second line if need be', async ({ app }) => {
-  await app.open('/rent/list')
+  await app.open('/rent/list', { small: true })
   const tags = app.screen.locator('.card-tags .tag')
   await tags.first().waitFor()
   const cutOff = await tags.evaluateAll((all) =>

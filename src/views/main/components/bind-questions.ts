@@ -10,7 +10,7 @@ export function askToBind({ type, nickname }: OutsideIdentity): Promise<boolean>
   const identity = `${providerOf(type)}账号${nickname ? `「${nickname}」` : ''}`
   return showModal({
     title: '绑定确认',
-    content: `是否绑定${identity}？绑定后，它可以直接登录您的账号。如非本人操作，请取消。`,
+    content: `是否绑定${identity}？绑定后，它可以直接登录您的账号。\n如非本人操作，请取消。`,
     confirmText: '确认绑定',
   })
 }
@@ -22,7 +22,7 @@ export async function askToSwitch(token: string): Promise<boolean> {
   const account = `「${nickname || name}」${phone ? `（尾号${phone.slice(-4)}）` : ''}`
   return showModal({
     title: '切换账号',
-    content: `是否退出当前账号，切换到${account}？如非本人操作，请取消。`,
+    content: `是否退出当前账号，切换到${account}？\n如非本人操作，请取消。`,
     confirmText: '确认切换',
   })
 }
