@@ -1,5 +1,6 @@
 import type { EnrollRecord, OfferRecord } from '@/api/records/offer'
-import { picture } from '../city/sketching'
+import { houses } from '../city/houses'
+import { inTurn, picture } from '../city/sketching'
 import { users } from '../city/users'
 import { random, times, type Db } from '../core'
 import type { Lead } from '../office/leads'
@@ -11,15 +12,17 @@ function earlierEnrolee(offer: OfferRecord, number: number) {
   return { name, phone: String(dice.int(13_000_000_000, 13_999_999_999)), face: number + offer.id * 30 }
 }
 
-/** The public list of an offer, the latest first. Those whom its count holds beyond its `leads` are made up. */
-export function enrollsOf(db: Db, offer: OfferRecord, leads: Lead[]): EnrollRecord[] {
+/** The public list of an offer, the latest first. Those whom its count holds beyond its `leads` are made up, and choose among `house_ids`. */
+export function enrollsOf(db: Db, offer: OfferRecord, leads: (Lead & { house_id?: number })[], house_ids: number[] = []): EnrollRecord[] {
   const known = leads.toReversed().map((lead) => ({ ...lead, face: lead.id + 1 }))
   const earlier = times(Math.max((offer.enroll_count ?? 0) - leads.length, 0), (number) => ({
     ...earlierEnrolee(offer, number),
     user_id: 0,
+    house_id: inTurn(house_ids, number),
   }))
-  return [...known, ...earlier].map(({ name, phone, user_id, face }) => ({
+  return [...known, ...earlier].map(({ name, phone, user_id, house_id, face }) => ({
     name,
+    house: houses.all(db).flatMap(({ id, title }) => (id === house_id ? { id, title } : []))[0],
     phone: `${phone.slice(0, 3)}****${phone.slice(-4)}`,
     user: { id: user_id, avatar: users.find(db, user_id)?.avatar ?? picture('face', face) },
   }))

@@ -132,7 +132,22 @@ export const cases = {
     fresh: 5,
   },
   redPacket: { free: 1, paid: 2, ended: 3, overEnrolled: 4 },
+  /** The ended one has no gallery, and nobody went. */
   tour: { running: 1, full: 2, ended: 3 },
+  special: {
+    /** Its flash sale starts tomorrow, and a reservation costs 500 yuan. */
+    paid: 1,
+    free: 2,
+    /** Its sale is on, and the account "member" has reserved it. */
+    started: 3,
+    /** Its sale starts a minute after the portal first shows a special price. */
+    imminent: 4,
+    withoutSale: 5,
+    /** No price, no unit, no sale; the only one of its project, which has no advisers. */
+    bare: 6,
+    sold: 7,
+    ended: 8,
+  },
 } as const
 
 /** Lays over each generated row what its case asks for. */

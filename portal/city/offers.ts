@@ -1,13 +1,15 @@
-/** What the projects offer: group buys, red packets, viewing tours and activities. */
-import type { CondoTourRecord, GroupbuyRecord, OfferRecord, RedPacketRecord } from '@/api/records/offer'
-import { daysAgo, inDays, random, table, timeOf } from '../core'
+/** What the projects offer: group buys, red packets, viewing tours, activities and special prices. */
+import type { CondoTourRecord, GroupbuyRecord, OfferRecord, RedPacketRecord, SpecialRoomRecord } from '@/api/records/offer'
+import { dateTime, daysAgo, hoursAgo, inDays, random, table, timeOf, times, type Db } from '../core'
 import { cases, withCases } from './cases'
-import { houses } from './houses'
-import { gallery, paragraphs, picture, type Stored } from './sketching'
+import { floorPlans, houses } from './houses'
+import { anyKey, gallery, inTurn, paragraphs, picture, type Stored } from './sketching'
 
 export type Groupbuy = Stored<GroupbuyRecord, 'house' | 'is_end' | 'enrolls'>
 export type RedPacket = Stored<RedPacketRecord, 'user'>
 export type Tour = Stored<CondoTourRecord, 'house' | 'houses' | 'enrolls'> & { house_ids: number[] }
+export type SpecialRoom = Stored<SpecialRoomRecord, 'house' | 'enrolls'> &
+ Record<'shi' | 'ting' | 'wei' | 'cx' | 'zxcd', string>
 
 export const hasEnded = ({ date_end = '' }: OfferRecord) => !(timeOf(date_end) > Date.now())
 
@@ -109,7 +111,7 @@ export const tours = table<Tour>('CondoTour', () =>
       num_enroll: 45,
     })),
     cases.tour,
-    { full: { enroll_count: 45 }, ended: { date_end: daysAgo(2) } },
+    { full: { enroll_count: 45 }, ended: { date_end: daysAgo(2), tujis: undefined, enroll_count: 0 } },
   ),
 )
 
@@ -119,4 +121,53 @@ export const activities = table<OfferRecord>('HouseActivity', () =>
     title: '样板间开放日',
     discount: '到访即送精美礼品',
   })),
+)
+
+const SPECIAL_HOUSES = [complete, complete, complete, 12, 12, cases.house.plain, 13, 14, 16, 17, 19, 21, 22, 24]
+
+function specialRoom(db: Db, id: number): SpecialRoom {
+  const dice = random(`special room ${id}`)
+  const house = houses.get(db, inTurn(SPECIAL_HOUSES, id))
+  const { shi, ting, wei, mj, thumb = '' } = floorPlans.get(db, house.id * 10 + (id % 3) + 1)
+  const yj = Math.round((Number(mj) * Number(house.dj)) / 10_000)
+  const zj = Math.round((yj * dice.int(86, 93)) / 100)
+  const rooms = gallery('room', 700 + id * 3, 3)
+  return {
+    ...offer('special', id, house.id),
+    title: `${house.title}特价房`,
+    thumb: rooms[0]?.thumb,
+    tujis: [...rooms, { thumb }],
+    lh: dice.int(1, 6),
+    unit: dice.int(1, 2),
+    szlc: dice.int(2, 18),
+    zlc: 26,
+    fh: dice.int(1, 4),
+    status: id % 2 ? 0 : '0',
+    shi,
+    ting,
+    wei,
+    cx: anyKey(dice, 'cx', 4),
+    zxcd: house.zxcd[0] ?? '',
+    mj,
+    yj,
+    zj,
+    dj: Math.round((zj * 10_000) / Number(mj)),
+    date_start: inDays(1),
+  }
+}
+
+export const specialRooms = table<SpecialRoom>('HouseSpecial', (db) =>
+  withCases(
+    times(SPECIAL_HOUSES.length, (id) => specialRoom(db, id)),
+    cases.special,
+    {
+      paid: { deposit: 500 },
+      started: { date_start: hoursAgo(1) },
+      imminent: { date_start: dateTime(Date.now() + 60_000) },
+      withoutSale: { date_start: '' },
+      bare: { date_start: '', zj: '', dj: '', unit: '' },
+      sold: { status: 1, date_start: daysAgo(1) },
+      ended: { date_start: daysAgo(5), date_end: daysAgo(2) },
+    },
+  ),
 )

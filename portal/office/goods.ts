@@ -1,7 +1,8 @@
 /** Everything that the site sells: what it costs, and what happens once it is paid. */
+import type { OfferRecord } from '@/api/records/offer'
 import type { GoodType } from '@/api/records/order'
 import { markets, type Listing } from '../city/listings'
-import { groupbuys, hasEnded, redPackets, type Groupbuy, type RedPacket } from '../city/offers'
+import { groupbuys, hasEnded, redPackets, specialRooms } from '../city/offers'
 import type { User } from '../city/users'
 import { dateTime, dayOf, daysAgo, refuse, timeOf, type Db, type Table } from '../core'
 import { setting } from '../settings'
@@ -26,7 +27,6 @@ interface Good {
 const DAY = 86_400_000
 const PUBLISHING_FEE = 10
 const ROOM_DEPOSIT = 2000
-const SPECIAL_DEPOSIT = 500
 
 /** An expiry that is `days` later; one that has passed starts from now. */
 const prolonged = (expiry: string | null | undefined, days: number) =>
@@ -83,7 +83,7 @@ const enrolBuyer =
       code: String(attrs.code ?? ''),
     })
 
-const enrolment = (type: GoodType, title: string, offers: Table<Groupbuy> | Table<RedPacket>): Good => ({
+const enrolment = (type: GoodType, title: string, offers: Pick<Table<OfferRecord>, 'get'>): Good => ({
   title,
   price({ db, attrs }) {
     const offer = offers.get(db, attrs.good_id)
@@ -150,7 +150,7 @@ export const goods: Record<GoodType, Good> = {
   },
   resource_packet: { title: '资源包', price: ({ db, attrs }) => packages.get(db, attrs.good_id).price },
   choose_room_deposit: { title: '选房定金', price: () => ROOM_DEPOSIT },
-  special: { title: '特价房定金', price: () => SPECIAL_DEPOSIT, deliver: enrolBuyer('special') },
+  special: enrolment('special', '特价房定金', specialRooms),
   red_packet: enrolment('red_packet', '购房红包', redPackets),
   groupbuy: enrolment('groupbuy', '团购报名', groupbuys),
 }

@@ -59,6 +59,7 @@ const byRoute: Record<string, Filter[]> = {
     many('tslp', 'tslp', { symbol: 'lk' }),
     many('house_lottery', 'house_lottery_state', { plugin: 'house-lottery' }),
   ],
+  housesSpecialList: [area, price('zj'), rooms, band('mj')],
   saleList: [
     area,
     line,

@@ -2,12 +2,11 @@ import type { OfferRecord } from '@/api/records/offer'
 import { houseOf } from '../../answers/houses'
 import { houses } from '../../city/houses'
 import { news } from '../../city/news'
-import { activities, groupbuys, hasEnded, redPackets, tours } from '../../city/offers'
+import { activities, groupbuys, hasEnded, redPackets, specialRooms, tours } from '../../city/offers'
 import {
   isIdCard,
   isIn,
   isPhone,
-  isPositive,
   list,
   mine,
   minLength,
@@ -47,6 +46,12 @@ function takePlace(offer: OfferRecord, places = Infinity) {
   if (Number(offer.type)) refuse('该活动需要支付后才能报名')
   if ((offer.enroll_count ?? 0) >= places) refuse('名额已满')
   countIn(offer)
+}
+
+function roomOnSale(context: Context) {
+  const room = specialRooms.get(context, context.body.house_special_id)
+  if (Number(room.status)) refuse('该特价房已售出')
+  return hasEnded(room) ? refuse('活动已结束') : room
 }
 
 const withHouse = (db: Db, offer?: OfferRecord) => offer && { ...offer, house: houseOf(db, offer.house_id) }
@@ -164,10 +169,21 @@ export const enrolments: Endpoints = {
     rules: (context) => ({
       ...enrolee(context),
       code: required('身份证', isIdCard),
-      house_special_id: required('特价房', isPositive),
+      house_special_id: required('特价房', isIn(context, specialRooms)),
     }),
     about: ids('house_special_id'),
+    accept(context) {
+      if (Number(roomOnSale(context).deposit)) refuse('该特价房需要支付后才能预约')
+    },
   }),
+  'POST houses/special/enroll/seckill'(context) {
+    const reserved = specialEnrolments.all(context).filter((row) => mine(row, context))
+    const room = roomOnSale(context)
+    if (!reserved.some((row) => row.house_special_id === room.id)) refuse('您尚未预约该特价房')
+    if (!(timeOf(room.date_start ?? '') <= Date.now())) refuse('秒杀尚未开始')
+    room.status = 1
+    return reply({ message: '秒杀成功' })
+  },
 
   'POST news/enroll/create': take(newsEnrolments, {
     login: true,

@@ -5,7 +5,7 @@ import type { CommentSummaryRecord, MomentCounts, MomentRecord } from '../record
 import type { PriceCountRecord } from '../records/counters'
 import type { HouseRecord, HouseTypeRecord } from '../records/house'
 import type { HouseNewsRecord, PriceHistoryRecord } from '../records/house-news'
-import type { GroupbuyRecord } from '../records/offer'
+import type { CondoTourRecord, GroupbuyRecord, RedPacketRecord, SpecialRoomRecord } from '../records/offer'
 import type { Counts, Tally } from '../records/parts'
 import type { ShopRecord } from '../records/person'
 import type { Id, Row } from '../types'
@@ -79,15 +79,15 @@ export const houses = {
   getHousesRoomDetail: detail('houses/room/get'),
 
   // Viewing tours and group buys
-  getHousesGroupList: list('condo-tour/list'),
-  getHousesGroupDetail: detail('condo-tour/get'),
+  getHousesGroupList: list<CondoTourRecord>('condo-tour/list'),
+  getHousesGroupDetail: detail<CondoTourRecord>('condo-tour/get'),
   getHousesGroupbuyList: list<GroupbuyRecord>('houses/groupbuy/list'),
   getHousesGroupbuyDetail: detail<GroupbuyRecord>('houses/groupbuy/get'),
 
   // Special-price homes
-  getHousesSpecialParams: get('houses/special/list'),
-  getHousesSpecialList: list('houses/special/list'),
-  getHousesSpecialDetail: detail('houses/special/get'),
+  getHousesSpecialParams: get<SpecialRoomRecord[]>('houses/special/list'),
+  getHousesSpecialList: list<SpecialRoomRecord>('houses/special/list'),
+  getHousesSpecialDetail: detail<SpecialRoomRecord>('houses/special/get'),
   postHousesSpecialSpike: post('houses/special/enroll/seckill'),
 
   // Online room selection
@@ -101,8 +101,8 @@ export const houses = {
   postChooseCreate: post('choose-room/deposit/create'),
 
   // Red packets and draws
-  getHousesRedpacket: list('red-packet/list'),
-  getHousesRedpacketDetail: detail('red-packet/get'),
+  getHousesRedpacket: list<RedPacketRecord>('red-packet/list'),
+  getHousesRedpacketDetail: detail<RedPacketRecord>('red-packet/get'),
   getPluginHouseLotteryList: get('plugin/house-lottery/list'),
   getHouseLotteryDetail: detail('plugin/house-lottery/get'),
   getHouseLotteryCount: get<Counts | null>('plugin/house-lottery/state-count'),

@@ -1,6 +1,6 @@
 import type { Numeric } from '../types'
 import type { HouseRecord } from './house'
-import type { Link, Picture } from './parts'
+import type { Link, Picture, Rooms } from './parts'
 import type { PersonRecord } from './person'
 
 /** Anything of a project that one can sign up for. */
@@ -72,4 +72,29 @@ export interface RedPacketRecord extends OfferRecord {
   share_desc?: string
   share_icon?: string
   user?: PersonRecord | null
+}
+
+/** One room below its market price. With `date_start` it is reserved first, and then goes in a flash sale. */
+export interface SpecialRoomRecord extends OfferRecord, Rooms {
+  house_title?: string
+  house?: HouseRecord | null
+  tujis?: Picture[]
+  /** Building, unit, floor, the building's floors, and the room's number on its floor. */
+  lh?: Numeric
+  unit?: Numeric
+  szlc?: Numeric
+  zlc?: Numeric
+  fh?: Numeric
+  /** Empty or 0 while it is on sale. */
+  status?: Numeric
+  zxcd_title?: string
+  cx_title?: string
+  mj?: Numeric
+  /** The special total and the market's, in 万; `dj` is in yuan per ㎡. */
+  zj?: Numeric
+  yj?: Numeric
+  dj?: Numeric
+  date_start?: string
+  /** The reservations. */
+  enrolls?: { user_id: Numeric }[]
 }
