@@ -1,4 +1,6 @@
+import { api, type Id, type Numeric } from '@/api'
 import type { OfferRecord } from '@/api/records/offer'
+import { isLaterThanNow } from './time'
 
 type Counted = Pick<OfferRecord, 'enroll_count' | 'virtual_enrolls'>
 
@@ -7,3 +9,16 @@ export const shownCount = (offer: Counted) => (Number(offer.enroll_count) || 0) 
 
 /** Whether a deposit is due. The type may come as a text, and "0" is free too. */
 export const isPaid = ({ type }: Pick<OfferRecord, 'type'>) => Boolean(Number(type))
+
+/** An offer without a readable end is not running. */
+export const isRunning = ({ date_end }: Pick<OfferRecord, 'date_end'>) => isLaterThanNow(date_end)
+
+/** By the real count alone. An offer that names no number of places is never full. */
+export const isFull = (taken: Numeric | undefined, places: Numeric | null | undefined) =>
+  Number(taken ?? 0) >= Number(places ?? Infinity)
+
+/** For a share sheet's result: tells the server that the offer was shared. Nobody hears of a failure. */
+export function logShare(result: string, object_type: string, object_id: Id) {
+  if (result !== 'success') return
+  api.postShareLogCreate({ object_type, object_id }, { quiet: true, background: true }).catch(() => {})
+}

@@ -1,0 +1,47 @@
+import { computed, reactive, ref } from 'vue'
+import { api, resumable } from '@/api'
+import type { SpecialRoomRecord } from '@/api/records/offer'
+import { onReLoad, showToast, usePage } from '@/runtime'
+import { useUsersStore } from '@/store'
+import { askAndPost, isLaterThanNow, requireLogin } from '@/utils'
+import { saleState } from './special-room'
+
+/** The user's part in the flash sale of a page's room: reserving it, waiting, and grabbing it. */
+export function useFlashSale(page: { detail: SpecialRoomRecord }) {
+  const host = usePage()
+  const users = useUsersStore()
+  /** Until the countdown to the start has run out. */
+  const spikeTime = ref(true)
+  const saler = ref(false)
+
+  const waiting = computed(() => spikeTime.value && isLaterThanNow(page.detail.date_start))
+  const enroll = computed(
+    () => users.getLogin && !!page.detail.enrolls?.some(({ user_id }) => Number(user_id) === users.getUserinfo?.id),
+  )
+
+  // The checkout also sends the user back when it has refused to take money, so the server is asked who has reserved.
+  onReLoad(async () => {
+    const answer = await resumable(host, () => api.getHousesSpecialDetail({ id: page.detail.id })).catch(() => {})
+    if (answer?.data) page.detail.enrolls = answer.data.enrolls
+  })
+
+  function grab() {
+    if (!requireLogin({ title: '温馨提示', content: '请先登录！' })) return
+    if (!enroll.value) return showToast('您尚未预约该特价房，不可执行秒杀操作')
+    return askAndPost({
+      post: () => api.postHousesSpecialSpike({ house_special_id: page.detail.id }, { quiet: true }),
+      done: '秒杀成功，请及时根据指引完成线下对接！',
+      failed: (reason) => `秒杀失败，${reason}`,
+      toast: { icon: 'none' },
+      after: () => (saler.value = true),
+    })
+  }
+
+  return reactive({
+    waiting,
+    state: computed(() => saleState(page.detail, { waiting: waiting.value, enroll: enroll.value, saler: saler.value })),
+    begin: () => (spikeTime.value = false),
+    reserved: () => (page.detail.enrolls = [...(page.detail.enrolls ?? []), { user_id: users.getUserinfo?.id ?? 0 }]),
+    grab,
+  })
+}

@@ -1,0 +1,58 @@
+/** What the cards and the page of a special-price room derive from it. */
+import type { SpecialRoomRecord } from '@/api/records/offer'
+import type { FyData } from '@/store'
+import { formatTime, timeOf, zelZj, type Fact } from '@/utils'
+import { houseChatCard } from '@/utils/house-contact'
+import { joinRooms } from '@/utils/listing'
+
+/** "3#-2-1501" */
+export const roomName = ({ lh, unit, szlc, fh }: SpecialRoomRecord) =>
+  `${lh ?? ''}#-${unit ? `${unit}-` : ''}${szlc ?? ''}${String(fh ?? '').padStart(fh == null ? 0 : 2, '0')}`
+
+export const isSold = ({ status }: SpecialRoomRecord) => !!status && Number(status) !== 0
+
+export const specialCard = (room: SpecialRoomRecord, words: Pick<FyData, 'title' | 'desc'>) =>
+  houseChatCard('special', room.id, {
+    object_id: room.house_id,
+    thumb: room.thumb,
+    price: zelZj(room.zj, '待定'),
+    ...words,
+  })
+
+export interface Visit {
+  /** The flash sale has not begun. */
+  waiting: boolean
+  /** The user has reserved the room. */
+  enroll: boolean
+  /** The user has just won it. */
+  saler: boolean
+}
+
+/** What the button of a room with a flash sale says. */
+export function saleState(room: SpecialRoomRecord, { waiting, enroll, saler }: Visit) {
+  if (saler || isSold(room)) return '已售'
+  if (timeOf(room.date_end) < Date.now()) return '已过期'
+  if (waiting) return enroll ? '您已预约' : '立即预约'
+  return '立即秒杀'
+}
+
+export const priceFacts: Fact<SpecialRoomRecord>[] = [
+  { label: '市场价格', value: 'yj', unit: '万' },
+  { label: '销售单价', value: 'dj', unit: '元/㎡' },
+  { label: '房源户型', value: (room) => joinRooms(room, 'shi', 'ting', 'wei') },
+  { label: '建筑面积', value: ({ mj }) => mj && `约${mj}㎡` },
+  { label: '发布日期', value: ({ created_at }) => formatTime(created_at, 'y-m-d'), wide: true },
+  {
+    label: '所属楼盘',
+    value: 'house_title',
+    link: ({ house_id }) => ({ name: 'housesDetail', query: { id: house_id } }),
+    wide: true,
+  },
+]
+
+export const layoutFacts: Fact<SpecialRoomRecord>[] = [
+  { label: '房源房号', value: roomName },
+  { label: '户型朝向', value: 'cx_title' },
+  { label: '装修程度', value: 'zxcd_title' },
+  { label: '所在楼层', value: ({ szlc, zlc }) => szlc && `${szlc}层/共${zlc ?? '-'}层` },
+]
