@@ -13,7 +13,12 @@ function earlierEnrolee(offer: OfferRecord, number: number) {
 }
 
 /** The public list of an offer, the latest first. Those whom its count holds beyond its `leads` are made up, and choose among `house_ids`. */
-export function enrollsOf(db: Db, offer: OfferRecord, leads: (Lead & { house_id?: number })[], house_ids: number[] = []): EnrollRecord[] {
+export function enrollsOf(
+  db: Db,
+  offer: OfferRecord,
+  leads: (Lead & { house_id?: number })[],
+  house_ids: number[] = [],
+): EnrollRecord[] {
   const known = leads.toReversed().map((lead) => ({ ...lead, face: lead.id + 1 }))
   const earlier = times(Math.max((offer.enroll_count ?? 0) - leads.length, 0), (number) => ({
     ...earlierEnrolee(offer, number),

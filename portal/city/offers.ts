@@ -1,5 +1,11 @@
 /** What the projects offer: group buys, red packets, viewing tours, activities and special prices. */
-import type { CondoTourRecord, GroupbuyRecord, OfferRecord, RedPacketRecord, SpecialRoomRecord } from '@/api/records/offer'
+import type {
+  CondoTourRecord,
+  GroupbuyRecord,
+  OfferRecord,
+  RedPacketRecord,
+  SpecialRoomRecord,
+} from '@/api/records/offer'
 import { dateTime, daysAgo, hoursAgo, inDays, random, table, timeOf, times, type Db } from '../core'
 import { cases, withCases } from './cases'
 import { floorPlans, houses } from './houses'
@@ -9,7 +15,7 @@ export type Groupbuy = Stored<GroupbuyRecord, 'house' | 'is_end' | 'enrolls'>
 export type RedPacket = Stored<RedPacketRecord, 'user'>
 export type Tour = Stored<CondoTourRecord, 'house' | 'houses' | 'enrolls'> & { house_ids: number[] }
 export type SpecialRoom = Stored<SpecialRoomRecord, 'house' | 'enrolls'> &
- Record<'shi' | 'ting' | 'wei' | 'cx' | 'zxcd', string>
+  Record<'shi' | 'ting' | 'wei' | 'cx' | 'zxcd', string>
 
 export const hasEnded = ({ date_end = '' }: OfferRecord) => !(timeOf(date_end) > Date.now())
 
@@ -131,7 +137,7 @@ function specialRoom(db: Db, id: number): SpecialRoom {
   const { shi, ting, wei, mj, thumb = '' } = floorPlans.get(db, house.id * 10 + (id % 3) + 1)
   const yj = Math.round((Number(mj) * Number(house.dj)) / 10_000)
   const zj = Math.round((yj * dice.int(86, 93)) / 100)
-  const rooms = gallery('room', 700 + id * 3, 3)
+  const rooms = gallery('room', 700 + id * 4, 3)
   return {
     ...offer('special', id, house.id),
     title: `${house.title}特价房`,

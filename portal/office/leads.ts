@@ -95,7 +95,14 @@ export const activityEnrolments = table<Lead & { house_activity_id: number }>('H
 export const tourEnrolments = table<Lead & { condo_tour_id: number; house_id: number }>('CondoTourEnroll')
 export const specialEnrolments = table<Lead & { house_special_id: number; code: string }>('HouseSpecialEnroll', () => [
   { ...stranger(1), house_special_id: cases.special.started, code: '330102199003071233' },
-  { ...stranger(2), user_id: accounts.member.id, name: accounts.member.name, phone: '13800000001', house_special_id: cases.special.started, code: '330102199208152346' },
+  {
+    ...stranger(2),
+    user_id: accounts.member.id,
+    name: accounts.member.name,
+    phone: '13800000001',
+    house_special_id: cases.special.started,
+    code: '330102199208152346',
+  },
 ])
 export const projectSubscriptions = table<Lead & { house_id: number; category: string[] }>('HouseIntention')
 export const communitySubscriptions = table<Lead & { community_id: number }>('CommunitySubscription')

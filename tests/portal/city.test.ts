@@ -71,6 +71,7 @@ describe('records', () => {
     groupbuy: 'houses/groupbuy',
     redPacket: 'red-packet',
     tour: 'condo-tour',
+    special: 'houses/special',
   }
 
   it('has one for every case, but for the deleted', async () => {

@@ -1,9 +1,26 @@
-import type { CondoTourRecord, GroupbuyRecord, OfferRecord, RedPacketRecord, SpecialRoomRecord } from '@/api/records/offer'
+import type {
+  CondoTourRecord,
+  GroupbuyRecord,
+  OfferRecord,
+  RedPacketRecord,
+  SpecialRoomRecord,
+} from '@/api/records/offer'
 import { enrollsOf } from '../../answers/enrolls'
 import { houseOf } from '../../answers/houses'
 import { byPlace, roomTitles, titles } from '../../answers/titles'
 import { houses } from '../../city/houses'
-import { activities, groupbuys, hasEnded, redPackets, specialRooms, tours, type Groupbuy, type RedPacket, type SpecialRoom, type Tour } from '../../city/offers'
+import {
+  activities,
+  groupbuys,
+  hasEnded,
+  redPackets,
+  specialRooms,
+  tours,
+  type Groupbuy,
+  type RedPacket,
+  type SpecialRoom,
+  type Tour,
+} from '../../city/offers'
 import { get, list, type Db, type Endpoints } from '../../core'
 import { groupbuyEnrolments, specialEnrolments, tourEnrolments } from '../../office/leads'
 
@@ -25,7 +42,7 @@ const tour = (row: Tour, db: Db): CondoTourRecord => ({
     db,
     row,
     tourEnrolments.all(db).filter((lead) => lead.condo_tour_id === row.id),
- row.house_ids,
+    row.house_ids,
   ),
   houses: row.house_ids.flatMap((id) => houseOf(db, id) ?? []),
 })

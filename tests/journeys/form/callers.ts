@@ -87,7 +87,7 @@ export const callers: Partial<Record<FormName, Caller>> = {
   view_news: popup('活动报名', 'member', { news_id: 1 }),
   view_red: popup('红包报名', 'visitor', { red_packet_id: cases.redPacket.free }),
   view_red_pay: popup('红包报名', 'member', { good_id: cases.redPacket.paid, point_money: 9.9 }),
-  view_special: popup('预约特价房', 'member', { house_special_id: 1 }),
+  view_special: popup('预约特价房', 'member', { house_special_id: 2 }),
   view_special_pay: popup('预约特价房', 'member', { good_id: 1, point_money: 500 }),
 
   ask: page('member'),

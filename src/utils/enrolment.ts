@@ -1,0 +1,93 @@
+/** The kinds of offer that a project makes: how one enrols in each, on its own page and from its card. */
+import type { Params } from '@/api'
+import type { HouseRecord } from '@/api/records/house'
+import type { GroupbuyRecord, OfferRecord } from '@/api/records/offer'
+import { isOn } from '@/api/switches'
+import { isPaid } from './offer'
+
+type Offer = Pick<GroupbuyRecord, keyof OfferRecord | 'protocol_open' | 'protocol_agree'>
+
+/**
+ * The popup's title; the free form, and its field that takes the offer's id; and where a deposit can be due: when it
+ * is, the form that orders it, and the words before the amount.
+ */
+const KINDS = {
+  activity: { title: '楼盘活动', formName: 'view_activity', idKey: 'house_activity_id', paid: undefined },
+  tour: { title: '立即报名', formName: 'view_group', idKey: 'condo_tour_id', paid: undefined },
+  groupbuy: {
+    title: '团购报名',
+    formName: 'view_groupbuy',
+    idKey: 'house_groupbuy_id',
+    paid: { when: isPaid, formName: 'view_groupbuy_pay', tip: '本次参团需要预付' },
+  },
+  redPacket: {
+    title: '红包报名',
+    formName: 'view_red',
+    idKey: 'red_packet_id',
+    paid: { when: isPaid, formName: 'view_red_pay', tip: '本次领取红包需要支付' },
+  },
+  special: {
+    title: '预约特价房',
+    formName: 'view_special',
+    idKey: 'house_special_id',
+    paid: { when: ({ deposit }: Offer) => Number(deposit) > 0, formName: 'view_special_pay', tip: '本次预约需要预付' },
+  },
+} as const
+
+export type OfferKind = keyof typeof KINDS
+
+/** What `v-enrol-button` needs for an offer. */
+export function enrolmentOf(kindName: OfferKind, offer: Offer) {
+  const kind = KINDS[kindName]
+  const { id, title, deposit, protocol_open, protocol_agree } = offer
+  const paid = kind.paid?.when(offer) ? kind.paid : undefined
+  const agreement = isOn(protocol_open) && ({ type: 'agreement', agreement_id: id, required: true } as const)
+  return {
+    title: kind.title,
+    formName: (paid ?? kind).formName,
+    defaultData: {
+      ...(paid ? { good_id: id, point_money: deposit || 0 } : { [kind.idKey]: id }),
+      title,
+      ...(agreement && { agreement: isOn(protocol_agree) }),
+    },
+    defaultKey: agreement ? { agreement } : undefined,
+    // A reservation is looked up by its user, so even a free one needs the login.
+    isLogin: !!paid || kindName === 'special',
+    tip: paid && { text: paid.tip, deposit },
+  }
+}
+
+/** What a card has of its own, over what its kind gives. */
+const CARDS = {
+  activity: { classNameStr: 'orange' },
+  groupbuy: { classNameStr: 'yellow', url: 'housesGroupbuyDetail' },
+  tour: { url: 'housesGroupDetail', formName: 'view_group_hidden', formTitle: '看房团报名' },
+  redPacket: { classNameStr: 'red', url: 'housesRedpacketDetail', btnText: '立即领取' },
+} as const
+
+/** The props of an offer's `v-activity-card`. `about` goes into the form's default data. */
+export function offerCard(kind: keyof typeof CARDS, cardData: OfferRecord, about: Params = {}) {
+  const { title: formTitle, formName, defaultData, defaultKey } = enrolmentOf(kind, cardData)
+  return { cardData, formTitle, formName, defaultData: { ...defaultData, ...about }, defaultKey, ...CARDS[kind] }
+}
+
+export const bookingCard = ({ id, title, appointments }: HouseRecord) =>
+  ({
+    cardData: { title: '预约看房', discount: '置业顾问1对1服务', count: appointments?.length },
+    classNameStr: 'green',
+    formTitle: '预约看房',
+    formName: 'view_appointment',
+    defaultData: { object_type: 'houses', object_id: id, title },
+  }) as const
+
+/** The cards of a project's page, whose forms all carry the project's title. */
+export function discountData(house: HouseRecord) {
+  const { id: house_id, title } = house
+  return [
+    bookingCard(house),
+    ...(house.houses_activities ?? []).map((offer) => offerCard('activity', offer, { title })),
+    ...(house.houses_groupbuys ?? []).map((offer) => offerCard('groupbuy', offer, { title })),
+    ...(house.condo_tours ?? []).map((offer) => offerCard('tour', offer, { house_id, title })),
+    ...(house.red_packets ?? []).map((offer) => offerCard('redPacket', offer, { title })),
+  ]
+}

@@ -1,0 +1,82 @@
+import { cases } from '../../../portal/city/cases'
+import { dateTime } from '../../../portal/core'
+import type { App, OpenOptions } from '../../support/app'
+import { expect, test } from '../../support/journey'
+import { button, logInByCode, sendForm } from '../../support/steps'
+
+const ID_CARD = { 身份证: '11010519491231002X' }
+
+const visit = (app: App, name: keyof typeof cases.special, options?: OpenOptions) =>
+  app.open(`/house/special/detail?id=${cases.special[name]}`, options)
+
+test('a visitor logs in to reserve, and the reservation shows at once', async ({ app }) => {
+  await app.open('/')
+  await app.tap('特价房')
+  await app.at('housesSpecialList')
+  await app.screen
+    .getByRole('article')
+    .nth(cases.special.free - 1)
+    .click()
+  await button(app, '立即预约').click()
+  await logInByCode(app, '13800000001')
+  await app.at('housesSpecialDetail')
+  await button(app, '立即预约').click()
+  await sendForm(app, ID_CARD)
+  await app.sees('您已预约')
+  expect(await app.requests('houses/special/enroll/create')).toMatchObject([
+    { body: { house_special_id: cases.special.free } },
+  ])
+})
+
+test('a paid reservation counts once it is paid', async ({ app }) => {
+  await visit(app, 'paid', { as: 'member' })
+  await button(app, '立即预约').click()
+  await app.sees('本次预约需要预付500元')
+  await sendForm(app, ID_CARD)
+  await app.at('mainPayPay')
+  await app.screen.getByRole('radio', { name: '余额支付' }).click()
+  await app.tap('立即支付')
+  await app.at('housesSpecialDetail')
+  await app.sees('您已预约')
+})
+
+test('being sent back by a checkout that takes no money reserves nothing', async ({ app }) => {
+  await visit(app, 'paid', { as: 'member', device: { system: 'ios' } })
+  await button(app, '立即预约').click()
+  await sendForm(app, ID_CARD)
+  await app.sees('IOS端暂不支持操作')
+  const reread = app.page.waitForResponse(/special\/get/)
+  await app.answer('确定')
+  await reread
+  await button(app, '立即预约').click()
+  await app.sees('本次预约需要预付500元')
+})
+
+test('the countdown opens the sale without a tap; only who has reserved may grab, and only once', async ({ app }) => {
+  const answer = await app.ask<object>(`houses/special/get?id=${cases.special.started}`)
+  const start = Date.now() + 3_600_000
+  await app.fault({
+    path: 'houses/special/get',
+    times: 1,
+    body: { ...answer, data: { ...answer.data, date_start: dateTime(start) } },
+  })
+  await visit(app, 'started', { as: 'member' })
+  await app.sees('距秒杀还剩：')
+  await app.sees('您已预约')
+  await app.page.clock.setSystemTime(start + 1000)
+  await app.sees('距结束还剩：')
+
+  await app.fault({ path: 'houses/special/enroll/seckill', times: 1, status: 500 })
+  await app.tap('立即秒杀')
+  await app.sees(/^秒杀失败，.+/)
+  await app.tap('立即秒杀')
+  await app.sees('秒杀成功，请及时根据指引完成线下对接！')
+  await button(app, '已售').waitFor()
+})
+
+test('without a reservation nothing is posted', async ({ app }) => {
+  await visit(app, 'started', { as: 'agent' })
+  await app.tap('立即秒杀')
+  await app.sees('您尚未预约该特价房，不可执行秒杀操作')
+  expect(await app.requests('houses/special/enroll/seckill')).toEqual([])
+})

@@ -1,0 +1,58 @@
+import { cases } from '../../../portal/city/cases'
+import { expect, test } from '../../support/journey'
+import { button, lastQuery, posted, sendForm } from '../../support/steps'
+
+test('a member joins a tour for one of its projects, and is on its list', async ({ app }) => {
+  await app.open('/', { as: 'member' })
+  await app.tap('看房团')
+  const card = app.screen.getByRole('link', { name: '周末滨江线看房团' })
+  await card.click()
+  await button(app, '立即报名').click()
+  await app.screen.getByRole('form').getByLabel('楼盘', { exact: true }).click()
+  await app.screen.getByRole('radio', { name: '观澜府' }).click()
+  await sendForm(app, {})
+  await app.sees('提交成功')
+  expect(await posted(app, 'condo-tour/enroll/create')).toMatchObject({ condo_tour_id: cases.tour.running })
+
+  await app.tap('返回')
+  await card.click()
+  await app.screen.getByRole('listitem').filter({ hasText: '138****0001' }).getByText('观澜府').waitFor()
+})
+
+test.for([
+  ['full', '名额已满'],
+  ['ended', '活动已结束'],
+] as const)('a tour that is %s takes nobody', async ([name, label], { app }) => {
+  await app.open(`/house/group/detail?id=${cases.tour[name]}`)
+  await button(app, label).waitFor()
+  expect(await button(app, '立即报名').count()).toBe(0)
+})
+
+test('a visitor takes a free packet; an answer without data is a success too', async ({ app }) => {
+  await app.fault({ path: 'red-packet/enroll/create', body: { status: 'success', code: 200, data: null } })
+  await app.open('/house/redpacket')
+  await app.tap('澜江壹号购房红包')
+  await button(app, '领取红包').click()
+  await sendForm(app, { 姓名: '张三', 手机: '13700000001', 验证码: '123456' })
+  await app.sees('提交成功')
+  expect(await posted(app, 'red-packet/enroll/create')).toMatchObject({ red_packet_id: cases.redPacket.free })
+
+  await app.tap('领券中心')
+  await lastQuery(app, 'red-packet/list').toMatchObject({ house_id: String(cases.house.redPacket) })
+})
+
+test('a paid packet is bought at the checkout; its chat button lists the advisers', async ({ app }) => {
+  await app.open(`/house/redpacket/detail?id=${cases.redPacket.paid}`, { as: 'member' })
+  await button(app, '领取红包').click()
+  await app.sees('本次领取红包需要支付9.9元')
+  await sendForm(app, {})
+  await app.at('mainPayPay')
+  await app.screen.getByRole('radio', { name: '余额支付' }).click()
+  await app.tap('立即支付')
+  await app.at('housesRedpacketDetail')
+  const vouchers = await app.read(`admin/red-packet/enroll/list-self?red_packet_id=${cases.redPacket.paid}`, 'member')
+  expect(vouchers).toHaveLength(1)
+
+  await app.tap('在线微聊')
+  await app.at('housesAdvisers')
+})

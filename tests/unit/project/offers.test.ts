@@ -1,0 +1,52 @@
+import { describe, expect, it } from 'vitest'
+import type { SpecialRoomRecord } from '@/api/records/offer'
+import { discountData, enrolmentOf } from '@/utils/enrolment'
+import { roomName, saleState } from '@/views/house/components/offers/special-room'
+
+const offer = { id: 7, title: '专场' }
+
+describe('enrolling', () => {
+  it.each([
+    ['groupbuy', { type: '0', deposit: 200 }, 'view_groupbuy', { house_groupbuy_id: 7 }, false],
+    ['groupbuy', { type: '2', deposit: 200 }, 'view_groupbuy_pay', { good_id: 7, point_money: 200 }, true],
+    ['redPacket', { type: 1 }, 'view_red_pay', { good_id: 7, point_money: 0 }, true],
+    ['tour', { type: 1 }, 'view_group', { condo_tour_id: 7 }, false],
+    ['special', { deposit: '0.00' }, 'view_special', { house_special_id: 7 }, true],
+    ['special', { deposit: '500' }, 'view_special_pay', { good_id: 7, point_money: '500' }, true],
+  ] as const)('in a %s with %o takes %s', (kind, terms, formName, about, isLogin) => {
+    const enrolment = enrolmentOf(kind, { ...offer, ...terms })
+    expect(enrolment).toMatchObject({ formName, isLogin })
+    expect(enrolment.defaultData).toEqual({ ...about, title: '专场' })
+  })
+
+  it("from a project's page carries the project, and a group buy's agreement", () => {
+    const groupbuy = { ...offer, protocol_open: '1', protocol_agree: 0 }
+    const cards = discountData({ id: 3, title: '春风里', condo_tours: [offer], houses_groupbuys: [groupbuy] })
+    expect(cards).toMatchObject([
+      { formName: 'view_appointment' },
+      { defaultData: { title: '春风里', agreement: false }, defaultKey: { agreement: { agreement_id: 7 } } },
+      { formName: 'view_group_hidden', defaultData: { title: '春风里', house_id: 3, condo_tour_id: 7 } },
+    ])
+  })
+})
+
+describe('a special-price room', () => {
+  const room = (fields: Partial<SpecialRoomRecord>) => ({ ...offer, date_end: '2999-01-01', ...fields })
+
+  it.each([
+    [{ lh: 3, unit: 2, szlc: 15, fh: 1 }, '3#-2-1501'],
+    [{ lh: 3, unit: '', szlc: 15, fh: '12' }, '3#-1512'],
+    [{ lh: 2, szlc: 8, fh: '05' }, '2#-805'],
+  ])('%o is named %s', (fields, name) => expect(roomName(room(fields))).toBe(name))
+
+  it.each([
+    [{ status: 1, date_end: '2020-01-01' }, {}, '已售'],
+    [{ status: '0' }, { saler: true }, '已售'],
+    [{ date_end: '2020-01-01' }, { waiting: true, enroll: true }, '已过期'],
+    [{ status: '0' }, { waiting: true }, '立即预约'],
+    [{}, { waiting: true, enroll: true }, '您已预约'],
+    [{}, {}, '立即秒杀'],
+  ])('%o at %o offers %s', (fields, visit, label) =>
+    expect(saleState(room(fields), { waiting: false, enroll: false, saler: false, ...visit })).toBe(label),
+  )
+})
