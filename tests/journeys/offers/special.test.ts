@@ -41,7 +41,7 @@ test('a paid reservation counts once it is paid', async ({ app }) => {
 })
 
 test('being sent back by a checkout that takes no money reserves nothing', async ({ app }) => {
-  await visit(app, 'paid', { as: 'member', device: { system: 'ios' } })
+  await visit(app, 'paid', { as: 'member', device: { system: 'iOS 17.4' } })
   await button(app, '立即预约').click()
   await sendForm(app, ID_CARD)
   await app.sees('IOS端暂不支持操作')

@@ -1,4 +1,5 @@
 import { cases } from '../../../portal/city/cases'
+import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { button, lastQuery, posted, sendForm } from '../../support/steps'
 
@@ -8,8 +9,7 @@ test('a member joins a tour for one of its projects, and is on its list', async 
   const card = app.screen.getByRole('link', { name: '周末滨江线看房团' })
   await card.click()
   await button(app, '立即报名').click()
-  await app.screen.getByRole('form').getByLabel('楼盘', { exact: true }).click()
-  await app.screen.getByRole('radio', { name: '观澜府' }).click()
+  await choose(app, '楼盘', '观澜府')
   await sendForm(app, {})
   await app.sees('提交成功')
   expect(await posted(app, 'condo-tour/enroll/create')).toMatchObject({ condo_tour_id: cases.tour.running })
