@@ -28,7 +28,7 @@ const openToAll = {
 
 /** Whether an address is the portal's and not the app's. */
 export const handles = (pathname: string) =>
-  /^\/(?:(?:api|demo|pictures|uploads|staticimage|static\/images)\/|system_setting\.json$)/.test(pathname)
+  /^\/(?:(?:api|demo|pictures|uploads|staticimage|tiles|static\/images)\/|system_setting\.json$)/.test(pathname)
 
 /** A portal with a memory of its own. It answers `Response.error()` where it was told to give no answer. */
 export function createPortal(): Portal {

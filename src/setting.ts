@@ -42,6 +42,8 @@ export const setting = {
   MOBILE_BASE_URL: address(env.VITE_MOBILE_BASE_URL),
   /** The map provider's web services, which draw the small maps of the detail pages. */
   MAP_BASE_URL: address(env.VITE_MAP_BASE_URL),
+  /** Where the large maps get their tiles: GCJ-02 ones of 256 points, with {z}, {x} and {y} to fill in. */
+  MAP_TILE_URL: (env.VITE_MAP_TILE_URL || `${location.origin}/tiles/{z}/{x}/{y}.png`) as string,
   MOBILE_PAGE: '/m',
   /** The API version segment of every path that has no other. */
   version: 'v1.0',

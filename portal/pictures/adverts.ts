@@ -1,8 +1,8 @@
-/** Pictures that carry words (`?title=…&note=…`), and the street map. */
+/** Pictures that carry words (`?title=…&note=…`). */
 import type { Random } from '../core'
 import { glyph } from './icons'
 import { backdrop, bushes, lawn, towers } from './scenery'
-import { BOLD, box, circle, type Drawing, line, path, place, rect, repeat, text } from './svg'
+import { BOLD, circle, type Drawing, rect, text } from './svg'
 
 const INK = '#101d37'
 
@@ -71,31 +71,6 @@ export const poster = (dice: Random, _number: number, query: URLSearchParams) =>
 
 /** A whole screen of the first-start guide. */
 export const slide = (dice: Random, _number: number, query: URLSearchParams) => tall(dice, query, 812, 610, 230)
-
-export function map(dice: Random): Drawing {
-  const streets =
-    repeat(8, (index) => `M${index * 56 + dice.int(-8, 8)} 0l${dice.int(-14, 14)} 300`) +
-    repeat(6, (index) => `M0 ${index * 56 + dice.int(0, 20)}l400 ${dice.int(-14, 14)}`)
-  const body =
-    rect(0, 0, 400, 300, '#f1efe9') +
-    path(
-      repeat(4, () => box(dice.int(0, 350), dice.int(0, 250), dice.int(40, 70), dice.int(34, 54))),
-      '#d3e8c9',
-    ) +
-    path(
-      repeat(34, () => box(dice.int(0, 390), dice.int(0, 290), dice.int(10, 24), dice.int(7, 13))),
-      '#e2dfd7',
-    ) +
-    line(streets, '#fff', 5) +
-    line(`M-10 ${dice.int(200, 250)}Q120 ${dice.int(170, 290)} 230 240T410 ${dice.int(180, 260)}`, '#b9dcf5', 24) +
-    line(
-      `M0 ${dice.int(70, 110)}L400 ${dice.int(70, 120)}M${dice.int(250, 320)} 0L${dice.int(240, 320)} 300`,
-      '#fbe0a2',
-      8,
-    ) +
-    place(180, 114, 1, glyph('map-pin', 0, 0, 40, '#dd2222', true))
-  return { width: 400, height: 300, body }
-}
 
 /** Stands in for a record without a picture. */
 export const thumb = (): Drawing => ({

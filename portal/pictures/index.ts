@@ -1,7 +1,7 @@
 /** The pictures of the demo city. None is a file: each is drawn from its number, the same every time. */
 import { readFileSync } from 'node:fs'
 import { random, type Random } from '../core'
-import { banner, map, poster, slide, thumb, tile } from './adverts'
+import { banner, poster, slide, thumb, tile } from './adverts'
 import { artwork } from './artwork'
 import * as buildings from './buildings'
 import { icon } from './icons'
@@ -12,7 +12,7 @@ import { type Drawing, toSvg } from './svg'
 
 type Painter = (dice: Random, number: number, query: URLSearchParams) => Drawing
 
-const PAINTERS = { ...buildings, room, plan, face, logo, banner, poster, slide, map, thumb, tile } satisfies Record<
+const PAINTERS = { ...buildings, room, plan, face, logo, banner, poster, slide, thumb, tile } satisfies Record<
   string,
   Painter
 >
@@ -31,22 +31,24 @@ const answer = (body: BodyInit, type: string) =>
     headers: { 'Content-Type': type, 'Access-Control-Allow-Origin': '*', 'Cache-Control': 'public, max-age=604800' },
   })
 
-function answerDrawing(drawing: Drawing | undefined, query: URLSearchParams) {
+/** In the size that the query's `w` and `h` ask for. */
+export function answerDrawing(drawing: Drawing, query = new URLSearchParams()) {
   const side = (name: string) => {
     const asked = Number.parseInt(query.get(name) ?? '')
     return asked > 0 ? Math.min(asked, 4096) : undefined
   }
-  return drawing && answer(toSvg(drawing, side('w'), side('h')), 'image/svg+xml; charset=utf-8')
+  return answer(toSvg(drawing, side('w'), side('h')), 'image/svg+xml; charset=utf-8')
 }
 
 /** Answers `/pictures/<kind>/<name>` and `/static/images/<name>`; undefined for every other address. */
 export function drawPicture({ pathname, searchParams: query }: URL): Response | undefined {
+  const ifDrawn = (drawing?: Drawing) => drawing && answerDrawing(drawing, query)
   const fixed = /^\/static\/images\/([\w-]+)\.\w+$/.exec(pathname)?.[1]
-  if (fixed) return answerDrawing(artwork(fixed), query)
+  if (fixed) return ifDrawn(artwork(fixed))
 
   const [, kind = '', name = ''] = /^\/pictures\/(\w+)\/([\w-]+)\.\w+$/.exec(pathname) ?? []
   const number = Math.abs(Number.parseInt(name)) || 0
-  if (kind === 'icon') return answerDrawing(icon(name, query), query)
+  if (kind === 'icon') return ifDrawn(icon(name, query))
   if (kind === 'panorama') return answer(panoramaPage(number), 'text/html; charset=utf-8')
   if (kind === 'video')
     return query.get('x-oss-process')?.startsWith('video/snapshot')

@@ -1,7 +1,7 @@
 import { dayOf, daysAgo } from '../core'
 import { homeAdverts, homePage } from './home'
 import { pages, SERVICE_PHONE, SITE_NAME } from './pages'
-import { CENTRE, CITY } from './places'
+import { CITY, pointAt } from './places'
 import { tabBar } from './tab-bar'
 
 const ON = '1'
@@ -40,7 +40,8 @@ export const system = {
     website_xingming: `${CITY}房产网络有限公司`,
     website_year: '2016',
     website_domain: 'example.com',
-    website_map: CENTRE,
+    // The map search opens here without converting the point, which then shows the city's centre.
+    website_map: pointAt(-0.5, -0.5),
     website_mobile_logo: logo,
     phone: SERVICE_PHONE,
     copyright,

@@ -1,4 +1,5 @@
 import { drawHome } from './home'
+import { dragMap } from './map'
 import type { Measurement } from './measurement'
 import { openListing } from './opening'
 import { scrollList } from './scrolling'
@@ -7,5 +8,6 @@ import { scrollList } from './scrolling'
 export const measurements: Measurement[] = [
   { name: 'draw the home page', run: drawHome },
   { name: 'scroll through a list of 500 cards', run: scrollList },
+  { name: 'drag a map of 300 markers', run: dragMap },
   { name: 'open a listing from its list', run: openListing },
 ]

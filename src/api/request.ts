@@ -12,6 +12,8 @@ export interface RequestOptions {
   lane?: string
   /** Hears that the server itself has said no, which no signal and a server in trouble do not. */
   onRefusal?(): void
+  /** Gives way to the next request on its path, as a paged one does. */
+  replaceable?: boolean
 }
 
 export interface ApiRequest extends RequestOptions {
@@ -53,13 +55,14 @@ export function authorization(url: string): Record<string, string> {
   return token && url.startsWith(setting.BASE_URL) ? { Authorization: `Bearer ${token}` } : {}
 }
 
-async function exchange(url: string, { method, data = {}, keep, lane = '' }: ApiRequest): Promise<HttpReport> {
+async function exchange(url: string, options: ApiRequest): Promise<HttpReport> {
+  const { method, data = {}, keep, lane = '', replaceable } = options
   const road = `${url.split('?')[0]} ${lane}`
   paged.get(road)?.abort()
   paged.delete(road)
 
   const task = send({ url, method, header: authorization(url), body: method === 'POST' ? data : undefined })
-  if (url.includes('&page=')) paged.set(road, task)
+  if (replaceable || url.includes('&page=')) paged.set(road, task)
   if (!keep && !keepUrl.some((piece) => url.includes(`/${piece}`))) abortable.add(task)
 
   const report = await task.report

@@ -1,11 +1,28 @@
-import gcoord from 'gcoord'
+import gcoord, { type CRSTypes } from 'gcoord'
+import type { Position } from '@/platform/location'
 
-/** A point of the portal, "lng,lat" in BD-09, as the map draws it: in GCJ-02. */
-export function locationTransfer(
-  point?: string | null,
-): { longitude: number; latitude: number } | { longitude: ''; latitude: '' } {
-  const [lng = NaN, lat = NaN] = point ? point.split(',').map(Number) : []
-  if (Number.isNaN(lng + lat)) return { longitude: '', latitude: '' }
-  const [longitude, latitude] = gcoord.transform([lng, lat], gcoord.BD09, gcoord.GCJ02)
+/** A point as the map draws it: in GCJ-02. */
+export interface MapPoint {
+  longitude: number
+  latitude: number
+}
+
+/** The two numbers of a text "lng,lat" as they stand; nothing for any other text. */
+export function readPoint(text?: string | null): MapPoint | undefined {
+  const [longitude = NaN, latitude = NaN] = text ? text.split(',').map(Number) : []
+  return Number.isNaN(longitude + latitude) ? undefined : { longitude, latitude }
+}
+
+function convert(point: Position, from: CRSTypes): MapPoint {
+  const [longitude, latitude] = gcoord.transform([point.longitude, point.latitude], from, gcoord.GCJ02)
   return { longitude, latitude }
 }
+
+/** Where the map draws a point of the portal, "lng,lat" in BD-09. */
+export function locationTransfer(text?: string | null): MapPoint | undefined {
+  const point = readPoint(text)
+  return point && convert(point, gcoord.BD09)
+}
+
+/** Where the map draws the phone's own position. */
+export const devicePoint = (position: Position) => convert(position, gcoord.WGS84)

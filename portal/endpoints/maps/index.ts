@@ -1,1 +1,2 @@
-export { maps } from './maps'
+export { mapProvider } from './provider'
+export { mapSearch } from './search'

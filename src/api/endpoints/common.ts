@@ -3,6 +3,7 @@ import { detail, get, getBare, getBy, list, post, postBy } from '../endpoint'
 import type { CoinPrizeRecord } from '../records/coins'
 import type { CommentRecord } from '../records/content'
 import type { IndexPageRecord } from '../records/counters'
+import type { AroundPlaceRecord, MapResultRecord } from '../records/map'
 import type { OrderRecord } from '../records/order'
 import type {
   MenuNodeRecord,
@@ -55,9 +56,12 @@ export const common = {
   getRankList: get<RankRecord[]>('rank/list'),
   getIndexPageData: getBare<IndexPageRecord | null>('index/page-data'),
   getResourceNum: get<{ num: Numeric }>('resource/num'),
-  getMapIndexParams: get('map/list'),
-  mapAround: (query: Params) => base.get<Row>('map/circle', { output: 'json', scope: 2, ...query }),
   getGetShortLink: get('get-short-link'),
+
+  // Maps
+  getMapIndexParams: (query: Params): Promise<MapResultRecord> => base.get('map/list', query, { replaceable: true }),
+  mapAround: (query: Params, options?: base.CallOptions) =>
+    base.get<AroundPlaceRecord[] | null>('map/circle', { output: 'json', scope: 2, ...query }, options),
 
   // Push resources
   getPush,

@@ -1,0 +1,29 @@
+import { random, times } from '../../portal/core'
+import { pointAt } from '../../portal/settings/places'
+import type { App } from '../../tests/support/app'
+import { framesOf } from './frames'
+import type { Figure } from './measurement'
+
+const MARKERS = 300
+
+/** A finger drags a map that is full of markers from one corner of the screen to the other. */
+export async function dragMap(app: App): Promise<Figure[]> {
+  const dice = random('markers')
+  const data = times(MARKERS, (id) => ({
+    id,
+    title: `第${id}实验小学`,
+    map: pointAt(dice.int(-600, 600) / 100, dice.int(-1200, 1200) / 100),
+  }))
+  await app.fault({ path: 'map/list', body: { status: 'success', data } })
+  await app.open('/sale/map/school')
+  await app.sees(`第${MARKERS}实验小学`)
+  await app.page.waitForLoadState('networkidle')
+
+  const frames = await framesOf(app, [
+    { x: 330, y: 760, xDistance: -290, yDistance: -660, speed: 400, gestureSourceType: 'touch' },
+  ])
+  await app.settled()
+  const searches = (await app.requests('map/list')).length - 1
+  if (!searches) throw new Error('The map has not moved')
+  return [...frames, { label: 'searches', value: searches, limit: 1 }]
+}
