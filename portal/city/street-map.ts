@@ -121,7 +121,9 @@ function roads(view: View, rank: Street['rank'], edge: string, fill: string, met
 }
 
 function grounds({ pixels, perKm }: View, list: Ground[], colour: string, rim = 0) {
-  const drawn = list.map(({ at, radii }) => ellipse(...pixels(at), (radii[0] + rim) * perKm, (radii[1] + rim) * perKm, colour))
+  const drawn = list.map(({ at, radii }) =>
+    ellipse(...pixels(at), (radii[0] + rim) * perKm, (radii[1] + rim) * perKm, colour),
+  )
   return drawn.join('')
 }
 

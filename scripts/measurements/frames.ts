@@ -1,15 +1,33 @@
+import type { CDPSession } from 'playwright-core'
 import type { App } from '../../tests/support/app'
 import { slowDown, type Figure } from './measurement'
 
-/** One stroke of a finger from a point, in pixels and pixels a second. */
-interface Stroke {
-  x: number
-  y: number
-  xDistance?: number
-  yDistance?: number
-  speed: number
-  gestureSourceType?: 'touch'
+/** Pixels a second: a brisk flick, three screens. */
+const SPEED = 2400
+
+/** Something that a finger does, and how many frames that lasts. */
+interface Gesture {
+  frames: number
+  make(session: CDPSession): Promise<unknown>
 }
+
+export const scrollBy = (length: number): Gesture => ({
+  frames: (length / SPEED) * 60,
+  make: (session) =>
+    session.send('Input.synthesizeScrollGesture', { x: 180, y: 700, yDistance: -length, speed: SPEED }),
+})
+
+/** From one corner of the screen to the other. The browser takes one move of a finger a frame. */
+export const dragAcross = (frames: number): Gesture => ({
+  frames,
+  async make(session) {
+    for (let frame = 0; frame <= frames; frame++) {
+      const touchPoints = [{ x: 330 - (290 * frame) / frames, y: 760 - (660 * frame) / frames }]
+      await session.send('Input.dispatchTouchEvent', { type: frame ? 'touchMove' : 'touchStart', touchPoints })
+    }
+    await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  },
+})
 
 interface TraceEvent {
   name: string
@@ -17,23 +35,19 @@ interface TraceEvent {
 }
 
 /**
- * Makes the strokes on a slow phone. Frames are counted as the browser's own tools count them: in a dropped one the
+ * Makes the gesture on a slow phone. Frames are counted as the browser's own tools count them: in a dropped one the
  * screen stood still; in a partial one it moved on, and the script's changes came a frame later.
  */
-export async function framesOf(app: App, strokes: Stroke[]): Promise<Figure[]> {
+export async function framesOf(app: App, gesture: Gesture): Promise<Figure[]> {
   const browser = app.page.context().browser()!
   const session = await slowDown(app)
   // Counted in the thread's own time, which other programs on the machine stretch the least.
   await session.send('Performance.enable', { timeDomain: 'threadTicks' })
   await browser.startTracing(app.page, { categories: ['disabled-by-default-devtools.timeline.frame'] })
-  for (const stroke of strokes) await session.send('Input.synthesizeScrollGesture', stroke)
+  await gesture.make(session)
   const { metrics } = await session.send('Performance.getMetrics')
   const events: TraceEvent[] = JSON.parse(String(await browser.stopTracing())).traceEvents
 
-  const seconds = strokes.reduce(
-    (sum, { xDistance = 0, yDistance = 0, speed }) => sum + Math.hypot(xDistance, yDistance) / speed,
-    0,
-  )
   const late = events.filter(({ name }) => name === 'DroppedFrame')
   const partial = late.filter(({ args }) => args.hasPartialUpdate).length
   const busy = metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000
@@ -41,6 +55,6 @@ export async function framesOf(app: App, strokes: Stroke[]): Promise<Figure[]> {
     { label: 'frames drawn', value: events.filter(({ name }) => name === 'DrawFrame').length },
     { label: 'dropped', value: late.length - partial, limit: 0 },
     { label: 'partial', value: partial },
-    { label: 'main thread, a frame', value: busy / (seconds * 60), unit: 'ms', limit: 16 },
+    { label: 'main thread, a frame', value: busy / gesture.frames, unit: 'ms', limit: 16 },
   ]
 }

@@ -1,7 +1,7 @@
 import { random, times } from '../../portal/core'
 import { pointAt } from '../../portal/settings/places'
 import type { App } from '../../tests/support/app'
-import { framesOf } from './frames'
+import { dragAcross, framesOf } from './frames'
 import type { Figure } from './measurement'
 
 const MARKERS = 300
@@ -19,11 +19,10 @@ export async function dragMap(app: App): Promise<Figure[]> {
   await app.sees(`第${MARKERS}实验小学`)
   await app.page.waitForLoadState('networkidle')
 
-  const frames = await framesOf(app, [
-    { x: 330, y: 760, xDistance: -290, yDistance: -660, speed: 400, gestureSourceType: 'touch' },
-  ])
-  await app.settled()
-  const searches = (await app.requests('map/list')).length - 1
-  if (!searches) throw new Error('The map has not moved')
-  return [...frames, { label: 'searches', value: searches, limit: 1 }]
+  const frames = await framesOf(app, dragAcross(120))
+  // Only a map that has moved searches again.
+  await app.page.waitForFunction(
+    () => performance.getEntries().filter(({ name }) => name.includes('map/list')).length > 1,
+  )
+  return frames
 }

@@ -1,10 +1,8 @@
 import type { App } from '../../tests/support/app'
-import { framesOf } from './frames'
+import { framesOf, scrollBy } from './frames'
 import type { Figure } from './measurement'
 
 const CARDS = 500
-/** Pixels a second: a brisk flick, three screens. */
-const SPEED = 2400
 
 /** A finger scrolls from the first card to the last. */
 export async function scrollList(app: App): Promise<Figure[]> {
@@ -31,7 +29,7 @@ export async function scrollList(app: App): Promise<Figure[]> {
     return seen
   })
 
-  const frames = await framesOf(app, [{ x: 180, y: 700, yDistance: -length, speed: SPEED }])
+  const frames = await framesOf(app, scrollBy(length))
   await app.screen
     .getByRole('link', { name: answer.data.at(-1)!.title })
     .last()

@@ -41,7 +41,9 @@ function scattered(kinds: string[], lng: number, lat: number): Amenity[] {
     const dice = random(`${kinds} ${square}`)
     const map = square.map((index) => ((index + dice.next()) * SQUARE).toFixed(6)).join(',')
     const { title } = streetNear(kmOf(map))
-    return isBuildable(kmOf(map)) ? { name: title + dice.pick(kinds), address: `${title}${dice.int(1, 300)}号`, map } : []
+    return isBuildable(kmOf(map))
+      ? { name: title + dice.pick(kinds), address: `${title}${dice.int(1, 300)}号`, map }
+      : []
   })
 }
 

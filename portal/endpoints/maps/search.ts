@@ -20,7 +20,8 @@ function inView(context: Context) {
   // The corners come as the map draws them.
   const rectangle = drawn.replace(/-?[\d.]+,-?[\d.]+/g, asStored)
   const shows = ({ map }: { map?: string }) => !rectangle || matches(map, rectangle)
-  const filtered = <Row extends object>(rows: Row[]) => select({ ...context, query: filters }, rows, { fields: byPlace })
+  const filtered = <Row extends object>(rows: Row[]) =>
+    select({ ...context, query: filters }, rows, { fields: byPlace })
 
   if (type === 'arounds')
     return filtered(schools.all(context))
@@ -42,15 +43,13 @@ function inView(context: Context) {
   const settled = communities
     .all(context)
     .filter((community) => shows(community) && listings.some((row) => Number(row.community_id) === community.id))
-    .map(
-      (community): MapCommunityRecord => ({
-        id: community.id,
-        title: community.title,
-        map: community.map,
-        sales_on_count: offeredIn(context, 'sales', community),
-        rents_on_count: offeredIn(context, 'rents', community),
-      }),
-    )
+    .map((community): MapCommunityRecord => ({
+      id: community.id,
+      title: community.title,
+      map: community.map,
+      sales_on_count: offeredIn(context, 'sales', community),
+      rents_on_count: offeredIn(context, 'rents', community),
+    }))
   return reply({ data: listings.filter(shows).map(({ id, title, map }) => ({ id, title, map })), communities: settled })
 }
 

@@ -34,7 +34,9 @@ test('from home to a project by the map, whose library comes only with it', asyn
   expect(await mapFiles()).toEqual([])
 
   await app.tap('地图')
-  await marker(app, /滨江区\s\d+个楼盘/).locator('span').tap()
+  await marker(app, /滨江区\s\d+个楼盘/)
+    .locator('span')
+    .tap()
   await lastQuery(app, 'map/list').toMatchObject({ object_type: 'houses', is_load_region: '0' })
   await app.screen.getByLabel('我的位置').waitFor({ state: 'attached' })
   expect(await mapFiles()).not.toEqual([])
@@ -67,7 +69,9 @@ test('a drag and a pinch search again, and the newest search alone counts', asyn
 test('the wheel zooms; a community lists its rentals, has none, or fails', async ({ app }) => {
   const community = await app.read<CommunityRecord>('community/get?id=7')
   await app.open('/rent/map/map', { mouse: true })
-  await marker(app, /城中区/).locator('span').hover()
+  await marker(app, /城中区/)
+    .locator('span')
+    .hover()
   await app.page.mouse.wheel(0, -50)
   const name = `${community.title} | ${community.rents_on_count}套`
 
