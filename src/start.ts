@@ -1,7 +1,7 @@
 import './styles/tokens.css'
 import './styles/base.css'
 import { createPinia } from 'pinia'
-import { createApp, nextTick, watchEffect } from 'vue'
+import { createApp, h, nextTick, watchEffect } from 'vue'
 import { api } from './api'
 import { session } from './api/request'
 import { push } from './platform/push'
@@ -19,6 +19,7 @@ import { useGlobalStore, useUsersStore } from './store'
 import { locationOf } from './utils'
 import { checkVersion } from './utils/version'
 import { views } from './views'
+import StartScreen from './views/components/start-screen.vue'
 
 /** The models that have a home bar, whatever safe area they report. */
 const MODELS_WITH_HOME_BAR = /iPhone ?(X|11|12)/
@@ -61,7 +62,7 @@ export async function startApp(more?: { routes: Record<string, PageRow>; views: 
     document.documentElement.classList.toggle('has-home-bar', MODELS_WITH_HOME_BAR.test(system.info.model)),
   )
 
-  const app = createApp(PageStack).use(createPinia())
+  const app = createApp(() => h(PageStack, () => h(StartScreen))).use(createPinia())
   // A text or record that nobody caught is a failed request, which has been shown already; only errors are faults.
   app.config.errorHandler = (error) => error instanceof Error && reportError(error)
   addEventListener('unhandledrejection', (event) => event.reason instanceof Error || event.preventDefault())

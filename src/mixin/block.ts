@@ -34,7 +34,11 @@ export function blockMixin<Data>(fetch: () => Promise<Data>, { shown }: BlockOpt
       block.status = 'loading'
       const outcome = await resumable(host, fetch).then(
         (data) => ({ data, status: 'ready' }),
-        () => ({ status: 'error' }),
+        (reason: unknown) => {
+          // A failed request has told its reason already.
+          if (reason instanceof Error) console.error(reason)
+          return { status: 'error' }
+        },
       )
       if (mark === latest) Object.assign(block, outcome)
     },

@@ -1,4 +1,4 @@
-import { defineAsyncComponent, type Component } from 'vue'
+import { defineAsyncComponent, h, type Component } from 'vue'
 import { whenIdle, type RouteName, type RouteRecord } from '@/runtime'
 import { installRoutes } from '@/runtime/navigation'
 import { guards } from './guard'
@@ -14,6 +14,8 @@ export interface Views {
   loading: Component
   /** Stands for a page whose code could not be loaded. */
   failed: Component
+  /** Stands around every page, and in its place when it cannot be drawn. */
+  boundary: Component
 }
 
 let views: Views
@@ -31,7 +33,8 @@ export function installRouter(appViews: Views, moreRoutes: Record<string, PageRo
       name: name as RouteName,
       // Even code that has arrived takes `import()` a frame to hand over.
       get component() {
-        return preloaded.get(view) ?? lazy
+        const page = preloaded.get(view) ?? lazy
+        return () => h(views.boundary, () => h(page))
       },
     }
   })

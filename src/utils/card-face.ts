@@ -1,5 +1,6 @@
 import type { Award, Label, Link } from '@/api/records/parts'
 import type { IconName } from '@/icons'
+import { phrase } from './format'
 
 /** What a card shows besides its price line. */
 export interface CardFace {
@@ -32,6 +33,6 @@ export const tagsOf = (labels: unknown): Label[] => (Array.isArray(labels) ? lab
 
 export const factLine = (...facts: (string | undefined | false)[]) => facts.filter(Boolean).join(' | ')
 
-export const awardText = ({ project_title, ranking }: Award) => `入选${project_title}榜单第${ranking}名`
+export const awardText = ({ project_title, ranking }: Award) => phrase`入选${project_title}榜单第${ranking}名`
 
-export const voteText = ({ title }: Link) => `正在参与${title}活动，快来给他投票吧`
+export const voteText = ({ title }: Link) => phrase`正在参与${title}活动，快来给他投票吧`

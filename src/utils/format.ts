@@ -6,6 +6,12 @@ import { isObject } from './values'
 /** A length in design pixels, for an inline style. */
 export const px = (designPixels: Numeric) => `${Number(designPixels) / 37.5}rem`
 
+const isWritable = (value: unknown) => (typeof value === 'string' ? value !== '' : Number.isFinite(value))
+
+/** A text around values, or none when one of them is missing: phrase`红包${money}元`. */
+export const phrase = (words: TemplateStringsArray, ...values: (Numeric | null | undefined)[]) =>
+  values.every(isWritable) ? String.raw({ raw: words }, ...values) : ''
+
 /** Money without its sign, with two decimals, the digits grouped by four as they are spoken. */
 export function rmbFormatting(amount: unknown): string {
   const cents = Math.round(Number((Math.abs(Number(amount) || 0) * 100).toPrecision(15)))

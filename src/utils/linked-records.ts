@@ -1,7 +1,7 @@
 import type { Id } from '@/api'
 import type { MomentRecord } from '@/api/records/content'
 import type { RouteName } from '@/runtime'
-import { zelMj } from '@/utils'
+import { phrase, zelMj } from '@/utils'
 import { houseArea, housePrice } from '@/utils/house'
 import { joinRooms } from '@/utils/listing'
 import { priceOf, type Price } from '@/utils/price'
@@ -33,7 +33,13 @@ const floorPlan: Reader = ({ house_type_id, house_type: plan }) => {
 
 const project: Reader = ({ house_id: id, house }) => {
   if (!id || !house) return undefined
-  return { name: 'housesDetail', id, ...faceOf(house), facts: `建面${houseArea(house)}`, price: housePrice(house) }
+  return {
+    name: 'housesDetail',
+    id,
+    ...faceOf(house),
+    facts: phrase`建面${houseArea(house)}`,
+    price: housePrice(house),
+  }
 }
 
 const listing: Reader = ({ object_type, object_id, object }) => {

@@ -3,6 +3,7 @@ import vLoadingData from '@/components/v-loading-data/v-loading-data.vue'
 import type { Views } from '@/router'
 import FailedPage from './components/failed-page.vue'
 import MissingPage from './components/missing-page.vue'
+import PageBoundary from './components/page-boundary.vue'
 import HomePage from './pages/index.vue'
 
 const files = {
@@ -19,4 +20,5 @@ export const views: Views = {
   missing: MissingPage,
   loading: vLoadingData,
   failed: FailedPage,
+  boundary: PageBoundary,
 }

@@ -1,4 +1,5 @@
-import { defineComponent, onMounted, onUpdated, ref, type VNode } from 'vue'
+import { defineComponent, h, onMounted, onUpdated, ref, type VNode } from 'vue'
+import vBoundary from '@/components/v-boundary/v-boundary.vue'
 import { afterFrame } from '@/runtime'
 
 /** Draws the parts of a slot one a frame. All at once they would hold up the first screen's picture, and the finger. */
@@ -17,7 +18,7 @@ export default defineComponent(
     return () => {
       const parts = props.parts()
       total = parts.length
-      return parts.slice(0, drawn.value)
+      return parts.slice(0, drawn.value).map((part) => h(vBoundary, () => part))
     }
   },
   { props: ['parts'] },

@@ -1,18 +1,17 @@
 import type { HouseRecord } from '@/api/records/house'
 import type { IconName } from '@/icons'
 import type { Location, QueryInput, RouteName } from '@/runtime'
-import { isLaterThanNow } from '@/utils'
+import { isLaterThanNow, phrase } from '@/utils'
 import { awardText, factLine, marks, tag, tagsOf, voteText, type CardFace } from '@/utils/card-face'
 import { houseArea } from '@/utils/house'
 
 export function houseFace(house: HouseRecord): CardFace {
   const [packet] = house.red_packets ?? []
-  const area = houseArea(house)
   return {
     title: house.title,
     thumb: house.thumb,
     pinned: isLaterThanNow(house.date_top),
-    corner: house.corner_mark || (packet && `红包${packet.money}元`),
+    corner: house.corner_mark || phrase`红包${packet?.money}元`,
     media: marks({
       'icon-2-tupian': Number(house.num_photo),
       'icon-2-shipin': Number(house.num_video),
@@ -20,7 +19,7 @@ export function houseFace(house: HouseRecord): CardFace {
       iconyushouzheng: house.houses_news?.length,
     }),
     status: tag(house.cate_status_title, house.cate_status_color)[0],
-    facts: factLine(house.region_title, area && `建面${area}`),
+    facts: factLine(house.region_title, phrase`建面${houseArea(house)}`),
     tags: [
       ...tag(house.house_lottery_state_title, house.house_lottery_state_color || '#239BE8'),
       ...tagsOf(house.cate_type_title).flatMap(({ title }) => tag(title)),
@@ -52,7 +51,7 @@ export function activitiesOf(house: HouseRecord): Activity[] {
   const object_id = house.id
   return [
     house.rank_data?.map(({ rank, sort, rank_id }) =>
-      activity('icon-2-paiming', `${rank.title}第${sort}名`, 'commonRankingHouse', { id: rank_id, object_id }),
+      activity('icon-2-paiming', phrase`${rank?.title}第${sort}名`, 'commonRankingHouse', { id: rank_id, object_id }),
     ),
     house.awards?.map((award) =>
       activity('icon-2-paiming', awardText(award), 'commonVoteList', { id: award.project_id, object_id }),
@@ -64,5 +63,5 @@ export function activitiesOf(house: HouseRecord): Activity[] {
     house.houses_groupbuys?.map(({ id, title }) =>
       activity('icon-2-tuangou', title ?? '', 'housesGroupbuyDetail', { id }),
     ),
-  ].flatMap((rows) => rows ?? [])
+  ].flatMap((rows) => rows?.filter(({ title }) => title) ?? [])
 }

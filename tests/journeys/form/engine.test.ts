@@ -213,18 +213,22 @@ test('a popup stays for a mistake, closes on an answer, and starts anew', async 
 test('a wrong name and a missing address are told', async ({ app }) => {
   await app.open('/bench/form/new?name=advisernews')
   await app.sees('请填写正确的表单名称！')
-  await app.sees('表单正在努力加载中...')
+  await app.misses('表单正在努力加载中...')
 
   const form = await openForm(app, { file: { data: [] } })
   await form.submit()
   await app.sees('请设置提交链接参数！')
 })
 
-test('a form whose options cannot be fetched says so and offers no button', async ({ app }) => {
+test('a form whose options cannot be fetched says so and offers to try again', async ({ app }) => {
   await app.fault({ path: PLANS, message: '稍后再试' })
   const file = fileOf(radio('plan', '户型', { set_data_models: PLANS }))
   await app.open(`/bench/form/new?${new URLSearchParams({ scene: JSON.stringify({ file }) })}`)
   await app.sees('稍后再试')
-  await app.sees('表单正在努力加载中...')
+  await app.sees('加载出错了，请重新加载...')
   expect(await app.text('提交表单').count()).toBe(0)
+  await app.fault({ path: PLANS, times: 0 })
+  await answerWith(app, PLANS, [{ id: 8, title: '三室两厅' }])
+  await app.tap('刷新')
+  await app.sees('提交表单')
 })

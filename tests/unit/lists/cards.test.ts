@@ -90,3 +90,14 @@ test.each([
 ])('between %i and %i a long list draws %j', (from, to, drawn) => {
   expect(rowWindow(5, (row) => (row % 2 ? 200 : 100), from, to)).toEqual(drawn)
 })
+
+test('a phrase whose value is missing is left out, and one with a zero is not', () => {
+  const ranked = (sort: unknown) => ({ rank: { title: '热销榜' }, rank_id: 1, sort })
+  const house = {
+    ...record,
+    red_packets: [{ money: null }],
+    rank_data: [ranked(null), ranked(0)],
+    awards: [{ project_title: '金牌' }],
+  } as never
+  expect([houseFace(house).corner, activitiesOf(house).map(({ title }) => title)]).toEqual(['', ['热销榜第0名']])
+})

@@ -2,7 +2,7 @@
 import { api, type Id, type ListLoader, type Params } from '@/api'
 import type { ClientActionRecord, ClientRecord, RevisitRecord } from '@/api/records/client'
 import type { Location } from '@/runtime'
-import { timeOf } from '@/utils'
+import { phrase, timeOf } from '@/utils'
 
 export interface TimelineEntry {
   id: Id
@@ -37,10 +37,10 @@ export const historyTabs: HistoryTab[] = [
     title: '访问轨迹',
     loadFun: api.getCrmActionsList,
     params: ({ intention_id }) => (intention_id ? { intention_id } : undefined),
-    entry: ({ id, action_at, created_at, title = '', action = '' }) => ({
+    entry: ({ id, action_at, created_at, title, action }) => ({
       id,
       date: action_at || created_at,
-      lines: [{ text: `访问了${title}的${action}` }],
+      lines: [{ text: `访问了${title ?? ''}${phrase`的${action}`}` }],
     }),
   },
   {
