@@ -17,6 +17,8 @@ export interface ListStateRecord<Item> {
   /** The page's fixed conditions; they win over the user's. */
   filterDefaultParams: Params
   filterLoadingParams: Params
+  /** What the chosen tab sends. */
+  filterTabParams?: Params
   pageData: Partial<PageData>
   loadingStatus: LoadingStatus
 }
@@ -26,9 +28,15 @@ const latestLoads = new WeakMap<object, { request: string; running: boolean }>()
 
 export const isLoading = (state: ListStateRecord<unknown>) => !!latestLoads.get(state)?.running
 
-function listQuery({ filterParams, filterDefaultParams, filterLoadingParams, page }: ListStateRecord<unknown>): Params {
+function listQuery(state: ListStateRecord<unknown>): Params {
+  const { filterParams, filterDefaultParams, filterTabParams, filterLoadingParams, page } = state
   const chosen = Object.entries(filterParams).filter(([, value]) => value || value === 0)
-  const query: Params = { ...Object.fromEntries(chosen), ...filterDefaultParams, ...filterLoadingParams }
+  const query: Params = {
+    ...Object.fromEntries(chosen),
+    ...filterDefaultParams,
+    ...filterTabParams,
+    ...filterLoadingParams,
+  }
   delete query.page
   return { ...query, page }
 }

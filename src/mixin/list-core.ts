@@ -1,7 +1,8 @@
 import { inject, onScopeDispose, provide, reactive, type InjectionKey } from 'vue'
 import type { Id, ListLoader, Params } from '@/api'
 import { isLoading, type ListStateRecord } from '@/api/loaders'
-import { onLoad, onPullDown, onReLoad, showModal, showToast, usePage, type Page, type Query } from '@/runtime'
+import { onLoad, onPullDown, onReLoad, showToast, usePage, type Page, type Query } from '@/runtime'
+import { askAndPost } from '@/utils'
 import { apiFunction } from './api-function'
 import { onceShown } from './in-sight'
 
@@ -57,15 +58,20 @@ interface Deletion {
 
 /** Asks, deletes a row with `fun`, and drops it from the list without a reload. */
 export async function deleteFun(state: { list: unknown[] }, { fun, id, name, index }: Deletion) {
-  const tell = (text: string) => showToast(text, { duration: 2000 })
   const row = state.list[index]
-  if (!fun || !(await showModal({ title: '提示', content: `确定要删除${name}吗?` }))) return
-  tell('删除中...')
-  const { status, info = '' } = await fun(id)
-  if (!status) return tell(info)
-  // By now the row may stand at another index.
-  state.list = state.list.filter((other) => other !== row)
-  tell('删除成功')
+  if (!fun) return
+  await askAndPost({
+    ask: `确定要删除${name}吗?`,
+    async post() {
+      showToast('删除中...', { duration: 2000 })
+      const { status, info = '' } = await fun(id)
+      if (!status) throw info
+    },
+    done: '删除成功',
+    toast: { icon: 'none', duration: 2000 },
+    // By now the row may stand at another index.
+    after: () => (state.list = state.list.filter((other) => other !== row)),
+  })
 }
 
 const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()

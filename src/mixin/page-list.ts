@@ -1,6 +1,6 @@
-import { failureText, isAborted, type Id, type PageData } from '@/api'
-import { router, showModal, showToast, usePage, type Query, type QueryInput } from '@/runtime'
-import { setStore } from '@/utils'
+import type { Id, PageData } from '@/api'
+import { router, usePage, type Query, type QueryInput } from '@/runtime'
+import { askAndPost, setStore } from '@/utils'
 import { apiFunction, type Remover } from './api-function'
 import { listCore, type ListCore } from './list-core'
 
@@ -45,16 +45,14 @@ export function pageListMixin<Item extends Editable>(
     },
 
     async delOperat(row, delFun = apiFunction('delete', host)) {
-      const content = `是否确定删除${row.title ?? ''}数据？`
-      if (!(await showModal({ title: '确认信息', content, confirmColor: '#DD2222' }))) return
       const { pageData } = state
-      try {
-        await delFun(row.id)
-      } catch (reason) {
-        if (!isAborted(reason)) showToast(failureText(reason) || '删除失败！')
-        return
-      }
-      showToast('删除成功！', { icon: 'success' })
+      const deleted = await askAndPost({
+        ask: { title: '确认信息', content: `是否确定删除${row.title ?? ''}数据？`, confirmColor: '#DD2222' },
+        post: () => delFun(row.id),
+        done: '删除成功！',
+        failed: (reason) => reason || '删除失败！',
+      })
+      if (!deleted) return
       state.list = state.list.filter(({ id }) => id !== row.id)
       // The user has turned to another page meanwhile.
       if (state.pageData !== pageData) return

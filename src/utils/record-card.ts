@@ -22,7 +22,7 @@ export interface Action<Row> {
 
 /** Every part may be left out. A tap on the card itself follows its `link`, or does its `run`. */
 export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
-  /** Beside the title: an oblong picture with a caption over its lower edge, or a round one. */
+  /** Beside the title: an oblong picture with a caption over its lower edge, or a round one. False leaves it out. */
   picture?: TextOf<Row>
   caption?: TextOf<Row>
   avatar?: TextOf<Row>

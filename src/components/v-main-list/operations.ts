@@ -1,7 +1,7 @@
-import { api, resumable, showFailure } from '@/api'
+import { api, resumable } from '@/api'
 import type { ListingType, ManagedListingRecord } from '@/api/records/listing'
-import { router, showActionSheet, showLoading, showModal, showToast, usePage, type RouteName } from '@/runtime'
-import { isOff, isOn, timeOf } from '@/utils'
+import { router, showActionSheet, showLoading, showToast, usePage, type RouteName } from '@/runtime'
+import { askAndPost, isOff, isOn, timeOf } from '@/utils'
 import { markets } from '@/utils/market'
 
 const PROMOTIONS = { top: '置顶', refresh: '刷新' }
@@ -45,25 +45,31 @@ export function useOperations(object_type: ListingType, pageActions: PageActions
   async function promoteForFree({ id, title }: ManagedListingRecord, type: Promotion) {
     const [name, left] = [PROMOTIONS[type], freeUses[type]]
     if (left < 1) return showToast(`您免费${name}次数不足，请使用付费${name}!`, NOTICE)
-    if (!(await showModal({ title: `${name}: ${title}`, content: `您还有${left}次${name}，确定要${name}吗？` }))) return
-    const posting = market[type]({ id }, { quiet: true })
-    showLoading('提交中', { mask: true })
-    try {
-      await posting
-    } catch (reason) {
-      return showFailure(reason, `免费${name}失败!`, NOTICE)
-    }
-    freeUses[type]--
-    showToast(`免费${name}成功!`, { ...NOTICE, icon: 'success' })
-    pageActions.reLoad()
+    await askAndPost({
+      ask: { title: `${name}: ${title}`, content: `您还有${left}次${name}，确定要${name}吗？` },
+      post() {
+        const posting = market[type]({ id })
+        showLoading('提交中', { mask: true })
+        return posting
+      },
+      done: `免费${name}成功!`,
+      failed: (reason) => `免费${name}失败!${reason}`,
+      toast: NOTICE,
+      after() {
+        freeUses[type]--
+        pageActions.reLoad()
+      },
+    })
   }
 
-  async function markDealt({ id, title }: ManagedListingRecord) {
-    if (!(await showModal({ title: '提醒', content: `确定设置${title}为${market.dealt.word}状态吗？` }))) return
-    await market.deal({ id, type: 'date_deal', value: 1 })
-    showToast('设置成功', { icon: 'success', duration: 2000 })
-    pageActions.reLoad()
-  }
+  const markDealt = ({ id, title }: ManagedListingRecord) =>
+    askAndPost({
+      ask: { title: '提醒', content: `确定设置${title}为${market.dealt.word}状态吗？` },
+      post: () => market.deal({ id, type: 'date_deal', value: 1 }),
+      done: '设置成功',
+      toast: { duration: 2000 },
+      after: pageActions.reLoad,
+    })
 
   const buy =
     (name: RouteName, { id }: ManagedListingRecord) =>

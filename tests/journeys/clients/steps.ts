@@ -1,6 +1,6 @@
 import type { App, OpenOptions } from '../../support/app'
 
-export const card = (app: App, name: string) => app.screen.getByRole('link', { name, exact: true })
+export const card = (app: App, name: string) => app.screen.getByRole('article', { name, exact: true })
 
 /** From the member's home to the whole book. */
 export async function openBook(app: App, options: OpenOptions) {

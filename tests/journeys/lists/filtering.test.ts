@@ -88,6 +88,13 @@ test('a filter from the address that brings its own operator is sent as it is', 
   await listPage(app, 'sale/list').asked({ ...homes, zj: 'bt:200,300' })
 })
 
+test('the keyword from the address stays in force when a filter is chosen', async ({ app }) => {
+  await app.open('/house/list?search=春', { settings: { 'plugin.house-lottery.enabled': true } })
+  const list = listPage(app, 'houses/list')
+  await list.button('正在登记').click()
+  await list.asked({ search: '春', house_lottery_state: 'eq:enrolling' })
+})
+
 test('a bar that comes late marks what is in force by then', async ({ app }) => {
   const release = await app.hold({ path: 'plugins' })
   await app.open('/house/list?region=1')

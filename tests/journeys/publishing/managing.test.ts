@@ -1,7 +1,7 @@
 import { cases } from '../../../portal/city/cases'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { field, shownQuery } from '../../support/steps'
+import { field, lastQuery, shownQuery } from '../../support/steps'
 import { card, operate, search, stored } from './steps'
 
 async function openList(app: App, path: 'sale' | 'rent', id: number) {
@@ -71,5 +71,11 @@ test('a member without commercial rights goes straight to the form for homes', a
 test('a slow list says that it is loading', async ({ app }) => {
   await app.fault({ path: 'admin/sale/list', delay: 60_000 })
   await app.open('/main/sale/list', { as: 'agent' })
-  await app.sees('正在努力加载中')
+  await app.screen.getByRole('status', { name: '加载中' }).waitFor()
+})
+
+test('a filter in the address is neither sent nor marked', async ({ app }) => {
+  await app.open('/main/sale/list?shi=3', { as: 'agent' })
+  await app.screen.getByRole('button', { name: '户型', pressed: false }).waitFor()
+  await lastQuery(app, 'admin/sale/list').toEqual({ page: '1' })
 })

@@ -1,7 +1,7 @@
-import type { ClientDemandRecord, ClientRecord } from '@/api/records/client'
+import type { ClientDemandRecord, ClientPerson, ClientRecord } from '@/api/records/client'
 import type { FormFieldRecord } from '@/forms/types'
 import type { Location, RouteName } from '@/runtime'
-import { formatTime, type CallTargetRecord } from '@/utils'
+import { formatTime, turnToImChart, type CallTargetRecord, type RecordCard } from '@/utils'
 
 /** What a client can be interested in: its page, and the field under which the edit form expects its title. */
 const interests = new Map<unknown, { page?: RouteName; titleKey: string }>([
@@ -28,6 +28,19 @@ export const callTarget = ({ id, client_phone }: ClientRecord): CallTargetRecord
   phone: client_phone,
   object_type: 'clients',
   object_id: id,
+})
+
+/** The head of a client's card: who it is, with chat and call. */
+export const clientHead = <Client extends ClientPerson>(call: (client: Client) => unknown): RecordCard<Client> => ({
+  avatar: ({ client_avatar }) => client_avatar || false,
+  title: ({ client_name }) => client_name,
+  badge: ({ warn }) => !!warn && { title: '提醒', tone: 'orange' },
+  lines: ({ client_phone }) => [client_phone],
+  contact: (client) => ({
+    person: { yx_accid: client.user?.yx_accid },
+    onChat: () => turnToImChart(client.user),
+    onCall: () => call(client),
+  }),
 })
 
 /** The text that goes to the clipboard. */
