@@ -16,6 +16,10 @@ export const cases = {
     withoutPicture: 9,
     offices: 10,
     shops: 11,
+    /** Its lottery, which has the same id, is about to be drawn: the result is not published. */
+    lottery: 13,
+    /** Its lottery has no flats for talents, and no applicants yet. */
+    lotteryEarly: 16,
     /** Twelve advisers: two pages of them. */
     manyAdvisers: 20,
     deleted: 9999,

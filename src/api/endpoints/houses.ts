@@ -4,6 +4,7 @@ import type { AlbumItemRecord } from '../records/album'
 import type { CommentSummaryRecord, MomentCounts, MomentRecord } from '../records/content'
 import type { PriceCountRecord } from '../records/counters'
 import type { HouseRecord, HouseTypeRecord } from '../records/house'
+import type { HouseLotteryRecord } from '../records/house-lottery'
 import type { HouseNewsRecord, PriceHistoryRecord } from '../records/house-news'
 import type { CondoTourRecord, GroupbuyRecord, RedPacketRecord, SpecialRoomRecord } from '../records/offer'
 import type { Counts, Tally } from '../records/parts'
@@ -103,8 +104,8 @@ export const houses = {
   // Red packets and draws
   getHousesRedpacket: list<RedPacketRecord>('red-packet/list'),
   getHousesRedpacketDetail: detail<RedPacketRecord>('red-packet/get'),
-  getPluginHouseLotteryList: get('plugin/house-lottery/list'),
-  getHouseLotteryDetail: detail('plugin/house-lottery/get'),
+  getPluginHouseLotteryList: get<HouseLotteryRecord[]>('plugin/house-lottery/list'),
+  getHouseLotteryDetail: detail<HouseLotteryRecord>('plugin/house-lottery/get'),
   getHouseLotteryCount: get<Counts | null>('plugin/house-lottery/state-count'),
   getPluginHouseEnvelopeList: get('plugin/envelope/house-activity'),
 
