@@ -91,7 +91,8 @@ async function exchange(answer: Portal, incoming: IncomingMessage, outgoing: Ser
 export function portalMiddleware() {
   const portal = createPortal()
   return (incoming: IncomingMessage, outgoing: ServerResponse, next: () => void) => {
-    if (handles(incoming.url?.split('?')[0] ?? '')) void exchange(portal, incoming, outgoing)
+    if (handles(incoming.url?.split('?')[0] ?? '', incoming.headers['sec-fetch-dest'] === 'iframe'))
+      void exchange(portal, incoming, outgoing)
     else next()
   }
 }

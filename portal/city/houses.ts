@@ -9,6 +9,7 @@ import {
   gallery,
   inTurn,
   keyOf,
+  panorama,
   paragraphs,
   picture,
   priceIn,
@@ -211,7 +212,7 @@ function floorPlan({ id: house_id, title, dj, cate_status }: House, number: numb
     cate_status,
     hxts: someKeys(dice, 'hxts', 2),
     zlhx: Number(number < 3),
-    house_pano: id === cases.floorPlan.mainWithPanorama ? { id: 1 } : null,
+    house_pano: id === cases.floorPlan.mainWithPanorama ? { id: 1, url: panorama(id), name: 'A户型样板间' } : null,
     build_id: [{ title: `${number}号楼` }, { title: `${number + 3}号楼` }],
     content: '户型方正，客厅与阳台相连，卧室集中在安静的一侧，厨房紧邻餐厅。',
     comments: [

@@ -1,5 +1,6 @@
 /** The portal's folder of fixed pictures, by file name without its ending. */
 import { glyph } from './icons'
+import { planAdvice } from './plan-advice'
 import { BOLD, box, circle, dot, type Drawing, ellipse, line, path, rect, repeat, text, wash } from './svg'
 
 const drawing = (width: number, height: number, body: string, fit: Drawing['fit'] = 'contain'): Drawing => ({
@@ -123,6 +124,7 @@ const ARTWORK: Record<string, () => Drawing> = {
   houseonline: () => strip('#f0604f', '#dd2222'),
   house_hxbg: () =>
     notice('#eaf4fd', '#cfe6f8', '#1d6fa8', 'layout-board-split', '一分钟看懂户型', '朝向、动线、得房率，选房不踩坑'),
+  ...planAdvice,
   iconmorentouxiang: () =>
     drawing(
       100,

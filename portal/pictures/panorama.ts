@@ -1,6 +1,6 @@
 /** A page that shows the rooms of a flat side by side, without end, to be dragged around. */
 export function panoramaPage(number: number): string {
-  const rooms = [0, 1, 2].map((index) => `url(../room/${number * 3 + index}.svg)`)
+  const rooms = [0, 1, 2].map((index) => `url(/pictures/room/${number * 3 + index}.svg)`)
   return `<!doctype html>
 <html lang="zh-CN">
 <meta charset="utf-8">

@@ -19,7 +19,7 @@ export interface DetailPage<Detail> extends DetailStateRecord<Detail> {
 }
 
 /** The sharer named in a page's query, else the app-wide one. Nothing when they cannot be loaded. */
-async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
+export async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   const { share_from, spm = '' } = host.query
   if (!share_from) return useGlobalStore().getShareUserData
   const user = (await resumable(host, () => api.getShareUser(share_from)).catch(() => undefined))?.data

@@ -1,7 +1,7 @@
 /** The behaviours that a page takes on. Each gives one record, and the page is that record. */
 export { blockMixin, type Block } from './block'
 export { categoryMixin } from './category'
-export { detailMixin, type DetailPage } from './detail'
+export { detailMixin, loadSharer, type DetailPage } from './detail'
 export { heightArrayMixin, showMore } from './fold'
 export { filterDefinitions, listMixin, type ListPage } from './list'
 export { deleteFun, reLoad, useList, type ListCore, type ReLoadRecord } from './list-core'

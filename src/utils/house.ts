@@ -1,5 +1,6 @@
 /** How a new-home project is put into words, wherever it shows. */
-import type { HouseRecord } from '@/api/records/house'
+import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
+import { tag, tagsOf } from './card-face'
 import { withExtension } from './contact'
 import { zelPhone } from './filters'
 import { priceOf, type Price } from './price'
@@ -34,3 +35,13 @@ export function housePhone({ phone, phone_extnum }: Pick<HouseRecord, 'phone' | 
 /** "滨江区-江畔路8号" */
 export const regionAddress = ({ region_title, address }: Pick<HouseRecord, 'region_title' | 'address'>) =>
   [region_title, address].filter(Boolean).join('-')
+
+/** "3室2厅2卫1衣帽间" */
+export const planRooms = ({ shi_title, ting_title, wei_title, yimaojian_title }: HouseTypeRecord) =>
+  [shi_title, ting_title, wei_title, yimaojian_title].join('')
+
+/** A floor plan's sale status, then its features. */
+export const planTags = (plan: HouseTypeRecord) => [
+  ...tag(plan.cate_status_title, plan.cate_status_color),
+  ...tagsOf(plan.hxts && plan.hxts_title),
+]

@@ -118,14 +118,18 @@ export interface LoanTerms {
   tenths: number
 }
 
+/** The equal monthly instalment of a loan over thirty years, at `rate` percent a year, cut to whole yuan. */
+export function monthlyPayment(loan: number, rate: number): number {
+  const monthlyRate = rate / 1200
+  return Math.trunc((monthlyRate / (1 - (1 + monthlyRate) ** -360)) * loan)
+}
+
 /** What buying it takes at first and then monthly, over thirty years. Empty when that cannot be told. */
 export function yuegongComputer({ down_payment, zj }: Listing, terms?: LoanTerms): string {
   if (Number(down_payment) > 0) return `首付约${down_payment}%起`
   const price = Number(zj)
   if (!price || !terms) return ''
-  const monthlyRate = terms.rate / 1200
-  const loan = price * 1000 * (10 - terms.tenths)
-  const monthly = Math.trunc((monthlyRate / (1 - (1 + monthlyRate) ** -360)) * loan)
+  const monthly = monthlyPayment(price * 1000 * (10 - terms.tenths), terms.rate)
   return Number.isFinite(monthly) ? `首付约${Math.trunc((price * terms.tenths) / 10)}万，月供约${monthly}元` : ''
 }
 

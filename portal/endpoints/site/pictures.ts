@@ -5,4 +5,12 @@ import { asBitmap } from '../../pictures/bitmap'
 const picture: Handler = ({ url, request }) =>
   asBitmap(drawPicture(url) ?? new Response('Not found', { status: 404 }), request)
 
-export const pictures: Endpoints = { 'GET /pictures/*': picture, 'GET /static/*': picture }
+/** The mobile site's page for the panorama at `url`. */
+const panorama: Handler = ({ url, query }) =>
+  drawPicture(new URL(`/pictures/panorama/${/(\d+)\.html/.exec(query.url ?? '')?.[1] ?? 1}.html`, url))
+
+export const pictures: Endpoints = {
+  'GET /pictures/*': picture,
+  'GET /static/*': picture,
+  'GET /house/pano/detail': panorama,
+}

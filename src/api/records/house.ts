@@ -180,7 +180,7 @@ export interface HouseTypeRecord extends Rooms {
   house?: HouseRecord | null
   thumb?: string
   tujis?: Picture[]
-  house_pano?: { id: number } | null
+  house_pano?: { id: number; url?: string; name?: string } | null
   /** Walk-in closets. */
   yimaojian_title?: string
   /** Floor area in ㎡, and yuan for each. */

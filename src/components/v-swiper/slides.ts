@@ -47,6 +47,3 @@ export function tabsOf(slides: Slide[]) {
     .map(([id, name]) => ({ id, name, first: slides.findIndex((slide) => slide.swiper_type === id) }))
     .filter((tab) => tab.first >= 0)
 }
-
-/** The first web address in an outside player's embed code. */
-export const embeddedAddress = (code = '') => /https?:\/\/[^\s"'()|]+/.exec(code)?.[0].replaceAll('&amp;', '&')

@@ -1,7 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import type { ListingType } from '@/api/records/listing'
 import type { ShareUserData } from '@/api/records/user'
-import { embeddedAddress } from '@/components/v-swiper/slides'
 import { tabAt } from '@/mixin/sticky-to'
 import { trendBounds } from '@/utils/chart-options'
 import { factRows } from '@/utils/facts'
@@ -13,6 +12,7 @@ import {
   chartDataReload,
   type Listing,
 } from '@/utils/listing'
+import { embeddedAddress } from '@/utils/media'
 import { factsOf } from '@/views/sale/components/detail/facts'
 import { personalScope, siteScope } from '@/views/sale/components/detail/related'
 

@@ -1,0 +1,32 @@
+/** How a live stream, a panorama and a video hosted elsewhere are opened, from a gallery or an album. */
+import { showFailure } from '@/api'
+import type { AlbumItemRecord } from '@/api/records/album'
+import { share } from '@/platform/share'
+import { router, showModal, showToast, type Page } from '@/runtime'
+import { useGlobalStore } from '@/store'
+import { safeAddress } from './html'
+
+/** The first web address in an outside player's embed code. */
+export const embeddedAddress = (code = '') => /https?:\/\/[^\s"'()|]+/.exec(code)?.[0].replaceAll('&amp;', '&')
+
+export async function openLive() {
+  const appid = useGlobalStore().getGlobalControl['xcx_weixin.weixin_appid']
+  if (!appid) return showToast('请先配置小程序appid')
+  const providers = await share.providers().catch((): string[] => [])
+  if (!providers.includes('weixin')) return showModal({ content: '当前环境不支持微信操作!', showCancel: false })
+  await share.launchMiniProgram(String(appid)).catch(showFailure)
+}
+
+export function openPanorama(pano: Partial<AlbumItemRecord>, { query }: Page, type?: string) {
+  const url = safeAddress(pano.url)
+  if (!url) return
+  void router.push({
+    name: 'housesPanoDetail',
+    query: { url, title: pano.name || '全景vr', id: query.id, type: type || undefined },
+  })
+}
+
+export function openEmbeddedVideo({ code, title }: Partial<AlbumItemRecord>) {
+  const url = embeddedAddress(code)
+  if (url) void router.push({ name: 'webviewWebview', query: { url, title: title || '视频' } })
+}

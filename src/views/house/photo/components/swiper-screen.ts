@@ -1,0 +1,50 @@
+import { computed, reactive, ref } from 'vue'
+
+/** How far, in screen pixels, a finger must drag to turn to the neighbour. */
+const THRESHOLD = 100
+
+interface Hooks {
+  length(): number
+  /** A drag beyond the first item (-1) or beyond the last (1). */
+  onEnd(side: -1 | 1): void
+}
+
+/** A track of screen-wide items that follows the finger sideways, and settles on a neighbour or springs back. */
+export function swiperScreen({ length, onEnd }: Hooks) {
+  const index = ref(0)
+  const offset = ref(0)
+  const start = ref<{ x: number; y: number }>()
+
+  const listeners = {
+    touchstartPassive({ touches }: TouchEvent) {
+      const touch = touches.length === 1 ? touches[0] : undefined
+      start.value = touch && { x: touch.clientX, y: touch.clientY }
+      offset.value = 0
+    },
+    touchmovePassive({ touches: [touch] }: TouchEvent) {
+      if (!start.value || !touch) return
+      const across = touch.clientX - start.value.x
+      offset.value = Math.abs(across) > Math.abs(touch.clientY - start.value.y) ? across : 0
+    },
+    touchend() {
+      const dragged = offset.value
+      listeners.touchcancel()
+      if (!dragged) return
+      const side = dragged < 0 ? 1 : -1
+      const neighbour = index.value + side
+      if (neighbour < 0 || neighbour >= length()) onEnd(side)
+      else if (Math.abs(dragged) > THRESHOLD) index.value = neighbour
+    },
+    touchcancel() {
+      start.value = undefined
+      offset.value = 0
+    },
+  }
+
+  const style = computed(() => ({
+    transform: `translateX(calc(${offset.value}px - ${index.value * 100}%))`,
+    transition: offset.value ? 'none' : 'transform 300ms',
+  }))
+
+  return reactive({ index, style, listeners })
+}
