@@ -75,9 +75,12 @@ test('nothing moves when the icons, the figures, the advert and the cards arrive
 })
 
 test('a card shows all its tags, on a second line if need be', async ({ app }) => {
-  await app.open('/rent/list', { small: true })
+  const answer = await app.ask<object[]>('rent/list')
+  const special_label = ['随时看房', '押一付一', '免中介费'].map((title) => ({ title }))
+  await app.fault({ path: 'rent/list', body: { ...answer, data: [{ ...answer.data[0], special_label }] } })
+  await app.open('/rent/list')
+  await app.sees('免中介费')
   const tags = app.screen.locator('.card-tags .tag')
-  await tags.first().waitFor()
   const cutOff = await tags.evaluateAll((all) =>
     all.filter((tag) => tag.getBoundingClientRect().bottom > tag.parentElement!.getBoundingClientRect().bottom + 1),
   )
