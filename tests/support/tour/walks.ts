@@ -18,6 +18,12 @@ const textOf = async (app: App) => (await look(app)).texts.join(' ¦ ')
 
 const expectFilled = (app: App, { shows }: TourRow) => expect.poll(() => textOf(app)).toContain(shows)
 
+/** Those that the portal does not know, or that carry junk. */
+async function badRequests(app: App) {
+  const requests = await app.control<LoggedRequest[]>('log')
+  return requests.filter(({ unknown, query }) => unknown || JUNK.test(Object.values(query).join()))
+}
+
 async function expectSound(app: App) {
   await app.unroll()
   await expect.poll(async () => (await look(app)).spinners, { message: 'endless spinners' }).toEqual([])
@@ -43,17 +49,15 @@ describe.each((await rowsIn(expect.getState().testPath!)).map((row) => [routeTab
   (_path, row) => {
     test(`shows ${row.shows}`, async ({ app }) => {
       await visit(app, row, { coarse: true })
+      // Early too: the answer to an unknown request leads to the 404 page, which says less.
+      expect(await badRequests(app)).toEqual([])
       await expect.poll(() => app.screen.getAttribute('data-page')).toBe(row.route)
       await expectFilled(app, row)
       await expectSound(app)
 
-      const requests = await app.control<LoggedRequest[]>('log')
-      expect({
-        errorViews: await retryButtons(app).count(),
-        complaints: app.complaints,
-        unknownRequests: requests.filter(({ unknown }) => unknown).map(({ method, path }) => `${method} ${path}`),
-        junkRequests: requests.filter(({ query }) => JUNK.test(Object.values(query).join())),
-      }).toEqual({ errorViews: 0, complaints: [], unknownRequests: [], junkRequests: [] })
+      expect(await badRequests(app)).toEqual([])
+      expect(app.complaints, 'errors on the console').toEqual([])
+      expect(await retryButtons(app).count(), 'error views').toBe(0)
     })
 
     test('has a way on when the portal fails', async ({ app }) => {
