@@ -91,6 +91,7 @@ test('a filter from the address that brings its own operator is sent as it is', 
 test('the keyword from the address stays in force when a filter is chosen', async ({ app }) => {
   await app.open('/house/list?search=春', { settings: { 'plugin.house-lottery.enabled': true } })
   const list = listPage(app, 'houses/list')
+  await list.asked({ search: '春' })
   await list.button('正在登记').click()
   await list.asked({ search: '春', house_lottery_state: 'eq:enrolling' })
 })
