@@ -6,15 +6,13 @@ import { activities, groupbuys, hasEnded, redPackets, tours } from '../city/offe
 import { commentsOn } from '../city/talk'
 import type { Context, Db, Table } from '../core'
 import { appointments, projectSubscriptions, type Lead } from '../office/leads'
-import { titleOf } from '../settings/categories'
+import { optionsOf } from '../settings/categories'
 import { personOf } from './people'
 import { labels, labelsOf, placeTitles, titles } from './titles'
 
-const STATUS_COLOURS: Record<string, string> = { 在售: '#3CB950', 待售: '#FF9900' }
-
-function status({ cate_status }: House | FloorPlan) {
-  const cate_status_title = titleOf('cate_status', cate_status)
-  return { cate_status_title, cate_status_color: STATUS_COLOURS[cate_status_title] ?? '#999999' }
+export function status({ cate_status }: { cate_status: string }) {
+  const option = optionsOf('cate_status').find(({ key }) => key === cate_status)
+  return { cate_status_title: option?.title ?? '', cate_status_color: option?.color }
 }
 
 export const plansOf = (db: Db, house: House) => floorPlans.all(db).filter((plan) => plan.house_id === house.id)

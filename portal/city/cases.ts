@@ -25,6 +25,34 @@ export const cases = {
     deleted: 9999,
   },
   floorPlan: { mainWithPanorama: 11, /** No features, analysis or evaluation. */ bare: 31, unpriced: 51 },
+  /** Rooms of the first unit in building 1# of the project "complete", unless it says otherwise. */
+  room: {
+    /** Its status is null. On the ground floor, where an online order is free. */
+    unsold: 111011,
+    sold: 111012,
+    locked: 111013,
+    onRequest: 111021,
+    unfiled: 111022,
+    withDeposit: 111023,
+    /** The account "member" has ordered it online. */
+    ordered: 111024,
+    unknownStatus: 111114,
+    withoutUnit: 160031,
+    /** Of the selections "inside" and "limited". */
+    inside: 211021,
+    insideSold: 211022,
+    limited: 411021,
+  },
+  selection: {
+    /** Two orders a person; a coupon to claim, which comes off the deposit. */
+    open: 1,
+    /** Only the account "agent" may buy; a gift coupon is given without asking. */
+    inside: 2,
+    /** One order a person, which the account "member" has made; no coupon. */
+    limited: 3,
+    emptyHall: 4,
+    ended: 5,
+  },
   community: {
     /** Eight price points, rising; an award and a running vote. */
     rising: 1,

@@ -149,7 +149,7 @@ export const houses = table<House>('House', (db) => {
         num_video: 2,
         num_pano: 3,
         houses_news: [{ id: 1, title: '春风里5号楼取得预售许可证' }],
-        dzsp: picture('house', 900),
+        dzsp: picture('site', 1),
         rank_data: [{ rank_id: 1, sort: 1, rank: { title: '本月人气楼盘榜' } }],
         awards: [{ project_id: 3, project_title: '年度品质楼盘', ranking: 2 }],
         voting_projects: [{ id: 4, title: '我心中的好房子' }],

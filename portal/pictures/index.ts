@@ -8,11 +8,12 @@ import { icon } from './icons'
 import { panoramaPage } from './panorama'
 import { face, logo } from './people'
 import { plan, room } from './rooms'
+import { site } from './site-plan'
 import { type Drawing, toSvg } from './svg'
 
 type Painter = (dice: Random, number: number, query: URLSearchParams) => Drawing
 
-const PAINTERS = { ...buildings, room, plan, face, logo, banner, poster, slide, thumb, tile } satisfies Record<
+const PAINTERS = { ...buildings, site, room, plan, face, logo, banner, poster, slide, thumb, tile } satisfies Record<
   string,
   Painter
 >

@@ -3,6 +3,7 @@ export interface Option {
   pid: number
   key: string
   title: string
+  color?: string
   nodes?: Option[]
 }
 
@@ -18,6 +19,11 @@ const set = (title: string, options: string): Category => ({
     const [title = '', key = String(index + 1)] = option.split('=').reverse()
     return { id: index + 1, pid: 0, key, title }
   }),
+})
+
+const coloured = ({ title, items }: Category, ...colours: string[]): Category => ({
+  title,
+  items: items.map((item, index) => ({ ...item, color: colours[index] })),
 })
 
 /** Options with children, whose keys go on from their parent's: 101, 102 … */
@@ -77,7 +83,7 @@ const homes = {
 
 const projects = {
   cate_type: set('物业类型', 'zhuzhai=住宅 gongyu=公寓 bieshu=别墅 shangpu=商铺 xiezilou=写字楼'),
-  cate_status: set('销售状态', '在售 待售 售罄'),
+  cate_status: coloured(set('销售状态', '在售 待售 售罄'), '#3CB950', '#FF9900', '#999999'),
   tslp: set('楼盘特色', '地铁沿线 品牌房企 公园地产 精装交付 现房 低密洋房 江景楼盘'),
   hxts: set('户型特色', '南北通透 全明格局 动静分区 主卧套房 观景阳台 户型方正'),
   photos: set('相册分类', '效果图 实景图 样板间 配套图 区位图'),

@@ -1,3 +1,4 @@
+export { buildings } from './buildings'
 export { albums } from './albums'
 export { layouts } from './floor-plans'
 export { projectNews } from './news'

@@ -9,7 +9,8 @@ import type { HouseNewsRecord, PriceHistoryRecord } from '../records/house-news'
 import type { CondoTourRecord, GroupbuyRecord, RedPacketRecord, SpecialRoomRecord } from '../records/offer'
 import type { Counts, Tally } from '../records/parts'
 import type { ShopRecord } from '../records/person'
-import type { Id, Row } from '../types'
+import type { BuildRecord, BuildUnitRecord, RoomRecord, RoomTableRecord } from '../records/room'
+import type { Id } from '../types'
 
 /** New-home projects and what hangs on them; articles and guides. */
 export const houses = {
@@ -74,10 +75,10 @@ export const houses = {
   getHousesPanoList: list('houses/pano/list'),
 
   // Buildings and rooms
-  getHousesBuild: (houseId: Id) => base.get<Row[]>('houses/build/list', { house_id: houseId, p: 100 }),
-  getHousesBuildUnits: get('houses/build/units'),
-  getHousesRoom: get('houses/room/status'),
-  getHousesRoomDetail: detail('houses/room/get'),
+  getHousesBuild: (houseId: Id) => base.get<BuildRecord[] | null>('houses/build/list', { house_id: houseId, p: 100 }),
+  getHousesBuildUnits: get<BuildUnitRecord[] | null>('houses/build/units'),
+  getHousesRoom: get<RoomTableRecord | null>('houses/room/status'),
+  getHousesRoomDetail: detail<RoomRecord>('houses/room/get'),
 
   // Viewing tours and group buys
   getHousesGroupList: list<CondoTourRecord>('condo-tour/list'),

@@ -1,0 +1,40 @@
+/** A project from above, for its sand table. */
+import type { Random } from '../core'
+import { FACADES, tower, tree } from './scenery'
+import { type Drawing, ellipse, line, place, rect, repeat } from './svg'
+
+const [WIDTH, HEIGHT] = [460, 345]
+
+/** The middle of each tower's roof, and how tall it is, from the back row to the front. */
+const TOWERS = [
+  [85, 62, 80],
+  [225, 42, 92],
+  [368, 60, 80],
+  [72, 196, 80],
+  [392, 192, 84],
+  [236, 236, 54],
+] as const
+
+/** Where a marker's corner must lie to point at each roof, in pixels of the finished picture, which is twice as large. */
+export const SEATS = TOWERS.map(([x, y]) => [x * 2 - 30, y * 2 - 34])
+
+export function site(dice: Random): Drawing {
+  const facade = dice.pick(FACADES)
+  const walk = 'M40 162Q230 128 420 160Q452 230 420 300Q230 316 40 300Q8 230 40 162M150 148V20M304 146V20M150 308V345'
+  const grove = (y: number) => repeat(15, (index) => place(index * 32 + dice.int(0, 14), y + dice.int(-4, 4), 0.5, tree(0, 0, dice.int(9, 14))))
+  const body = [
+    rect(0, 0, WIDTH, HEIGHT, '#c4dfb6'),
+    rect(0, HEIGHT - 16, WIDTH, 16, '#c3c9d2'),
+    line(walk, '#f3ecdf', 9),
+    ellipse(232, 188, 84, 27, '#f3ecdf'),
+    ellipse(232, 188, 77, 22, '#a9d6f2'),
+    grove(22),
+    ...TOWERS.map(
+      ([x, y, tall]) =>
+        ellipse(x + 8, y + tall, 46, 7, '#00000014') + place(x - 34, y + tall, 0.5, tower(dice, 0, 0, 136, tall * 2, facade)),
+    ),
+    ...[132, 160, 300, 328].map((x) => place(x, dice.int(215, 275), 0.6, tree(0, 0, dice.int(11, 16)))),
+    grove(324),
+  ]
+  return { width: WIDTH, height: HEIGHT, body: body.join('') }
+}
