@@ -3,6 +3,7 @@ import type { OfferRecord } from '@/api/records/offer'
 import { floorPlans, houses, type FloorPlan, type House } from '../city/houses'
 import { isBookmarked } from '../city/marks'
 import { activities, groupbuys, hasEnded, redPackets, tours } from '../city/offers'
+import { selections } from '../city/selections'
 import { commentsOn } from '../city/talk'
 import type { Context, Db, Table } from '../core'
 import { appointments, projectSubscriptions, type Lead } from '../office/leads'
@@ -70,6 +71,10 @@ export function housePage(house: House, context: Context): HouseRecord {
       count_videos: house.num_video ?? 0,
       count_panos: house.num_pano ?? 0,
     },
+    choose_rooms: selections
+      .all(context)
+      .filter((selection) => selection.house_id === house.id && !hasEnded(selection))
+      .map(({ id, title, discount }) => ({ id, title, discount })),
     is_bookmark: isBookmarked(context, 'houses', house.id),
     appointments: viewings.map(({ id }) => ({ id })),
     my_appoinment: viewings.some(isOwn),

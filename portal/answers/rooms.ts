@@ -8,6 +8,8 @@ import { roomTitles } from './titles'
 
 const STATUS_TITLES = ['未售', '已售', '锁房', '详情咨询']
 
+export const unitTitle = (unit: number) => (unit ? `${unit}单元` : '')
+
 export const buildingCard = (building: Building): BuildRecord => ({
   id: building.id,
   title: building.title,

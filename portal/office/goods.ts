@@ -9,6 +9,7 @@ import { setting } from '../settings'
 import { enrolPaid } from './leads'
 import type { OrderAttrs } from './orders'
 import { packages, plans, rolePlans, type Plan } from './plans'
+import { depositDue, reserveRoom } from './room-orders'
 
 export interface Purchase {
   db: Db
@@ -26,7 +27,6 @@ interface Good {
 
 const DAY = 86_400_000
 const PUBLISHING_FEE = 10
-const ROOM_DEPOSIT = 2000
 
 /** An expiry that is `days` later; one that has passed starts from now. */
 const prolonged = (expiry: string | null | undefined, days: number) =>
@@ -149,7 +149,11 @@ export const goods: Record<GoodType, Good> = {
     },
   },
   resource_packet: { title: '资源包', price: ({ db, attrs }) => packages.get(db, attrs.good_id).price },
-  choose_room_deposit: { title: '选房定金', price: () => ROOM_DEPOSIT },
+  choose_room_deposit: {
+    title: '选房定金',
+    price: ({ db, user, attrs }) => depositDue(db, user, attrs),
+    deliver: ({ db, user, attrs }) => reserveRoom(db, user, attrs),
+  },
   special: enrolment('special', '特价房定金', specialRooms),
   red_packet: enrolment('red_packet', '购房红包', redPackets),
   groupbuy: enrolment('groupbuy', '团购报名', groupbuys),

@@ -8,15 +8,25 @@ import { icon } from './icons'
 import { panoramaPage } from './panorama'
 import { face, logo } from './people'
 import { plan, room } from './rooms'
-import { site } from './site-plan'
+import { site, tall } from './site-plan'
 import { type Drawing, toSvg } from './svg'
 
 type Painter = (dice: Random, number: number, query: URLSearchParams) => Drawing
 
-const PAINTERS = { ...buildings, site, room, plan, face, logo, banner, poster, slide, thumb, tile } satisfies Record<
-  string,
-  Painter
->
+const PAINTERS = {
+  ...buildings,
+  site,
+  tall,
+  room,
+  plan,
+  face,
+  logo,
+  banner,
+  poster,
+  slide,
+  thumb,
+  tile,
+} satisfies Record<string, Painter>
 
 export type PictureKind = keyof typeof PAINTERS
 

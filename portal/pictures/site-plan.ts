@@ -1,6 +1,6 @@
-/** A project from above, for its sand table. */
+/** A whole project: from above for its sand table, and upright for its online selection. */
 import type { Random } from '../core'
-import { FACADES, tower, tree } from './scenery'
+import { backdrop, bushes, FACADES, lawn, tower, towers, tree } from './scenery'
 import { type Drawing, ellipse, line, place, rect, repeat } from './svg'
 
 const [WIDTH, HEIGHT] = [460, 345]
@@ -21,7 +21,8 @@ export const SEATS = TOWERS.map(([x, y]) => [x * 2 - 30, y * 2 - 34])
 export function site(dice: Random): Drawing {
   const facade = dice.pick(FACADES)
   const walk = 'M40 162Q230 128 420 160Q452 230 420 300Q230 316 40 300Q8 230 40 162M150 148V20M304 146V20M150 308V345'
-  const grove = (y: number) => repeat(15, (index) => place(index * 32 + dice.int(0, 14), y + dice.int(-4, 4), 0.5, tree(0, 0, dice.int(9, 14))))
+  const grove = (y: number) =>
+    repeat(15, (index) => place(index * 32 + dice.int(0, 14), y + dice.int(-4, 4), 0.5, tree(0, 0, dice.int(9, 14))))
   const body = [
     rect(0, 0, WIDTH, HEIGHT, '#c4dfb6'),
     rect(0, HEIGHT - 16, WIDTH, 16, '#c3c9d2'),
@@ -31,10 +32,23 @@ export function site(dice: Random): Drawing {
     grove(22),
     ...TOWERS.map(
       ([x, y, tall]) =>
-        ellipse(x + 8, y + tall, 46, 7, '#00000014') + place(x - 34, y + tall, 0.5, tower(dice, 0, 0, 136, tall * 2, facade)),
+        ellipse(x + 8, y + tall, 46, 7, '#00000014') +
+        place(x - 34, y + tall, 0.5, tower(dice, 0, 0, 136, tall * 2, facade)),
     ),
     ...[132, 160, 300, 328].map((x) => place(x, dice.int(215, 275), 0.6, tree(0, 0, dice.int(11, 16)))),
     grove(324),
   ]
   return { width: WIDTH, height: HEIGHT, body: body.join('') }
+}
+
+/** The ground of a whole screen. */
+export function tall(dice: Random): Drawing {
+  const [width, height, ground] = [375, 812, 600]
+  const body = [
+    backdrop(dice, width, height, ground),
+    place(0, ground * -0.7, 1.7, towers(dice, 8, 220, ground, 2)),
+    lawn(width, height, ground),
+    bushes(dice, width, ground),
+  ]
+  return { width, height, body: body.join('') }
 }

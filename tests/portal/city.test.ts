@@ -60,6 +60,8 @@ describe('records', () => {
   const paths: Record<keyof typeof cases, string> = {
     house: 'houses',
     floorPlan: 'houses/type',
+    room: 'houses/room',
+    selection: 'choose-room',
     community: 'community',
     sale: 'sale',
     rent: 'rent',

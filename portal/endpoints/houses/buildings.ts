@@ -1,13 +1,11 @@
 /** A project's sand table and its one-price tables. */
 import type { BuildUnitRecord, RoomTableRecord } from '@/api/records/room'
-import { buildingCard, roomPage, roomTile } from '../../answers/rooms'
+import { buildingCard, roomPage, roomTile, unitTitle } from '../../answers/rooms'
 import { buildingOf, buildingsOf, floorsOf, roomOf, ROOMS_A_FLOOR, type Room } from '../../city/buildings'
 import { houses } from '../../city/houses'
 import { times, type Context, type Db, type Endpoints } from '../../core'
 
 const ofProject = (db: Db, id: unknown) => buildingsOf(db, houses.get(db, id))
-
-const unitTitle = (unit: number) => (unit ? `${unit}单元` : '')
 
 /** Every floor has the same slots; one without a room has the id 0. */
 const slotsOf = (rooms: Room[]) =>

@@ -4,7 +4,6 @@ import { houses } from '../../city/houses'
 import { markets, sales } from '../../city/listings'
 import {
   create,
-  isIdCard,
   isIn,
   isPhone,
   isPositive,
@@ -26,7 +25,6 @@ import {
   helpRequests,
   listingReports,
   projectSubscriptions,
-  roomAppointments,
   type HelpRequest,
 } from '../../office/leads'
 import { titleOf } from '../../settings/categories'
@@ -100,16 +98,6 @@ export const enquiries: Endpoints = {
       ...labels(row, { category: 'intention_type' }),
       house_title: houses.get(db, row.house_id).title,
     }),
-  }),
-
-  'POST choose-room/appointment/create': take(roomAppointments, {
-    rules: (context) => ({
-      name: required('姓名'),
-      code: required('身份证', isIdCard),
-      ...provenPhone(context),
-      choose_id: required('选房活动', isPositive),
-    }),
-    about: ids('choose_id'),
   }),
 
   'POST houses/help/create': take(helpRequests, {
