@@ -29,7 +29,9 @@ const openToAll = {
 /** Whether an address is the portal's and not the app's. In a frame the portal also plays the mobile site. */
 export const handles = (pathname: string, framed = false) =>
   (framed && pathname === '/house/pano/detail') ||
-  /^\/(?:(?:api|demo|pictures|uploads|staticimage|tiles|static\/images)\/|system_setting\.json$)/.test(pathname)
+  /^\/(?:(?:api|chat|demo|pictures|uploads|staticimage|tiles|static\/(?:images|emoji))\/|system_setting\.json$)/.test(
+    pathname,
+  )
 
 /** A portal with a memory of its own. It answers `Response.error()` where it was told to give no answer. */
 export function createPortal(): Portal {

@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises'
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import { isIPv6, type AddressInfo } from 'node:net'
 import { extname, join, posix } from 'node:path'
+import { Writable } from 'node:stream'
 import { buffer } from 'node:stream/consumers'
 import { promisify } from 'node:util'
 import { gzip } from 'node:zlib'
@@ -76,11 +77,18 @@ async function send(response: Response, { headers }: IncomingMessage, outgoing: 
   outgoing.setHeader('content-length', body.length).end(body)
 }
 
+/** Passes events on as they happen, until either side hangs up. */
+async function relay({ body, headers }: Response, outgoing: ServerResponse) {
+  outgoing.writeHead(200, Object.fromEntries(headers))
+  await body?.pipeTo(Writable.toWeb(outgoing)).catch(() => {})
+}
+
 async function exchange(answer: Portal, incoming: IncomingMessage, outgoing: ServerResponse) {
   try {
     const response = await answer(await toRequest(incoming))
     // A browser silently repeats a request whose connection just closes; one that breaks off mid-answer it does not.
     if (response.type === 'error') outgoing.writeHead(200, { 'content-length': 2 }).write(' ', () => outgoing.destroy())
+    else if (response.headers.get('content-type') === 'text/event-stream') await relay(response, outgoing)
     else await send(response, incoming, outgoing)
   } catch {
     outgoing.writeHead(400).end()

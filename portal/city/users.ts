@@ -44,6 +44,8 @@ export interface User extends Contestant {
   main_community?: string[]
   service_time?: string
   dpgg?: string
+  wechat_account?: string
+  card_qr_code?: string
   /** 1 once they have asked to close the account. */
   is_close_apply?: number
 }
@@ -120,6 +122,13 @@ const townspeople = [
 
 const WOMEN = new Set([1, 3, 6, 11, 14, 16, 18, 20, 22, 41, 42, 44, 45, 47, 49, 52])
 
+/** Who can be added on WeChat: by number, by QR picture, or by either. */
+const WECHAT: Record<number, Partial<User>> = {
+  14: { wechat_account: 'chenjing_home', card_qr_code: '/pictures/qrcode.png?path=/shop/broker/detail' },
+  15: { wechat_account: 'wanglei_88' },
+  42: { card_qr_code: '/pictures/qrcode.png?path=/shop/adviser/detail' },
+}
+
 /** A firm has a logo. Faces with odd numbers are women's. */
 const avatarOf = ({ id, account_type_key: kind }: Sketch) =>
   kind === 'agency' || kind === 'company'
@@ -154,6 +163,7 @@ function complete(user: Sketch): User {
     avg_score: (dice.int(42, 50) / 10).toFixed(1),
     date_top: '',
     created_at: daysAgo(dice.int(90, 900)),
+    ...WECHAT[id],
     ...user,
   }
 }

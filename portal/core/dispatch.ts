@@ -7,13 +7,14 @@ import { refuseStranger, tokenOf, userOf } from './sessions'
 import type { Db } from './table'
 
 /** Records hold their pictures as paths; answers name them in full, also inside rich text. */
-function json(value: unknown, { origin }: URL, status = 200): Response {
-  const text = JSON.stringify(value ?? null).replace(
-    /(?<=["'|,(])(?=\/(?:pictures|uploads|static\/images)\/)/g,
-    () => origin,
-  )
-  return new Response(text, { status, headers: { 'content-type': 'application/json', 'cache-control': 'no-store' } })
-}
+export const inFull = (value: unknown, { origin }: URL) =>
+  JSON.stringify(value ?? null).replace(/(?<=["'|,(])(?=\/(?:pictures|uploads|static\/images)\/)/g, () => origin)
+
+const json = (value: unknown, url: URL, status = 200) =>
+  new Response(inFull(value, url), {
+    status,
+    headers: { 'content-type': 'application/json', 'cache-control': 'no-store' },
+  })
 
 /** The road of a request through the portal: log, faults, login, endpoint, envelope. */
 export function dispatcher(features: Endpoints[]) {

@@ -85,6 +85,10 @@ const vip = (ground: string, ink: string) =>
 const ARTWORK: Record<string, () => Drawing> = {
   empty: () => placeholder(badge('search', '#b3c2d6')),
   error: () => placeholder(badge('wifi-off', '#ee9a8c')),
+  noneMessage: () => placeholder(badge('message-dots', '#b3c2d6')),
+  noneFriend: () => placeholder(badge('user-plus', '#b3c2d6')),
+  audioIn: () => symbol('volume', '#101d37'),
+  audioOut: () => symbol('volume', '#dd2222'),
   404: () => placeholder(rect(124, 30, 58, 30, '#ee9a8c', 15) + text(153, 51, 18, '#fff', '404', BOLD)),
   '404_bg': () =>
     drawing(345, 70, wash(345, 70, '#fff4f1', '#ffe4de', true) + skyline(170, 92, 7, '#dd22220f'), 'cover'),

@@ -4,12 +4,14 @@ import { random, type Random } from '../core'
 import { banner, poster, slide, thumb, tile } from './adverts'
 import { artwork } from './artwork'
 import * as buildings from './buildings'
+import { emojiPicture } from './emoji'
 import { icon } from './icons'
 import { panoramaPage } from './panorama'
 import { face, logo } from './people'
 import { plan, room } from './rooms'
 import { site, tall } from './site-plan'
 import { type Drawing, toSvg } from './svg'
+import { hum } from './voice'
 
 type Painter = (dice: Random, number: number, query: URLSearchParams) => Drawing
 
@@ -51,6 +53,13 @@ export function answerDrawing(drawing: Drawing, query = new URLSearchParams()) {
   return answer(toSvg(drawing, side('w'), side('h')), 'image/svg+xml; charset=utf-8')
 }
 
+/** Answers `/static/emoji/<file>`; undefined for every other address. */
+export async function drawEmoji({ pathname }: URL): Promise<Response | undefined> {
+  const file = /^\/static\/emoji\/(.+)$/.exec(pathname)?.[1]
+  const png = file && (await emojiPicture(file))
+  return png ? answer(new Uint8Array(png), 'image/png') : undefined
+}
+
 /** Answers `/pictures/<kind>/<name>` and `/static/images/<name>`; undefined for every other address. */
 export function drawPicture({ pathname, searchParams: query }: URL): Response | undefined {
   const ifDrawn = (drawing?: Drawing) => drawing && answerDrawing(drawing, query)
@@ -61,6 +70,7 @@ export function drawPicture({ pathname, searchParams: query }: URL): Response | 
   const number = Math.abs(Number.parseInt(name)) || 0
   if (kind === 'icon') return ifDrawn(icon(name, query))
   if (kind === 'panorama') return answer(panoramaPage(number), 'text/html; charset=utf-8')
+  if (kind === 'voice') return answer(hum(number), 'audio/mpeg')
   if (kind === 'video')
     return query.get('x-oss-process')?.startsWith('video/snapshot')
       ? answerDrawing(paint('room', number * 3, query), query)

@@ -1,3 +1,4 @@
+import { scrollFriends, sendInLongChat } from './chat'
 import { drawHome } from './home'
 import { dragMap } from './map'
 import type { Measurement } from './measurement'
@@ -10,4 +11,6 @@ export const measurements: Measurement[] = [
   { name: 'scroll through a list of 500 cards', run: scrollList },
   { name: 'drag a map of 300 markers', run: dragMap },
   { name: 'open a listing from its list', run: openListing },
+  { name: 'send a message in a long chat', run: sendInLongChat },
+  { name: 'scroll through 300 friends', run: scrollFriends },
 ]

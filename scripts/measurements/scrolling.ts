@@ -4,11 +4,15 @@ import type { Figure } from './measurement'
 
 const CARDS = 500
 
-/** A finger scrolls from the first card to the last. */
 export async function scrollList(app: App): Promise<Figure[]> {
   const answer = await app.ask<{ title: string }[]>(`sale/list?p=${CARDS}`)
   await app.fault({ path: 'sale/list', body: { ...answer, meta: { current_page: 1, last_page: 1 } } })
   await app.open('/sale/list')
+  return scrollToEnd(app, answer.data.at(-1)!.title)
+}
+
+/** A finger scrolls the open list from its first card to the last, which has that name. */
+export async function scrollToEnd(app: App, lastCard: string): Promise<Figure[]> {
   await app.screen.getByRole('article').first().waitFor()
   await app.page.waitForLoadState('networkidle')
   const length = await app.screen.locator('.page-scroller').evaluate((list) => list.scrollHeight - list.clientHeight)
@@ -21,7 +25,7 @@ export async function scrollList(app: App): Promise<Figure[]> {
     addEventListener(
       'scroll',
       () => {
-        const edge = Math.min(innerHeight, rows[0]!.parentElement!.getBoundingClientRect().bottom)
+        const edge = Math.min(innerHeight, rows[0]!.closest('.long')!.getBoundingClientRect().bottom)
         if (rows[rows.length - 1]!.getBoundingClientRect().bottom < edge - 1) seen.count++
       },
       true,
@@ -30,10 +34,7 @@ export async function scrollList(app: App): Promise<Figure[]> {
   })
 
   const frames = await framesOf(app, scrollBy(length))
-  await app.screen
-    .getByRole('link', { name: answer.data.at(-1)!.title })
-    .last()
-    .waitFor()
+  await app.screen.getByRole('link', { name: lastCard }).last().waitFor()
 
   return [...frames, { label: 'with rows missing', value: (await blanks.jsonValue()).count, limit: 0 }]
 }

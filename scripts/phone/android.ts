@@ -6,12 +6,19 @@ const RESOURCES = 'android/app/src/main/res'
 /** Android 8, which the web view for foreign pages needs. */
 const MIN_SDK = 26
 
-const PERMISSIONS = ['ACCESS_NETWORK_STATE', 'CAMERA', 'ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION']
+const PERMISSIONS = [
+  'ACCESS_NETWORK_STATE',
+  'CAMERA',
+  'RECORD_AUDIO',
+  'MODIFY_AUDIO_SETTINGS',
+  'ACCESS_COARSE_LOCATION',
+  'ACCESS_FINE_LOCATION',
+]
 
 const MANIFEST_ENTRIES = [
   ...PERMISSIONS.map((name) => `<uses-permission android:name="android.permission.${name}" />`),
   // The permissions alone would bar phones without this hardware.
-  ...['camera', 'location', 'location.gps'].map(
+  ...['camera', 'microphone', 'location', 'location.gps'].map(
     (name) => `<uses-feature android:name="android.hardware.${name}" android:required="false" />`,
   ),
   // An app sees the phone's camera app only if it says that it looks for one.

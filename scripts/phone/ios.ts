@@ -8,7 +8,7 @@ const LOCATION_USAGE = '用于在报备带看时记录您所在的位置'
 /** What iOS tells the user when the app first asks for a permission. */
 const USAGE_TEXTS = {
   NSCameraUsageDescription: '用于拍摄房源照片、视频和头像',
-  NSMicrophoneUsageDescription: '用于在拍摄房源视频时录制声音',
+  NSMicrophoneUsageDescription: '用于发送语音消息，以及在拍摄房源视频时录制声音',
   NSPhotoLibraryUsageDescription: '用于从相册选择房源照片、视频和头像',
   NSPhotoLibraryAddUsageDescription: '用于将海报和图片保存到相册',
   NSLocationWhenInUseUsageDescription: LOCATION_USAGE,

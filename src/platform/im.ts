@@ -1,5 +1,63 @@
-import { kit } from './kit'
-import { service } from './service'
+/**
+ * What the app asks of the chat service. In a release build the service's own library answers (`im-sdk.ts`), in the
+ * demo the portal (`stand-in/chat.ts`); either is fetched only when somebody has logged in.
+ */
+
+export interface ImFile {
+  url: string
+  /** Of a picture, in pixels. */
+  w?: number
+  h?: number
+  ext?: string
+  /** The same voice as an mp3, for one that was recorded in another format. */
+  mp3Url?: string
+  /** Of a voice, in milliseconds. */
+  dur?: number
+}
+
+export interface ImMessageRecord {
+  /** "text", "image", "audio", "custom", "tip", and whatever else other clients send. */
+  type: string
+  from: string
+  to: string
+  /** "in" or "out". */
+  flow: string
+  time: number
+  /** What a message is found again by. */
+  idClient: string
+  text?: string
+  file?: ImFile
+  /** Of a custom message: JSON, as its sender wrote it. */
+  content?: string
+  pushContent?: string
+  tip?: string
+  /** Of my own: "sending", then "success" or "fail". */
+  status?: string
+  /** It failed because the peer has blocked me. */
+  isInBlackList?: boolean
+}
+
+export interface ImSessionRecord {
+  /** The peer. */
+  to: string
+  unread: number
+  lastMsg?: ImMessageRecord
+}
+
+export interface ImUserRecord {
+  account: string
+  nick?: string
+  avatar?: string
+  /** JSON, written by the portal. */
+  custom?: string
+}
+
+export interface ImSystemMessage {
+  /** The app reads "addFriend", "deleteFriend", and "deleteMsg", which is a recall. */
+  type: string
+  from: string
+  deletedIdClient?: string
+}
 
 export interface ImLogin {
   appKey: string
@@ -7,58 +65,65 @@ export interface ImLogin {
   token: string
 }
 
-export interface ImState {
-  friends: string[]
-  blacklist: string[]
-  /** Unread messages in the chats with friends. */
-  unread: number
+/** What a connection reports. */
+export interface ImHandlers {
+  /** Friends, blacklist and sessions have been reported: at first, and whenever a lost connection is back. */
+  onsyncdone(): void
+  /** The connection is lost, or cannot be made. */
+  ondisconnect(): void
+  onfriends(accounts: string[]): void
+  onblacklist(accounts: string[]): void
+  /** The sessions that are new or have changed. */
+  onsessions(sessions: ImSessionRecord[]): void
+  onmsg(message: ImMessageRecord): void
+  onsysmsg(message: ImSystemMessage): void
+}
+
+export type ImOutgoing =
+  | { type: 'text'; text: string; clientAntiSpam?: boolean }
+  | { type: 'custom'; content: string }
+  | { type: 'image' | 'audio'; blob: File; dur?: number }
+
+/** What an operation rejects with. */
+export interface ImFailure {
+  code?: number | string
+  message?: string
 }
 
 export interface ImConnection {
-  addFriend(account: string): Promise<void>
+  getFriends(): Promise<string[]>
+  addFriend(account: string): Promise<unknown>
+  deleteFriend(account: string): Promise<unknown>
+  /** At most 150 at a time. */
+  getUsers(accounts: string[]): Promise<ImUserRecord[]>
+  addToBlacklist(account: string): Promise<unknown>
+  removeFromBlacklist(account: string): Promise<unknown>
+
+  /** The latest messages of the chat with a peer, the oldest first. */
+  getHistoryMsgs(peer: string): Promise<ImMessageRecord[]>
+  /** What this peer writes counts as read, until the reset. */
+  setCurrSession(peer: string): void
+  resetCurrSession(peer: string): void
+  resetAllSessionUnread(): void
+  deleteSession(peer: string): Promise<unknown>
+
+  /** Type 0: fine. 1: to be sent as `result`. 2: not to be sent. 3: for the service to check. */
+  filterClientAntispam(text: string): { type: number; result: string }
+  /** A message has its id at once, so that it can be shown while it travels. */
+  send(peer: string, message: ImOutgoing): { idClient: string; sent: Promise<ImMessageRecord> }
+  /** Recalls one of my messages. */
+  deleteMsg(message: ImMessageRecord): Promise<unknown>
   disconnect(): void
 }
 
-interface ImKit {
-  /** Resolves after the first synchronisation. */
-  connect(login: ImLogin): Promise<ImState>
-  addFriend(friend: { account: string }): Promise<void>
-  disconnect(): Promise<void>
-  addListener(event: 'sync', listener: (state: ImState) => void): Promise<{ remove(): Promise<void> }>
-}
-
-const imKit = kit<ImKit>('TenvaraIm', '在线聊天')
-
-const line = service('im', {
-  connect: async (login: ImLogin) => imKit.required().connect(login),
-  addFriend: async (account: string) => imKit.required().addFriend({ account }),
-  disconnect: async () => imKit.ifInstalled()?.disconnect(),
-})
+/** Starts connecting as that user. */
+export type Connect = (login: ImLogin, handlers: ImHandlers) => ImConnection
 
 export const im = {
-  /** `onSync` hears the first synchronisation and every change after it; without a kit it hears nothing. */
-  connect(login: ImLogin, onSync: (state: ImState) => void): ImConnection {
-    let isOpen = true
-    let known: ImState | undefined
-
-    function sync(state: ImState) {
-      known = state
-      if (isOpen) onSync(state)
-    }
-
-    const changes = imKit.ifInstalled()?.addListener('sync', sync)
-    line.connect(login).then(sync, console.warn)
-
-    return {
-      async addFriend(account) {
-        await line.addFriend(account)
-        if (known && !known.friends.includes(account)) sync({ ...known, friends: [...known.friends, account] })
-      },
-      disconnect() {
-        isOpen = false
-        void changes?.then((listener) => listener.remove())
-        line.disconnect().catch(console.warn)
-      },
-    }
+  async load(): Promise<Connect> {
+    const { connect } = await (import.meta.env.VITE_STAND_INS === 'true'
+      ? import('./stand-in/chat')
+      : import('./im-sdk'))
+    return connect
   },
 }

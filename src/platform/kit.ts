@@ -1,7 +1,7 @@
 import { Capacitor, registerPlugin, type Plugin } from '@capacitor/core'
 
 /**
- * The seam for the makers' own kits (WeChat, Alipay, QQ, Weibo, Apple, a push and an IM provider), which come with
+ * The seam for the makers' own kits (WeChat, Alipay, QQ, Weibo, Apple, a push provider), which come with
  * a deployment's own contracts and keys. The deployment installs a Capacitor plugin under the name that a service
  * passes here, with the methods of the `…Kit` interface beside it; the app finds it and needs no change.
  *
@@ -11,7 +11,6 @@ import { Capacitor, registerPlugin, type Plugin } from '@capacitor/core'
  * | TenvaraOauth   | `oauth.ts`   |
  * | TenvaraShare   | `share.ts`   |
  * | TenvaraPush    | `push.ts`    |
- * | TenvaraIm      | `im.ts`      |
  *
  * @param purpose What the user is told is missing.
  */

@@ -7,17 +7,20 @@ export type ImageInfo =
   | { path: string; width: number; height: number; element: HTMLImageElement }
   | { path?: undefined; errMsg: string }
 
+export type Source = 'album' | 'camera'
+
 const ALBUM = 'Tenvara'
 
 /** The web view hands a file input to the phone's own chooser. Empty when the user backs out. */
-async function chooseFiles(accept: string, count: number): Promise<File[]> {
+async function chooseFiles(accept: string, count: number, source?: Source): Promise<File[]> {
   const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple: count > 1 })
   // Android's chooser, unlike that of iOS, does not offer the camera by itself.
-  if (Capacitor.getPlatform() === 'android') {
-    const source = await showActionSheet(['拍摄', '从相册选择'])
-    if (source === undefined) return []
-    if (source === 0) input.setAttribute('capture', 'environment')
+  if (!source && Capacitor.getPlatform() === 'android') {
+    const chosen = await showActionSheet(['拍摄', '从相册选择'])
+    if (chosen === undefined) return []
+    if (chosen === 0) source = 'camera'
   }
+  if (source === 'camera') input.setAttribute('capture', 'environment')
   input.hidden = true
   document.body.append(input)
   return new Promise((resolve) => {
@@ -66,7 +69,7 @@ function saveInBrowser(picture: Blob) {
 
 export const media = service('media', {
   /** At most `count` pictures from the album or the camera; none when the user backs out. */
-  chooseImages: (count: number): Promise<File[]> => chooseFiles('image/*', count),
+  chooseImages: (count: number, source?: Source): Promise<File[]> => chooseFiles('image/*', count, source),
 
   /** Rejects when the user backs out. */
   async chooseVideo(): Promise<File> {

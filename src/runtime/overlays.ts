@@ -9,7 +9,7 @@ export interface ToastOptions {
 
 export interface ModalOptions {
   title?: string
-  content: string
+  content?: string
   showCancel?: boolean
   confirmText?: string
   cancelText?: string

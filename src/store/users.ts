@@ -32,6 +32,7 @@ export const useUsersStore = defineStore('users', () => {
     token.value = ''
     menuKeyArr.value = []
     void removeStore(STORED_TOKEN)
+    useImStore().imLogout()
   }
 
   /** Keeps the user and opens their chat connection, fetching their IM account first when the profile has none. */
@@ -45,8 +46,8 @@ export const useUsersStore = defineStore('users', () => {
     }
     if (!user.yx_accid) {
       const account = await api.getImUser().catch(() => undefined)
-      if (!account || userinfo.value?.id !== user.id) return
-      updateUserinfo({ ...userinfo.value, ...account.data })
+      if (userinfo.value?.id !== user.id) return
+      updateUserinfo({ ...userinfo.value, ...account?.data })
     }
     await useImStore().imAction(userinfo.value!)
   }

@@ -61,6 +61,7 @@ export type LoggedRequest = LogEntry & { query: Record<string, string> }
 
 export function launchBrowser(): Promise<Browser> {
   const args = ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--disable-quic']
+  args.push('--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream')
   if (strain === 'frames') args.push('--slow-down-compositing-scale-factor=100')
   return chromium.launch({ executablePath: findChromium(), args })
 }
@@ -85,6 +86,11 @@ export class App {
     const app = new App(browser, await serve({ root: join(projectRoot, 'dist', build), port: 0 }))
     await app.reset()
     return app
+  }
+
+  /** A second phone on the same portal, which stays open when that phone is closed. */
+  another() {
+    return new App(this.browser, { url: this.url, close: async () => {} })
   }
 
   /** Puts the portal as a journey finds it. */
@@ -153,6 +159,11 @@ export class App {
       // A player keeps its request open for as long as it likes.
       if (request.resourceType() !== 'media') this.inFlight.add((this.lastRequest = request))
     })
+    // The chat's line stays open, and has said what it has to say as soon as it answers.
+    page.on(
+      'response',
+      (answer) => answer.request().resourceType() === 'eventsource' && this.inFlight.delete(answer.request()),
+    )
     page.on('requestfinished', (request) => this.inFlight.delete(request))
     page.on('requestfailed', (request) => this.inFlight.delete(request))
   }

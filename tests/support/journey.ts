@@ -3,7 +3,7 @@ import { test as base, expect } from 'vitest'
 import { App, launchBrowser } from './app'
 
 function journeysThrough(build: 'demo' | 'bench') {
-  return base.extend<{ browser: Browser; app: App }>({
+  return base.extend<{ browser: Browser; app: App; otherPhone: App }>({
     browser: [
       // oxlint-disable-next-line no-empty-pattern -- the runner reads a fixture's needs from this pattern
       async ({}, use) => {
@@ -18,6 +18,12 @@ function journeysThrough(build: 'demo' | 'bench') {
       await use(app)
       await app.close()
       expect(app.errors, 'errors that the app did not catch').toEqual([])
+    },
+    otherPhone: async ({ app }, use) => {
+      const phone = app.another()
+      await use(phone)
+      await phone.close()
+      app.errors.push(...phone.errors)
     },
   })
 }

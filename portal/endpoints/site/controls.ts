@@ -4,6 +4,7 @@ import { faults, release, type Fault } from '../../core/faults'
 import { log } from '../../core/log'
 import { expireTokens, firstToken, sessions } from '../../core/sessions'
 import { changeSetting } from '../../settings'
+import { hangUp } from '../chat/service'
 
 const done = { status: 'success' }
 
@@ -56,8 +57,14 @@ export const controls: Endpoints = {
     return done
   },
 
-  'POST /demo/reset'({ memory }) {
-    memory.clear()
+  'POST /demo/hang-up'(db) {
+    hangUp(db)
+    return done
+  },
+
+  'POST /demo/reset'(db) {
+    hangUp(db)
+    db.memory.clear()
     return done
   },
 }

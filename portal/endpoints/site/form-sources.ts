@@ -1,3 +1,4 @@
+import { houseCard } from '../../answers/houses'
 import { knownCommunityIds } from '../../answers/profile'
 import { communities, type Community } from '../../city/communities'
 import { floorPlans, houses } from '../../city/houses'
@@ -8,6 +9,7 @@ import { users, type User } from '../../city/users'
 import { list, mine, paged, select, times, type Context, type Endpoints, type Handler } from '../../core'
 import { plans } from '../../office/plans'
 import { demandFields } from '../../settings/server-forms'
+import { searchPeer } from '../chat/peers'
 import { inBothMarkets, isInCharge } from '../shared/taking'
 
 const FOUND = 20
@@ -49,7 +51,11 @@ function communityPlans(context: Context) {
 
 const ownProjects = list(houses, {
   where: (house, context) => isInCharge(context, house),
-  view: (house) => ({ ...brief(house), key: house.id, is_forever_top: 0, date_top: '' }),
+  view(house, context) {
+    const { region_title, address, dj, dj_type_title, dj_unit_title } = houseCard(house, context)
+    const forChatCard = { region_title, address, dj, dj_type_title, dj_unit_title }
+    return { ...brief(house), ...forChatCard, key: house.id, is_forever_top: 0, date_top: '' }
+  },
 })
 
 function knownCommunities(context: Context) {
@@ -66,7 +72,7 @@ export const formSources: Endpoints = {
 
   'GET search/community': searchCommunity,
   'GET admin/search/community': searchCommunity,
-  'GET search/user': searchUser,
+  'GET search/user': (context) => (context.query.yx_accid ? searchPeer : searchUser)(context),
   'GET admin/search/user': searchUser,
   'GET search/houses': list(houses, { size: FOUND, view: brief }),
   'GET search/houses/type': list(floorPlans, { size: FOUND, view: brief }),

@@ -1,9 +1,9 @@
 import type { Endpoints, Handler } from '../../core'
-import { drawPicture } from '../../pictures'
+import { drawEmoji, drawPicture } from '../../pictures'
 import { asBitmap } from '../../pictures/bitmap'
 
-const picture: Handler = ({ url, request }) =>
-  asBitmap(drawPicture(url) ?? new Response('Not found', { status: 404 }), request)
+const picture: Handler = async ({ url, request }) =>
+  asBitmap(drawPicture(url) ?? (await drawEmoji(url)) ?? new Response('Not found', { status: 404 }), request)
 
 /** The mobile site's page for the panorama at `url`. */
 const panorama: Handler = ({ url, query }) =>

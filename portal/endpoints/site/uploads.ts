@@ -1,8 +1,15 @@
-import { refuse, state, type Endpoints, type Handler } from '../../core'
+import { refuse, state, type Db, type Endpoints, type Handler } from '../../core'
 import { setting } from '../../settings'
 
 /** What was uploaded, by the path at which it is served. */
 const files = state(() => new Map<string, Blob>())
+
+/** Gives the path at which the file is served from now on. */
+export function keepUpload(db: Db, file: Blob, kind: 'image' | 'video' | 'audio', extension: string): string {
+  const path = `/uploads/${kind}/${crypto.randomUUID()}.${extension}`
+  files(db).set(path, new Blob([file], { type: `${kind}/${extension === 'jpg' ? 'jpeg' : extension}` }))
+  return path
+}
 
 const upload =
   (kind: 'image' | 'video', extensionsSetting: string): Handler =>
@@ -17,9 +24,7 @@ const upload =
     const megabytes = Number(setting(context, `upload.upload_${kind}_max_size`))
     if (file.size > megabytes * 1024 * 1024) refuse(`文件不能大于${megabytes}MB`)
 
-    const path = `/uploads/${kind}/${crypto.randomUUID()}.${extension}`
-    files(context).set(path, new Blob([file], { type: `${kind}/${extension === 'jpg' ? 'jpeg' : extension}` }))
-    return { path }
+    return { path: keepUpload(context, file, kind, extension) }
   }
 
 export const uploads: Endpoints = {

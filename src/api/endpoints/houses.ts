@@ -1,6 +1,7 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list, post } from '../endpoint'
 import type { AlbumItemRecord } from '../records/album'
+import type { PeerTrackRecord } from '../records/chat'
 import type { CommentSummaryRecord, MomentCounts, MomentRecord } from '../records/content'
 import type { PriceCountRecord } from '../records/counters'
 import type { HouseRecord, HouseTypeRecord } from '../records/house'
@@ -28,7 +29,7 @@ export const houses = {
   postHousesIntentionQuickly: post('houses/intention/create/quickly'),
   postHousesAppointmentQuickly: post('appointment/create/quickly'),
   getClientIntentionView: get('client/intention/view'),
-  getClientIntentionViewList: list('client/intention/view'),
+  getClientIntentionViewList: list<PeerTrackRecord>('client/intention/view'),
 
   // Sales advisers
   getHousesAdviserParams: get<ShopRecord[]>('adviser/list/house'),

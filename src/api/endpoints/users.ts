@@ -1,5 +1,6 @@
 import * as base from '../base'
 import { get, getBare, post, postBare, postBy } from '../endpoint'
+import type { PeerRecord } from '../records/chat'
 import type { MenuNodeRecord } from '../records/site'
 import type { LoginResultRecord, Userinfo } from '../records/user'
 import type { Numeric, Params } from '../types'
@@ -11,7 +12,7 @@ export const users = {
   getUserBalance: getBare<{ balance?: Numeric; amount?: Numeric }>('user/balance'),
   getLoginOut: getBare('logout'),
   getImUser: getBare<Partial<Userinfo>>('im/user'),
-  getSearchUser: get('search/user'),
+  getSearchUser: get<PeerRecord[]>('search/user'),
   getMenuGen: (query?: Params) => base.get<MenuNodeRecord>('menu/gen', { key: 'admin_menu', ...query }),
   postAppUser: post('app-user'),
 

@@ -26,7 +26,7 @@ export interface Phone {
    *   - `payment.providers`, `oauth.providers`, `share.providers`: a list of names
    *   - `oauth.wechatUserInfo`: {openId, unionId, nickName, avatarUrl}; `oauth.appleLogin`: {user, identityToken}
    *   - `push.clientId`, `shell.versionCode`: a text
-   *   - `im.connect`: {friends, blacklist, unread}; after a `fail` the connection never becomes ready
+   *   - `microphone.permission`: "granted", "denied" or "prompt"
    *   - `location.current`: {longitude, latitude}; `upload.send`: {statusCode, data}
    */
   answer(service: string, name: string, result?: unknown): void

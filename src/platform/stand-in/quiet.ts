@@ -1,5 +1,4 @@
 import { watch } from 'vue'
-import type { ImState } from '../im'
 import type { Position } from '../location'
 import type { WechatUser } from '../oauth'
 import type { PushPayload } from '../push'
@@ -43,7 +42,5 @@ export const quiet: Record<string, Operation> = {
     nickName: '微信用户',
     avatarUrl: '',
   }),
-  'im.connect': async (): Promise<ImState> => ({ friends: [], blacklist: [], unread: 3 }),
-  'im.addFriend': async () => {},
   'location.current': async (): Promise<Position> => ({ longitude: 119.639, latitude: 29.087 }),
 }

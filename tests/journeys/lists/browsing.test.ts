@@ -1,5 +1,4 @@
 import { benchTest, expect, test } from '../../support/journey'
-import { phoneAnswers } from '../../support/steps'
 import { listPage, RENT_HOMES, SALE_HOMES } from './steps'
 
 const homes = { cate_type: SALE_HOMES }
@@ -183,8 +182,7 @@ test('the tab bar shows on its own pages, counts unread chats and starts the app
   await app.open('/house/list', { as: 'member' })
   await expect.poll(() => bar().getByLabel('消息').innerText()).toMatch(/消息\s+3/)
   expect(await bar().getByLabel('新房').getAttribute('aria-current')).toBe('page')
-  await phoneAnswers(app, 'im', 'connect', { friends: [], blacklist: [], unread: 100 })
-  await app.page.reload()
+  await app.open('/house/list', { as: 'agency' })
   await app.sees('99+')
   await bar().getByLabel('发现').click()
   await app.at('aspectList')

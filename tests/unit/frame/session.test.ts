@@ -1,11 +1,10 @@
-import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { beforeEach, describe, expect, test } from 'vitest'
 import { get } from '@/api/base'
 import { session } from '@/api/request'
-import { im } from '@/platform/im'
 import { installRouter } from '@/router'
 import { router, stack } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
-import { useImStore, useUsersStore } from '@/store'
+import { useUsersStore } from '@/store'
 import { getStore, setStore } from '@/utils'
 import { refusal, settle, standInServer, success, type Exchange } from '../../support/unit'
 
@@ -121,12 +120,10 @@ describe('a late answer', () => {
 })
 
 describe('a switch of users', () => {
-  test('leaves neither the menu keys nor the chat line of the user before', async () => {
-    const disconnect = vi.fn()
-    vi.spyOn(im, 'connect').mockReturnValue({ disconnect, addFriend: async () => {} })
-    await logIn(1, undefined, { yx_accid: 'u1' })
+  test('does not leave the menu keys of the user before', async () => {
+    await logIn(1)
     await logIn(2, refusal(1))
-    expect([users.getMenuKeyArr, disconnect.mock.calls.length]).toEqual([[], 1])
+    expect(users.getMenuKeyArr).toEqual([])
   })
 
   test('that fails does not leave the old user with the new token', async () => {
@@ -141,15 +138,4 @@ describe('a switch of users', () => {
     await logIn(1, refusal(1))
     expect(users.getMenuKeyArr).toEqual(['menu1'])
   })
-})
-
-test('two taps on a stranger’s chat button open one chat', async () => {
-  let delay = 0
-  vi.spyOn(im, 'connect').mockImplementation((_login, onSync) => {
-    onSync({ friends: [], blacklist: [], unread: 0 })
-    return { disconnect() {}, addFriend: () => new Promise((resolve) => setTimeout(resolve, (delay += 5))) }
-  })
-  await logIn(1, undefined, { yx_accid: 'u1' })
-  await Promise.all([1, 2].map(() => useImStore().actionIsfriend({ yx_accid: 'u2' })))
-  expect(openPages()).toEqual(['indexIndex', 'imDetail'])
 })

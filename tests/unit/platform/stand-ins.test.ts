@@ -10,11 +10,8 @@ async function startDemo() {
     ...(await import('@/platform/network')),
     ...(await import('@/platform/push')),
     ...(await import('@/platform/shell')),
-    ...(await import('@/platform/im')),
   }
 }
-
-const imLogin = { appKey: 'key', account: 'me', token: 'token' }
 
 beforeEach(() => {
   vi.stubEnv('VITE_STAND_INS', 'true')
@@ -98,16 +95,5 @@ describe('the stand-ins', () => {
     window.phone.tapPush({ url: '/house/detail?id=', id: 12 })
     window.phone.pressBack()
     expect(heard.mock.calls).toEqual([[{ url: '/house/detail?id=', id: 12 }], []])
-  })
-
-  it('report a new friend, and nothing on a connection that was closed before it was ready', async () => {
-    const { im } = await startDemo()
-    const [onClosed, onOpen] = [vi.fn(), vi.fn()]
-    im.connect(imLogin, onClosed).disconnect()
-    const connection = im.connect(imLogin, onOpen)
-    await expect.poll(() => onOpen).toHaveBeenCalled()
-    await connection.addFriend('broker')
-    expect(onOpen).toHaveBeenLastCalledWith({ friends: ['broker'], blacklist: [], unread: 3 })
-    expect(onClosed).not.toHaveBeenCalled()
   })
 })

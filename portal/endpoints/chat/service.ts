@@ -1,0 +1,193 @@
+/** The demo plays the chat service too. `src/platform/stand-in/chat.ts` is the other end of it. */
+import sharp from 'sharp'
+import type { ImSessionRecord, ImSystemMessage } from '@/platform/im'
+import type { Lexicon, Reports } from '@/platform/stand-in/chat'
+import { users } from '../../city/users'
+import { refuse, state, type Context, type Db, type Endpoints, type Handler } from '../../core'
+import { inFull } from '../../core/dispatch'
+import { tokenOf } from '../../core/sessions'
+import { autoReply, chats, chatUser, MINUTE, type Body, type Message } from '../../office/chats'
+import { keepUpload } from '../site/uploads'
+
+const HISTORY = 100
+const USERS_AT_ONCE = 150
+const BLOCKED = 7101
+const LEXICON: Lexicon = { 傻瓜: 1, 代办假证: 2, 转账: 3 }
+
+interface Line {
+  account: string
+  report<Name extends keyof Reports>(name: Name, ...payload: Parameters<Reports[Name]>): void
+  hangUp(): void
+}
+
+const lines = state(() => new Set<Line>())
+const linesOf = (db: Db, account: string) => [...lines(db)].filter((line) => line.account === account)
+
+/** The system messages that wait for somebody who has no line. */
+const missed = state(() => new Map<string, ImSystemMessage[]>())
+
+function tell(db: Db, account: string, message: ImSystemMessage) {
+  const open = linesOf(db, account)
+  for (const line of open) line.report('onsysmsg', message)
+  if (!open.length) missed(db).set(account, [...(missed(db).get(account) ?? []), message])
+}
+
+const between = (db: Db, ...pair: [string, string]) =>
+  chats(db).messages.filter(({ from, to }) => pair.includes(from) && pair.includes(to))
+
+const seenBy = (account: string, message: Message) => ({ ...message, flow: message.from === account ? 'out' : 'in' })
+
+function sessionOf(db: Db, account: string, peer: string): ImSessionRecord {
+  const last = between(db, account, peer).at(-1)
+  const shown = last?.isRecalled ? { ...last, type: 'deleteMsg', text: '', file: undefined, content: '' } : last
+  return {
+    to: peer,
+    unread: chats(db).chatter(account).unread.get(peer) ?? 0,
+    lastMsg: shown && seenBy(account, shown),
+  }
+}
+
+/** Opens the sessions with these peers, changes their counts and reports them. */
+function count(db: Db, account: string, peers: string[], change: (unread: number) => number) {
+  const { unread } = chats(db).chatter(account)
+  for (const peer of peers) unread.set(peer, change(unread.get(peer) ?? 0))
+  const sessions = peers.map((peer) => sessionOf(db, account, peer))
+  for (const line of linesOf(db, account)) line.report('onsessions', sessions)
+}
+
+function deliver(db: Db, from: string, to: string, body: Body, idClient: string = crypto.randomUUID()): Message {
+  const { messages } = chats(db)
+  // No two messages share a moment, so that every client puts them in the same order.
+  const message = { ...body, from, to, idClient, time: Math.max(Date.now(), (messages.at(-1)?.time ?? 0) + 1) }
+  messages.push(message)
+  for (const line of linesOf(db, to)) line.report('onmsg', seenBy(to, message))
+  count(db, from, [to], (unread) => unread)
+  count(db, to, [from], (unread) => unread + 1)
+  return message
+}
+
+/** A broker or an adviser who is away says so, unless they have written in the last ten minutes. */
+function answerIfAway(db: Db, { from, to }: Message) {
+  const away = users.all(db).find(({ yx_accid }) => yx_accid === to)
+  if (!away || !['agent', 'adviser'].includes(away.account_type_key) || linesOf(db, to).length) return
+  const last = between(db, from, to).findLast((message) => message.from === to)
+  if (!last || Date.now() - last.time > 10 * MINUTE) deliver(db, to, from, autoReply(away.phone))
+}
+
+async function bodyOf(db: Db, { type, text, content, dur }: Body & { dur?: number }, file: unknown): Promise<Body> {
+  if (type === 'text' || type === 'custom') return { type, text, content }
+  if (!(file instanceof File)) refuse('缺少文件')
+  if (type === 'audio') return { type, file: { url: keepUpload(db, file, 'audio', 'mp3'), ext: 'mp3', dur } }
+
+  const found = await sharp(await file.arrayBuffer())
+    .metadata()
+    .catch(() => undefined)
+  // A drawing can carry a script.
+  if (!found || found.format === 'svg') refuse('不支持该文件格式')
+  const { width: w, height: h } = found.autoOrient
+  return { type: 'image', file: { url: keepUpload(db, file, 'image', found.format), w, h } }
+}
+
+function accountBy(db: Db, token: unknown): string {
+  return users.all(db).find(({ yx_token }) => yx_token && yx_token === token)?.yx_accid ?? refuse('账号或密码错误', 302)
+}
+
+function openLine(context: Context) {
+  const account = accountBy(context, context.query.token)
+  const { friends, blacklist, unread } = chats(context).chatter(account)
+  let line: Line
+
+  const events = new ReadableStream<string>({
+    start(stream) {
+      line = {
+        account,
+        report: (...report) => stream.enqueue(`data: ${inFull(report, context.url)}\n\n`),
+        hangUp: () => lines(context).delete(line) && stream.close(),
+      }
+      lines(context).add(line)
+      line.report('onlexicon', LEXICON)
+      for (const message of missed(context).get(account) ?? []) line.report('onsysmsg', message)
+      missed(context).delete(account)
+      line.report('onfriends', [...friends])
+      line.report('onblacklist', [...blacklist])
+      line.report(
+        'onsessions',
+        [...unread.keys()].map((peer) => sessionOf(context, account, peer)),
+      )
+      line.report('onsyncdone')
+    },
+    cancel: () => void lines(context).delete(line),
+  })
+  return new Response(events.pipeThrough(new TextEncoderStream()), {
+    headers: { 'content-type': 'text/event-stream', 'cache-control': 'no-store' },
+  })
+}
+
+/** An operation of whoever's chat token the request bears. */
+const own =
+  (operation: (context: Context, me: string) => unknown): Handler =>
+  (context) =>
+    operation(context, accountBy(context, tokenOf(context.request)))
+
+/** One that concerns the peer named as `account`. */
+const withPeer = (operation: (context: Context, me: string, peer: string) => unknown) =>
+  own((context, me) =>
+    operation(context, me, chatUser(context, context.body.account)?.account ?? refuse('用户不存在', 404)),
+  )
+
+/** Breaks every line, as a tunnel does. The apps dial again by themselves. */
+export const hangUp = (db: Db) => lines(db).forEach((line) => line.hangUp())
+
+export const chatService: Endpoints = {
+  'GET /chat/line': openLine,
+
+  'POST /chat/users': own((context) => {
+    const asked = [context.body.accounts].flat()
+    if (asked.length > USERS_AT_ONCE) refuse('参数错误', 414)
+    return asked.flatMap((account) => chatUser(context, account) ?? [])
+  }),
+  'POST /chat/friends': own((db, me) => [...chats(db).chatter(me).friends]),
+  'POST /chat/add-friend': withPeer((db, me, peer) => {
+    chats(db).befriend(me, peer)
+    tell(db, peer, { type: 'addFriend', from: me })
+  }),
+  'POST /chat/delete-friend': withPeer((db, me, peer) => {
+    chats(db).chatter(me).friends.delete(peer)
+    chats(db).chatter(peer).friends.delete(me)
+    tell(db, peer, { type: 'deleteFriend', from: me })
+  }),
+  'POST /chat/block': withPeer((db, me, peer) => void chats(db).chatter(me).blacklist.add(peer)),
+  'POST /chat/unblock': withPeer((db, me, peer) => void chats(db).chatter(me).blacklist.delete(peer)),
+
+  'POST /chat/history': withPeer((db, me, peer) =>
+    between(db, me, peer)
+      .filter((message) => !message.isRecalled)
+      .slice(-HISTORY)
+      .map((message) => seenBy(me, message)),
+  ),
+  /** Without an account: every session. */
+  'POST /chat/read': own((context, me) => {
+    const { unread } = chats(context).chatter(me)
+    const peers = [...unread.keys()].filter((peer) => unread.get(peer) && peer === (context.body.account ?? peer))
+    count(context, me, peers, () => 0)
+  }),
+  'POST /chat/delete-session': withPeer((db, me, peer) => void chats(db).chatter(me).unread.delete(peer)),
+
+  'POST /chat/send': withPeer(async (context, me, peer) => {
+    if (chats(context).chatter(peer).blacklist.has(me)) refuse('被接收方加入黑名单', BLOCKED)
+    const sent = JSON.parse(String(context.body.message))
+    const message = deliver(context, me, peer, await bodyOf(context, sent, context.body.file), sent.idClient)
+    answerIfAway(context, message)
+    return { ...seenBy(me, message), status: 'success' }
+  }),
+  'POST /chat/recall': own((context, me) => {
+    const message = chats(context).messages.find(
+      ({ from, idClient }) => from === me && idClient === context.body.idClient,
+    )
+    if (!message || message.isRecalled || Date.now() - message.time > 2 * MINUTE) refuse('撤回时间超限', 508)
+    message.isRecalled = true
+    tell(context, message.to, { type: 'deleteMsg', from: me, deletedIdClient: message.idClient })
+    count(context, me, [message.to], (unread) => unread)
+    count(context, message.to, [me], (unread) => Math.max(0, unread - 1))
+  }),
+}

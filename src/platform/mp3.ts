@@ -1,0 +1,34 @@
+import { Mp3Encoder } from '@breezystack/lamejs'
+import type { Recording } from './audio'
+
+/** Enough for speech. */
+const SAMPLE_RATE = 16_000
+const KBPS = 32
+/** The samples encoded at a stretch, before a finger gets its turn. */
+const SLICE = 8 * 1152
+
+async function decode(sound: Blob): Promise<Float32Array> {
+  const decoder = new OfflineAudioContext(1, 1, SAMPLE_RATE)
+  // What ended as soon as it began cannot be decoded, and is no sound at all.
+  const decoded = await decoder.decodeAudioData(await sound.arrayBuffer()).catch(() => undefined)
+  return decoded?.getChannelData(0) ?? new Float32Array()
+}
+
+/** A phone records in a format of its own; an mp3 plays everywhere. */
+export async function toMp3(sound: Blob): Promise<Recording> {
+  const samples = await decode(sound)
+  const encoder = new Mp3Encoder(1, SAMPLE_RATE, KBPS)
+  const frames: Uint8Array[] = []
+  for (let at = 0; at < samples.length; at += SLICE) {
+    const slice = Int16Array.from(
+      samples.subarray(at, at + SLICE),
+      (level) => Math.max(-1, Math.min(1, level)) * 0x7fff,
+    )
+    frames.push(encoder.encodeBuffer(slice))
+    await new Promise((resume) => setTimeout(resume))
+  }
+  return {
+    file: new File([...frames, encoder.flush()] as BlobPart[], 'voice.mp3', { type: 'audio/mpeg' }),
+    duration: Math.round((samples.length / SAMPLE_RATE) * 1000),
+  }
+}

@@ -1,0 +1,60 @@
+/** The three kinds of custom message: a listing card, an invitation to review, an automatic reply. */
+import type { Userinfo } from '@/api/records/user'
+import { resolveRoute, type Location, type RouteName } from '@/runtime'
+import { isObject, isString, isWebAddress, locationOf } from '@/utils'
+import { plainText, recordIn } from '../reading'
+
+const ADVISER_REVIEW = 'view_comment_adviser'
+
+/** All that a peer's card may open. */
+const OPENABLE: RouteName[] = [
+  'saleDetail',
+  'rentDetail',
+  'housesDetail',
+  'housesDoorDetail',
+  'housesRoomDetail',
+  'housesSpecialDetail',
+  'saleXiaoquDetail',
+  'housesDistributionDetail',
+  'shopCommentForm',
+]
+
+/** Where a path that a peer has written leads. Of its query only the id counts, and which of two reviews is meant. */
+export function targetOf(path: unknown): Location | undefined {
+  const written = isString(path) && locationOf(path.replace(/^\/?/, '/'))
+  const { name, query } = (written ? resolveRoute(written) : isObject(path) ? path : undefined) ?? {}
+  const route = OPENABLE.find((each) => each === name)
+  if (!route || !isObject(query) || !plainText(query.id)) return undefined
+  const isAdviserReview = route === 'shopCommentForm' && query.formName === ADVISER_REVIEW
+  return { name: route, query: { ...(isAdviserReview && { formName: ADVISER_REVIEW }), id: plainText(query.id) } }
+}
+
+/** A custom message as it is drawn; nothing when it cannot be read. */
+export function readContent(json: string | undefined) {
+  const content = recordIn(json)
+  const text = (key: string) => plainText(content[key])
+  if (content.object_type === 'auto_reply') {
+    return { kind: 'note', text: text('context'), action: '立即致电', phone: text('phone') } as const
+  }
+  const target = targetOf(content.path)
+  if (content.object_type === 'comment')
+    return { kind: 'note', text: text('text'), action: '前往评论', target } as const
+  if (!text('title')) return undefined
+  const thumb = isWebAddress(content.thumb) ? content.thumb : ''
+  const face = { thumb, tag: text('tag'), title: text('title'), desc: text('desc'), price: text('price') }
+  return { kind: 'card', ...face, target } as const
+}
+
+export type CustomContent = NonNullable<ReturnType<typeof readContent>>
+
+/** A broker's or an adviser's invitation to review their service. */
+export function invitation({ id, nickname = '', account_type_title, account_type_key }: Userinfo) {
+  const isAdviser = account_type_key === 'adviser'
+  return {
+    text: `${account_type_title ?? ''}${nickname}竭诚为您服务，您十分的满意将是我前进的动力。${nickname}诚邀您对本次服务进行评价。`,
+    object_type: 'comment',
+    path: { name: 'shopCommentForm', query: { ...(isAdviser && { formName: ADVISER_REVIEW }), id } },
+    // The web site spells its route so.
+    pc_path: { name: isAdviser ? 'shopCommenstForm' : 'shopCommentForm', query: { id } },
+  }
+}

@@ -1,0 +1,37 @@
+/** The rules of a chat's column of messages. */
+import type { ImFile, ImMessageRecord } from '@/platform/im'
+import { formatTime } from '@/utils'
+
+/** A pause this long gets a time above the next message. */
+const PAUSE = 120_000
+
+/** A recall is final, and what the service has confirmed is never unconfirmed again. */
+const certainty = ({ type, status }: ImMessageRecord) =>
+  type === 'tip' ? 2 : status === 'sending' || status === 'fail' ? 0 : 1
+
+/** Every message once, in the order of time. */
+export function mergeMsgs(messages: ImMessageRecord[], incoming: ImMessageRecord[]): ImMessageRecord[] {
+  const merged = new Map(messages.map((message) => [message.idClient, message]))
+  for (const message of incoming) {
+    const held = merged.get(message.idClient)
+    if (held && certainty(held) > certainty(message)) continue
+    // Until the service has timed it, it stands last, even if the phone's clock is behind.
+    const time = certainty(message) ? message.time : (held?.time ?? Math.max(message.time, messages.at(-1)?.time ?? 0))
+    merged.set(message.idClient, time === message.time ? message : { ...message, time })
+  }
+  return [...merged.values()].sort((one, other) => one.time - other.time)
+}
+
+/** The time that stands above a message, if one does. */
+export function timeHeader(time: number, before: number | undefined): string {
+  const inFull = () => formatTime(time, 'y年m月d日 h:i')
+  if (before === undefined) return inFull()
+  if (time - before < PAUSE) return ''
+  const midnight = new Date(new Date().toDateString())
+  if (time >= midnight.getTime()) return formatTime(time, 'h:i')
+  return time >= midnight.setDate(midnight.getDate() - 1) ? `昨天 ${formatTime(time, 'h:i')}` : inFull()
+}
+
+/** In design pixels. A picture that never reached the service has no known size. */
+export const pictureBox = ({ w, h }: ImFile) =>
+  !w || !h ? { width: 120, height: 120 } : w > 250 ? { width: 200, height: h / (w / 200) } : { width: w, height: h }

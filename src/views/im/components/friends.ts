@@ -1,0 +1,62 @@
+import { computed, shallowRef } from 'vue'
+import type { ImConnection, ImSessionRecord, ImUserRecord } from '@/platform/im'
+import { useImStore } from '@/store'
+import { customOf, summaryOf } from './reading'
+
+const FIRST_BATCH = 150
+const LATER_BATCH = 149
+
+export type FriendRow = ReturnType<typeof friendRows>[number]
+
+export function inBatches(accounts: string[]): string[][] {
+  const batches = []
+  for (let at = 0, size = FIRST_BATCH; at < accounts.length; at += size, size = LATER_BATCH) {
+    batches.push(accounts.slice(at, at + size))
+  }
+  return batches
+}
+
+/** Each friend with the state of their session, the latest conversation first. */
+export function friendRows(friends: ImUserRecord[], sessions: ImSessionRecord[]) {
+  const sessionOf = new Map(sessions.map((session) => [session.to, session]))
+  return friends
+    .map((friend) => {
+      const { lastMsg, unread = 0 } = sessionOf.get(friend.account) ?? {}
+      const { account, nick = '', avatar } = friend
+      const talk = lastMsg ? { time: lastMsg.time, unread, summary: summaryOf(lastMsg) } : undefined
+      return { account, nick, avatar, ...customOf(friend), time: 0, unread: 0, summary: '暂无消息', ...talk }
+    })
+    .sort((one, other) => other.time - one.time)
+}
+
+/**
+ * The store says who is a friend, the look-ups only what they look like. So however loads overlap, everybody stands
+ * once, and the rows stay where they are while the list is loaded again.
+ */
+export function useFriends(nim: ImConnection) {
+  const im = useImStore()
+  const known = shallowRef(new Map<string, ImUserRecord>())
+  const status = shallowRef<'loading' | 'ready' | 'error'>('loading')
+  let latest = 0
+
+  async function lookUp(accounts: string[]) {
+    const found = await nim.getUsers(accounts)
+    known.value = new Map([...known.value, ...found.map((user) => [user.account, user] as const)])
+  }
+
+  /** Tells whether everybody could be loaded. */
+  async function load(): Promise<boolean> {
+    const mark = ++latest
+    if (status.value === 'error') status.value = 'loading'
+    const accounts = await nim.getFriends().catch(() => undefined)
+    if (mark !== latest || im.getNIM !== nim) return true
+    if (accounts) im.updataValidFriends(accounts)
+    const lookUps = await Promise.allSettled(inBatches(accounts ?? []).map(lookUp))
+    const isWhole = !!accounts && lookUps.every((outcome) => outcome.status === 'fulfilled')
+    if (mark === latest) status.value = isWhole ? 'ready' : 'error'
+    return isWhole
+  }
+
+  const friends = computed(() => im.getValidFriends.flatMap((account) => known.value.get(account) ?? []))
+  return { rows: computed(() => friendRows(friends.value, im.getFriendslist)), status, load }
+}

@@ -1,0 +1,97 @@
+import { chatCases } from '../../../portal/office/chats'
+import { expect, test } from '../../support/journey'
+import { chooseFiles, picture } from '../../support/media'
+import { phoneAnswers, shownAddress } from '../../support/steps'
+import { expectBadge, friend, holding, input, log, message, openChat, recall, write } from './steps'
+
+test('a voice is recorded as an mp3, sent and played', async ({ app }) => {
+  await openChat(app, chatCases.withoutSession)
+  await app.tap('语音')
+  const button = app.screen.locator('form button.field')
+
+  await phoneAnswers(app, 'microphone', 'permission', 'denied')
+  await holding(app, button, () => app.sees('您已禁用录音权限'))
+  await app.sees('请在浏览器的设置中允许使用麦克风')
+  await phoneAnswers(app, 'microphone', 'permission', 'prompt')
+  await holding(app, button, () => app.sees('请松开手指进行录音授权'))
+  await expect.poll(() => app.phoneCalls('microphone', 'askPermission')).toHaveLength(1)
+  expect(await app.phoneCalls('microphone', 'record')).toEqual([])
+
+  await phoneAnswers(app, 'microphone', 'permission', 'granted')
+  await holding(app, button, async () => {})
+  await app.sees('录音时间太短,最少2秒')
+  // A recording takes its time.
+  await holding(app, button, () => app.sees('开始录音').then(() => app.page.waitForTimeout(4000)))
+  const voice = log(app).getByLabel('播放语音')
+  await voice.waitFor()
+  await app.sees('立即致电')
+
+  const [played] = await Promise.all([app.page.waitForResponse(/uploads\/audio\/.*\.mp3/), voice.click()])
+  await app.sees('播放中')
+  const mp3 = new Uint8Array(await (await fetch(played.url())).arrayBuffer())
+  expect([mp3[0], mp3[1]! & 0xe6]).toEqual([0xff, 0xe2])
+  await app.misses('播放中')
+  expect(await app.text(/错误/).count()).toBe(0)
+})
+
+test('what cannot be sent, recalled or opened says so, and the newest message stays in sight', async ({ app }) => {
+  await openChat(app, chatCases.everyKind)
+  await write(app, '代办假证')
+  await app.sees('所发内容包含敏感词，拒绝发送')
+  expect(await input(app).inputValue()).toBe('代办假证')
+  await write(app, '我真是个傻瓜')
+  await message(app, '我真是个**').waitFor()
+
+  await app.fault({ path: '/chat/send', drop: true })
+  await app.tap('更多')
+  await chooseFiles(app, app.named('相册'), await picture(app))
+  await app.sees('消息发送失败')
+  await log(app).getByLabel('未发送').waitFor()
+  await app.misses('发送中...')
+
+  // The keyboard takes half of the screen.
+  await input(app).focus()
+  await app.page.setViewportSize({ width: 375, height: 440 })
+  const bottoms = () =>
+    Promise.all(
+      [log(app).getByRole('article').last(), input(app)].map((each) =>
+        each.evaluate((box) => box.getBoundingClientRect().bottom),
+      ),
+    )
+  await expect.poll(async () => (await bottoms()).map((bottom) => bottom > 340 && bottom <= 440)).toEqual([true, true])
+
+  await openChat(app, chatCases.blocksMe)
+  await recall(app, '这套的价格还是太高了')
+  await app.sees('消息已超过2分钟，不能撤回')
+
+  await openChat(app, chatCases.oddMessages)
+  await log(app).getByRole('link', { name: '限时领取购房补贴' }).click()
+  await app.sees('该内容无法打开')
+  expect(shownAddress(app)).toContain('/im/detail')
+})
+
+test('the chat list searches, deletes and marks as read, and says when it cannot be had', async ({ app }) => {
+  await app.fault({ path: '/chat/friends', times: 1, status: 500 })
+  await app.open('/im/list', { as: 'member' })
+  await app.sees('好友列表获取失败')
+  await app.tap('刷新')
+
+  const search = app.screen.getByPlaceholder('请输入好友昵称')
+  await search.fill('韩东')
+  await app.sees('暂无相关好友，请重新输入关键词')
+  await search.fill('陈')
+  const { y } = (await friend(app, '陈静').boundingBox())!
+  await app.swipe([300, y + 30], [150, y + 30])
+  await app.tap('删除')
+  await app.answer('确定')
+  await app.sees('删除成功!')
+  await expectBadge(app, 1)
+
+  await search.fill('')
+  await app.tap('全部设为已读')
+  await app.answer('确定')
+  await expectBadge(app, 0)
+  await app.page.reload()
+  await friend(app, '苏婉').waitFor()
+  expect([await friend(app, '陈静').count(), await app.screen.getByLabel('未读').count()]).toEqual([0, 0])
+})

@@ -1,0 +1,53 @@
+import type { Locator } from 'playwright-core'
+import { expect } from 'vitest'
+import type { App, OpenOptions } from '../../support/app'
+
+export const input = (app: App) => app.screen.getByPlaceholder('请输入...')
+export const log = (app: App) => app.screen.getByRole('log')
+
+/** The messages that hold a text. */
+export const message = (app: App, text: string | RegExp) => log(app).getByRole('article').filter({ hasText: text })
+
+export const friend = (app: App, name: string) => app.screen.getByRole('link', { name })
+
+export const expectBadge = (app: App, count: number) =>
+  expect.poll(() => app.screen.getByRole('navigation').getByLabel('消息').textContent()).toBe(`消息${count || ''}`)
+
+export async function openChat(app: App, account: string, options: OpenOptions = { as: 'member' }) {
+  await app.open(`/im/detail?account=${account}`, options)
+  await app.screen.getByRole('region', { name: '对方名片' }).waitFor()
+}
+
+export async function write(app: App, text: string) {
+  await input(app).fill(text)
+  await app.tap('发送')
+}
+
+/** Keeps a finger on something until `meanwhile` is done. */
+export async function holding(app: App, target: Locator, meanwhile: () => Promise<unknown>) {
+  await app.still()
+  const { x, y, width, height } = (await target.boundingBox())!
+  const finger = await app.page.context().newCDPSession(app.page)
+  await finger.send('Input.dispatchTouchEvent', {
+    type: 'touchStart',
+    touchPoints: [{ x: x + width / 2, y: y + height / 2 }],
+  })
+  await meanwhile()
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await finger.detach()
+}
+
+export async function recall(app: App, text: string) {
+  await message(app, text).getByLabel('发送中').waitFor({ state: 'detached' })
+  await holding(app, log(app).getByText(text), () => app.sees(/^撤回$/))
+  await app.tap('撤回')
+  await app.answer('确定')
+}
+
+/** Breaks the chat's lines and keeps them broken, until the function that it gives is called. */
+export async function cutLines(app: App) {
+  await app.page.route('**/chat/**', (route) => route.abort())
+  await app.control('hang-up', {})
+  await app.sees('连接已断开')
+  return () => app.page.unroute('**/chat/**')
+}

@@ -1,0 +1,116 @@
+import { cases } from '../../../portal/city/cases'
+import { chatCases } from '../../../portal/office/chats'
+import { expect, test } from '../../support/journey'
+import { chooseFiles, picture } from '../../support/media'
+import { logInByCode } from '../../support/steps'
+import { cutLines, expectBadge, friend, log, message, openChat, recall, write } from './steps'
+
+test('a buyer and a broker chat: card, text, picture, recall, block', async ({ app: buyer, otherPhone: broker }) => {
+  const sale = await buyer.read<{ title: string }>(`sale/get?id=${cases.sale.fractionalPrice}`)
+  await broker.open('/house/list', { as: 'agent' })
+  await expectBadge(broker, 3)
+
+  await buyer.open(`/sale/detail?id=${cases.sale.fractionalPrice}`, { as: 'memberWithoutVip' })
+  await buyer.tap('在线微聊')
+  await message(buyer, sale.title).waitFor()
+  await expectBadge(broker, 4)
+  await write(buyer, '<b>还在吗</b>[大笑]')
+  await expectBadge(broker, 5)
+  await buyer.tap('更多')
+  await chooseFiles(buyer, buyer.named('相册'), await picture(buyer, 'room.png', 500, 300))
+  await expectBadge(broker, 6)
+
+  // To come back from the card's page sends no second card.
+  await log(buyer).getByRole('link').click()
+  await buyer.at('saleDetail')
+  await buyer.page.goBack()
+  await buyer.at('imDetail')
+
+  await broker.tap('消息')
+  await friend(broker, '孙浩然').getByText('[图片]').click()
+  await message(broker, '<b>还在吗</b>').getByAltText('[大笑]').waitFor()
+  await broker.still()
+  expect(await log(broker).getByAltText('图片').boundingBox()).toMatchObject({ width: 200, height: 120 })
+  await write(broker, '发错了')
+  await message(buyer, '发错了').waitFor()
+  await recall(broker, '发错了')
+  await broker.sees('你撤回了一条消息')
+  await buyer.sees('对方撤回了一条消息')
+  for (const phone of [buyer, broker]) {
+    expect([await message(phone, '发错了').count(), await message(phone, sale.title).count()]).toEqual([0, 1])
+  }
+
+  await broker.tap('好友信息')
+  await broker.tap('加入黑名单')
+  await broker.answer('确定')
+  await broker.sees('添加黑名单成功!')
+  await expectBadge(broker, 3)
+  await write(buyer, '人呢')
+  await buyer.sees('你已被对方拉黑，对方无法接收该消息')
+  await message(buyer, '人呢').getByLabel('未发送').click()
+  await buyer.sees('您已被对方拉黑，该消息对方无法接收')
+
+  await broker.fault({ path: '/chat/unblock', times: 1, message: '操作太频繁' })
+  await broker.tap('黑名单列表')
+  for (const outcome of ['操作太频繁', '暂无聊天好友']) {
+    await friend(broker, '孙浩然').click()
+    await broker.page.locator('.van-action-sheet').getByText('撤销黑名单').click()
+    await broker.answer('确定')
+    await broker.sees(outcome)
+  }
+  await broker.tap('好友列表')
+  await write(buyer, '现在呢')
+  await friend(broker, '孙浩然').getByText('现在呢').waitFor()
+  await expectBadge(broker, 4)
+})
+
+test('a lost connection comes back by itself, with no message lost or doubled', async ({ app, otherPhone: broker }) => {
+  await openChat(app, 'user_11')
+  await openChat(broker, 'user_1', { as: 'agent' })
+  await write(broker, '第一条')
+  await write(broker, '说错了')
+  await message(app, '说错了').waitFor()
+
+  const mend = await cutLines(app)
+  await broker.misses('连接已断开')
+  await write(app, '没信号')
+  await app.sees('消息发送失败')
+  await write(broker, '第二条')
+  await recall(broker, '说错了')
+  await broker.sees('你撤回了一条消息')
+  await mend()
+
+  await app.misses('连接已断开')
+  await write(broker, '第三条')
+  await expect
+    .poll(() =>
+      message(app, /第.条|说错了|撤回|没信号/)
+        .locator('p')
+        .allTextContents(),
+    )
+    .toEqual(['第一条', '对方撤回了一条消息', '没信号', '第二条', '第三条'])
+  expect([await message(app, '没信号').getByLabel('未发送').count(), await message(broker, '没信号').count()]).toEqual([
+    1, 0,
+  ])
+})
+
+test('a forced logout leaves nothing of the chat to the next user', async ({ app }) => {
+  await app.open('/im/list', { as: 'member' })
+  await expectBadge(app, 3)
+  await friend(app, '陈静').waitFor()
+  await app.fault({ path: 'search/user', times: 1, code: 4010 })
+  await friend(app, '陈静').click()
+  await app.at('imDetail')
+  await app.sees('暂无聊天信息，请先登录帐号')
+
+  await app.tap('立即登录')
+  await logInByCode(app, '13800000004')
+  await app.at('imDetail')
+  await app.sees('添加微信')
+  expect(app.page.url()).toContain(chatCases.everyKind)
+  expect(await app.page.locator('body').textContent()).not.toMatch(/周六上午|苏婉/)
+
+  await app.page.evaluate(() => window.phone.pressBack())
+  await app.misses('添加微信')
+  expect(await app.page.locator('body').textContent()).not.toMatch(/周六上午|苏婉/)
+})

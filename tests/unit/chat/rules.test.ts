@@ -1,0 +1,173 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import type { ImMessageRecord } from '@/platform/im'
+import { fastTips, saveFastTip } from '@/utils/fast-tips'
+import { invitation, readContent, targetOf } from '@/views/im/components/chat/custom-content'
+import { afterEmojiKey, emoji, generateRichTextNode } from '@/views/im/components/chat/emoji'
+import { mergeMsgs, pictureBox, timeHeader } from '@/views/im/components/chat/messages'
+import { friendRows, inBatches } from '@/views/im/components/friends'
+import { trackText } from '@/views/im/components/tracks'
+import { standInServer } from '../../support/unit'
+
+const message = (idClient: string, time: number, more: Partial<ImMessageRecord> = {}): ImMessageRecord => ({
+  type: 'text',
+  from: 'a',
+  to: 'b',
+  flow: 'out',
+  text: idClient,
+  idClient,
+  time,
+  ...more,
+})
+
+beforeEach(() => void standInServer())
+afterEach(() => void vi.useRealTimers())
+
+describe('emoji', () => {
+  const table = emoji('/')
+
+  test('have the files that the server has', () => {
+    const files = [...table.values()].map(({ file }) => file?.slice(6, -4))
+    expect([0, 1, 10, 41, 42, 89, 90, 113, 114].map((at) => files[at])).toEqual([
+      '0',
+      '01',
+      '10',
+      '41',
+      '43',
+      '90',
+      '92',
+      '115',
+      undefined,
+    ])
+  })
+
+  test.each([
+    ['a[大笑]b', ['a', '<[大笑]>', 'b']],
+    ['[删除][ok][OK]', ['<[删除]>', '[ok]', '<[OK]>']],
+    ['][[大笑][色', [']', '[[大笑]', '[色']],
+    ['[][]', ['[][]']],
+    ['a[b', ['a[b']],
+  ])('in %s', (text, parts) => {
+    const nodes = generateRichTextNode(text, table)
+    expect(nodes.map((node) => ('attrs' in node ? `<${node.attrs.alt}>` : node.text))).toEqual(parts)
+  })
+
+  test('the delete key cuts at the last bracket', () => {
+    expect(['a[色]b[c d', 'ab'].map((typed) => afterEmojiKey(typed, '[删除]'))).toEqual(['a[色]b', 'ab'])
+  })
+})
+
+describe('messages', () => {
+  test('are merged by their id, and neither a recall nor a delivery is undone', () => {
+    const held = [message('recalled', 1, { type: 'tip' }), message('stored', 2), message('early', 9)]
+    const late = [message('recalled', 1), message('stored', 2, { status: 'fail' }), message('old', 3)]
+    const merged = mergeMsgs(held, [...late, message('draft', 0, { status: 'sending' })])
+    expect(merged.map(({ idClient, type, status }) => [idClient, type, status].join())).toEqual([
+      'recalled,tip,',
+      'stored,text,',
+      'old,text,',
+      'early,text,',
+      'draft,text,sending',
+    ])
+  })
+
+  test.each([
+    ['2024/05/10 09:00', undefined, '2024年05月10日 09:00'],
+    ['2024/05/10 09:00', 119, ''],
+    ['2024/05/10 00:00', 120, '00:00'],
+    ['2024/05/09 00:00', 120, '昨天 00:00'],
+    ['2024/05/08 23:59', 120, '2024年05月08日 23:59'],
+  ])('one of %s, %s seconds after another, is headed "%s"', (when, pause, header) => {
+    vi.setSystemTime('2024/05/10 12:00')
+    const time = new Date(when).getTime()
+    expect(timeHeader(time, pause && time - pause * 1000)).toBe(header)
+  })
+
+  test('a picture shrinks only when it is wider than 250', () => {
+    expect([500, 250].map((w) => pictureBox({ url: '', w, h: 300 }))).toEqual([
+      { width: 200, height: 120 },
+      { width: 250, height: 300 },
+    ])
+  })
+})
+
+describe('what a peer has written', () => {
+  test.each([
+    ['/sale/detail?id=3&share_from=9', { name: 'saleDetail', query: { id: '3' } }],
+    ['house/distribution/detail?id=4', { name: 'housesDistributionDetail', query: { id: '4' } }],
+    [
+      { name: 'shopCommentForm', query: { id: 5, formName: 'member_phone' } },
+      { name: 'shopCommentForm', query: { id: '5' } },
+    ],
+    ['/main/bind?id=1&code=x', undefined],
+    ['https://example.com/sale/detail?id=3', undefined],
+    ['//example.com/sale/detail?id=3', undefined],
+    [{ name: 'webviewWebview', path: '/sale/detail', query: { id: 1 } }, undefined],
+    ['', undefined],
+  ])('%j leads to %j', (path, target) => expect(targetOf(path)).toEqual(target))
+
+  test.each([undefined, '{"title":', '[1]', 'null', '7', '{}', '{"title":{"a":1}}'])('%s cannot be read', (json) => {
+    expect(readContent(json)).toBeUndefined()
+  })
+
+  test('an adviser’s invitation opens the review of advisers', () => {
+    const sent = invitation({ id: 41, phone: '', account_type_key: 'adviser', nickname: '苏婉' })
+    expect(sent.pc_path).toEqual({ name: 'shopCommenstForm', query: { id: 41 } })
+    expect(readContent(JSON.stringify(sent))?.target).toEqual({
+      name: 'shopCommentForm',
+      query: { formName: 'view_comment_adviser', id: '41' },
+    })
+  })
+})
+
+describe('friends', () => {
+  test.each([
+    [0, []],
+    [150, [150]],
+    [151, [150, 1]],
+    [299, [150, 149]],
+    [300, [150, 149, 1]],
+  ])('%i are looked up as %j', (count, sizes) => {
+    const accounts = Array.from({ length: count }, (_, at) => `u${at}`)
+    expect(inBatches(accounts).map(({ length }) => length)).toEqual(sizes)
+    expect(inBatches(accounts).flat()).toEqual(accounts)
+  })
+
+  test('stand by their last message; those without one keep their order', () => {
+    const friends = ['a', 'b', 'c', 'd'].map((account) => ({ account, custom: '{broken' }))
+    const sessions = [
+      { to: 'b', unread: 1, lastMsg: message('x', 1, { type: 'custom' }) },
+      { to: 'd', unread: 2, lastMsg: message('hello', 2) },
+      { to: 'c', unread: 3 },
+      { to: 'stranger', unread: 4, lastMsg: message('x', 3) },
+    ]
+    expect(friendRows(friends, sessions).map(({ account, summary, unread }) => account + summary + unread)).toEqual([
+      'dhello2',
+      'b[自定义消息]1',
+      'a暂无消息0',
+      'c暂无消息0',
+    ])
+  })
+})
+
+test.each([
+  ['im', 'users', '在APP于店铺或好友列表中打开了与您的聊天窗口'],
+  ['call', 'users', '在APP于店铺中发起了电话咨询'],
+  ['call', 'rents', '在APP于该房源中发起了电话咨询'],
+  ['enroll', 'houses', '在APP报名了团购'],
+])('a track of %s on %s', (action_type, object_type, text) => {
+  expect(trackText({ id: 1, action_type, object_type, source: 'APP', action: '团购' })).toBe(text)
+})
+
+test('quick replies keep their wording for 730 days from the last save', () => {
+  const edited = () => fastTips().flatMap(({ id, name, isEdit }) => (isEdit ? `${id}${name}` : []))
+  const later = (days: number) => vi.setSystemTime(Date.now() + days * 86_400_000)
+  saveFastTip('2', '')
+  expect(edited()).toEqual([])
+  saveFastTip('3', '请讲')
+  later(700)
+  saveFastTip('2', '')
+  later(700)
+  expect(edited()).toEqual(['2您好,在的。', '3请讲'])
+  later(31)
+  expect(edited()).toEqual([])
+})

@@ -1,0 +1,112 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { Userinfo } from '@/api/records/user'
+import { im as service, type ImConnection, type ImHandlers } from '@/platform/im'
+import { router, stack } from '@/runtime'
+import { overlays } from '@/runtime/overlays'
+import { useImStore, useUsersStore, type FyData } from '@/store'
+import { settle, standInServer, toast, type Exchange } from '../../support/unit'
+
+vi.mock('@/api/settings', async (original) => ({ ...(await original<object>()), settingValue: async () => 'key' }))
+
+let im: ReturnType<typeof useImStore>
+let sent: Exchange[]
+let lines: { reports: ImHandlers; nim: ReturnType<typeof standInConnection> }[]
+
+const standInConnection = () => ({
+  getFriends: vi.fn(async () => ['friend']),
+  addFriend: vi.fn(settle),
+  deleteSession: vi.fn(settle),
+  disconnect: vi.fn(),
+})
+
+const card: FyData = { object_type: 'sales', object_id: 3, title: '', tag: '', desc: '', price: '', path: '' }
+const openPages = () => stack.value.map(({ route }) => route.name)
+
+async function logIn(id: number) {
+  await useUsersStore().actionUserinfo({ id, yx_accid: `u${id}` } as Userinfo)
+  const line = lines.at(-1)!
+  line.reports.onfriends(['friend'])
+  line.reports.onblacklist([`pest${id}`])
+  line.reports.onsyncdone()
+  return line
+}
+
+beforeEach(async () => {
+  sent = standInServer()
+  im = useImStore()
+  lines = []
+  vi.spyOn(service, 'load').mockResolvedValue((_login, reports) => {
+    lines.push({ reports, nim: standInConnection() })
+    return lines.at(-1)!.nim as unknown as ImConnection
+  })
+  await router.replaceAll('/')
+})
+
+test('only friends count as unread, and only when a session is reported or dropped', async () => {
+  const { reports } = await logIn(1)
+  reports.onsessions([
+    { to: 'friend', unread: 1 },
+    { to: 'stranger', unread: 4 },
+  ])
+  reports.onsysmsg({ type: 'addFriend', from: 'stranger' })
+  expect(im.getUnreadNumber).toBe(1)
+  reports.onsessions([{ to: 'friend', unread: 2 }])
+  expect([im.getUnreadNumber, im.getFriendslist.map(({ to }) => to)]).toEqual([6, ['stranger', 'friend']])
+  reports.onsysmsg({ type: 'deleteFriend', from: 'stranger' })
+  expect([im.getUnreadNumber, im.getValidFriends]).toEqual([2, ['friend']])
+})
+
+test('an account has one connection, and the next user gets nothing of it', async () => {
+  const first = await logIn(1)
+  await logIn(1)
+  expect(lines).toHaveLength(1)
+  first.reports.onsessions([{ to: 'friend', unread: 1 }])
+  await im.actionIsfriend({ yx_accid: 'friend', fyData: card })
+
+  await logIn(2)
+  first.reports.onsessions([{ to: 'friend', unread: 1 }])
+  expect(first.nim.disconnect).toHaveBeenCalledOnce()
+  expect([im.getFriendslist, im.getBlacklist, im.getFyData, im.getUnreadNumber]).toEqual([[], ['pest2'], undefined, 0])
+
+  useUsersStore().updateUserinfo()
+  expect([im.getNIM, im.getNimReady, im.getBlacklist]).toEqual([undefined, false, []])
+})
+
+test('a card waits for its own peer only', async () => {
+  const { nim } = await logIn(1)
+  await im.actionIsfriend({ yx_accid: 'friend', fyData: card })
+  expect(im.getFyData).toBe(card)
+  im.updataCurAccount('other')
+  expect(im.getFyData).toBeUndefined()
+
+  nim.addFriend.mockRejectedValue({})
+  await im.actionIsfriend({ yx_accid: 'other', fyData: card })
+  expect([im.getFyData, toast()]).toEqual([undefined, '添加好友失败，请稍后重试'])
+})
+
+test('two taps on a stranger’s chat button open one chat', async () => {
+  await logIn(1)
+  await Promise.all([1, 2].map(() => im.actionIsfriend({ yx_accid: 'stranger' })))
+  expect(openPages()).toEqual(['indexIndex', 'imDetail'])
+})
+
+test('a chat button logs neither a floor plan nor somebody who is blocked, and leads to the blacklist', async () => {
+  await logIn(1)
+  await im.actionIsfriend({ id: 5, yx_accid: 'friend', fyData: { ...card, object_type: 'house_types' } })
+  const asking = im.actionIsfriend({ id: 6, yx_accid: 'pest1' })
+  overlays.modals[0]!.answer(true)
+  await asking
+  expect([sent, openPages()]).toEqual([[], ['indexIndex', 'imDetail', 'imList']])
+})
+
+test('a chat button waits a moment for the connection, and then says that it is not there', async () => {
+  await useUsersStore().actionUserinfo({ id: 1, yx_accid: 'u1' } as Userinfo)
+  const asking = im.actionIsfriend({ yx_accid: 'friend' })
+  lines[0]!.reports.ondisconnect()
+  await asking
+  expect([toast(), overlays.loading, openPages()]).toEqual([
+    '通讯通道初始化中，请稍后重试....',
+    undefined,
+    ['indexIndex'],
+  ])
+})
