@@ -1,4 +1,4 @@
-import { daysAgo, table, type Context, type Table } from '../core'
+import { daysAgo, table, times, type Context, type Table } from '../core'
 import { cases } from './cases'
 import { accounts } from './users'
 
@@ -11,21 +11,19 @@ export interface Mark {
   created_at: string
 }
 
+const MEMBERS_FAVOURITES = {
+  houses: [cases.house.redPacket],
+  sales: [cases.sale.recommended],
+  rents: [cases.rent.redTitle],
+  communities: [cases.community.falling],
+  news: [cases.news.severalPictures, ...times(21, (number) => 8 + number)],
+  users: [accounts.adviser.id, 32, accounts.company.id],
+}
+
 export const bookmarks = table<Mark>('Bookmark', () =>
-  Object.entries({
-    houses: cases.house.redPacket,
-    sales: cases.sale.recommended,
-    rents: cases.rent.redTitle,
-    communities: cases.community.falling,
-    news: cases.news.severalPictures,
-    users: accounts.adviser.id,
-  }).map(([object_type, object_id], index) => ({
-    id: index + 1,
-    user_id: accounts.member.id,
-    object_type,
-    object_id,
-    created_at: daysAgo(index + 1),
-  })),
+  Object.entries(MEMBERS_FAVOURITES)
+    .flatMap(([object_type, ids]) => ids.map((object_id) => ({ object_type, object_id })))
+    .map((mark, index) => ({ ...mark, id: index + 1, user_id: accounts.member.id, created_at: daysAgo(index + 1) })),
 )
 
 export const likes = table<Mark>('Like')

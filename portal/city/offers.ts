@@ -6,7 +6,7 @@ import type {
   RedPacketRecord,
   SpecialRoomRecord,
 } from '@/api/records/offer'
-import { dateTime, daysAgo, hoursAgo, inDays, random, table, timeOf, times, type Db } from '../core'
+import { dateTime, dayOf, daysAgo, hoursAgo, inDays, random, table, timeOf, times, type Db } from '../core'
 import { cases, withCases } from './cases'
 import { floorPlans, houses } from './houses'
 import { anyKey, gallery, inTurn, paragraphs, picture, type Stored } from './sketching'
@@ -117,7 +117,7 @@ export const tours = table<Tour>('CondoTour', () =>
       num_enroll: 45,
     })),
     cases.tour,
-    { full: { enroll_count: 45 }, ended: { date_end: daysAgo(2), tujis: undefined, enroll_count: 0 } },
+    { full: { enroll_count: 45 }, ended: { date_end: daysAgo(2), date_gather: `${dayOf(daysAgo(1))} 09:00`, tujis: undefined, enroll_count: 0 } },
   ),
 )
 

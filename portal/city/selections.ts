@@ -63,7 +63,10 @@ export const selections = table<Selection>('ChooseRoom', (db) =>
       },
       limited: { num_allow: 1 },
       emptyHall: { buildings: [] },
-      ended: { date_end: daysAgo(1) },
+      ended: {
+        date_end: daysAgo(1),
+        coupon: { id: 3, type: '0', price_deduction: 500, title_coupon: '定金立减500元', type_title: '抵扣券' },
+      },
     },
   ),
 )

@@ -62,7 +62,7 @@ export const questions = table<Question>('Question', () =>
       user_id: id % 2 ? member.id : accounts.memberWithoutIm.id,
       house_id: id === cases.question.bestByAdviser ? cases.house.complete : 0,
       is_top: Number(id === cases.question.bestByAdviser),
-      best_answer_id: answerer && id % 4 === 1 ? id : 0,
+      best_answer_id: id === 10 ? MEMBERS_FIRST : answerer && id % 4 === 1 ? id : 0,
       created_at: hoursAgo(id * 30),
     }
   }),
@@ -94,6 +94,17 @@ const AT_LENGTH: Partial<Comment>[] = [
   { content: '精装用的都是常见的牌子，收纳做得很足。' },
   { content: '离江边很近，晚饭后散步很舒服。' },
   { content: '商场还在建，眼下买东西要多走一站路。', avg_score: 3 },
+]
+
+/** What the account "member" has written besides. The first is a best answer; the last is about a project that is gone. */
+const MEMBERS_FIRST = 950
+const BY_MEMBER: Partial<Comment>[] = [
+  { object_type: 'questions', object_id: 10, content: '我们是每人每月先交一百元，月底多退少补，从没红过脸。' },
+  { object_type: 'questions', object_id: 9, content: '我去年卖房时比成交价高挂了一点，留了议价的余地。' },
+  { object_type: 'questions', object_id: 6, content: '住过顶楼，夏天确实热，但是真的安静。' },
+  { object_type: 'users', object_id: 17, content: '带看很准时，税费也算得明明白白。', avg_score: 4, checked: 0, likes: 0 },
+  { object_type: 'users', object_id: 18, content: '陪我看了六套房，从不催着下定。', avg_score: 5, tujis: gallery('room', 820, 2) },
+  { object_type: 'houses', object_id: cases.house.deleted, content: '样板间不错，可惜已经卖完了。', avg_score: 4 },
 ]
 
 function seedComments(db: Db): Comment[] {
@@ -173,6 +184,8 @@ function seedComments(db: Db): Comment[] {
   }
   add({ ...project, pid: cases.review.long, content: '写得很详细，请问物业费是多少？' })
   add({ ...project, pid: cases.review.long, user_id: adviser.id, content: '谢谢认可，厨房可以选开放式的方案。' })
+
+  for (const [index, said] of BY_MEMBER.entries()) add({ user_id: member.id, ...said }, MEMBERS_FIRST + index)
   return rows
 }
 

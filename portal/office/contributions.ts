@@ -56,6 +56,7 @@ export const voteProjects = table<VoteProject>('VoteProject', () => [
   { id: 5, title: '年度人气楼盘评选', object_type: 'houses', begin_time: inDays(5), end_time: inDays(20) },
   { id: 6, title: '金牌置业顾问评选', object_type: 'advisers', begin_time: inDays(5), end_time: inDays(20) },
   { id: 7, title: '口碑经纪人评选', object_type: 'agents', begin_time: daysAgo(3), end_time: inDays(12) },
+  { id: 8, title: '最美我家摄影大赛', object_type: 'custom', begin_time: daysAgo(6), end_time: inDays(9) },
 ])
 
 export const voteEntries = table<VoteEntry>('VoteObject', () => {
@@ -72,5 +73,16 @@ export const voteEntries = table<VoteEntry>('VoteObject', () => {
       votes: 128,
       created_at: daysAgo(8),
     },
+    ...[
+      { id: 2, title: '江边的小三房', thumb: picture('room', 830), votes: 86 },
+      { id: 3, title: '阳台上的花园', thumb: '', votes: 0 },
+    ].map((entry) => ({
+      ...entry,
+      user_id: accounts.member.id,
+      object_id: 0,
+      project_id: 8,
+      content: '<p>花了半年，一点一点布置起来的家。</p>',
+      created_at: daysAgo(7),
+    })),
   ]
 })

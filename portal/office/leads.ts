@@ -59,14 +59,33 @@ const voucher = (id: number, code: string, rest?: Partial<Voucher>): Voucher => 
   ...rest,
 })
 
-export const appointments = table<Appointment>('Appointment', () =>
-  ['sales', 'rents', 'houses'].map((object_type, at) => ({
+/** Makes a lead that of the account "member". */
+const members = { user_id: accounts.member.id, name: accounts.member.name, phone: '13800000001' }
+
+/** The member's vouchers beside the expired one: about to expire, not yet, used, and used long ago. */
+const membersVouchers = (firstCode: number) =>
+  [
+    { date_valid: hoursAgo(-47) },
+    { date_valid: hoursAgo(-73) },
+    { status: 1 },
+    { status: 1, date_valid: daysAgo(9) },
+  ].map((state, at) => voucher(11 + at, String(firstCode + at), { user_id: members.user_id, ...state }))
+
+export const appointments = table<Appointment>('Appointment', () => [
+  ...['sales', 'rents', 'houses'].map((object_type, at) => ({
     ...stranger(at + 1),
     object_type,
     object_id: 1,
     date_appointment: inDays(at + 1),
   })),
-)
+  ...['houses', 'sales', 'rents', 'houses'].map((object_type, at) => ({
+    ...stranger(at + 101),
+    ...members,
+    object_type,
+    object_id: at + 22,
+    date_appointment: inDays(5 - at * 2),
+  })),
+])
 
 export const helpRequests = table<HelpRequest>('HouseHelp', () => [
   { ...stranger(1), region: '1', price: '200,300', house_title: '春风里', status: 0 },
@@ -80,6 +99,7 @@ export const groupbuyEnrolments = table<Voucher & { house_groupbuy_id: number }>
     ...voucher(3, '2000000003', { user_id: accounts.member.id, date_valid: daysAgo(2) }),
     house_groupbuy_id: cases.groupbuy.ended,
   },
+  ...membersVouchers(2000000011).map((row) => ({ ...row, house_groupbuy_id: cases.groupbuy.full })),
 ])
 
 export const redPacketEnrolments = table<Voucher & { red_packet_id: number }>('RedPacketEnroll', () => [
@@ -89,17 +109,19 @@ export const redPacketEnrolments = table<Voucher & { red_packet_id: number }>('R
     ...voucher(3, '1000000003', { user_id: accounts.member.id, date_valid: daysAgo(2) }),
     red_packet_id: cases.redPacket.ended,
   },
+  ...membersVouchers(1000000011).map((row) => ({ ...row, red_packet_id: cases.redPacket.overEnrolled })),
 ])
 
 export const activityEnrolments = table<Lead & { house_activity_id: number }>('HouseActivityEnroll')
-export const tourEnrolments = table<Lead & { condo_tour_id: number; house_id: number }>('CondoTourEnroll')
+export const tourEnrolments = table<Lead & { condo_tour_id: number; house_id: number }>('CondoTourEnroll', () => [
+  { ...stranger(1), ...members, condo_tour_id: cases.tour.full, house_id: 23 },
+  { ...stranger(2), ...members, condo_tour_id: cases.tour.ended, house_id: 26 },
+])
 export const specialEnrolments = table<Lead & { house_special_id: number; code: string }>('HouseSpecialEnroll', () => [
   { ...stranger(1), house_special_id: cases.special.started, code: '330102199003071233' },
   {
     ...stranger(2),
-    user_id: accounts.member.id,
-    name: accounts.member.name,
-    phone: '13800000001',
+    ...members,
     house_special_id: cases.special.started,
     code: '330102199208152346',
   },

@@ -14,7 +14,12 @@ interface Held {
 }
 
 /** `status` is 1 once it is used. */
-export const couponEnrolments = table<Held & { code: string; status: number }>('ChooseRoomCouponEnroll')
+export const couponEnrolments = table<Held & { code: string; status: number }>('ChooseRoomCouponEnroll', () =>
+  [
+    { choose_id: cases.selection.inside, code: '3000000001', status: 0 },
+    { choose_id: cases.selection.ended, code: '3000000002', status: 1 },
+  ].map((coupon, index) => ({ ...coupon, id: index + 1, user_id: accounts.member.id, created_at: hoursAgo(30) })),
+)
 
 export const roomOrders = table<Held & { room_id: number }>('ChooseRoomDeposit', () =>
   [

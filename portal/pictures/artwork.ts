@@ -77,6 +77,21 @@ const notice = (from: string, to: string, ink: string, name: string, title: stri
     'cover',
   )
 
+const nightBanner = (from: string, to: string, name: string) =>
+  drawing(
+    375,
+    170,
+    wash(375, 170, from, to, true) +
+      circle(316, 92, 88, '#ffffff0a') +
+      circle(316, 92, 54, '#ffffff0d') +
+      skyline(4, 186, 15, '#ffffff0d') +
+      glyph(name, 284, 60, 64, '#f3c596'),
+    'cover',
+  )
+
+const goldButton = (words: string) =>
+  drawing(345, 46, wash(345, 46, '#fbe0bd', '#eab57c', true, 23) + text(172.5, 28.5, 16, '#582d07', words, BOLD))
+
 const symbol = (name: string, colour: string, filled = false) => drawing(24, 24, glyph(name, 0, 0, 24, colour, filled))
 
 const vip = (ground: string, ink: string) =>
@@ -138,6 +153,10 @@ const ARTWORK: Record<string, () => Drawing> = {
     ),
   vip: () => vip('#f3c596', '#582d07'),
   vip_default: () => vip('#c5cedb', '#fff'),
+  vip_banner: () => nightBanner('#2f2843', '#46324b', 'diamond'),
+  vip_button: () => goldButton('立即升级VIP'),
+  upgrade_banner: () => nightBanner('#101d37', '#2b3f6e', 'crown'),
+  upgrade_button: () => goldButton('立即申请升级'),
   main_member: () => symbol('crown', '#f3c596'),
   main_update_bg: () => strip('#46324b', '#2f2843'),
   main_update_bg_member: () => strip('#46324b', '#2f2843'),

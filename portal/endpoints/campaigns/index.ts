@@ -1,1 +1,2 @@
-export { engagement } from './tasks-and-coin-rain'
+export { engagement } from './coin-rain'
+export { luckyDraws } from './lucky-draws'

@@ -4,6 +4,7 @@ import {
   isEmail,
   isPhone,
   oneOf,
+  refuse,
   reply,
   required,
   validate,
@@ -50,6 +51,19 @@ export const credentials: Endpoints = {
     () => ({ email: '' }),
   ),
   'POST user/close': change('已提交注销申请', ownPhone, () => ({ is_close_apply: 1 })),
+  'POST user/close-cancel'({ me }) {
+    if (!me().is_close_apply) refuse('没有可撤销的注销申请')
+    me().is_close_apply = 0
+    return reply({ message: '撤销成功' })
+  },
+
+  /** The demo sends no mail: it acts as if the link in it had been followed. */
+  'GET send-checked-email'(context) {
+    const user = context.me()
+    validate(context.query, { email: required('邮箱', isEmail, isFree(context, 'email', user)) })
+    user.email = String(context.query.email)
+    return reply({ message: '验证邮件已发送' })
+  },
 
   'POST password/modify': change(
     '修改成功',

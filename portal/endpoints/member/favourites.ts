@@ -1,27 +1,34 @@
+import { communityCard } from '../../answers/communities'
+import { newsCard } from '../../answers/content'
 import { houseCard } from '../../answers/houses'
 import { listingCard } from '../../answers/listings'
+import { communities } from '../../city/communities'
 import { houses } from '../../city/houses'
 import { markets, type Market } from '../../city/listings'
 import { bookmarks } from '../../city/marks'
-import { mine, paged, type Context, type Endpoints } from '../../core'
+import { news } from '../../city/news'
+import { person, users } from '../../city/users'
+import { mine, paged, type Context, type Endpoints, type Row, type Table } from '../../core'
 
-type CardOf = (context: Context, id: number) => { title: string } | undefined
+type CardOf = (context: Context, id: number) => object | undefined
 
-const listing =
-  (market: Market): CardOf =>
+const cardIn =
+  <T extends Row>(table: Table<T>, card: (row: T, context: Context) => object): CardOf =>
   (context, id) => {
-    const row = markets[market].find(context, id)
-    return row && listingCard(market, row, context)
+    const row = table.find(context, id)
+    return row && card(row, context)
   }
+
+const listing = (market: Market) => cardIn(markets[market], (row, context) => listingCard(market, row, context))
 
 /** By the type of a bookmark, the card of its record; nothing when that is gone. */
 const CARDS: Partial<Record<string, CardOf>> = {
-  houses(context, id) {
-    const house = houses.find(context, id)
-    return house && houseCard(house, context)
-  },
+  houses: cardIn(houses, houseCard),
   sales: listing('sales'),
   rents: listing('rents'),
+  communities: cardIn(communities, communityCard),
+  news: cardIn(news, newsCard),
+  users: cardIn(users, person),
 }
 
 export const favourites: Endpoints = {

@@ -16,6 +16,7 @@ import {
 } from '../../core'
 import { goods } from '../../office/goods'
 import { orderNumber, orders, PAID, STATUS_TITLES, UNPAID, yuan, type Order } from '../../office/orders'
+import { movePoints } from '../../office/points'
 import { setting } from '../../settings'
 import { provenPhone } from '../shared/taking'
 
@@ -45,7 +46,7 @@ function spendPoints(db: Db, user: User, points: number, amount: number): number
   if (!rule('deduct_switch') || amount < rule('deduct_min_amount')) refuse('该订单不能使用积分抵扣')
   if (!(points > 0 && points <= user.point)) refuse('积分不足')
   if (worth > (amount * rule('deduct_max_rate')) / 100) refuse('超出本单可用积分上限')
-  user.point -= points
+  movePoints(db, user, -points, '订单积分抵扣')
   return worth
 }
 

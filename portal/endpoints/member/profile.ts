@@ -94,8 +94,13 @@ export const profiles: Endpoints = {
 
   'GET user/cert/configs': () => CERTIFICATION_KINDS,
   'POST user/cert/data'(context) {
-    const byRecharge = { id: 0, auth_key: 'chongzhirenzheng', status: REVIEW.approved, value: '' }
-    return [...ownCertifications(context), ...(context.me().auths.chongzhirenzheng.is_renzheng ? [byRecharge] : [])]
+    const { auths, email } = context.me()
+    const granted = (auth_key: string, value = '') => [{ id: 0, auth_key, status: REVIEW.approved, value }]
+    return [
+      ...ownCertifications(context),
+      ...(email ? granted('youxiangrenzheng', email) : []),
+      ...(auths.chongzhirenzheng.is_renzheng ? granted('chongzhirenzheng') : []),
+    ]
   },
   'POST user/cert/submit'(context) {
     const own = ownCertifications(context)

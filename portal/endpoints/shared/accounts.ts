@@ -11,8 +11,8 @@ export const textedCode = required(
 export const userWith = (db: Db, field: 'phone' | 'email' | 'nickname', value: unknown) =>
   users.all(db).find((user) => user[field] === value)
 
-/** No other user has that phone or nickname. */
-export const isFree = (db: Db, field: 'phone' | 'nickname', own?: User) =>
+/** No other user has that phone, e-mail or nickname. */
+export const isFree = (db: Db, field: 'phone' | 'email' | 'nickname', own?: User) =>
   check((text) => [undefined, own].includes(userWith(db, field, text)), '已被使用')
 
 export const newPassword = ({ body }: Context): Rules => ({

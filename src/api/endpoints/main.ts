@@ -9,13 +9,18 @@ import type {
 import type { ManagedListingRecord, PublishFeeRecord, ResourceFeeDayRecord } from '../records/listing'
 import type {
   ClientStatRecord,
+  ExtractApplicationRecord,
   MemberDashboardRecord,
+  RenewalPlanRecord,
+  RoleResourceConfigRecord,
   UnreadRecord,
   UpgradeRecord,
   UsercertConfig,
   UsercertRow,
 } from '../records/member'
 import type { OrderRecord } from '../records/order'
+import type { BookmarkRecord, GroupbuyEnrolRecord, MyAppointmentRecord, MyCommentRecord, MyCouponRecord, MyVoteRecord, PrizeRecord, RedPacketEnrolRecord, TourEnrolRecord } from '../records/own'
+import type { PointLogRecord } from '../records/points'
 import type { VersionRecord } from '../records/site'
 import type { Row } from '../types'
 
@@ -94,25 +99,25 @@ export const main = {
 
   // The member's own records
   getMainOrderList: list<OrderRecord>('order/list'),
-  getMainApplyCollect: list('admin/bookmark/list'),
+  getMainApplyCollect: list<BookmarkRecord>('admin/bookmark/list'),
   getMainApplyCollectParams: get('admin/bookmark/list'),
-  getMainApplyComment: list('comment/list/self'),
-  getMainApplyAppointment: list('admin/appointment/list'),
-  getMainApplyRed: list('admin/red-packet/enroll/list-self'),
-  getMainApplyGroupbuy: list('admin/houses/groupbuy/enroll/list-self'),
-  getMainApplyGroup: list('admin/condo-tour/enroll/list-self'),
-  getMainApplyCoupon: list('admin/choose-room/coupon/enroll/list-self'),
-  getMainApplyVote: list('admin/vote/object/self'),
-  getMainApplyLottery: list('lottery/winning/list'),
-  getMainIntegralList: list('user/point'),
+  getMainApplyComment: list<MyCommentRecord>('comment/list/self'),
+  getMainApplyAppointment: list<MyAppointmentRecord>('admin/appointment/list'),
+  getMainApplyRed: list<RedPacketEnrolRecord>('admin/red-packet/enroll/list-self'),
+  getMainApplyGroupbuy: list<GroupbuyEnrolRecord>('admin/houses/groupbuy/enroll/list-self'),
+  getMainApplyGroup: list<TourEnrolRecord>('admin/condo-tour/enroll/list-self'),
+  getMainApplyCoupon: list<MyCouponRecord>('admin/choose-room/coupon/enroll/list-self'),
+  getMainApplyVote: list<MyVoteRecord>('admin/vote/object/self'),
+  getMainApplyLottery: list<PrizeRecord>('lottery/winning/list'),
+  getMainIntegralList: list<PointLogRecord>('user/point'),
 
   // Account, upgrades and certification
   getAdminIndex: get<MemberDashboardRecord>('admin/main/index'),
   getDashboardNoticeNum: get<UnreadRecord[]>('message/num'),
   getMainQuotaList: get('admin/main/financial'),
-  getMainUpdatePlans: getBare('user/update/plans'),
+  getMainUpdatePlans: getBare<{ account_updates?: RenewalPlanRecord[] | null }[]>('user/update/plans'),
   getBasicUpdateList: get<UpgradeRecord | null>('user/update/application'),
-  getRolereSourceConfigs: get('user/update/role-resource-configs'),
+  getRolereSourceConfigs: get<RoleResourceConfigRecord[]>('user/update/role-resource-configs'),
   getMainComboList: list('admin/resource/package/list'),
   getMemberComboListParams: get<unknown[]>('admin/resource/package/list'),
   getBasicUsercertList: getBare<UsercertConfig[]>('user/cert/configs'),
@@ -122,7 +127,7 @@ export const main = {
 
   // Wallet and messages
   postMainWalletApply: post('admin/balance/extract/apply'),
-  getMainWalletList: list('admin/balance/extract/applications'),
+  getMainWalletList: list<ExtractApplicationRecord>('admin/balance/extract/applications'),
   postMainWalletList: postBy('id', 'admin/balance/extract/cancel'),
   getMainNotice: list('message/self'),
   readMainNoticeList: post('message/mark-read'),

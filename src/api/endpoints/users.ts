@@ -1,6 +1,7 @@
 import * as base from '../base'
 import { get, getBare, post, postBare, postBy } from '../endpoint'
 import type { PeerRecord } from '../records/chat'
+import type { ClockLogRecord } from '../records/points'
 import type { MenuNodeRecord } from '../records/site'
 import type { LoginResultRecord, Userinfo } from '../records/user'
 import type { Numeric, Params } from '../types'
@@ -26,7 +27,7 @@ export const users = {
   postOauthbind: post('oauth/bind'),
 
   // Daily clock-in
-  getUserClockLogs: get('user/clock/logs'),
+  getUserClockLogs: get<ClockLogRecord>('user/clock/logs'),
   getUserClockDays: get('user/clock/clock-days'),
   postUserClockMark: postBare('user/clock/mark'),
 }

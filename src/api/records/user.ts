@@ -42,6 +42,8 @@ export interface Userinfo {
   service_time_title?: string
   wechat_account?: string
   card_qr_code?: string
+  /** They have asked to close the account. */
+  is_close_apply?: Numeric | boolean
 }
 
 /** An identity at WeChat, Apple or QQ. */

@@ -1,38 +1,5 @@
-import { createDecipheriv, createHash } from 'node:crypto'
 import { users, usersOf } from '../../city/users'
 import { dateTime, dayOf, hoursAgo, list, refuse, reply, state, table, type Context, type Endpoints } from '../../core'
-
-/** Shared with the app's build settings. */
-const TASK_CIPHER_IV = process.env.VITE_TASK_CIPHER_IV || 'TenvaraDemoIv016'
-const TASK_POINTS = 5
-
-/** "user id-task id-day" of every browse task that is done. */
-const finishedTasks = state(() => new Set<string>())
-
-/** The task as it was before the app enciphered it for this user; empty for anything else. */
-function decipherTask(parameter: string, userId: number): string {
-  const fromBase64 = (text: string) => Buffer.from(text, 'base64')
-  try {
-    const key = createHash('md5').update(String(userId)).digest('hex').slice(0, 16)
-    const cipher = createDecipheriv('aes-128-cbc', key, TASK_CIPHER_IV).setAutoPadding(false)
-    const padded = Buffer.concat([cipher.update(fromBase64(fromBase64(parameter).toString())), cipher.final()])
-    return String(JSON.parse(fromBase64(padded.toString().replaceAll('\0', '')).toString()))
-  } catch {
-    return ''
-  }
-}
-
-function endTask(context: Context) {
-  const user = context.me()
-  const [taskId, openedAt, userId, seconds] = decipherTask(context.query.task ?? '', user.id).split('-')
-  if (Number(userId) !== user.id) refuse('任务参数错误')
-  if (Date.now() < Number(openedAt) + Number(seconds) * 1000) refuse('浏览时长不足')
-  const mark = `${user.id}-${taskId}-${dayOf(dateTime())}`
-  if (finishedTasks(context).has(mark)) refuse('该任务今日已完成')
-  finishedTasks(context).add(mark)
-  user.point += TASK_POINTS
-  return reply({ message: `任务完成，获得${TASK_POINTS}积分` })
-}
 
 /** The one coin rain: on the home page, and on the pages of these projects. */
 const RAIN = { id: 1, projects: [1, 2] }
@@ -67,9 +34,8 @@ function drawPrize(context: Context) {
 
 const landSubscribers = state(() => new Set<number>())
 
-/** What keeps visitors on a page or brings them back: browse tasks, the coin rain, news of land auctions. */
+/** What keeps visitors on a page or brings them back: the coin rain, news of land auctions. */
 export const engagement: Endpoints = {
-  'GET task/end': endTask,
   'GET plugin/coins/is-show': ({ query: { object_id } }) => ({
     is_show: !object_id || RAIN.projects.includes(Number(object_id)) ? RAIN.id : 0,
   }),

@@ -1,0 +1,72 @@
+import type { RoleResourceConfigRecord } from '@/api/records/member'
+import type { Endpoints } from '../../core'
+import { rolePlans } from '../../office/plans'
+
+/** `scale` says how much a role may do. */
+const ROLES = [
+  { id: 4, key: 'agent', title: '普通经纪人', scale: 1 },
+  { id: 5, key: 'agent', title: '高级经纪人', scale: 4 },
+  { id: 6, key: 'agency', title: '经纪公司', scale: 10 },
+  { id: 7, key: 'company', title: '售楼公司', scale: 6 },
+  { id: 8, key: 'adviser', title: '普通顾问', scale: 1 },
+  { id: 9, key: 'adviser', title: '金牌顾问', scale: 3 },
+]
+
+const TITLES = {
+  sales: '二手房',
+  rents: '出租房',
+  house_template: '房源模板',
+  publish: '发布',
+  refresh: '刷新',
+  top: '置顶',
+  day: '每日',
+  month: '每月',
+  forever: '总共',
+}
+
+type Key = keyof typeof TITLES
+
+const RIGHTS: [object_type: Key, cycle: Key, type: Key, num: number][] = [
+  ['sales', 'day', 'publish', 5],
+  ['sales', 'forever', 'publish', 50],
+  ['sales', 'day', 'refresh', 10],
+  ['sales', 'month', 'top', 1],
+  ['rents', 'day', 'publish', 3],
+  ['rents', 'forever', 'publish', 30],
+  ['rents', 'day', 'refresh', 10],
+  ['house_template', 'forever', 'publish', 0],
+]
+
+/** The ordinary roles have no free tops. */
+const configsOf = ({ id: role_id, title: role_title, scale }: (typeof ROLES)[number]) =>
+  RIGHTS.filter(([, , type]) => type !== 'top' || scale > 1).map(
+    ([object_type, cycle, type, num]): RoleResourceConfigRecord => ({
+      role_id,
+      role_title,
+      object_type,
+      object_type_title: TITLES[object_type],
+      cycle,
+      cycle_title: TITLES[cycle],
+      type,
+      type_title: TITLES[type],
+      num: num * scale,
+      limit_detail: object_type === 'house_template' ? [{ value: String(2 * scale) }, { value: 3 * scale }] : null,
+    }),
+  )
+
+/** The roles, what each may do, and the plans that renew them. */
+export const roles: Endpoints = {
+  'GET admin/search/role': () =>
+    [...new Set(ROLES.map(({ key }) => key))].map((key) => ({
+      key,
+      roles: ROLES.filter((role) => role.key === key).map(({ id, title }) => ({ id, title })),
+    })),
+
+  'GET user/update/role-resource-configs': ({ query }) =>
+    ROLES.filter(({ id }) => id === Number(query.role_id)).flatMap(configsOf),
+
+  'GET user/update/plans'(context) {
+    const plans = rolePlans.all(context).map(({ id, title, days, price }) => ({ id, title, effect_time: days, amount: price }))
+    return [{ title: context.me().role_title, account_updates: plans }]
+  },
+}

@@ -1,0 +1,44 @@
+import type { Id, Numeric } from '../types'
+
+/** The daily sign-in as it stands today. */
+export interface ClockLogRecord {
+  has_clocked?: Numeric | boolean
+  user_point?: Numeric
+  /** The days in a row. */
+  coherent_days?: Numeric
+  /** What today's sign-in gives. */
+  award_point?: Numeric
+  /** What today's and the next six would give. */
+  clock_day_point?: Numeric[] | null
+  clock_rule?: ClockRule | null
+  task_list?: ClockTaskRecord[] | null
+}
+
+export interface ClockRule {
+  value?: Numeric
+  /** From that many days in a row on, a sign-in gives more. */
+  extra?: { coherent_days: Numeric; award_points: Numeric }[] | null
+}
+
+/** Points for staying on a page for `duration` seconds. */
+export interface ClockTaskRecord {
+  id: Id
+  task_type_title?: string
+  duration?: Numeric | null
+  award_point_value?: Numeric
+  /** Done today. */
+  task_status?: Numeric | boolean
+  object_type?: string
+  object?: { account_type?: string } | null
+  /** The id of the page's record. */
+  bind_param?: Id
+}
+
+export interface PointLogRecord {
+  id: number
+  /** Set when the points were taken off. */
+  mode?: Numeric | boolean
+  point: Numeric
+  scene_title?: string
+  created_at?: string
+}
