@@ -117,7 +117,10 @@ export const tours = table<Tour>('CondoTour', () =>
       num_enroll: 45,
     })),
     cases.tour,
-    { full: { enroll_count: 45 }, ended: { date_end: daysAgo(2), date_gather: `${dayOf(daysAgo(1))} 09:00`, tujis: undefined, enroll_count: 0 } },
+    {
+      full: { enroll_count: 45 },
+      ended: { date_end: daysAgo(2), date_gather: `${dayOf(daysAgo(1))} 09:00`, tujis: undefined, enroll_count: 0 },
+    },
   ),
 )
 

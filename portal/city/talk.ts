@@ -102,8 +102,21 @@ const BY_MEMBER: Partial<Comment>[] = [
   { object_type: 'questions', object_id: 10, content: '我们是每人每月先交一百元，月底多退少补，从没红过脸。' },
   { object_type: 'questions', object_id: 9, content: '我去年卖房时比成交价高挂了一点，留了议价的余地。' },
   { object_type: 'questions', object_id: 6, content: '住过顶楼，夏天确实热，但是真的安静。' },
-  { object_type: 'users', object_id: 17, content: '带看很准时，税费也算得明明白白。', avg_score: 4, checked: 0, likes: 0 },
-  { object_type: 'users', object_id: 18, content: '陪我看了六套房，从不催着下定。', avg_score: 5, tujis: gallery('room', 820, 2) },
+  {
+    object_type: 'users',
+    object_id: 17,
+    content: '带看很准时，税费也算得明明白白。',
+    avg_score: 4,
+    checked: 0,
+    likes: 0,
+  },
+  {
+    object_type: 'users',
+    object_id: 18,
+    content: '陪我看了六套房，从不催着下定。',
+    avg_score: 5,
+    tujis: gallery('room', 820, 2),
+  },
   { object_type: 'houses', object_id: cases.house.deleted, content: '样板间不错，可惜已经卖完了。', avg_score: 4 },
 ]
 

@@ -85,6 +85,7 @@ export const accounts = {
   memberWithoutPhone: sketch(2, 'member', '吴桐', { phone: '' }),
   memberWithoutIm: sketch(3, 'member', '郑可欣', { yx_accid: '', yx_token: '' }),
   memberWithoutVip: sketch(4, 'member', '孙浩然', { point: 0, balance: 0 }),
+  /** Has also asked to close the account. */
   memberUpgradePending: sketch(5, 'member', '冯思远', { is_close_apply: 1 }),
   memberUpgradeRefused: sketch(6, 'member', '何嘉怡'),
   agent: sketch(11, 'agent', '林晓', { agency_id: 31 }),

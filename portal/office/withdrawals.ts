@@ -18,9 +18,22 @@ export const withdrawals = table<Withdrawal>('BalanceExtractApplication', () =>
   [
     { ...toAlipay, amount: '120.00', status: PENDING },
     { ...toCard, amount: '300.00', status: 1, ...approved(5) },
-    { ...toAlipay, amount: '88.50', status: 2, ...approved(10), success_time: daysAgo(9), success_remark: '已转入支付宝' },
+    {
+      ...toAlipay,
+      amount: '88.50',
+      status: 2,
+      ...approved(10),
+      success_time: daysAgo(9),
+      success_remark: '已转入支付宝',
+    },
     { ...toCard, amount: '200.00', status: 3, ...approved(15), fail_time: daysAgo(14), fail_remark: '户名与卡号不符' },
     { ...toAlipay, amount: '50.00', status: CANCELLED, cancel_time: daysAgo(20.9) },
     { ...toCard, amount: '1000.00', status: PENDING, user_id: agent.id, account_name: agent.name },
-  ].map((row, at) => ({ id: at + 1, user_id: member.id, account_name: member.name, created_at: daysAgo(at * 5 + 1), ...row })),
+  ].map((row, at) => ({
+    id: at + 1,
+    user_id: member.id,
+    account_name: member.name,
+    created_at: daysAgo(at * 5 + 1),
+    ...row,
+  })),
 )

@@ -44,7 +44,8 @@ function clockLog(context: Context): ClockLogRecord {
     task_list: tasks.all(context).map((task) => ({
       ...task,
       task_status: isDone(context, task.id),
-      object: task.object_type === 'users' ? { account_type: users.get(context, task.bind_param).account_type_key } : null,
+      object:
+        task.object_type === 'users' ? { account_type: users.get(context, task.bind_param).account_type_key } : null,
     })),
   }
 }
@@ -84,7 +85,7 @@ function endTask(context: Context) {
 /** The daily sign-in, the browse tasks, and the record of points. */
 export const points: Endpoints = {
   'GET user/clock/logs': clockLog,
-  'GET user/clock/clock-days': (context) => ({ coherent_days: streak(context) }),
+  'GET user/clock/clock-days': (context) => ({ days: streak(context) }),
   'POST user/clock/mark': signIn,
   'GET task/end': endTask,
   'GET user/point': list(pointLogs, { where: mine, size: 15 }),

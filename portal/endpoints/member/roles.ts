@@ -66,7 +66,9 @@ export const roles: Endpoints = {
     ROLES.filter(({ id }) => id === Number(query.role_id)).flatMap(configsOf),
 
   'GET user/update/plans'(context) {
-    const plans = rolePlans.all(context).map(({ id, title, days, price }) => ({ id, title, effect_time: days, amount: price }))
+    const plans = rolePlans
+      .all(context)
+      .map(({ id, title, days, price }) => ({ id, title, effect_time: days, amount: price }))
     return [{ title: context.me().role_title, account_updates: plans }]
   },
 }

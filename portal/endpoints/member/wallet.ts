@@ -1,5 +1,17 @@
 import type { User } from '../../city/users'
-import { check, daysAgo, isPositive, list, mine, oneOf, refuse, reply, required, validate, type Endpoints } from '../../core'
+import {
+  check,
+  daysAgo,
+  isPositive,
+  list,
+  mine,
+  oneOf,
+  refuse,
+  reply,
+  required,
+  validate,
+  type Endpoints,
+} from '../../core'
 import { yuan } from '../../office/orders'
 import { CANCELLED, PENDING, withdrawals } from '../../office/withdrawals'
 
@@ -16,7 +28,11 @@ export const wallet: Endpoints = {
     const { body } = context
     const user = context.me()
     validate(body, {
-      amount: required('提现金额', isPositive, check((text) => Number(text) <= user.balance, '超过可提现余额')),
+      amount: required(
+        '提现金额',
+        isPositive,
+        check((text) => Number(text) <= user.balance, '超过可提现余额'),
+      ),
       account_type: required('账户类型', oneOf('支付宝', '银行卡')),
       account_num: required('账户号码'),
       account_name: required('户主名称'),

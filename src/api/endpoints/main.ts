@@ -19,7 +19,17 @@ import type {
   UsercertRow,
 } from '../records/member'
 import type { OrderRecord } from '../records/order'
-import type { BookmarkRecord, GroupbuyEnrolRecord, MyAppointmentRecord, MyCommentRecord, MyCouponRecord, MyVoteRecord, PrizeRecord, RedPacketEnrolRecord, TourEnrolRecord } from '../records/own'
+import type {
+  BookmarkRecord,
+  GroupbuyEnrolRecord,
+  MyAppointmentRecord,
+  MyCommentRecord,
+  MyCouponRecord,
+  MyVoteRecord,
+  PrizeRecord,
+  RedPacketEnrolRecord,
+  TourEnrolRecord,
+} from '../records/own'
 import type { PointLogRecord } from '../records/points'
 import type { VersionRecord } from '../records/site'
 import type { Row } from '../types'

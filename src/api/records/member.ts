@@ -79,8 +79,9 @@ export interface RenewalPlanRecord {
 }
 
 /** An application to withdraw from the wallet. Each time and remark is empty until its step is taken. */
-export interface ExtractApplicationRecord
-  extends Partial<Record<'created_at' | 'cancel_time' | `${'checked' | 'fail' | 'success'}_${'time' | 'remark'}`, string>> {
+export interface ExtractApplicationRecord extends Partial<
+  Record<'created_at' | 'cancel_time' | `${'checked' | 'fail' | 'success'}_${'time' | 'remark'}`, string>
+> {
   id: number
   user?: { id: Id } | null
   amount: Numeric
