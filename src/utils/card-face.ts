@@ -1,6 +1,6 @@
 import type { Award, Label, Link } from '@/api/records/parts'
 import type { IconName } from '@/icons'
-import { phrase } from './format'
+import { locationImage, phrase } from './format'
 
 /** What a card shows besides its price line. */
 export interface CardFace {
@@ -36,3 +36,6 @@ export const factLine = (...facts: (string | undefined | false)[]) => facts.filt
 export const awardText = ({ project_title, ranking }: Award) => phrase`入选${project_title}榜单第${ranking}名`
 
 export const voteText = ({ title }: Link) => phrase`正在参与${title}活动，快来给他投票吧`
+
+/** The picture of a place's medal; there is none from the fourth on. */
+export const medalOf = (place: number) => (place < 4 ? locationImage(`no${place}.png`, '', true) : undefined)
