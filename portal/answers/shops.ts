@@ -5,6 +5,7 @@ import { isOnOffer, markets, type Listing, type Market } from '../city/listings'
 import { isBookmarked, likesOf } from '../city/marks'
 import { person, users, type User } from '../city/users'
 import { random, type Context, type Db } from '../core'
+import { companyNews } from '../office/contributions'
 import { districtOf, placeOf } from '../settings/places'
 import { houseCard } from './houses'
 import { personOf } from './people'
@@ -18,6 +19,9 @@ function listingsOf(db: Db, market: Market, user: User): Listing[] {
   return markets[market].all(db).filter((listing) => owners.includes(listing.user_id ?? 0))
 }
 
+const storeOf = ({ id, region }: User) =>
+  `${districtOf(region)?.title}${placeOf(region)?.title}商业街${random(`store ${id}`).int(2, 88)}号`
+
 /** The public page of a broker, an adviser or a firm; also a row of their lists. */
 export function shopCard(user: User, context: Context): ShopRecord {
   const dice = random(`shop ${user.id}`)
@@ -25,16 +29,15 @@ export function shopCard(user: User, context: Context): ShopRecord {
   const forSale = listingsOf(context, 'sales', user)
   const sales = forSale.filter(isOnOffer).length
   const rents = listingsOf(context, 'rents', user).filter(isOnOffer).length
+  const agency = users.find(context, user.agency_id)
   const isFirm = user.account_type_key === 'agency' || user.account_type_key === 'company'
   return {
     dpgg: `扎根${quarter}，只推荐实地看过的房子。`,
-    ...(isFirm && {
-      company: user.name,
-      address: `${districtOf(user.region)?.title}${quarter}商业街${dice.int(2, 88)}号`,
-    }),
+    ...(isFirm && { company: user.name, address: storeOf(user) }),
     ...person(user),
     ...personOf(context, user.id),
-    ...likesOf(context, 'users', { id: user.id, likes: dice.int(12, 260) }),
+    agency: agency ? { company: agency.name, nickname: agency.nickname, address: storeOf(agency) } : null,
+    ...likesOf(context, 'users', { id: user.id, likes: user.is_new ? 0 : dice.int(12, 260) }),
     is_bookmark: isBookmarked(context, 'users', user.id),
     auths: {
       shenfenzhengrenzheng: { is_renzheng: true },
@@ -54,8 +57,10 @@ export function shopCard(user: User, context: Context): ShopRecord {
       .slice(0, 3)
       .map(({ title }) => ({ title })),
     agents_count: staffOf(context, user).length,
+    company_news_count: companyNews.all(context).filter(({ user_id, checked }) => user_id === user.id && checked === 1)
+      .length,
     ...(user.account_type_key === 'adviser' && {
-      service_num: dice.int(40, 480),
+      service_num: user.is_new ? 0 : dice.int(40, 480),
       service_time_title: '09:00-21:00',
       adviser_houses: houses
         .all(context)

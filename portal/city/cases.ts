@@ -54,15 +54,38 @@ export const cases = {
     ended: 5,
   },
   community: {
-    /** Eight price points, rising; an award and a running vote. */
+    /** Eight price points, rising; two awards and a running vote; four deals; five reviews. */
     rising: 1,
     falling: 2,
     level: 3,
     onePricePoint: 4,
-    /** Score 0, year built "0", no price, no listings. */
+    /** Score 0, year built "0", no price, map or listings; three deals; nothing in its push spaces. */
     bare: 30,
+    offices: 31,
+    shops: 32,
     deleted: 9999,
   },
+  school: { /** Seven communities. */ complete: 1, withoutMap: 2, lowestPriceOnly: 3, unpriced: 4 },
+  shop: {
+    /** A medal, a running vote, five reviews, more than two pages of posts. */
+    broker: 14,
+    /** Its one award is a fifth place. */
+    brokerWithoutMedal: 15,
+    /** Of the ordinary role, and without an agency. */
+    ordinaryBroker: 12,
+    /** No listings, reviews, years or chat account. */
+    newBroker: 101,
+    agency: 31,
+    /** No brokers, news or listings. */
+    newAgency: 35,
+    adviser: 41,
+    /** Of the ordinary role, and without a project. */
+    newAdviser: 54,
+    company: 51,
+    companyWithoutProjects: 55,
+  },
+  /** Recommendation sheets. */
+  sheet: { sixHomes: 1, rentals: 2, unapproved: 3, withoutBroker: 4 },
   sale: {
     /** Pinned and recommended; facilities, all texts, video, VR, a verification link; by an agency's broker. */
     complete: 1,

@@ -1,6 +1,7 @@
 import type { Contestant } from '@/api/records/parts'
-import { daysAgo, inDays, random, table, type Db } from '../core'
+import { daysAgo, inDays, random, table, times, type Db } from '../core'
 import { quarters } from '../settings/places'
+import { cases, withCases } from './cases'
 
 export type AccountType = 'member' | 'agent' | 'agency' | 'adviser' | 'company' | 'admin' | 'resident'
 
@@ -48,6 +49,8 @@ export interface User extends Contestant {
   card_qr_code?: string
   /** 1 once they have asked to close the account. */
   is_close_apply?: number
+  /** Has a shop, and no part in the city's other records yet. */
+  is_new?: boolean
 }
 
 /** The demo sends no text messages: this is the code in all of them. */
@@ -77,6 +80,7 @@ const sketch = (id: number, account_type_key: AccountType, name: string, rest: P
   ...rest,
 })
 
+const ordinaryBroker = { role_id: 4, role_key: 'agent_1', role_title: '普通经纪人' }
 const uncertified = { auths: { chongzhirenzheng: { is_renzheng: 0 } }, is_vip: 0, is_pay: 0, balance: 0 }
 
 /** One login for each kind and state of user, by the name under which "/demo/accounts" lists it. */
@@ -89,12 +93,7 @@ export const accounts = {
   memberUpgradePending: sketch(5, 'member', '冯思远', { is_close_apply: 1 }),
   memberUpgradeRefused: sketch(6, 'member', '何嘉怡'),
   agent: sketch(11, 'agent', '林晓', { agency_id: 31 }),
-  uncertifiedAgent: sketch(12, 'agent', '高子轩', {
-    ...uncertified,
-    role_id: 4,
-    role_key: 'agent_1',
-    role_title: '普通经纪人',
-  }),
+  uncertifiedAgent: sketch(12, 'agent', '高子轩', { ...uncertified, ...ordinaryBroker }),
   agentWithoutQuota: sketch(13, 'agent', '罗文博', { agency_id: 32 }),
   agency: sketch(31, 'agency', '安居经纪'),
   adviser: sketch(41, 'adviser', '苏婉'),
@@ -119,6 +118,25 @@ const townspeople = [
   sketch(48, 'adviser', '陆一鸣', { is_vip: 0, yx_accid: '', yx_token: '' }),
   ...['叶知秋', '方远'].map((name, index) => sketch(49 + index, 'adviser', name, { is_vip: 0 })),
   ...['宋佳宁', '程亮'].map((name, index) => sketch(52 + index, 'adviser', name)),
+]
+
+const SURNAMES = '钱蒋卫秦尤施孔严华魏陶'
+const GIVEN_NAMES = ['雅琴', '志远', '若溪', '俊杰', '慧敏', '海涛', '梦洁', '家豪']
+
+const newcomer = (id: number, kind: AccountType, name: string, rest: Partial<User> = {}) =>
+  sketch(id, kind, name, { is_new: true, is_vip: 0, is_pay: 0, avg_score: '0', clicks: id % 40, ...rest })
+
+/** With these the list of brokers runs past its hundredth place. */
+const newcomers = [
+  newcomer(cases.shop.newAgency, 'agency', '新巢不动产'),
+  newcomer(cases.shop.newAdviser, 'adviser', '姜屿', { role_id: 8, role_key: 'adviser_1', role_title: '普通顾问' }),
+  newcomer(cases.shop.companyWithoutProjects, 'company', '远帆营销'),
+  ...times(SURNAMES.length * GIVEN_NAMES.length, (number) => {
+    const id = cases.shop.newBroker + number - 1
+    const name = `${SURNAMES[number % SURNAMES.length]}${GIVEN_NAMES[number % GIVEN_NAMES.length]}`
+    const avatar = `/pictures/face/${id * 2 + Number(number % 2 === 0)}.svg`
+    return newcomer(id, 'agent', name, { ...ordinaryBroker, avatar, cynx: number % 3 })
+  }),
 ]
 
 const WOMEN = new Set([1, 3, 6, 11, 14, 16, 18, 20, 22, 41, 42, 44, 45, 47, 49, 52])
@@ -170,12 +188,20 @@ function complete(user: Sketch): User {
 }
 
 export const users = table<User>('User', () => {
-  const everybody = [...Object.values(accounts), ...townspeople].map(complete)
+  const award = (ranking: number) => [{ project_id: 3, project_title: '年度金牌经纪人', ranking }]
+  const everybody = withCases([...Object.values(accounts), ...townspeople, ...newcomers].map(complete), cases.shop, {
+    broker: { avg_score: '4.6', awards: award(3), voting_projects: [{ id: 7, title: '口碑经纪人评选' }] },
+    brokerWithoutMedal: { awards: award(5) },
+    newBroker: { cynx: 0, yx_accid: '', yx_token: '', dpgg: '' },
+    agency: { awards: [{ project_id: 3, project_title: '年度诚信门店', ranking: 1 }] },
+  })
   const nameOf = (id: number) => everybody.find((user) => user.id === id)?.name ?? ''
   return everybody.map((user) => ({ ...user, agency_name: nameOf(user.agency_id) }))
 })
 
-export const usersOf = (db: Db, kind: AccountType) => users.all(db).filter((user) => user.account_type_key === kind)
+/** The established users of a kind. */
+export const usersOf = (db: Db, kind: AccountType) =>
+  users.all(db).filter((user) => user.account_type_key === kind && !user.is_new)
 
 /** Registers a new member. Without a password of their own they can log in by texted code only. */
 export function addMember(db: Db, fields: Partial<User>): User {

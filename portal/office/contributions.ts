@@ -1,5 +1,7 @@
 /** What professionals add to the site from the back office. */
-import { picture } from '../city/sketching'
+import { cases } from '../city/cases'
+import { isOnOffer, markets } from '../city/listings'
+import { paragraphs, picture } from '../city/sketching'
 import { accounts } from '../city/users'
 import { daysAgo, inDays, table } from '../core'
 
@@ -19,6 +21,8 @@ export interface CommunityApplication extends Contribution {
 }
 
 export interface CompanyNews extends Contribution {
+  category: string
+  thumb?: string
   content: string
   checked: number
 }
@@ -27,6 +31,8 @@ export interface CompanyNews extends Contribution {
 export interface Sheet extends Contribution {
   object_type: 'sales' | 'rents'
   object_id: string[]
+  share_desc: string
+  share_icon: string
   checked: number
   clicks: number
 }
@@ -49,8 +55,54 @@ export interface VoteEntry extends Contribution {
 }
 
 export const communityApplications = table<CommunityApplication>('Apply')
-export const companyNews = table<CompanyNews>('NewsCompany')
-export const sheets = table<Sheet>('SubjectPage')
+
+const COMPANY_NEWS: [agency: number, title: string, lead: string][] = [
+  [accounts.agency.id, '江畔新城门店开业，欢迎邻居来坐坐', '新门店就在地铁口旁，提供免费的房屋估价、打印和雨伞借用。'],
+  [32, '本月带看量再创新高', '小三房依然最受欢迎，从挂牌到成交平均用时四十二天。'],
+  [accounts.agency.id, '真房源承诺：假一赔百', '每一套房源都经过实地核验，价格、图片和在售状态如有不实，欢迎监督。'],
+  [accounts.agency.id, '周末购房讲堂开始报名', '资深经纪人为您讲解贷款、税费和签约时要留意的事项。'],
+]
+
+export const companyNews = table<CompanyNews>('NewsCompany', () =>
+  COMPANY_NEWS.map(([user_id, title, lead], index) => {
+    const thumb = picture('house', 900 + index)
+    return {
+      id: index + 1,
+      user_id,
+      title,
+      thumb,
+      category: 'gongsidongtai',
+      content: paragraphs(lead, `<img src="${thumb}">`, '门店每天 9:00 至 21:00 营业，也可以在线联系我们的经纪人。'),
+      checked: 1,
+      created_at: daysAgo(2 + index * 9),
+    }
+  }),
+)
+
+export const sheets = table<Sheet>('SubjectPage', (db) => {
+  function sheet(id: number, title: string, object_type: Sheet['object_type'], count: number): Sheet {
+    const user_id = accounts.agent.id
+    const own = markets[object_type].all(db).filter((listing) => listing.user_id === user_id && isOnOffer(listing))
+    return {
+      id,
+      user_id,
+      title,
+      object_type,
+      object_id: own.slice(0, count).map((listing) => String(listing.id)),
+      share_desc: '每一套都实地看过，随时可以约看',
+      share_icon: picture('room', 900 + id),
+      checked: 1,
+      clicks: count * 7,
+      created_at: daysAgo(id * 3),
+    }
+  }
+  return [
+    sheet(cases.sheet.sixHomes, '为周女士精选的六套好房', 'sales', 6),
+    sheet(cases.sheet.rentals, '拎包入住的出租房', 'rents', 3),
+    { ...sheet(cases.sheet.unapproved, '上个月的急售房源', 'sales', 2), checked: 0 },
+    { ...sheet(cases.sheet.withoutBroker, '本周编辑推荐', 'sales', 3), user_id: 0 },
+  ]
+})
 
 export const voteProjects = table<VoteProject>('VoteProject', () => [
   { id: 5, title: '年度人气楼盘评选', object_type: 'houses', begin_time: inDays(5), end_time: inDays(20) },

@@ -1,5 +1,5 @@
 import { commentCard, momentCard, questionCard } from '../../answers/content'
-import { listingCard } from '../../answers/listings'
+import { sheetCard } from '../../answers/sheets'
 import { placeTitles, roomTitles, titles } from '../../answers/titles'
 import { communities } from '../../city/communities'
 import { markets } from '../../city/listings'
@@ -36,7 +36,6 @@ import {
   voteEntries,
   voteProjects,
   type CommunityApplication,
-  type Sheet,
   type VoteEntry,
 } from '../../office/contributions'
 import { subjectOf } from '../../office/subjects'
@@ -108,13 +107,6 @@ const sheetRules = (context: Context): Rules => ({
   share_desc: required('分享内容'),
 })
 
-const sheet = (row: Sheet, context: Context) => ({
-  ...row,
-  object: row.object_id
-    .flatMap((id) => markets[row.object_type].find(context, id) ?? [])
-    .map((listing) => listingCard(row.object_type, listing, context)),
-})
-
 /** A review of the user's own shop, or of a project in their charge. */
 const isAboutMine = (comment: Comment, context: Context) =>
   comment.object_type === 'users'
@@ -145,13 +137,13 @@ export const contributions: Endpoints = {
   ...own('apply', communityApplications, { rules: applicationRules, first: { object_id: null }, view: application }),
   ...own('news-company', companyNews, {
     rules: { title: required('标题'), content: required('内容') },
-    first: { checked: 1 },
+    first: { checked: 1, category: 'gongsidongtai' },
   }),
   ...own('subject-page', sheets, {
     rules: sheetRules,
     first: { checked: 1, clicks: 0 },
     fill: ({ body }) => ({ object_id: keysIn(body.object_id) }),
-    view: sheet,
+    view: sheetCard,
   }),
   ...own('moment', moments, {
     rules: { content: required('内容', maxLength(1000)) },

@@ -1,1 +1,2 @@
 export { shops } from './shops'
+export { recommendationSheets } from './sheets'

@@ -1,8 +1,12 @@
+import { reviewSummary } from '../../answers/reviews'
 import { shopCard } from '../../answers/shops'
 import { houses } from '../../city/houses'
-import { users, usersOf, type AccountType } from '../../city/users'
-import { get, paged, random, type Endpoints, type Handler } from '../../core'
+import { users, type AccountType, type User } from '../../city/users'
+import { get, list, paged, random, type Endpoints, type Handler } from '../../core'
+import { companyNews } from '../../office/contributions'
 import { byRegion } from '../../settings/places'
+
+const isOf = (kind: AccountType) => (user: User) => user.account_type_key === kind
 
 /** Filtered and ordered as cards, because the orders people choose (listings, likes) are counted ones. */
 const shopList =
@@ -10,7 +14,10 @@ const shopList =
   (context) =>
     paged(
       context,
-      usersOf(context, kind).map((user) => ({ ...shopCard(user, context), region: user.region })),
+      users
+        .all(context)
+        .filter(isOf(kind))
+        .map((user) => ({ ...shopCard(user, context), region: user.region })),
       {
         search: ['nickname', 'agency_name'],
         fields: {
@@ -23,7 +30,7 @@ const shopList =
       },
     )
 
-const shop = (kind: AccountType) => get(users, { where: (user) => user.account_type_key === kind, view: shopCard })
+const shop = (kind: AccountType) => get(users, { where: isOf(kind), view: shopCard })
 
 /** The latest visitors of a shop, by their faces alone. */
 const visitors: Handler = (context) => {
@@ -33,6 +40,14 @@ const visitors: Handler = (context) => {
     .some(others, Math.min(5, owner.clicks))
     .map(({ id, avatar }) => ({ id, avatar }))
 }
+
+const rating: Handler = (context) => {
+  const { id, nickname, avg_score } = users.get(context, context.query.id)
+  const { score1, score2, score3, tag } = reviewSummary(context, 'users', id)
+  return { id, nickname, avg_score: Number(avg_score), score1, score2, score3, tag }
+}
+
+const published = { where: ({ checked }: { checked: number }) => checked === 1 }
 
 /** Brokers, advisers and their firms. */
 export const shops: Endpoints = {
@@ -45,4 +60,7 @@ export const shops: Endpoints = {
   'GET adviser/get': shop('adviser'),
   'GET user/company/get': shop('company'),
   'GET user/list-view-user': visitors,
+  'GET user/agent/comment': rating,
+  'GET news-company/list': list(companyNews, published),
+  'GET news-company/get': get(companyNews, published),
 }

@@ -17,7 +17,7 @@ import type { Id } from '../types'
 export const houses = {
   // Projects
   getHousesList: list<HouseRecord>('houses/list'),
-  getHousesListParams: get('houses/list'),
+  getHousesListParams: get<HouseRecord[]>('houses/list'),
   getHousesDetail: detail('houses/get'),
   getHousesDetailParams: get<HouseRecord>('houses/get'),
   getHousesEnrolls: get('houses/enrolls'),

@@ -1,10 +1,12 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list } from '../endpoint'
 import type { AlbumItemRecord } from '../records/album'
-import type { CommunityPictureRecord } from '../records/community'
-import type { CommentSummaryRecord, MomentCounts } from '../records/content'
+import type { CommunityPictureRecord, CommunityRecord } from '../records/community'
+import type { CommentSummaryRecord, MomentCounts, MomentRecord } from '../records/content'
 import type { SaleRecord, SaleStatRecord } from '../records/listing'
 import type { Tally } from '../records/parts'
+import type { SchoolRecord } from '../records/school'
+import type { SubjectRecord } from '../records/shop'
 import type { Id, Params } from '../types'
 
 /** Resale listings, communities, schools and recommendation sheets. */
@@ -17,9 +19,9 @@ export const sale = {
   getSaleStat: getBare<SaleStatRecord>('sale/stat'),
 
   // Communities
-  getSaleXiaoquList: list('community/list'),
-  getSaleXiaoquListRegion: get('community/list'),
-  getSaleXiaoquDetail: detail('community/get'),
+  getSaleXiaoquList: list<CommunityRecord>('community/list'),
+  getSaleXiaoquListRegion: get<CommunityRecord[]>('community/list'),
+  getSaleXiaoquDetail: detail<CommunityRecord>('community/get'),
   getSaleXiaoquDetailParams: get('community/get'),
   getCommunityListType: (query: Id | Params) =>
     base.get<CommunityPictureRecord[]>(
@@ -32,15 +34,15 @@ export const sale = {
   getSaleXiaoquCommentList: getBy<CommentSummaryRecord>('id', 'community/comment'),
 
   // Brokers' posts about a community
-  getSaleXiaoquAdvider: list('agent/trend/list-by-house'),
-  getXiaoquAdviserTrendParams: get('agent/trend/list-by-house'),
+  getSaleXiaoquAdvider: list<MomentRecord>('agent/trend/list-by-house'),
+  getXiaoquAdviserTrendParams: get<MomentRecord[]>('agent/trend/list-by-house'),
   getSaleXiaoquAdviserTag: get<MomentCounts>('agent/trend/stat-by-house'),
 
   // Schools
-  getSaleSchoolList: list('around/list'),
-  getSaleSchoolDetail: detail('around/get'),
+  getSaleSchoolList: list<SchoolRecord>('around/list'),
+  getSaleSchoolDetail: detail<SchoolRecord>('around/get'),
 
   // Recommendation sheets
-  getSaleSubject: getBy('id', 'subject-page/get'),
-  getSaleSubjectlist: list('subject-page/list'),
+  getSaleSubject: getBy<SubjectRecord>('id', 'subject-page/get'),
+  getSaleSubjectlist: list<SubjectRecord>('subject-page/list'),
 }
