@@ -1,6 +1,7 @@
 /** What there is to see of a project. Its record says how many of each kind. */
 import type { AlbumItemRecord } from '@/api/records/album'
 import { times } from '../core'
+import { optionsOf } from '../settings/categories'
 import type { House } from './houses'
 import { inTurn, keyOf, panorama, picture, video } from './sketching'
 
@@ -47,3 +48,10 @@ export const streamsOf = ({ id, title, num_video = 0 }: House) =>
     title: `${title}${inTurn(['样板间直播', '工地开放日', '开盘答疑'], number)}`,
     thumb: picture('house', id * 11 + number),
   }))
+
+function communityPhoto(id: number) {
+  const { key, title } = inTurn(optionsOf('photos'), id)
+  return { id, type: key, type_title: title, title, image_url: picture(title === '样板间' ? 'room' : 'house', id) }
+}
+
+export const communityPhotosOf = ({ id }: { id: number }) => times(60, (number) => communityPhoto(id * 100 + number))

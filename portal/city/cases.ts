@@ -65,9 +65,9 @@ export const cases = {
     shops: 32,
     deleted: 9999,
   },
-  school: { /** Seven communities. */ complete: 1, withoutMap: 2, lowestPriceOnly: 3, unpriced: 4 },
+  school: { /** Seven communities. */ complete: 1, lowestPriceOnly: 3, unpriced: 4, withoutMap: 7 },
   shop: {
-    /** A medal, a running vote, five reviews, more than two pages of posts. */
+    /** A medal, a running vote, more than three reviews, more than two pages of posts. */
     broker: 14,
     /** Its one award is a fifth place. */
     brokerWithoutMedal: 15,

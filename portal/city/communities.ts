@@ -2,6 +2,7 @@ import type { CommunityRecord, PricePoint } from '@/api/records/community'
 import { daysAgo, monthsAgo, random, table, times, type Random } from '../core'
 import { quarters } from '../settings/places'
 import { cases, withCases } from './cases'
+import { schools, type School } from './schools'
 import { DEVELOPERS, inTurn, keyOf, paragraphs, picture, priceIn, roundTo, spotIn, type Stored } from './sketching'
 import { usersOf } from './users'
 
@@ -13,7 +14,8 @@ export interface Community extends Stored<CommunityRecord, 'user' | 'agents' | '
 
 const NAMES = `滨江花园 江畔雅苑 春晓苑 云栖里 金桂园 学府名邸 鼓楼新村 湖光山舍 翰林华庭 西山美庐
   科苑小区 梧桐公馆 锦绣家园 青山绿庭 奥体新寓 望江名苑 水岸华府 长河人家 渡口新苑 中央公馆
-  紫藤雅居 和平里 荷塘月色 书香门第 枫林苑 创智嘉园 海棠湾 阳光城市花园 听涛苑 竹溪小筑`.split(/\s+/)
+  紫藤雅居 和平里 荷塘月色 书香门第 枫林苑 创智嘉园 海棠湾 阳光城市花园 听涛苑 竹溪小筑
+  环球中心 星光商业街`.split(/\s+/)
 
 /** The monthly prices that lead up to today's, the oldest first. `change` is the last month's, in percent. */
 function pricePoints(dice: Random, today: number, change: number, count: number): PricePoint[] {
@@ -33,7 +35,7 @@ const CHANGES: Record<number, number> = {
   [cases.community.onePricePoint]: 0,
 }
 
-function community(id: number, brokers: number[]): Community {
+function community(id: number, brokers: number[], allSchools: School[]): Community {
   const dice = random(`community ${id}`)
   const title = inTurn(NAMES, id)
   const quarter = inTurn(quarters, id)
@@ -41,6 +43,9 @@ function community(id: number, brokers: number[]): Community {
   const ratio = CHANGES[id] ?? dice.int(-20, 28) / 10
   const [jznd, buildnum, developer] = [dice.int(2004, 2021), dice.int(6, 28), dice.pick(DEVELOPERS)]
   const agent_ids = times(3, (number) => inTurn(brokers, id + (number - 1) * 4))
+  const nearbySchools = allSchools
+    .filter(({ region }) => region === quarter.key)
+    .map(({ id, title }) => ({ id, title, category: 'around_school', category_title: '学校' }))
   return {
     id,
     title,
@@ -70,9 +75,11 @@ function community(id: number, brokers: number[]): Community {
     xqss: `${quarter.title}实验小学`,
     jtxl: `${dice.int(2, 30)}路、${dice.int(31, 99)}路、K${dice.int(1, 9)}路`,
     around: [
-      { id: id * 10 + 1, category: 'xuexiao', category_title: '学校', title: `${quarter.title}实验小学` },
-      { id: id * 10 + 2, category: 'yiyuan', category_title: '医院', title: `${quarter.title}卫生服务中心` },
-      { id: id * 10 + 3, category: 'gouwu', category_title: '购物', title: `${quarter.title}生活广场` },
+      ...nearbySchools.slice(0, 1),
+      { id: id * 10 + 1, category: 'around_bus', category_title: '公交站', title: `${title}站` },
+      ...nearbySchools.slice(1),
+      { id: id * 10 + 2, category: 'around_hospital', category_title: '医院', title: `${quarter.title}卫生服务中心` },
+      { id: id * 10 + 3, category: 'around_shopping', category_title: '购物', title: `${quarter.title}生活广场` },
     ],
     houses_type: [2, 3, 4].map((rooms) => ({
       thumb: `${picture('plan', id * 10 + rooms)}?rooms=${rooms}`,
@@ -89,18 +96,34 @@ function community(id: number, brokers: number[]): Community {
   }
 }
 
+/** Nobody lives there. */
+const premises = (kind: string) => ({
+  cate_type: keyOf('cate_type', kind),
+  agent_ids: [],
+  houses_type: [],
+  xqhs: 0,
+  xqss: '',
+  content: '',
+  avg_score: 0,
+})
+
 export const communities = table<Community>('Community', (db) => {
   const brokers = usersOf(db, 'agent').map((broker) => broker.id)
   return withCases(
-    times(NAMES.length, (id) => community(id, brokers)),
+    times(NAMES.length, (id) => community(id, brokers, schools.all(db))),
     cases.community,
     {
       rising: {
         title_alias: '滨江一期',
-        awards: [{ project_id: 1, project_title: '年度宜居小区', ranking: 2 }],
+        awards: [
+          { project_id: 1, project_title: '年度宜居小区', ranking: 2 },
+          { project_id: 3, project_title: '物业口碑', ranking: 5 },
+        ],
         voting_projects: [{ id: 2, title: '最美小区评选' }],
       },
-      bare: { avg_score: 0, jznd: '0', dj: 0, zj: 0, ratio: 0, houses_price: [], agent_ids: [], content: '' },
+      bare: { avg_score: 0, jznd: '0', dj: 0, zj: 0, ratio: 0, houses_price: [], agent_ids: [], content: '', map: '' },
+      offices: { ...premises('写字楼'), bayarea: 86, layerheight: 4.2, layerarea: 1800, liftnum: '12部' },
+      shops: premises('商铺'),
     },
   )
 })

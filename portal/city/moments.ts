@@ -57,6 +57,13 @@ const FROM_STREETS = [
   '下午四点拍的，屋里还是满满的阳光。',
 ]
 
+const FROM_THE_SHOP = [
+  '本周滨江花园成交两套，都是南北通透的三房。',
+  '提醒一下：看二手房最好白天、晚上各去一次。',
+  '小区东门的新地铁口下个月开通。',
+  '学区划片已经公布，需要的朋友可以找我要。',
+]
+
 export const moments = table<Moment>('AdviserTrend', (db) => {
   const brokers = usersOf(db, 'agent')
   const posts = [
@@ -72,6 +79,7 @@ export const moments = table<Moment>('AdviserTrend', (db) => {
         }),
       ]
     }),
+    ...FROM_THE_SHOP.map((content) => ({ user_id: cases.shop.broker, content, community_id: cases.community.rising })),
   ]
   return posts.map((post, index) => ({
     id: index + 1,

@@ -14,6 +14,7 @@ export interface Question extends Stored<QuestionRecord, 'user' | 'best_answer' 
   best_answer_id: number
   /** The project that it was asked about. */
   house_id?: number
+  community_id?: number
 }
 
 export interface Comment extends Stored<CommentRecord, 'user' | 'sub_comments'> {
@@ -119,6 +120,25 @@ const BY_MEMBER: Partial<Comment>[] = [
   },
   { object_type: 'houses', object_id: cases.house.deleted, content: '样板间不错，可惜已经卖完了。', avg_score: 4 },
 ]
+/** A community and a shop with more reviews than their page shows. */
+const WELL_REVIEWED = [
+  [
+    'communities',
+    cases.community.rising,
+    'comment_community_tag',
+    ['绿化养护得很好，秋天满园桂花香。', '离江边只有几分钟，适合晨跑。', '电梯去年刚换过，快递柜也够用。'],
+  ],
+  [
+    'users',
+    cases.shop.broker,
+    'comment_user_tag',
+    [
+      '税费算得明明白白，和最后交的一分不差。',
+      '帮我们和业主谈下来不少，过户也很顺利。',
+      '推荐的几套都很对需求，没有白跑。',
+    ],
+  ],
+] as const
 
 function seedComments(db: Db): Comment[] {
   const members = usersOf(db, 'member')
@@ -199,6 +219,18 @@ function seedComments(db: Db): Comment[] {
   add({ ...project, pid: cases.review.long, user_id: adviser.id, content: '谢谢认可，厨房可以选开放式的方案。' })
 
   for (const [index, said] of BY_MEMBER.entries()) add({ user_id: member.id, ...said }, MEMBERS_FIRST + index)
+  for (const [object_type, object_id, tags, texts] of WELL_REVIEWED)
+    for (const [index, content] of texts.entries()) {
+      const dice = random(content)
+      add({
+        object_type,
+        object_id,
+        content,
+        avg_score: dice.int(4, 5),
+        tag: someKeys(dice, tags, 2),
+        publish_at: hoursAgo(600 + index * 90),
+      })
+    }
   return rows
 }
 

@@ -157,6 +157,18 @@ const ARTWORK: Record<string, () => Drawing> = {
   vip_button: () => goldButton('立即升级VIP'),
   upgrade_banner: () => nightBanner('#101d37', '#2b3f6e', 'crown'),
   upgrade_button: () => goldButton('立即申请升级'),
+  'vip-h-banner': () =>
+    drawing(
+      375,
+      300,
+      wash(375, 300, '#46324b', '#1b1830') +
+        circle(330, 40, 96, '#f3c5960f') +
+        skyline(0, 300, 15, '#ffffff0d') +
+        glyph('crown', 147.5, 36, 80, '#f3c596'),
+      'cover',
+    ),
+  'vip-h-btn': () =>
+    drawing(345, 44, wash(345, 44, '#f8dab4', '#f2c28f', true, 22) + text(172.5, 28, 16, '#582d07', '立即升级', BOLD)),
   main_member: () => symbol('crown', '#f3c596'),
   main_update_bg: () => strip('#46324b', '#2f2843'),
   main_update_bg_member: () => strip('#46324b', '#2f2843'),

@@ -6,7 +6,7 @@ interface Filter {
   /** The field of the rows that it filters. */
   alias: string
   title: string
-  symbol: string
+  symbol?: string
   type: 'category' | 'cate' | 'price'
   second_key?: string
   secondKey?: string
@@ -36,6 +36,8 @@ const line: Filter = {
   second_key: 'cate_metro',
   secondKey: 'cate_metro',
 }
+/** Has no options: it lets a link bring its own condition, such as a distance from a school. */
+const nearby: Filter = { key: 'map', alias: 'map', title: '附近', type: 'category' }
 const rooms = many('shi', 'shi', { title: '户型' })
 
 const forSale = (kind: Filter) => [area, line, price('zj'), band('business_mj', 'mj'), kind]
@@ -72,6 +74,7 @@ const byRoute: Record<string, Filter[]> = {
     one('zxcd'),
     one('fl', 'fl', { plugin: 'house-age' }),
     one('cate_status_sale', 'cate_type'),
+    nearby,
   ],
   rentList: [
     area,
@@ -84,8 +87,12 @@ const byRoute: Record<string, Filter[]> = {
     one('cx'),
     one('zxcd'),
     one('rent_cate_type', 'cate_type'),
+    nearby,
   ],
-  saleXiaoquList: [area, line, price('dj')],
+  saleXiaoquList: [area, line, price('dj'), nearby],
+  saleSchoolList: [area, line],
+  shopBrokerList: [area, line],
+  shopCompanyList: [area, line],
 
   saleShangyeXzllist: forSale(office),
   saleShangyeSplist: forSale(shop),

@@ -23,7 +23,7 @@ describe('lists', () => {
     ['housesAskList', 'question/list'],
   ])('every filter of %s narrows %s and leaves something', async (route, path) => {
     const all = await total(path)
-    for (const { key, alias, symbol } of filters[route]?.items ?? []) {
+    for (const { key, alias, symbol } of filters[route]?.items.filter(({ symbol }) => symbol) ?? []) {
       const keys =
         key === 'area' ? ['1'] : key === 'line' ? ['12'] : optionsOf(key as CategoryName).map((option) => option.key)
       const totals = await Promise.all(keys.map((option) => total(path, { [alias]: `${symbol}:${option}` })))
@@ -63,6 +63,9 @@ describe('records', () => {
     room: 'houses/room',
     selection: 'choose-room',
     community: 'community',
+    school: 'around',
+    shop: 'user',
+    sheet: 'subject-page',
     sale: 'sale',
     rent: 'rent',
     news: 'news',

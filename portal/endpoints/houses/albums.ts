@@ -1,10 +1,9 @@
 import type { AlbumItemRecord } from '@/api/records/album'
 import type { Tally } from '@/api/records/parts'
-import { panoramasOf, photosOf, videosOf } from '../../city/albums'
+import { communityPhotosOf, panoramasOf, photosOf, videosOf } from '../../city/albums'
 import { communities } from '../../city/communities'
 import { houses } from '../../city/houses'
-import { inTurn, picture } from '../../city/sketching'
-import { paged, times, type Context, type Endpoints, type Handler } from '../../core'
+import { paged, type Context, type Endpoints, type Handler } from '../../core'
 import { optionsOf } from '../../settings/categories'
 
 interface Album {
@@ -18,17 +17,12 @@ function projectAlbum(context: Context): Album {
   return { photos: photosOf(house), videos: videosOf(house, house.num_video), panoramas: panoramasOf(house) }
 }
 
-function communityPhoto(id: number) {
-  const { key, title } = inTurn(optionsOf('photos'), id)
-  return { id, type: key, type_title: title, title, image_url: picture(title === '样板间' ? 'room' : 'house', id) }
-}
-
 /** A form may ask for it before a community has been chosen. */
 function communityAlbum(context: Context): Album {
   const community = communities.find(context, context.query.community_id)
   if (!community) return { photos: [], videos: [] }
   return {
-    photos: times(60, (number) => communityPhoto(community.id * 100 + number)),
+    photos: communityPhotosOf(community),
     videos: videosOf(community, community.id % 2),
   }
 }

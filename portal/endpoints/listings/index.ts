@@ -1,1 +1,2 @@
 export { market } from './market'
+export { schoolDistricts } from './schools'

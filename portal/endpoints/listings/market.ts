@@ -5,11 +5,13 @@ import { listingCard, listingPage, saleCard } from '../../answers/listings'
 import { personOf } from '../../answers/people'
 import { shopCard } from '../../answers/shops'
 import { byPlace } from '../../answers/titles'
+import { cases } from '../../city/cases'
 import { communities, type Community } from '../../city/communities'
 import { isOnOffer, kindOf, markets, sales, type Market } from '../../city/listings'
 import { isBookmarked } from '../../city/marks'
+import { inTurn } from '../../city/sketching'
 import { users } from '../../city/users'
-import { compare, daysAgo, get, list, type Context, type Endpoints } from '../../core'
+import { compare, daysAgo, get, list, times, type Context, type Endpoints } from '../../core'
 
 const listingList = (name: Market) =>
   list(markets[name], {
@@ -34,6 +36,28 @@ function saleStat(context: Context): SaleStatRecord {
   }
 }
 
+const EARLIER_DEALS: Record<number, number> = { [cases.community.rising]: 4, [cases.community.bare]: 3 }
+
+/** The listings that were sold there, and deals from before the site's time. */
+function dealsIn({ id, title, dj: today, houses_type = [] }: Community, context: Context) {
+  const sold = sales.all(context).filter((listing) => Number(listing.community_id) === id && listing.date_deal)
+  const earlier = times(houses_type.length && (EARLIER_DEALS[id] ?? 1), (number) => {
+    const { shi_title, ting_title, mj } = inTurn(houses_type, number)
+    const dj = (Number(today) || 15000) - number * 260
+    const zj = Math.round((dj * Number(mj)) / 10_000)
+    return {
+      id: -number,
+      title: `${title} ${shi_title}${ting_title}`,
+      cx_title: '南北',
+      mj,
+      dj,
+      zj,
+      date_deal: daysAgo(number * 47),
+    }
+  })
+  return [...sold.map((listing) => saleCard(listing, context)), ...earlier]
+}
+
 const communityPage = (community: Community, context: Context): CommunityRecord => ({
   ...communityCard(community, context),
   user: personOf(context, community.user_id),
@@ -41,10 +65,7 @@ const communityPage = (community: Community, context: Context): CommunityRecord 
     .all(context)
     .filter(({ id }) => community.agent_ids.includes(id))
     .map((broker) => shopCard(broker, context)),
-  sales: sales
-    .all(context)
-    .filter((listing) => Number(listing.community_id) === community.id && listing.date_deal)
-    .map((listing) => saleCard(listing, context)),
+  sales: dealsIn(community, context),
   is_bookmark: isBookmarked(context, 'communities', community.id),
 })
 

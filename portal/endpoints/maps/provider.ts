@@ -18,7 +18,8 @@ const stations = lines.flatMap((line) =>
   line.metros.map(({ title, map }) => ({ name: title, address: `地铁${line.title}`, map })),
 )
 
-const schoolsOf = (db: Db) => schools.all(db).map(({ title, address, map }) => ({ name: title, address, map }))
+const schoolsOf = (db: Db) =>
+  schools.all(db).flatMap(({ title, address, map }) => (map ? { name: title, address, map } : []))
 
 /** What a search word finds: kinds of place that stand all over the city, and those that the city has by name. */
 const AMENITIES: [word: RegExp, kinds: string[], named?: (db: Db) => Amenity[]][] = [

@@ -1,12 +1,19 @@
 import { reviewSummary } from '../../answers/reviews'
 import { shopCard } from '../../answers/shops'
+import { byPlace } from '../../answers/titles'
 import { houses } from '../../city/houses'
+import { spotIn } from '../../city/sketching'
 import { users, type AccountType, type User } from '../../city/users'
 import { get, list, paged, random, type Endpoints, type Handler } from '../../core'
 import { companyNews } from '../../office/contributions'
-import { byRegion } from '../../settings/places'
+import { placeOf } from '../../settings/places'
 
 const isOf = (kind: AccountType) => (user: User) => user.account_type_key === kind
+
+function workplaceOf({ id, region }: User) {
+  const { cate_line, cate_metro } = spotIn(random(`workplace ${id}`), placeOf(region)!)
+  return { region, cate_line, cate_metro }
+}
 
 /** Filtered and ordered as cards, because the orders people choose (listings, likes) are counted ones. */
 const shopList =
@@ -17,12 +24,12 @@ const shopList =
       users
         .all(context)
         .filter(isOf(kind))
-        .map((user) => ({ ...shopCard(user, context), region: user.region })),
+        .map((user) => ({ ...shopCard(user, context), ...workplaceOf(user) })),
       {
         search: ['nickname', 'agency_name'],
         fields: {
-          ...byRegion,
-          agent_regions: byRegion.region,
+          ...byPlace,
+          agent_regions: byPlace.region,
           house_id: ({ id }) =>
             houses.all(context).flatMap((house) => (house.adviser_ids.includes(id) ? house.id : [])),
         },
