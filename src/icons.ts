@@ -325,6 +325,12 @@ export const icons = {
   iconfangchanbaike: 'news',
   icontudichaxun: 'gavel',
 
+  // The message centre: "icon" and the key of the category
+  iconsystem_message: disc('bell', white, blue),
+  iconappointment_message: disc('calendar-event', white, green),
+  iconorder_message: disc('receipt', white, orange),
+  iconcomment_message: disc('message-dots', white, violet),
+
   // A listing's facilities: "icon" and the key of the option
   iconchuang: 'bed',
   iconyigui: 'hanger',

@@ -1,5 +1,6 @@
 import { daysAgo, table, times, type Context, type Table } from '../core'
 import { cases } from './cases'
+import { columnCases } from './columns'
 import { accounts } from './users'
 
 /** A user's bookmark or like on some record. To follow somebody is to bookmark their user. */
@@ -18,6 +19,7 @@ const MEMBERS_FAVOURITES = {
   communities: [cases.community.falling],
   news: [cases.news.severalPictures, ...times(21, (number) => 8 + number)],
   users: [accounts.adviser.id, 32, accounts.company.id],
+  subscribe_categories: [columnCases.everyLink, 2, 4],
 }
 
 export const bookmarks = table<Mark>('Bookmark', () =>

@@ -1,4 +1,5 @@
 import { refuse, type Db, type Row, type Table } from '../core'
+import { columns } from './columns'
 import { communities } from './communities'
 import { floorPlans, houses } from './houses'
 import { rents, sales } from './listings'
@@ -20,6 +21,7 @@ const tables = new Map<unknown, Pick<Table<Row>, 'get'>>(
     questions,
     comments,
     adviser_trends: moments,
+    subscribe_categories: columns,
   }),
 )
 

@@ -7,6 +7,9 @@ const paths = {
   appointment_list: '/main/appointment/list',
   order_list: '/main/order/list',
   wallet: '/main/wallet',
+  house_collection: '/main/subscribe/build',
+  /** A page that only the web site has. */
+  invoice: undefined,
 }
 
 /** The section "link": the pages that message texts point to by name. */

@@ -108,12 +108,12 @@ export function parseHtml(markup: string | null | undefined): HtmlNode[] {
   return markup ? cleanChildren(new DOMParser().parseFromString(`<body>${markup}`, 'text/html').body) : []
 }
 
-const escape = (text: string) => text.replace(/[&<>"]/g, (character) => `&#${character.charCodeAt(0)};`)
+export const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (character) => `&#${character.charCodeAt(0)};`)
 
 function toHtml(node: HtmlNode): string {
-  if (node.node === 'text') return escape(node.text)
+  if (node.node === 'text') return escapeHtml(node.text)
   const attributes = Object.entries({ ...node.attr, style: node.styleStr })
-    .map(([name, value]) => (value ? ` ${name}="${escape(value)}"` : ''))
+    .map(([name, value]) => (value ? ` ${name}="${escapeHtml(value)}"` : ''))
     .join('')
   const start = `<${node.tag}${attributes}>`
   return EMPTY_TAGS.has(node.tag) ? start : `${start}${node.nodes.map(toHtml).join('')}</${node.tag}>`

@@ -2,7 +2,7 @@ import { houseCard, housePage, plansOf } from '../../answers/houses'
 import { byPlace } from '../../answers/titles'
 import { houses, type FloorPlan, type House } from '../../city/houses'
 import { commentsOn } from '../../city/talk'
-import { get, list, timeOf, type Db, type Endpoints } from '../../core'
+import { get, list, timeOf, type Db, type Endpoints, type Paging } from '../../core'
 
 /** A project passes a filter on floor plans when one of its plans does. */
 const ofPlans = (read: (plan: FloorPlan) => unknown) => (house: House, db: Db) => plansOf(db, house).map(read)
@@ -11,9 +11,8 @@ const rooms = ofPlans((plan) => plan.shi)
 const areas = ofPlans((plan) => plan.mj)
 const totals = ofPlans((plan) => (Number(plan.mj) * Number(plan.dj)) / 10_000 || undefined)
 
-/** New-home projects. */
-export const projects: Endpoints = {
-  'GET houses/list': list(houses, {
+/** How a list of projects is searched, filtered and shown. */
+export const projectPaging: Paging<House> = {
     search: ['title', 'title_alias', 'address'],
     fields: {
       ...byPlace,
@@ -30,6 +29,10 @@ export const projects: Endpoints = {
     },
     order: 'pinned.desc',
     view: houseCard,
-  }),
+  }
+
+/** New-home projects. */
+export const projects: Endpoints = {
+  'GET houses/list': list(houses, projectPaging),
   'GET houses/get': get(houses, { view: housePage }),
 }

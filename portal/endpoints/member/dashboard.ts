@@ -1,4 +1,4 @@
-import { accounts, type User } from '../../city/users'
+import type { User } from '../../city/users'
 import { list, random, type Endpoints } from '../../core'
 import { packages } from '../../office/plans'
 
@@ -34,12 +34,4 @@ export const dashboard: Endpoints = {
   },
 
   'GET admin/resource/package/list': list(packages),
-
-  'GET message/num'({ me }) {
-    const unread = { [accounts.agent.id]: 12, [accounts.member.id]: 2, [accounts.agency.id]: 120 }[me().id] ?? 0
-    return [
-      { type: 'system', unread },
-      { type: 'all', unread },
-    ]
-  },
 }

@@ -6,11 +6,13 @@ import type {
   ClientRecord,
   RevisitRecord,
 } from '../records/client'
+import type { HouseRecord } from '../records/house'
 import type { ManagedListingRecord, PublishFeeRecord, ResourceFeeDayRecord } from '../records/listing'
 import type {
   ClientStatRecord,
   ExtractApplicationRecord,
   MemberDashboardRecord,
+  NoticeRecord,
   RenewalPlanRecord,
   RoleResourceConfigRecord,
   UnreadRecord,
@@ -32,6 +34,7 @@ import type {
 } from '../records/own'
 import type { PointLogRecord } from '../records/points'
 import type { VersionRecord } from '../records/site'
+import type { ColumnArticleRecord, ColumnRecord, HouseCollectionRecord } from '../records/subscription'
 import type { Row } from '../types'
 
 /** The member centre and the back office of the professional users. */
@@ -139,7 +142,7 @@ export const main = {
   postMainWalletApply: post('admin/balance/extract/apply'),
   getMainWalletList: list<ExtractApplicationRecord>('admin/balance/extract/applications'),
   postMainWalletList: postBy('id', 'admin/balance/extract/cancel'),
-  getMainNotice: list('message/self'),
+  getMainNotice: list<NoticeRecord>('message/self'),
   readMainNoticeList: post('message/mark-read'),
 
   // Agencies and their brokers
@@ -235,14 +238,14 @@ export const main = {
   delCommunityXiaoquList: postBy('id', 'admin/apply/delete'),
 
   // Subscriptions
-  getMainSubscribeCate: list('subscribe/cate/list'),
+  getMainSubscribeCate: list<ColumnRecord>('subscribe/cate/list'),
   getMainSubscribeCateParams: get('subscribe/cate/list'),
-  getSubscribeCateList: get('subscribe/cate/get'),
-  getMySubList: get('subscribe/cate/my-subscription'),
-  getSubscribeArticleList: list('subscribe/article/list'),
-  getMainSubscribeDetail: get('subscribe/article/get'),
-  getMainSubscribeBuild: get('build-collect/get'),
-  getBuildCollectBuildList: list('build-collect/build-list'),
+  getSubscribeCateList: get<ColumnRecord>('subscribe/cate/get'),
+  getMySubList: get<ColumnRecord[]>('subscribe/cate/my-subscription'),
+  getSubscribeArticleList: list<ColumnArticleRecord>('subscribe/article/list'),
+  getMainSubscribeDetail: detail<ColumnArticleRecord>('subscribe/article/get'),
+  getMainSubscribeBuild: get<HouseCollectionRecord>('build-collect/get'),
+  getBuildCollectBuildList: list<HouseRecord>('build-collect/build-list'),
 
   // Browse tasks and mini-program links
   getTaskEnd: get('task/end'),

@@ -12,6 +12,16 @@ export interface MemberDashboardRecord {
 
 export type ClientStatRecord = Counts<'no_revisit' | 'today' | 'week' | 'all' | 'deal'>
 
+/** A message of the portal's own to the user. */
+export interface NoticeRecord {
+  id: number
+  title: string
+  /** Rich text, which may hold link tags. */
+  content?: string | null
+  created_at?: string
+  is_read: Numeric
+}
+
 /** The unread messages of one type; "all" is their total. */
 export interface UnreadRecord {
   type: string

@@ -1,0 +1,51 @@
+/** The portal's own messages to its users. */
+import type { NoticeRecord } from '@/api/records/member'
+import { cases } from '../city/cases'
+import { inTurn } from '../city/sketching'
+import { accounts } from '../city/users'
+import { hoursAgo, table, times } from '../core'
+
+export interface Notice extends NoticeRecord {
+  user_id: number
+  type: string
+}
+
+const link = (url: string, title: string, params?: string) =>
+  `<link url="${url}"${params ? ` params="${params}"` : ''} title="${title}"/>`
+
+const TEXTS: [type: string, title: string, content: string][] = [
+  [
+    'system_message',
+    '您关注的楼盘有新动态',
+    `春风里5号楼已取得预售许可，本周六开放样板间。${link('house_detail', '查看楼盘', `id:${cases.house.complete}`)}`,
+  ],
+  ['comment_message', '收到一条新的点评', '孙浩然：回复很及时，讲解也很清楚，谢谢。'],
+  [
+    'system_message',
+    '购房安全提醒',
+    '<p>近期有人冒充平台客服，以“内部房源”为名收取定金。</p><p>平台不会要求您向个人账户转账。</p>' +
+      '<p>签约前请核验产权证明和经纪人的从业信息。</p><p>如遇可疑情况，请保留记录并联系客服。</p>',
+  ],
+  ['appointment_message', '看房预约已确认', `时间为周六上午10点，请提前到达。${link('appointment_list', '查看预约')}`],
+  ['system_message', '本月楼盘优选', `编辑实地走访，选出了这些好房。${link('house_collection', '去看看', 'id:1')}`],
+  ['order_message', '订单支付成功', `感谢您的购买。${link('order_list', '查看订单')}${link('invoice', '申请发票')}`],
+  [
+    'system_message',
+    '系统维护通知',
+    `<p>时间：周日凌晨2点至4点</p><p>影响：暂停支付与提现</p><p>${link('https://example.com/notice', '公告全文')}</p>`,
+  ],
+]
+
+/** How many of their latest messages a user has not read. */
+const UNREAD = { [accounts.agent.id]: 12, [accounts.member.id]: 2, [accounts.agency.id]: 120 }
+
+export const notices = table<Notice>('Message', () =>
+  Object.values(accounts).flatMap(({ id: user_id }) => {
+    const unread = UNREAD[user_id] ?? 0
+    return times(Math.max(TEXTS.length, unread * 2), (number) => {
+      const [type, title, content] = inTurn(TEXTS, number)
+      const is_read = Number(number > unread)
+      return { id: user_id * 1000 + number, user_id, type, title, content, is_read, created_at: hoursAgo(number * 19) }
+    })
+  }),
+)

@@ -1,0 +1,24 @@
+/** A message names the pages that it points to in tags of its own: <link url="house_detail" params="id:1" title="…"/>. */
+import { escapeHtml } from '@/utils/html'
+
+/** The section "link" of the site's settings. */
+export type LinkMap = Partial<Record<string, { mobile_url?: string } | null>>
+
+/** A value ends at the next blank, quoted or not. */
+function attributesOf(text: string): Partial<Record<string, string>> {
+  const pairs = [...text.matchAll(/([^ =]+)=([^ ]*)/g)]
+  return Object.fromEntries(pairs.map(([, name, value]) => [name, value!.replace(/["'|]/g, '')]))
+}
+
+function anchorOf(attributes: string, links: LinkMap) {
+  const { url = '', params, title = '' } = attributesOf(attributes)
+  const address = Object.hasOwn(links, url) ? links[url]?.mobile_url : url
+  if (!address) return ''
+  const pairs = params ? params.split(',').map((pair) => pair.replace(':', '=')) : []
+  const query = pairs.length ? (address.includes('?') ? '&' : '?') + pairs.join('&') : ''
+  return `<a href="${escapeHtml(address + query)}">${escapeHtml(title)}</a>`
+}
+
+/** The text with an anchor for each link tag. One whose page the app does not have is left out. */
+export const withAnchors = (content: string | null | undefined, links: LinkMap) =>
+  (content ?? '').replace(/<link(.*?)\/>/g, (_tag, attributes: string) => anchorOf(attributes, links))
