@@ -13,7 +13,12 @@ export const columnCases = {
 
 /** `takes`: the categories of the news that it prints again. */
 const COLUMNS = [
-  { key: 'weekly', title: '楼市周报', description: '每周一篇，读懂澜江楼市的成交与价格', takes: ['bendiloushi', 'tudi'] },
+  {
+    key: 'weekly',
+    title: '楼市周报',
+    description: '每周一篇，读懂澜江楼市的成交与价格',
+    takes: ['bendiloushi', 'tudi'],
+  },
   { key: 'policy', title: '政策解读', description: '公积金、税费、学区，新政第一时间讲清楚', takes: ['zhengce'] },
   { key: 'openings', title: '开盘预告', description: '拿证、加推、开放样板间，一个都不错过', takes: ['loupandongtai'] },
   { key: 'advice', title: '买房参谋', description: '预算、户型、板块，帮你把账算明白', takes: ['daogou'] },
@@ -51,17 +56,19 @@ const LINKED: Record<number, Partial<ColumnArticleRecord>> = {
   },
 }
 
-export const columnArticles = table<ColumnArticleRecord & { subscribe_category_key: string }>('SubscribeArticle', (db) =>
-  COLUMNS.flatMap(({ key, takes }) =>
-    news
-      .all(db)
-      .filter(({ category }) => takes.some((taken) => taken === category))
-      .map(({ title, abstract, content, created_at }) => ({
-        subscribe_category_key: key,
-        title,
-        description: abstract,
-        content,
-        created_at,
-      })),
-  ).map((article, index) => ({ id: index + 1, ...article, ...LINKED[index + 1] })),
+export const columnArticles = table<ColumnArticleRecord & { subscribe_category_key: string }>(
+  'SubscribeArticle',
+  (db) =>
+    COLUMNS.flatMap(({ key, takes }) =>
+      news
+        .all(db)
+        .filter(({ category }) => takes.some((taken) => taken === category))
+        .map(({ title, abstract, content, created_at }) => ({
+          subscribe_category_key: key,
+          title,
+          description: abstract,
+          content,
+          created_at,
+        })),
+    ).map((article, index) => ({ id: index + 1, ...article, ...LINKED[index + 1] })),
 )

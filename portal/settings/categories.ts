@@ -168,7 +168,10 @@ const people = {
     '资讯栏目',
     'bendiloushi=本地楼市 loupandongtai=楼盘动态 zhengce=政策解读 tudi=土地市场 daogou=购房导购',
   ),
-  message_types: set('消息类型', 'system_message=系统消息 appointment_message=预约消息 order_message=订单消息 comment_message=评论消息'),
+  message_types: set(
+    '消息类型',
+    'system_message=系统消息 appointment_message=预约消息 order_message=订单消息 comment_message=评论消息',
+  ),
   poster_cate: set('海报分类', '日签 节日 房源 喜报'),
 }
 

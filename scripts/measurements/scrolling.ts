@@ -13,7 +13,7 @@ export async function scrollList(app: App): Promise<Figure[]> {
 
 /** A finger scrolls the open list from its first card to the last, which has that name. */
 export async function scrollToEnd(app: App, lastCard: string): Promise<Figure[]> {
-  await app.screen.getByRole('article').first().waitFor()
+  await app.screen.locator('article').first().waitFor()
   await app.page.waitForLoadState('networkidle')
   const length = await app.screen.locator('.page-scroller').evaluate((list) => list.scrollHeight - list.clientHeight)
 

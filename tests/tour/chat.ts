@@ -16,8 +16,8 @@ export default [
   { route: 'mainNoticeNotice', address: '/main/notice/notice?type=comment_message', as: 'agent', settings: { 'control.im_switch': '0' }, shows: '收到一条新的点评' },
   { route: 'mainSubscribeCate', address: '/main/subscribe/cate', as: 'member', shows: '取消订阅' },
   { route: 'mainSubscribeCate', address: '/main/subscribe/cate', as: 'agent', shows: '您还没订阅任何栏目' },
-  { route: 'mainSubscribeList', address: `/main/subscribe/list?id=${columnCases.everyLink}&cate=weekly`, as: 'member', shows: '查看详情', stillShows: '暂无相关数据' },
-  { route: 'mainSubscribeList', address: `/main/subscribe/list?id=${columnCases.withoutArticles}&cate=decoration`, as: 'member', shows: '添加订阅', stillShows: '暂无相关数据' },
+  { route: 'mainSubscribeList', address: `/main/subscribe/list?id=${columnCases.everyLink}&cate=weekly`, as: 'member', shows: '查看详情' },
+  { route: 'mainSubscribeList', address: `/main/subscribe/list?id=${columnCases.withoutArticles}&cate=decoration`, as: 'member', shows: '添加订阅' },
   { route: 'mainSubscribeDetail', address: '/main/subscribe/detail?id=1', as: 'member', shows: '发布时间' },
   { route: 'mainSubscribeBuild', address: '/main/subscribe/build?id=1', as: 'member', shows: '春风里' },
 ] satisfies TourRow[]

@@ -13,23 +13,23 @@ const totals = ofPlans((plan) => (Number(plan.mj) * Number(plan.dj)) / 10_000 ||
 
 /** How a list of projects is searched, filtered and shown. */
 export const projectPaging: Paging<House> = {
-    search: ['title', 'title_alias', 'address'],
-    fields: {
-      ...byPlace,
-      // 0 and 1 are no prices, and fall in no band.
-      dj: ({ dj }) => (Number(dj) > 1 ? dj : undefined),
-      pinned: ({ date_top = '' }) => Number(timeOf(date_top) > Date.now()),
-      comments_count: ({ id }, db) => commentsOn(db, 'houses', id).length,
-      shi: rooms,
-      type_shi: rooms,
-      mj: areas,
-      type_mj: areas,
-      zj: totals,
-      type_zj: totals,
-    },
-    order: 'pinned.desc',
-    view: houseCard,
-  }
+  search: ['title', 'title_alias', 'address'],
+  fields: {
+    ...byPlace,
+    // 0 and 1 are no prices, and fall in no band.
+    dj: ({ dj }) => (Number(dj) > 1 ? dj : undefined),
+    pinned: ({ date_top = '' }) => Number(timeOf(date_top) > Date.now()),
+    comments_count: ({ id }, db) => commentsOn(db, 'houses', id).length,
+    shi: rooms,
+    type_shi: rooms,
+    mj: areas,
+    type_mj: areas,
+    zj: totals,
+    type_zj: totals,
+  },
+  order: 'pinned.desc',
+  view: houseCard,
+}
 
 /** New-home projects. */
 export const projects: Endpoints = {

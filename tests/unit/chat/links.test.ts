@@ -13,7 +13,10 @@ const drawn = (content: string) =>
 
 test.each([
   ['<link url="list" params="type:1,at:9:30" title="新房"/>', [['/house/list?type=1&at=9:30', '新房']]],
-  ["看<link url='list' title='新房 列表' />吧<link url=\"webOnly\" title=\"发票\"/>", ['看', ['/house/list', '新房'], '吧']],
+  [
+    '看<link url=\'list\' title=\'新房 列表\' />吧<link url="webOnly" title="发票"/>',
+    ['看', ['/house/list', '新房'], '吧'],
+  ],
   ['<link url="shops" params="id:1" title="商铺"/>', [['/sale/list?kind=2&id=1', '商铺']]],
   ['<link url="https://example.com/?a=b=c" title="1+1=2"/>', [['https://example.com/?a=b=c', '1+1=2']]],
   ['<link url="/a><b>" title="<iframe>$&"/>', [['/a><b>', '<iframe>$&']]],
