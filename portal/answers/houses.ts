@@ -1,5 +1,6 @@
 import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
 import type { OfferRecord } from '@/api/records/offer'
+import { draws } from '../city/campaigns'
 import { floorPlans, houses, type FloorPlan, type House } from '../city/houses'
 import { isBookmarked } from '../city/marks'
 import { activities, groupbuys, hasEnded, redPackets, tours } from '../city/offers'
@@ -75,6 +76,7 @@ export function housePage(house: House, context: Context): HouseRecord {
       .all(context)
       .filter((selection) => selection.house_id === house.id && !hasEnded(selection))
       .map(({ id, title, discount }) => ({ id, title, discount })),
+    lottery_activities: draws.all(context).filter(({ house_ids }) => house_ids.includes(house.id)),
     is_bookmark: isBookmarked(context, 'houses', house.id),
     appointments: viewings.map(({ id }) => ({ id })),
     my_appoinment: viewings.some(isOwn),

@@ -5,8 +5,9 @@ export const cases = {
     complete: 1,
     /** One activity row; red packets and no corner mark; called through a privacy number. */
     redPacket: 2,
-    /** No activities, no advisers, no map, only pictures. */
+    /** No activities, no advisers, no map, only pictures; no grid, and its reviews are the editors' choice. */
     plain: 3,
+    /** It greets with an advert. */
     pricedByRoom: 4,
     unpriced: 5,
     oneSize: 6,
@@ -14,12 +15,18 @@ export const cases = {
     /** Its pin and its flagship have run out. */
     expired: 8,
     withoutPicture: 9,
+    /** Its phone button lists the advisers. */
     offices: 10,
     shops: 11,
     /** Its lottery, which has the same id, is about to be drawn: the result is not published. */
     lottery: 13,
     /** Its lottery has no flats for talents, and no applicants yet. */
     lotteryEarly: 16,
+    /** They greet with an invitation: to book a viewing, and to subscribe. */
+    invitesBooking: 17,
+    invitesSubscription: 19,
+    /** It opens with its brand's cover, and has no title of its own for that. */
+    flagship: 22,
     /** Twelve advisers: two pages of them. */
     manyAdvisers: 20,
     deleted: 9999,

@@ -55,6 +55,7 @@ function newsOf(house: House): Omit<HouseNews, 'id'>[] {
       ...dated(daysAgo(410 + house_id)),
       category: 'yushouzheng',
       title: xkzh,
+      cert_checked_date: daysAgo(410 + house_id),
       content: paragraphs('经审查，该项目符合商品房预售条件，准予预售。'),
       build_title: '1号楼、2号楼、5号楼',
       presell_range: `住宅${dice.int(160, 420)}套`,

@@ -94,6 +94,10 @@ const goldButton = (words: string) =>
 
 const symbol = (name: string, colour: string, filled = false) => drawing(24, 24, glyph(name, 0, 0, 24, colour, filled))
 
+/** An entry of a project's grid. */
+const entry = (name: string, colour: string) =>
+  drawing(40, 36, rect(0, 0, 40, 36, `${colour}17`, 12) + glyph(name, 9, 7, 22, colour))
+
 const vip = (ground: string, ink: string) =>
   drawing(32, 18, rect(0, 0, 32, 18, ground, 4) + text(16, 13.2, 11.5, ink, 'VIP', BOLD))
 
@@ -140,6 +144,15 @@ const ARTWORK: Record<string, () => Drawing> = {
     ),
   'house-dingyue-bg': () => cardHead('bell-ringing'),
   'house-yuyue-bg': () => cardHead('calendar-check'),
+  detail_xianqing: () => entry('file-description', '#dd2222'),
+  detail_huxing: () => entry('layout-board-split', '#f08a24'),
+  detail_xiance: () => entry('photo', '#239be8'),
+  detail_dongtai: () => entry('speakerphone', '#35b34a'),
+  detail_dianping: () => entry('message-star', '#7a5af0'),
+  detail_shapan: () => entry('building-community', '#e0533d'),
+  detail_peitao: () => entry('map-pin', '#2ba6a0'),
+  detail_price: () => entry('chart-line', '#eb5a8b'),
+  detail_jisuanqi: () => entry('calculator', '#4a7be8'),
   houseonline: () => strip('#f0604f', '#dd2222'),
   house_hxbg: () =>
     notice('#eaf4fd', '#cfe6f8', '#1d6fa8', 'layout-board-split', '一分钟看懂户型', '朝向、动线、得房率，选房不踩坑'),

@@ -3,6 +3,7 @@ import { panoramasOf, photosOf, streamsOf, videosOf } from '../city/albums'
 import { cases } from '../city/cases'
 import { houses, type House } from '../city/houses'
 import { news } from '../city/news'
+import { picture } from '../city/sketching'
 import { commentsOn, questions } from '../city/talk'
 import type { Context, Space } from '../core'
 
@@ -27,6 +28,13 @@ export const projectContent = [
   inProject('czglg_ifk_5188653168', '楼盘图片', (house) =>
     photosOf(house).map((photo) => ({ ...photo, object_id: photo.id })),
   ),
+  inProject('space_hdp_1624266261', '楼盘弹窗广告', ({ id, title }) => [
+    {
+      title: '周末看房团',
+      url: '/house/group',
+      thumb: `${picture('poster', id)}?${new URLSearchParams({ title, note: '周末看房团 专车免费接送' })}`,
+    },
+  ]),
   inProject('space_hdp_1608109760', '楼盘视频', (house) => videosOf(house, house.num_video)),
   inProject('space_hdp_1608109852', '楼盘全景', panoramasOf),
   inProject('space_hdp_1614309072', '楼盘直播', streamsOf),

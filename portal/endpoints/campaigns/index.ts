@@ -1,2 +1,3 @@
 export { engagement } from './coin-rain'
 export { luckyDraws } from './lucky-draws'
+export { projectCampaigns } from './topics-and-envelopes'

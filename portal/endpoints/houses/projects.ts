@@ -1,3 +1,5 @@
+import { placesNear } from '../../answers/around'
+import { recentEnrolls } from '../../answers/enrolls'
 import { houseCard, housePage, plansOf } from '../../answers/houses'
 import { byPlace } from '../../answers/titles'
 import { houses, type FloorPlan, type House } from '../../city/houses'
@@ -35,4 +37,6 @@ export const projectPaging: Paging<House> = {
 export const projects: Endpoints = {
   'GET houses/list': list(houses, projectPaging),
   'GET houses/get': get(houses, { view: housePage }),
+  'GET houses/around': get(houses, { view: ({ map }, db) => placesNear(db, map) }),
+  'GET houses/enrolls': get(houses, { view: recentEnrolls }),
 }

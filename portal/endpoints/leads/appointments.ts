@@ -4,7 +4,7 @@ import { appointments, type Appointment } from '../../office/leads'
 import { subjectOf } from '../../office/subjects'
 import { titleOf } from '../../settings/categories'
 import { followUpEndpoints } from '../shared/follow-ups'
-import { isInCharge, provenPhone, subjectRule, take } from '../shared/taking'
+import { isInCharge, provenPhone, quickly, subjectRule, take } from '../shared/taking'
 
 const CODE_SWITCHES = new Map<unknown, string>([
   ['houses', 'house_reserve'],
@@ -52,18 +52,21 @@ function forStaff(path: string, object_type: string): Endpoints {
   }
 }
 
+const book = take(appointments, {
+  rules: (context) => ({
+    ...provenPhone(context, CODE_SWITCHES.get(context.body.object_type)),
+    date_appointment: timeRule,
+    object_type: required('预约类型', oneOf('houses', 'sales', 'rents')),
+    object_id: subjectRule(context, '预约房源', context.body.object_type),
+  }),
+  about: ({ body }) => ({ object_type: String(body.object_type), object_id: Number(body.object_id) }),
+  accept: ({ body }) => ({ date_appointment: dateIn(body.date_appointment) }),
+})
+
 /** Viewing appointments. */
 export const viewings: Endpoints = {
-  'POST appointment/create': take(appointments, {
-    rules: (context) => ({
-      ...provenPhone(context, CODE_SWITCHES.get(context.body.object_type)),
-      date_appointment: timeRule,
-      object_type: required('预约类型', oneOf('houses', 'sales', 'rents')),
-      object_id: subjectRule(context, '预约房源', context.body.object_type),
-    }),
-    about: ({ body }) => ({ object_type: String(body.object_type), object_id: Number(body.object_id) }),
-    accept: ({ body }) => ({ date_appointment: dateIn(body.date_appointment) }),
-  }),
+  'POST appointment/create': book,
+  'POST appointment/create/quickly': quickly(book),
   'GET admin/appointment/list': list(appointments, { where: mine, view }),
 
   ...forStaff('houses', 'houses'),

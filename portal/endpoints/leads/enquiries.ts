@@ -28,7 +28,7 @@ import {
   type HelpRequest,
 } from '../../office/leads'
 import { titleOf } from '../../settings/categories'
-import { ids, inBothMarkets, isInCharge, isOptionOf, provenPhone, take } from '../shared/taking'
+import { ids, inBothMarkets, isInCharge, isOptionOf, provenPhone, quickly, take } from '../shared/taking'
 
 /** The topic pages ask for a budget; the site's own find-a-home pages have other questions and a `buy_type`. */
 const helpRules = (context: Context): Rules => ({
@@ -49,6 +49,15 @@ function assess(context: Context) {
   const yuan = Number(dj) * Number(mj) * (String(cx).includes('南') ? 1.02 : 1)
   return { community_title: title, assess: Math.round(yuan / 1000) * 1000, mj, shi, ting, wei, cx }
 }
+
+const subscribe = take(projectSubscriptions, {
+  rules: (context) => ({
+    ...provenPhone(context, 'house_intertion'),
+    house_id: required('楼盘', isIn(context, houses)),
+    category: required('订阅类型'),
+  }),
+  about: ({ body }) => ({ house_id: Number(body.house_id), category: keysIn(body.category) }),
+})
 
 /** Visitors ask, subscribe and report. */
 export const enquiries: Endpoints = {
@@ -82,14 +91,8 @@ export const enquiries: Endpoints = {
     about: ids('community_id'),
   }),
 
-  'POST houses/intention/create': take(projectSubscriptions, {
-    rules: (context) => ({
-      ...provenPhone(context, 'house_intertion'),
-      house_id: required('楼盘', isIn(context, houses)),
-      category: required('订阅类型'),
-    }),
-    about: ({ body }) => ({ house_id: Number(body.house_id), category: keysIn(body.category) }),
-  }),
+  'POST houses/intention/create': subscribe,
+  'POST houses/intention/create/quickly': quickly(subscribe),
   'GET admin/houses/intention/list': list(projectSubscriptions, {
     where: (row, context) => isInCharge(context, houses.find(context, row.house_id)),
     search: ['name', 'phone'],

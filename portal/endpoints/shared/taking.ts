@@ -56,6 +56,12 @@ export const take =
     return reply({ message: '提交成功', data: leads.insert(context, fields as unknown as T) })
   }
 
+/** The same in one tap: name and number are those of whoever is logged in. */
+export const quickly =
+  (handler: Handler): Handler =>
+  (context) =>
+    handler({ ...context, body: { ...context.body, name: context.me().name, phone: context.me().phone } })
+
 /** For `about`: these ids of the post. */
 export const ids =
   <Field extends string>(...fields: Field[]) =>

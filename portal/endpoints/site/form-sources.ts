@@ -58,6 +58,9 @@ const ownProjects = list(houses, {
   },
 })
 
+/** Those of the adviser whom the query names, as anybody may see them. */
+const advisedProjects = list(houses, { fields: { user_id: ({ adviser_ids }) => adviser_ids }, view: houseCard })
+
 function knownCommunities(context: Context) {
   const known = knownCommunityIds(context.me(), context).flatMap((id) => communities.find(context, id) ?? [])
   return paged(context, known, {
@@ -82,7 +85,7 @@ export const formSources: Endpoints = {
     [`GET search/${path}`]: list(markets[market], { where: isOnOffer, size: FOUND, view: brief }),
   })),
 
-  'GET adviser/house': ownProjects,
+  'GET adviser/house': (context) => (context.query.user_id ? advisedProjects : ownProjects)(context),
   'GET admin/houses/list': ownProjects,
   'GET agent/community': knownCommunities,
   'GET admin/agent/list-sale-or-rent': (context) =>

@@ -1,5 +1,6 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list, post, postBy } from '../endpoint'
+import type { TopicRecord } from '../records/campaign'
 import type { CoinPrizeRecord } from '../records/coins'
 import type { CommentRecord } from '../records/content'
 import type { IndexPageRecord } from '../records/counters'
@@ -92,7 +93,7 @@ export const common = {
   getVoteObjectDetail: getBy('id', 'vote/project/get'),
   getVoteProjectRest: getBy('id', 'vote/project/rest'),
   postVotePick: post('vote/pick'),
-  getTopicList: get('topic/list'),
+  getTopicList: get<TopicRecord[]>('topic/list'),
   getTopic: get('topic/get'),
   postTopicShare: postBy('id', 'topic/share'),
 
@@ -121,8 +122,8 @@ export const common = {
   getClientActionCreate: get('client/action/create'),
   postShareLogCreate: post<{ page_code: string }>('share/log/create'),
   getShareUser: getBy<Userinfo>('share_from', 'user/get'),
-  getQrcode: ({ path, ...rest }: Params & { path: string }) =>
-    base.get<{ qrcode: string }>('qrcode', { path: path.replace(/^\//, ''), ...rest }),
+  getQrcode: <Code = string>({ path, ...rest }: Params & { path: string }) =>
+    base.get<{ qrcode: Code }>('qrcode', { path: path.replace(/^\//, ''), ...rest }),
   getWechatShare: get('wechat/share'),
   postHelpCreate: post('houses/help/create'),
 }

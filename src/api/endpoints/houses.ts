@@ -1,14 +1,15 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list, post } from '../endpoint'
 import type { AlbumItemRecord } from '../records/album'
+import type { EnvelopeRecord } from '../records/campaign'
 import type { PeerTrackRecord } from '../records/chat'
 import type { CommentSummaryRecord, MomentCounts, MomentRecord } from '../records/content'
 import type { PriceCountRecord } from '../records/counters'
-import type { HouseRecord, HouseTypeRecord } from '../records/house'
+import type { HouseEnrollRecord, HouseRecord, HouseTypeRecord } from '../records/house'
 import type { HouseLotteryRecord } from '../records/house-lottery'
 import type { HouseNewsRecord, PriceHistoryRecord } from '../records/house-news'
 import type { CondoTourRecord, GroupbuyRecord, RedPacketRecord, SpecialRoomRecord } from '../records/offer'
-import type { Counts, Tally } from '../records/parts'
+import type { AroundRecord, Counts, Tally } from '../records/parts'
 import type { ShopRecord } from '../records/person'
 import type { BuildRecord, BuildUnitRecord, RoomRecord, RoomTableRecord } from '../records/room'
 import type { Id } from '../types'
@@ -18,13 +19,13 @@ export const houses = {
   // Projects
   getHousesList: list<HouseRecord>('houses/list'),
   getHousesListParams: get<HouseRecord[]>('houses/list'),
-  getHousesDetail: detail('houses/get'),
+  getHousesDetail: detail<HouseRecord>('houses/get'),
   getHousesDetailParams: get<HouseRecord>('houses/get'),
-  getHousesEnrolls: get('houses/enrolls'),
+  getHousesEnrolls: get<HouseEnrollRecord[]>('houses/enrolls'),
   getHousesActivity: getBy('id', 'houses/activity'),
   getHousesPriceList: getBy<PriceHistoryRecord[]>('house_id', 'houses/price/list'),
   getHousesComment: get<CommentSummaryRecord>('houses/comment'),
-  getHousesAround: getBy('id', 'houses/around'),
+  getHousesAround: getBy<AroundRecord[]>('id', 'houses/around'),
   getHousesCommunityListmap: get('map/list'),
   postHousesIntentionQuickly: post('houses/intention/create/quickly'),
   postHousesAppointmentQuickly: post('appointment/create/quickly'),
@@ -109,7 +110,7 @@ export const houses = {
   getPluginHouseLotteryList: get<HouseLotteryRecord[]>('plugin/house-lottery/list'),
   getHouseLotteryDetail: detail<HouseLotteryRecord>('plugin/house-lottery/get'),
   getHouseLotteryCount: get<Counts | null>('plugin/house-lottery/state-count'),
-  getPluginHouseEnvelopeList: get('plugin/envelope/house-activity'),
+  getPluginHouseEnvelopeList: get<EnvelopeRecord[]>('plugin/envelope/house-activity'),
 
   // Land auctions and prices
   getHousesLandParams: get('vendue/list'),

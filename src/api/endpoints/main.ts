@@ -169,7 +169,7 @@ export const main = {
   // Sales advisers and their projects
   getAdminHousesListParams: get('admin/houses/list'),
   getMainAdviserHousein: list('adviser/house'),
-  getAdviserHouseParams: get<Row[]>('adviser/house'),
+  getAdviserHouseParams: get<HouseRecord[]>('adviser/house'),
   getMainAdviserHouse: list('adviser/house/applications'),
   postAdviserHouseApply: post('adviser/house/apply'),
   getMainAdvisersList: list('adviser/list/myhouses'),

@@ -19,6 +19,8 @@ export interface HouseNewsRecord {
   created_at?: string
   /** The buildings that it is about, and what may be sold in them. */
   build_title?: string
+  /** When a certificate was issued. */
+  cert_checked_date?: string
   presell_range?: string
 }
 

@@ -170,6 +170,14 @@ interface HouseSheet {
   region_recommend?: string
 }
 
+/** Somebody has booked, subscribed or enrolled at a project. */
+export interface HouseEnrollRecord {
+  client_name: string
+  /** What they handed in. */
+  action: string
+  action_at: string
+}
+
 type RoomNote = 'keting' | 'zhuwo' | 'ciwo' | 'canting' | 'chufang' | 'yangtai' | 'zhuwei' | 'gongwei'
 
 /** A floor plan of a project. */

@@ -29,6 +29,12 @@ export interface Link {
   title: string
 }
 
+/** A place that the editors have listed near a project or a community. */
+export interface AroundRecord extends Link {
+  category: string
+  category_title: string
+}
+
 /** A place won in a vote. */
 export interface Award {
   project_id: number
