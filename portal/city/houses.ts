@@ -27,6 +27,7 @@ export interface House extends Stored<
   'user' | 'advisers' | 'zlhx' | 'houses_types' | 'min_mj' | 'max_mj' | Offers
 > {
   cate_status: string
+  qun_show_title?: string
   house_lottery_state: string
   dj_type_title: string
   dj_unit_title: string

@@ -2,7 +2,7 @@ import { scrollFriends, sendInLongChat } from './chat'
 import { drawHome } from './home'
 import { dragMap } from './map'
 import type { Measurement } from './measurement'
-import { openListing } from './opening'
+import { openListing, openProject } from './opening'
 import { scrollList } from './scrolling'
 
 /** What `npm run measure` measures, a row each. */
@@ -11,6 +11,7 @@ export const measurements: Measurement[] = [
   { name: 'scroll through a list of 500 cards', run: scrollList },
   { name: 'drag a map of 300 markers', run: dragMap },
   { name: 'open a listing from its list', run: openListing },
+  { name: 'open a project from its list', run: openProject },
   { name: 'send a message in a long chat', run: sendInLongChat },
   { name: 'scroll through 300 friends', run: scrollFriends },
 ]

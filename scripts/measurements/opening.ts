@@ -1,17 +1,26 @@
 import type { App } from '../../tests/support/app'
 import { median, slowDown, type Figure } from './measurement'
 
-/** What a mobile network takes for the listing, so that its placeholder is seen and then replaced. */
+/** What a mobile network takes for the record, so that its placeholder is seen and then replaced. */
 const ANSWER_TIME = 300
 const RUNS = 5
 
-/** Taps a card, and times the frames that follow until the listing's picture stands. */
-function timeOpening(app: App) {
+interface Road {
+  list: string
+  route: string
+  /** The path of the record. */
+  path: string
+  /** Further answers of the page, which come one after the other. */
+  further?: string[]
+}
+
+/** Taps a card, and times the frames that follow until the page's picture stands. */
+function timeOpening(app: App, { route }: Road) {
   return app.screen
     .getByRole('article')
     .first()
     .getByRole('heading')
-    .evaluate(async (card: HTMLElement) => {
+    .evaluate(async (card: HTMLElement, name) => {
       let shift = 0
       new PerformanceObserver((shifts) => {
         for (const entry of shifts.getEntries()) shift += (entry as PerformanceEntry & { value: number }).value
@@ -23,36 +32,37 @@ function timeOpening(app: App) {
       for (const shape of [':is(.skeleton, .detail-page)', '.gallery .v-image--success']) {
         do {
           if ((await new Promise(requestAnimationFrame)) > start + 15_000) throw new Error(`${shape} never came`)
-        } while (!document.querySelector(`[data-page=saleDetail] ${shape}`))
+        } while (!document.querySelector(`[data-page=${name}] ${shape}`))
         // A task that is queued within a frame runs when that frame has been drawn.
         await new Promise((resolve) => setTimeout(resolve))
         times.push(performance.mark('drawn').startTime - start)
       }
       await new Promise((resolve) => setTimeout(resolve, 1500))
       return { frame: times[0]!, picture: times[1]!, shift }
-    })
+    }, route)
 }
 
-/** The first listing of a run, for which nothing has been drawn or compiled before. */
-async function openFirst(app: App) {
-  await app.open('/sale/list')
+/** The first record of a run, for which nothing has been drawn or compiled before. */
+async function openFirst(app: App, road: Road) {
+  await app.open(road.list)
   await app.screen.getByRole('article').first().waitFor()
   await app.page.waitForLoadState('networkidle')
   await slowDown(app)
 
   const browser = app.page.context().browser()!
   await browser.startTracing(app.page, { categories: ['blink.user_timing'] })
-  const times = await timeOpening(app)
+  const times = await timeOpening(app, road)
   const marks: { name: string; tts: number }[] = JSON.parse(String(await browser.stopTracing())).traceEvents
   // The thread's own time, which other programs on the machine stretch the least.
   const busyAt = (name: string) => marks.find((mark) => mark.name === name)!.tts / 1000
   return { ...times, busy: busyAt('drawn') - busyAt('tap') }
 }
 
-export async function openListing(app: App): Promise<Figure[]> {
-  await app.fault({ path: 'sale/get', delay: ANSWER_TIME })
+async function open(app: App, road: Road): Promise<Figure[]> {
+  await app.fault({ path: road.path, delay: ANSWER_TIME })
+  for (const [index, path] of (road.further ?? []).entries()) await app.fault({ path, delay: 100 * (index + 1) })
   const runs = []
-  while (runs.length < RUNS) runs.push(await openFirst(app))
+  while (runs.length < RUNS) runs.push(await openFirst(app, road))
   return [
     { label: 'first frame', value: median(runs.map(({ frame }) => frame)), unit: 'ms', limit: 100 },
     { label: 'of that, the main thread', value: median(runs.map(({ busy }) => busy)), unit: 'ms' },
@@ -64,3 +74,13 @@ export async function openListing(app: App): Promise<Figure[]> {
     { label: 'layout shift', value: Math.max(...runs.map(({ shift }) => shift)) * 1000, unit: '‰', limit: 0 },
   ]
 }
+
+export const openListing = (app: App) => open(app, { list: '/sale/list', route: 'saleDetail', path: 'sale/get' })
+
+export const openProject = (app: App) =>
+  open(app, {
+    list: '/house/list',
+    route: 'housesDetail',
+    path: 'houses/get',
+    further: ['houses/enrolls', 'topic/list', 'push/resources/inner', 'houses/new/list', 'plugin/house-lottery/list'],
+  })

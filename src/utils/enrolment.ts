@@ -80,14 +80,17 @@ export const bookingCard = ({ id, title, appointments }: HouseRecord) =>
     defaultData: { object_type: 'houses', object_id: id, title },
   }) as const
 
+const paidFirst = (offers?: readonly OfferRecord[]) =>
+  [...(offers ?? [])].sort((a, b) => Number(isPaid(b)) - Number(isPaid(a)))
+
 /** The cards of a project's page, whose forms all carry the project's title. */
 export function discountData(house: HouseRecord) {
   const { id: house_id, title } = house
   return [
     bookingCard(house),
     ...(house.houses_activities ?? []).map((offer) => offerCard('activity', offer, { title })),
-    ...(house.houses_groupbuys ?? []).map((offer) => offerCard('groupbuy', offer, { title })),
+    ...paidFirst(house.houses_groupbuys).map((offer) => offerCard('groupbuy', offer, { title })),
     ...(house.condo_tours ?? []).map((offer) => offerCard('tour', offer, { house_id, title })),
-    ...(house.red_packets ?? []).map((offer) => offerCard('redPacket', offer, { title })),
+    ...paidFirst(house.red_packets).map((offer) => offerCard('redPacket', offer, { title })),
   ]
 }

@@ -6,6 +6,16 @@ export interface PictureBox {
   height: number
 }
 
+/** A picture's size in pixels; nothing when it cannot be loaded. Needs no consent of another site, as a canvas would. */
+export function measurePicture(src: string): Promise<PictureBox | undefined> {
+  return new Promise((resolve) => {
+    const picture = new Image()
+    picture.onload = () => resolve({ width: picture.naturalWidth, height: picture.naturalHeight })
+    picture.onerror = () => resolve(undefined)
+    picture.src = src
+  })
+}
+
 /** The site's picture for a record that has none; may be empty. */
 export const defaultPicture = () => String(useGlobalStore().getGlobalControl['other.house_default_thumb'] || '')
 

@@ -1,9 +1,8 @@
 import type { HouseRecord } from '@/api/records/house'
-import type { IconName } from '@/icons'
-import type { Location, QueryInput, RouteName } from '@/runtime'
 import { isLaterThanNow, phrase } from '@/utils'
-import { awardText, factLine, marks, tag, tagsOf, voteText, type CardFace } from '@/utils/card-face'
+import { factLine, marks, tag, tagsOf, type CardFace } from '@/utils/card-face'
 import { houseArea } from '@/utils/house'
+import { activities, honoursOf, type Activity } from '@/utils/house-honours'
 
 export function houseFace(house: HouseRecord): CardFace {
   const [packet] = house.red_packets ?? []
@@ -34,34 +33,14 @@ export function flagshipText({ flagship, flagship_expire, tslp_title }: HouseRec
   return flagship?.title || factLine('官方认证', ...tagsOf(tslp_title).map(({ title }) => title))
 }
 
-export interface Activity {
-  icon: IconName
-  title: string
-  url: Location
-}
-
-const activity = (icon: IconName, title: string, name: RouteName, query: QueryInput): Activity => ({
-  icon,
-  title,
-  url: { name, query },
-})
-
 /** The rankings, votes, tours and group buys that a project takes part in. */
 export function activitiesOf(house: HouseRecord): Activity[] {
-  const object_id = house.id
+  const { ranks, awards, votes } = honoursOf(house)
   return [
-    house.rank_data?.map(({ rank, sort, rank_id }) =>
-      activity('icon-2-paiming', phrase`${rank?.title}第${sort}名`, 'commonRankingHouse', { id: rank_id, object_id }),
-    ),
-    house.awards?.map((award) =>
-      activity('icon-2-paiming', awardText(award), 'commonVoteList', { id: award.project_id, object_id }),
-    ),
-    house.voting_projects?.map((vote) =>
-      activity('icon-2-toupiao', voteText(vote), 'commonVoteBoard', { id: vote.id }),
-    ),
-    house.condo_tours?.map(({ id, title }) => activity('icon-2-bashi', title ?? '', 'housesGroupDetail', { id })),
-    house.houses_groupbuys?.map(({ id, title }) =>
-      activity('icon-2-tuangou', title ?? '', 'housesGroupbuyDetail', { id }),
-    ),
-  ].flatMap((rows) => rows?.filter(({ title }) => title) ?? [])
+    ...ranks,
+    ...awards,
+    ...votes,
+    ...activities(house.condo_tours, 'icon-2-bashi', 'housesGroupDetail', ({ id, title }) => [title, { id }]),
+    ...activities(house.houses_groupbuys, 'icon-2-tuangou', 'housesGroupbuyDetail', ({ id, title }) => [title, { id }]),
+  ]
 }

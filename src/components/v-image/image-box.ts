@@ -7,16 +7,6 @@ export const DEFAULT_BOX: PictureBox = { width: 124, height: 96 }
 /** The page's width between its gutters, in design pixels. */
 const CONTENT_WIDTH = 345
 
-/** A picture's size in pixels; nothing when it cannot be loaded. Needs no consent of another site, as a canvas would. */
-export function measurePicture(src: string): Promise<PictureBox | undefined> {
-  return new Promise((resolve) => {
-    const picture = new Image()
-    picture.onload = () => resolve({ width: picture.naturalWidth, height: picture.naturalHeight })
-    picture.onerror = () => resolve(undefined)
-    picture.src = src
-  })
-}
-
 /** The box in which one side is given, or is the picture's own, and the other follows the picture's proportions. */
 export function fitBox(
   given: PictureBox,

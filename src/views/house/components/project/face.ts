@@ -1,0 +1,86 @@
+/** What a project's page makes of its record. */
+import type { HouseRecord } from '@/api/records/house'
+import type { Label } from '@/api/records/parts'
+import type { CopyData } from '@/components/v-share/copy-data'
+import type { QueryInput, RouteName } from '@/runtime'
+import { formatTime, isOn, tagTransition } from '@/utils'
+import { tag, tagsOf } from '@/utils/card-face'
+import { housePrice, housePriceText } from '@/utils/house'
+import { honoursOf } from '@/utils/house-honours'
+import type { DetailInfoTileRecord } from '@/utils/listing'
+
+/** The tags after the sale status: what kind of building it is, and where. */
+export const kindTags = (house: HouseRecord): Label[] => [
+  ...tag((house.office_type || house.office_level) && [house.office_level_title, house.office_type_title].join('')),
+  ...tag(house.shop_type && house.shop_type_title),
+  ...tag(house.region && house.region_title),
+  ...tag(house.cate_line && house.cate_line_title),
+]
+
+export function priceTile({ dj, dj_type_title, dj_unit_title, bdsm }: HouseRecord): DetailInfoTileRecord {
+  const { amount: value, unit } = housePrice({ dj: Number(dj) > 0 ? dj : 0, dj_unit_title })
+  return { title: dj_type_title || '参考价格', value, unit, tips: bdsm }
+}
+
+export function detailInfoData(house: HouseRecord): DetailInfoTileRecord[] {
+  const area = [house.min_mj, house.max_mj].filter(Number).join('-')
+  const opening = formatTime(house.date_kp, 'm-d')
+  return [
+    priceTile(house),
+    { title: '户型面积', value: area || '-', unit: area && '㎡' },
+    opening
+      ? { title: '开盘时间', value: opening }
+      : { title: '房贷计算', value: 'iconcalculator', url: 'housesCalculateCalculate' },
+  ]
+}
+
+export function mergeData(house: HouseRecord, withRanks: boolean) {
+  const { votes, ranks, awards } = honoursOf(house)
+  return [...votes, ...(withRanks ? ranks : []), ...awards]
+}
+
+/** The best place among the first three that it has won; 0 for none. */
+export const rankingNumber = ({ awards }: HouseRecord) =>
+  [1, 2, 3].find((place) => awards?.some(({ ranking }) => Number(ranking) === place)) ?? 0
+
+export const buildingsPage = ({ id, dzsp, config_marketing_control }: HouseRecord) =>
+  ({ name: 'housesBuild', query: { id, dzsp, config_marketing_control } }) as const
+
+export const surroundingsPage = ({ id, map, title }: HouseRecord, index = 0) =>
+  ({ name: 'housesMapHouse', query: { map, id, title, object_type: 'houses', index: index || undefined } }) as const
+
+/** The feature grid. */
+export function navsData(house: HouseRecord) {
+  const entry = (icon: string, title: string, name: RouteName, query: QueryInput = { id: house.id }) => ({
+    icon,
+    title,
+    url: { name, query },
+  })
+  return [
+    entry('detail_xianqing', '详情', 'housesMoredetail'),
+    entry('detail_huxing', '户型', 'housesDoorList'),
+    entry('detail_xiance', '相册', 'housesPhotoList'),
+    entry('detail_dongtai', '楼盘动态', 'housesNews'),
+    entry('detail_dianping', '点评', 'housesCommentList'),
+    house.dzsp && entry('detail_shapan', '沙盘', 'housesBuild', buildingsPage(house).query),
+    entry('detail_peitao', '配套', 'housesMapHouse', surroundingsPage(house).query),
+    isOn(house.config_real_time_kinematic) && entry('detail_dongtai', '实时动态', 'housesAdviser'),
+    Number(house.dj) && entry('detail_price', '历史价格', 'housesPrices'),
+    entry('detail_jisuanqi', '计算器', 'housesCalculateCalculate'),
+  ].filter((each) => !!each)
+}
+
+export function copyData(house: HouseRecord): CopyData {
+  const plans = house.houses_types?.map(({ shi_title, mj }) => `${shi_title ?? ''}${Math.trunc(Number(mj)) || 0}㎡`)
+  const lines = {
+    单价: housePriceText(house),
+    物业类型: tagTransition(tagsOf(house.cate_type_title), ','),
+    主力户型: plans?.join(' | '),
+    装修程度: tagTransition(tagsOf(house.zxcd_title), '，'),
+    开盘时间: formatTime(house.date_kp, 'y-m-d') || '待定',
+    售楼地址: house.sldz,
+    电话: house.phone,
+  }
+  const lineData = Object.entries(lines).map(([linetext, title]) => ({ linetext, title: title || '暂无数据' }))
+  return { title: house.title, lineData }
+}
