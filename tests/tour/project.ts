@@ -2,7 +2,8 @@ import { cases } from '../../portal/city/cases'
 import type { TourRow } from '../tour'
 
 const { house } = cases
-const project = (id: number, more = '') => ({ route: 'housesDetail', address: `/house/detail?id=${id}${more}` }) as const
+const project = (id: number, more = '') =>
+  ({ route: 'housesDetail', address: `/house/detail?id=${id}${more}` }) as const
 const sheet = (id: number) => ({ route: 'housesMoredetail', address: `/house/moredetail?id=${id}` }) as const
 
 export default [

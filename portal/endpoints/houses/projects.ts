@@ -1,9 +1,11 @@
 import { placesNear } from '../../answers/around'
 import { recentEnrolls } from '../../answers/enrolls'
 import { houseCard, housePage, plansOf } from '../../answers/houses'
+import { shopCard } from '../../answers/shops'
 import { byPlace } from '../../answers/titles'
 import { houses, type FloorPlan, type House } from '../../city/houses'
 import { commentsOn } from '../../city/talk'
+import { users } from '../../city/users'
 import { get, list, timeOf, type Db, type Endpoints, type Paging } from '../../core'
 
 /** A project passes a filter on floor plans when one of its plans does. */
@@ -36,7 +38,12 @@ export const projectPaging: Paging<House> = {
 /** New-home projects. */
 export const projects: Endpoints = {
   'GET houses/list': list(houses, projectPaging),
-  'GET houses/get': get(houses, { view: housePage }),
+  'GET houses/get': get(houses, {
+    view: (house, context) => ({
+      ...housePage(house, context),
+      advisers: house.adviser_ids.map((id) => shopCard(users.get(context, id), context)),
+    }),
+  }),
   'GET houses/around': get(houses, { view: ({ map }, db) => placesNear(db, map) }),
   'GET houses/enrolls': get(houses, { view: recentEnrolls }),
 }

@@ -113,7 +113,7 @@ test('a bar that comes late marks what is in force by then', async ({ app }) => 
 })
 
 test('a filter whose plugin is off does not stay in the selection', async ({ app }) => {
-  await app.open('/house/list?house_lottery_state=enrolling')
+  await app.open('/house/list?house_lottery_state=enrolling', { settings: { 'plugin.house-lottery.enabled': false } })
   const list = listPage(app, 'houses/list')
   await list.choose('位置', '不限')
   await lastQuery(app, 'houses/list').toEqual({ page: '1' })

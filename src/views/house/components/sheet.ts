@@ -15,7 +15,10 @@ export const base = ({ dj, dj_type_title, dj_unit_title, price }: HouseRecord): 
   { label: '楼盘别名', value: 'title_alias' },
   { label: '楼盘特色', value: 'tslp_title' },
   { label: dj_type_title || '参考价格', value: () => housePriceText({ dj, dj_unit_title }), highlight: true },
-  ...(price ?? []).map((row) => ({ label: row.house_type_title ?? '', value: () => zelCzj(row.value, row.unit_title) })),
+  ...(price ?? []).map((row) => ({
+    label: row.house_type_title ?? '',
+    value: () => zelCzj(row.value, row.unit_title),
+  })),
   { label: '物业类型', value: 'cate_type_title' },
   { label: '开发商', value: 'house_developer' },
   { label: '所在区域', value: 'region_title' },
@@ -26,7 +29,10 @@ export const sale: Facts = [
   { label: '销售状态', value: 'cate_status_title' },
   { label: '开盘时间', value: ({ date_kp, kpsm }) => formatTime(date_kp, 'y-m-d') || kpsm },
   { label: '交房日期', value: 'jfrq' },
-  { label: '主力户型', value: ({ zlhx }) => zlhx?.map((plan) => `${zelMj(plan.mj)}-${plan.shi_title ?? ''}`).join(' | ') },
+  {
+    label: '主力户型',
+    value: ({ zlhx }) => zlhx?.map((plan) => `${zelMj(plan.mj)}-${plan.shi_title ?? ''}`).join(' | '),
+  },
   {
     label: '销售电话',
     value: (house) => housePhone(house).dialled.replace(',', '转'),

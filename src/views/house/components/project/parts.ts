@@ -117,9 +117,10 @@ export function useProjectParts(page: DetailPage<HouseRecord>) {
       ),
     ),
     commentData: computed(() => blocks.reviews.data ?? blocks.pushed.data?.commentData),
-    moreUrl: computed(
-      (): Location =>
-        adviserSharer.value ? { name: 'shopAdviserDetail', query: { id: adviserSharer.value.id } } : { name: 'housesList' },
+    moreUrl: computed((): Location =>
+      adviserSharer.value
+        ? { name: 'shopAdviserDetail', query: { id: adviserSharer.value.id } }
+        : { name: 'housesList' },
     ),
     async load() {
       host.after(PATIENCE, () => (gathered.value = true))
