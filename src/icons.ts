@@ -111,6 +111,7 @@ export const icons = {
   iconxinxi: 'bell',
   iconwangye: 'world',
   iconquanbufenlei: 'layout-grid',
+  iconxiangce: 'library-photo',
 
   // States
   iconjiazaizhong: 'loader-2',

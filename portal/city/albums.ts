@@ -38,7 +38,7 @@ export const videosOf = ({ id, title }: Pick<House, 'id' | 'title'>, count = 0) 
 export const panoramasOf = ({ id, num_pano = 0 }: House) =>
   times(num_pano, (number): AlbumItemRecord => {
     const [own, name] = [id * 10 + number, `${inTurn(['A', 'B', 'C'], number)}户型样板间`]
-    return { id: own, title: name, name, url: panorama(own), thumb: picture('room', own * 3) }
+    return { id: own, title: name, name, url: panorama(own), thumb: picture('room', own * 3 + number - 1) }
   })
 
 /** Only a project with a film team goes live. */

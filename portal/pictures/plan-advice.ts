@@ -2,7 +2,7 @@
 import { random } from '../core'
 import { glyph } from './icons'
 import { plan } from './rooms'
-import { BOLD, circle, type Drawing, place, rect, text, wash } from './svg'
+import { BOLD, circle, type Drawing, rect, text, wash } from './svg'
 
 const WIDTH = 375
 const GROUND = '#eaf4fd'
@@ -22,7 +22,6 @@ const head = (): Drawing => ({
 function lesson(number: number, title: string, ...lines: string[]) {
   return (): Drawing => {
     const example = plan(random(`advice ${number}`), number, new URLSearchParams({ rooms: String((number % 3) + 2) }))
-    const scale = 210 / example.height
     return {
       width: WIDTH,
       height: 360,
@@ -33,7 +32,7 @@ function lesson(number: number, title: string, ...lines: string[]) {
         text(42, 35, 14, '#fff', String(number), BOLD) +
         text(62, 36, 17, '#101d37', title, 'font-weight="700"') +
         lines.map((words, index) => text(30, 68 + index * 22, 14, '#666', words, '')).join('') +
-        place((WIDTH - example.width * scale) / 2, 116, scale, example.body),
+        `<svg x="30" y="108" width="315" height="222" viewBox="0 0 ${example.width} ${example.height}">${example.body}</svg>`,
     }
   }
 }

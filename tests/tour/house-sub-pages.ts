@@ -23,6 +23,7 @@ export default [
   { route: 'housesCommentForm', address: `/house/comment/form?object_id=${id}`, as: 'member', shows: '提交点评' },
   { route: 'housesPrices', address: `/house/prices?id=${id}`, shows: '加推新楼栋' },
   { route: 'housesPrices', address: `/house/prices?id=${house.plain}`, shows: '价格走势' },
+  { route: 'houseLotteryDetail', address: `/house/lottery/detail?id=${house.lottery}&key=sale_plan&title=销售计划`, shows: '本次推出三栋' },
   { route: 'housesPhotoList', address: `/house/photo?id=${id}`, shows: '春风里实景漫游' },
   {
     route: 'housesPhotoList',

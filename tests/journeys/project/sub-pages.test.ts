@@ -1,0 +1,77 @@
+import { cases } from '../../../portal/city/cases'
+import { expect, test } from '../../support/journey'
+import { lastQuery, openPages, posted, sendForm, shownQuery } from '../../support/steps'
+
+const id = String(cases.house.complete)
+const plan = String(cases.floorPlan.mainWithPanorama)
+
+test('from the floor plans by room count to a plan, its reminder, and the advisers to ask about it', async ({
+  app,
+}) => {
+  await app.open(`/house/door?id=${id}`, { as: 'member' })
+  await app.tap('2室(1)')
+  await lastQuery(app, 'houses/type/list').toEqual({ house_id: id, shi: 'lk:2', page: '1' })
+  await app.misses('C户型')
+  await app.tap(/^A户型/)
+  await app.sees('A户型-2室2厅1卫')
+
+  await app.tap('降价提醒')
+  await app.sees('降价通知')
+  await sendForm(app, {})
+  expect(await posted(app, 'houses/intention/create')).toMatchObject({ house_id: 1, category: 'bianjiatongzhi' })
+
+  await app.sees('置业顾问')
+  await app.tap('在线微聊')
+  await app.sees('春风里置业顾问')
+  expect(shownQuery(app)).toEqual({ id, object_id: plan, object_type: 'house_types' })
+  await app.screen.getByLabel('在线咨询').first().click()
+  await app.at('imDetail')
+})
+
+test('advisers are numbered across pages and found by name', async ({ app }) => {
+  await app.open(`/house/advisers?id=${cases.house.manyAdvisers}`)
+  await app.screen.getByLabel('第10名').waitFor()
+  await app.scroll()
+  await app.screen.getByLabel('第12名').waitFor()
+
+  await app.screen.getByPlaceholder('请输入置业顾问姓名搜索').fill('陆 一')
+  await app.tap('搜索')
+  await expect.poll(() => app.screen.locator('.adviser .person-name').allInnerTexts()).toEqual(['陆一鸣'])
+  expect(await app.screen.getByLabel('在线咨询').count()).toBe(0)
+})
+
+test('news, guides and posts replace each other, and each filters by its kinds', async ({ app }) => {
+  await app.open(`/house/news?id=${id}`)
+  await app.tap('预售证(1)')
+  const fixed = { house_id: id, page: '1' }
+  await lastQuery(app, 'houses/new/list').toEqual({ ...fixed, order: 'date_add.desc', category: 'lk:yushouzheng' })
+  await app.sees('预售范围：')
+  await app.misses('准予预售')
+  await app.tap('查看详情')
+  await app.at('housesCertificateDetail')
+  expect(shownQuery(app)).toEqual({ id: String(cases.houseNews.certificate) })
+  await app.tap('返回')
+  await app.at('housesNews')
+
+  await app.tap('楼盘导购')
+  await app.at('housesGuide')
+  await app.tap('实时动态')
+  await app.at('housesAdviser')
+  await expect.poll(() => openPages(app)).toEqual(['housesAdviser'])
+  await app.tap(/^视频\(/)
+  await lastQuery(app, 'adviser/trend/list-by-house').toEqual({ ...fixed, is_video: '1' })
+  await app.tap(/^全部\(/)
+  await lastQuery(app, 'adviser/trend/list-by-house').toEqual(fixed)
+})
+
+test.for([
+  ['/house/prices', 'houses/price/list', '加推新楼栋'],
+  ['/house/ask', 'push/resources/inner', '中间楼层'],
+] as const)('a pull-down on %s loads again and ends', async ([address, path, text], { app }) => {
+  await app.open(`${address}?id=${id}`)
+  await app.sees(text)
+  await app.pullDown()
+  await expect.poll(() => app.requests(path)).toHaveLength(2)
+  await expect.poll(() => app.screen.locator('.van-pull-refresh__loading').count()).toBe(0)
+  await app.sees(text)
+})
