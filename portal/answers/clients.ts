@@ -1,8 +1,9 @@
 import { dateTime, type Db } from '../core'
-import { clients, revisits, tracks, type Client, type Track } from '../office/clients'
+import { clients, revisits, tracks, type Client, type Revisit, type Track } from '../office/clients'
 import { subjectOf } from '../office/subjects'
 import { titleOf } from '../settings/categories'
 import { personOf } from './people'
+import { titles } from './titles'
 
 export const lastRevisit = ({ id }: Client, db: Db) => revisits.all(db).find(({ client_id }) => client_id === id)
 const lastTrack = ({ id }: Client, db: Db) => tracks.all(db).find(({ client_id }) => client_id === id)
@@ -19,7 +20,9 @@ function interestTitle(client: Client, db: Db) {
 export function trackCard(track: Track, db: Db) {
   const client = clients.get(db, track.client_id)
   const { client_name, source } = client
-  return { ...track, client_name, client_phone: shownPhone(client), source, title: interestTitle(client, db) }
+  const target = ['im', 'call'].includes(track.action_type) ? personOf(db, track.user_id) : null
+  const who = { client_name, client_phone: shownPhone(client), source }
+  return { ...track, ...who, title: interestTitle(client, db), target_id: target?.id ?? null, target }
 }
 
 export function clientCard(client: Client, db: Db) {
@@ -48,4 +51,9 @@ export const collectionCard = (first: Client, db: Db) => ({
   ...clientCard(first, db),
   id: first.collection_id,
   num: clients.all(db).filter(({ collection_id }) => collection_id === first.collection_id).length,
+})
+
+export const revisitCard = (row: Revisit) => ({
+  ...row,
+  ...titles(row, { method: 'gjfs', client_status: 'intention', status: 'client_revisit_status' }),
 })

@@ -22,10 +22,18 @@ const MEMBERS_FAVOURITES = {
   subscribe_categories: [columnCases.everyLink, 2, 4],
 }
 
+/** Colleagues' listings that the account "agent" passes on. */
+const BROKERS_FAVOURITES = { sales: [31, 32, 33], rents: [31, 32] }
+
+const marksOf = (user_id: number, favourites: Record<string, number[]>) =>
+  Object.entries(favourites).flatMap(([object_type, ids]) =>
+    ids.map((object_id) => ({ user_id, object_type, object_id })),
+  )
+
 export const bookmarks = table<Mark>('Bookmark', () =>
-  Object.entries(MEMBERS_FAVOURITES)
-    .flatMap(([object_type, ids]) => ids.map((object_id) => ({ object_type, object_id })))
-    .map((mark, index) => ({ ...mark, id: index + 1, user_id: accounts.member.id, created_at: daysAgo(index + 1) })),
+  [...marksOf(accounts.member.id, MEMBERS_FAVOURITES), ...marksOf(accounts.agent.id, BROKERS_FAVOURITES)].map(
+    (mark, index) => ({ ...mark, id: index + 1, created_at: daysAgo(index + 1) }),
+  ),
 )
 
 export const likes = table<Mark>('Like')

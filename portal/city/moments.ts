@@ -64,6 +64,19 @@ const FROM_THE_SHOP = [
   '学区划片已经公布，需要的朋友可以找我要。',
 ]
 
+const UNREVIEWED: Partial<Moment>[] = [
+  { user_id: agent.id, content: '业主刚把报价降了八万，想看的抓紧。', community_id: cases.community.falling },
+  {
+    user_id: adviser.id,
+    ...tag('楼盘动态'),
+    content: '6号楼下周加推，户型图先睹为快。',
+    house_id: cases.house.complete,
+  },
+]
+
+/** For `where`: only a reviewed post is public. */
+export const isReviewed = ({ checked }: Moment) => checked === 1
+
 export const moments = table<Moment>('AdviserTrend', (db) => {
   const brokers = usersOf(db, 'agent')
   const posts = [
@@ -80,9 +93,11 @@ export const moments = table<Moment>('AdviserTrend', (db) => {
       ]
     }),
     ...FROM_THE_SHOP.map((content) => ({ user_id: cases.shop.broker, content, community_id: cases.community.rising })),
+    ...UNREVIEWED.map((post) => ({ ...post, checked: 0 })),
   ]
   return posts.map((post, index) => ({
     id: index + 1,
+    checked: 1,
     tags: '',
     tujis: [],
     video: '',

@@ -64,3 +64,18 @@ export const priceIn = (dice: Random, quarter: Place) =>
   ((PRICE_LEVELS[districtOf(quarter.key)?.key ?? ''] ?? 10000) * dice.int(85, 120)) / 100
 
 export const DEVELOPERS = ['澜江置业', '青禾地产', '云杉建设', '远帆控股', '嘉木发展', '江城建投']
+
+const BROWSERS = [
+  'Mozilla/5.0 (iPhone; CPU iPhone OS 17_4 like Mac OS X) Mobile/15E148 MicroMessenger/8.0.49',
+  'Mozilla/5.0 (Linux; Android 14) Chrome/124.0 Mobile Safari/537.36',
+  'Mozilla/5.0 (iPhone; CPU iPhone OS 17_4 like Mac OS X) Mobile/15E148',
+  'Mozilla/5.0 (Windows NT 10.0; Win64; x64) Chrome/124.0',
+  'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) Safari/605.1.15',
+  'Mozilla/5.0 (iPad; CPU OS 17_4 like Mac OS X) Mobile/15E148',
+  'Mozilla/5.0 (X11; Linux x86_64) Firefox/125.0',
+  'Mozilla/5.0',
+  '',
+]
+
+/** The user agent that a record was sent with. */
+export const userAgent = (number: number) => inTurn(BROWSERS, number)

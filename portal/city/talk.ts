@@ -5,7 +5,7 @@ import { optionsOf } from '../settings/categories'
 import { cases } from './cases'
 import { communities } from './communities'
 import { houses } from './houses'
-import { gallery, inTurn, someKeys, type Stored } from './sketching'
+import { gallery, inTurn, someKeys, userAgent, type Stored } from './sketching'
 import { accounts, usersOf } from './users'
 
 export interface Question extends Stored<QuestionRecord, 'user' | 'best_answer' | 'like_answers' | 'my_answers'> {
@@ -140,6 +140,20 @@ const WELL_REVIEWED = [
   ],
 ] as const
 
+/** They wait in the back offices of the accounts "adviser" and "agent". */
+const UNREVIEWED: Partial<Comment>[] = [
+  {
+    object_type: 'houses',
+    object_id: 12,
+    user_id: 6,
+    content: '示范区比效果图还好看，拍了几张。',
+    avg_score: 5,
+    tujis: gallery('house', 830, 4),
+  },
+  { object_type: 'houses', object_id: 13, content: '请问什么时候加推小户型？' },
+  { object_type: 'users', object_id: agent.id, content: '周末临时约看，也安排得很周到。', avg_score: 5 },
+]
+
 function seedComments(db: Db): Comment[] {
   const members = usersOf(db, 'member')
   const rows: Comment[] = []
@@ -154,6 +168,7 @@ function seedComments(db: Db): Comment[] {
       tag: [],
       tujis: [],
       checked: 1,
+      user_agent: userAgent(id),
       likes: dice.int(1, 30),
       publish_at: written,
       created_at: written,
@@ -231,6 +246,8 @@ function seedComments(db: Db): Comment[] {
         publish_at: hoursAgo(600 + index * 90),
       })
     }
+  for (const [index, said] of UNREVIEWED.entries())
+    add({ user_id: 0, checked: 0, likes: 0, publish_at: hoursAgo(index + 1), ...said }, 970 + index)
   return rows
 }
 

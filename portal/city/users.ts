@@ -80,7 +80,7 @@ const sketch = (id: number, account_type_key: AccountType, name: string, rest: P
   ...rest,
 })
 
-const ordinaryBroker = { role_id: 4, role_key: 'agent_1', role_title: '普通经纪人' }
+const ordinaryBroker = { role_id: 4, role_key: 'agent', role_title: '普通经纪人' }
 const uncertified = { auths: { chongzhirenzheng: { is_renzheng: 0 } }, is_vip: 0, is_pay: 0, balance: 0 }
 
 /** One login for each kind and state of user, by the name under which "/demo/accounts" lists it. */

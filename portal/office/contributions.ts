@@ -56,15 +56,17 @@ export interface VoteEntry extends Contribution {
 
 export const communityApplications = table<CommunityApplication>('Apply')
 
-const COMPANY_NEWS: [agency: number, title: string, lead: string][] = [
+const COMPANY_NEWS: [agency: number, title: string, lead: string, checked?: number][] = [
   [accounts.agency.id, '江畔新城门店开业，欢迎邻居来坐坐', '新门店就在地铁口旁，提供免费的房屋估价、打印和雨伞借用。'],
   [32, '本月带看量再创新高', '小三房依然最受欢迎，从挂牌到成交平均用时四十二天。'],
   [accounts.agency.id, '真房源承诺：假一赔百', '每一套房源都经过实地核验，价格、图片和在售状态如有不实，欢迎监督。'],
   [accounts.agency.id, '周末购房讲堂开始报名', '资深经纪人为您讲解贷款、税费和签约时要留意的事项。'],
+  [accounts.agency.id, '春节期间门店值班安排', '除夕至初三各门店轮流值班，看房请提前一天预约。', 0],
+  [accounts.admin.id, '经纪公司年度评选开始报名', '入驻满一年的门店都可以参加，结果将在本站公布。'],
 ]
 
 export const companyNews = table<CompanyNews>('NewsCompany', () =>
-  COMPANY_NEWS.map(([user_id, title, lead], index) => {
+  COMPANY_NEWS.map(([user_id, title, lead, checked = 1], index) => {
     const thumb = picture('house', 900 + index)
     return {
       id: index + 1,
@@ -73,7 +75,7 @@ export const companyNews = table<CompanyNews>('NewsCompany', () =>
       thumb,
       category: 'gongsidongtai',
       content: paragraphs(lead, `<img src="${thumb}">`, '门店每天 9:00 至 21:00 营业，也可以在线联系我们的经纪人。'),
-      checked: 1,
+      checked,
       created_at: daysAgo(2 + index * 9),
     }
   }),

@@ -104,15 +104,3 @@ export const memberApplications = table<MemberApplication>('DistributionMemberAp
 export const withdrawals = table<Withdrawal>('DistributionCommissionApplication')
 export const channelMembers = table<Membership>('DistributionChannelMember')
 export const teamMembers = table<Membership>('DistributionTeam')
-
-/** An adviser is to join a project, at their own wish or at its company's. */
-export interface Placement {
-  id: number
-  /** The adviser. */
-  user_id: number
-  house_id: number
-  status: number
-}
-
-export const adviserApplications = table<Placement>('AdviserHouseApplication')
-export const adviserInvitations = table<Placement>('AdviserInvitation')

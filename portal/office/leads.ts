@@ -1,10 +1,11 @@
 /** What visitors leave with the site: bookings, enrolments, subscriptions, enquiries and reports. */
 import type { OfferRecord } from '@/api/records/offer'
 import { cases } from '../city/cases'
+import { isOnOffer, markets, type Market } from '../city/listings'
 import { groupbuys, redPackets } from '../city/offers'
-import { inTurn } from '../city/sketching'
+import { inTurn, someKeys, userAgent } from '../city/sketching'
 import { accounts } from '../city/users'
-import { daysAgo, hoursAgo, inDays, table, type Db } from '../core'
+import { daysAgo, hoursAgo, inDays, random, table, times, type Db } from '../core'
 
 export interface Lead {
   id: number
@@ -12,6 +13,7 @@ export interface Lead {
   user_id: number
   name: string
   phone: string
+  user_agent?: string
   created_at: string
 }
 
@@ -48,6 +50,7 @@ export const stranger = (id: number): Lead => ({
   user_id: 0,
   name: inTurn(NAMES, id),
   phone: String(13900002000 + id),
+  user_agent: userAgent(id),
   created_at: hoursAgo(id * 7),
 })
 
@@ -71,7 +74,12 @@ const membersVouchers = (firstCode: number) =>
     { status: 1, date_valid: daysAgo(9) },
   ].map((state, at) => voucher(11 + at, String(firstCode + at), { user_id: members.user_id, ...state }))
 
-export const appointments = table<Appointment>('Appointment', () => [
+function ownListing(db: Db, market: Market, turn: number) {
+  const own = markets[market].all(db).filter((listing) => listing.user_id === accounts.agent.id && isOnOffer(listing))
+  return inTurn(own, turn).id
+}
+
+export const appointments = table<Appointment>('Appointment', (db) => [
   ...['sales', 'rents', 'houses'].map((object_type, at) => ({
     ...stranger(at + 1),
     object_type,
@@ -84,6 +92,14 @@ export const appointments = table<Appointment>('Appointment', () => [
     object_type,
     object_id: at + 22,
     date_appointment: inDays(5 - at * 2),
+  })),
+  // On the listings of the account "agent" and the projects of the account "adviser".
+  ...times(18, (number) => ({
+    ...stranger(number + 10),
+    object_type: inTurn(['sales', 'rents', 'houses'], number),
+    object_id:
+      number % 3 ? ownListing(db, number % 3 === 1 ? 'sales' : 'rents', number) : inTurn([1, 12, 13], number / 3),
+    date_appointment: inDays(4 - number / 2),
   })),
 ])
 
@@ -99,6 +115,7 @@ export const groupbuyEnrolments = table<Voucher & { house_groupbuy_id: number }>
     ...voucher(3, '2000000003', { user_id: accounts.member.id, date_valid: daysAgo(2) }),
     house_groupbuy_id: cases.groupbuy.ended,
   },
+  { ...voucher(4, '2000000004', { date_valid: '' }), house_groupbuy_id: cases.groupbuy.ended },
   ...membersVouchers(2000000011).map((row) => ({ ...row, house_groupbuy_id: cases.groupbuy.full })),
 ])
 
@@ -112,7 +129,9 @@ export const redPacketEnrolments = table<Voucher & { red_packet_id: number }>('R
   ...membersVouchers(1000000011).map((row) => ({ ...row, red_packet_id: cases.redPacket.overEnrolled })),
 ])
 
-export const activityEnrolments = table<Lead & { house_activity_id: number }>('HouseActivityEnroll')
+export const activityEnrolments = table<Lead & { house_activity_id: number }>('HouseActivityEnroll', () =>
+  times(12, (id) => ({ ...stranger(id), house_activity_id: 1 })),
+)
 export const tourEnrolments = table<Lead & { condo_tour_id: number; house_id: number }>('CondoTourEnroll', () => [
   { ...stranger(1), ...members, condo_tour_id: cases.tour.full, house_id: 23 },
   { ...stranger(2), ...members, condo_tour_id: cases.tour.ended, house_id: 26 },
@@ -126,7 +145,13 @@ export const specialEnrolments = table<Lead & { house_special_id: number; code: 
     code: '330102199208152346',
   },
 ])
-export const projectSubscriptions = table<Lead & { house_id: number; category: string[] }>('HouseIntention')
+export const projectSubscriptions = table<Lead & { house_id: number; category: string[] }>('HouseIntention', () =>
+  times(9, (id) => ({
+    ...stranger(id),
+    house_id: inTurn([cases.house.complete, 12, 13], id),
+    category: someKeys(random(`subscription ${id}`), 'intention_type', id % 3),
+  })),
+)
 export const communitySubscriptions = table<Lead & { community_id: number }>('CommunitySubscription')
 export const roomAppointments = table<Lead & { choose_id: number }>('ChooseRoomAppointment')
 export const newsEnrolments = table<Lead & { news_id: number }>('NewsEnroll')

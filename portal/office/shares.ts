@@ -1,4 +1,7 @@
-import { table } from '../core'
+import { houses } from '../city/houses'
+import { isOnOffer, markets } from '../city/listings'
+import { accounts } from '../city/users'
+import { dayOf, daysAgo, random, table, times, type Db } from '../core'
 
 /** A share: of a page, by its address and title, or of a campaign, by its type and id. */
 export interface Share {
@@ -11,6 +14,58 @@ export interface Share {
   page_title?: string
   object_type?: string
   object_id?: number
+  created_at: string
 }
 
-export const shares = table<Share>('ShareLog')
+/** How far the demo's statistics reach back. */
+const DAYS = 70
+
+export const shares = table<Share>('ShareLog', (db) => {
+  const { agent, adviser } = accounts
+  const pages = (user_id: number, path: string, rows: { id: number; title: string }[]) =>
+    rows.slice(0, 4).map(({ id, title }) => ({ user_id, page_url: `${path}?id=${id}`, page_title: title }))
+  const listed = (market: 'sales' | 'rents') =>
+    markets[market].all(db).filter((row) => row.user_id === agent.id && isOnOffer(row))
+  const served = houses.all(db).filter(({ adviser_ids }) => adviser_ids.includes(adviser.id))
+  return [
+    ...pages(agent.id, '/sale/detail', listed('sales')),
+    ...pages(agent.id, '/rent/detail', listed('rents')),
+    ...pages(adviser.id, '/house/detail', served),
+  ].map((share, at) => ({ ...share, id: at + 1, page_code: `5eed${at}`, created_at: daysAgo(DAYS) }))
+})
+
+export const VISIT = { view: 1, consultation: 2, enrolment: 3, subscription: 4 }
+
+/** How many did one of those things on a shared page on one day. */
+export interface Visits {
+  id: number
+  share_id: number
+  type: number
+  day: string
+  count: number
+}
+
+export const shareVisits = table<Visits>('ShareStat', (db) =>
+  shares
+    .all(db)
+    .filter(({ created_at }) => created_at < daysAgo(1))
+    .flatMap(({ id: share_id }) => {
+      const dice = random(`visits ${share_id}`)
+      const views = dice.int(3, 12)
+      return times(DAYS, (number) =>
+        Object.values(VISIT).map((type) => ({
+          share_id,
+          type,
+          day: dayOf(daysAgo(number - 1)),
+          count: type === VISIT.view ? dice.int(0, views) : Number(dice.chance(1.2 / type)),
+        })),
+      ).flat()
+    })
+    .map((visits, at) => ({ ...visits, id: at + 1 })),
+)
+
+/** Counts what a visitor did for the share whose link they came by, if any. */
+export function creditShare(db: Db, spm: unknown, type: number) {
+  const share = spm && shares.all(db).find(({ page_code }) => page_code === spm)
+  if (share) shareVisits.insert(db, { share_id: share.id, type, day: dayOf(daysAgo(0)), count: 1 })
+}

@@ -52,10 +52,11 @@ async function callProject(target: CallTargetRecord) {
 
 async function callPerson(target: CallTargetRecord) {
   const { phone, id, user_id, object_type, object_id, account_type_key = '' } = target
-  if (!isOn(useGlobalStore().getGlobalControl['secret_no.is_open_secret_no'])) {
-    if (phone) return telCallRecord(target)
-    if (!(object_type && object_id) && !id && !user_id) return showToast('参数错误', { mask: true })
-  }
+  const hidesNumbers = isOn(useGlobalStore().getGlobalControl['secret_no.is_open_secret_no'])
+  // A privacy number is bound to a user or a record, never to a bare phone.
+  const canBeBound = (object_type && object_id) || id || user_id
+  if (phone && !(hidesNumbers && canBeBound)) return telCallRecord(target)
+  if (!hidesNumbers && !canBeBound) return showToast('参数错误', { mask: true })
   const isProfessional = id && ['agent', 'agency', 'adviser'].includes(account_type_key)
   return getSecretno(isProfessional ? { ...target, user_id: id } : target)
 }

@@ -1,5 +1,5 @@
 import { failureText, isAborted, showFailure } from '@/api'
-import { showModal, showToast, type ModalOptions, type ToastOptions } from '@/runtime'
+import { hideToast, showModal, showToast, type ModalOptions, type ToastOptions } from '@/runtime'
 
 interface Errand<Answer> {
   /** A bare text is asked under the title "提示". Without a question it posts at once. */
@@ -7,8 +7,8 @@ interface Errand<Answer> {
   post(): Promise<Answer>
   /** The toast of a success, with a tick unless `toast` says otherwise. */
   done?: string | ((answer: Answer) => string | undefined)
-  /** The toast of a refusal, in place of the server's reason. */
-  failed?: string | ((reason: string) => string)
+  /** The toast of a refusal, in place of the server's reason; or a modal that tells it. */
+  failed?: string | ((reason: string) => string | ModalOptions)
   toast?: ToastOptions
   /** Follows a success; mostly the page's `reLoad`. */
   after?(): unknown
@@ -29,8 +29,12 @@ export async function askAndPost<Answer>({ ask, post, done, failed, toast, after
   } catch (reason) {
     // A fault of our own is no refusal.
     if (reason instanceof Error) throw reason
-    const text = typeof failed === 'function' ? failed(failureText(reason)) : failed
-    if (!isAborted(reason)) showFailure(text ?? reason, '', { ...toast, icon: 'none' })
+    if (isAborted(reason)) return false
+    const told = typeof failed === 'function' ? failed(failureText(reason)) : failed
+    if (typeof told === 'object') {
+      hideToast()
+      void showModal(told)
+    } else showFailure(told ?? reason, '', { ...toast, icon: 'none' })
     return false
   } finally {
     underWay.delete(question?.content)

@@ -1,7 +1,7 @@
 import type { Id } from '@/api'
 import type { MomentRecord } from '@/api/records/content'
 import type { RouteName } from '@/runtime'
-import { phrase, zelMj } from '@/utils'
+import { phrase, zelDw, zelMj } from '@/utils'
 import { houseArea, housePrice } from '@/utils/house'
 import { joinRooms } from '@/utils/listing'
 import { priceOf, type Price } from '@/utils/price'
@@ -16,7 +16,12 @@ export interface LinkedRecord {
   price: Price
 }
 
-type Reader = (post: MomentRecord) => LinkedRecord | undefined
+interface Options {
+  /** A community tells its year too. */
+  yearBuilt?: boolean
+}
+
+type Reader = (post: MomentRecord, options: Options) => LinkedRecord | undefined
 
 const faceOf = ({ title, thumb }: Pick<LinkedRecord, 'title' | 'thumb'>) => ({ title, thumb })
 
@@ -54,17 +59,18 @@ const listing: Reader = ({ object_type, object_id, object }) => {
   }
 }
 
-const estate: Reader = ({ community_id: id, community }) => {
+const estate: Reader = ({ community_id: id, community }, { yearBuilt }) => {
   if (!id || !community) return undefined
+  const year = yearBuilt ? ` ${zelDw(community.jznd, '年建造')}` : ''
   return {
     name: 'saleXiaoquDetail',
     id,
     ...faceOf(community),
-    facts: `售${community.sales_on_count ?? 0}套 租${community.rents_on_count ?? 0}套`,
+    facts: `售${community.sales_on_count ?? 0}套 租${community.rents_on_count ?? 0}套${year}`,
     price: priceOf(community.dj, '元/㎡', '-'),
   }
 }
 
 /** The records that a post links to, in the order in which they are shown. */
-export const linkedRecords = (post: MomentRecord) =>
-  [floorPlan, project, listing, estate].flatMap((read) => read(post) ?? [])
+export const linkedRecords = (post: MomentRecord, options: Options = {}) =>
+  [floorPlan, project, listing, estate].flatMap((read) => read(post, options) ?? [])

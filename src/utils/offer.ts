@@ -1,5 +1,5 @@
 import { api, type Id, type Numeric } from '@/api'
-import type { OfferRecord } from '@/api/records/offer'
+import type { OfferRecord, SpecialRoomRecord } from '@/api/records/offer'
 import { isLaterThanNow } from './time'
 
 type Counted = Pick<OfferRecord, 'enroll_count' | 'virtual_enrolls'>
@@ -22,3 +22,7 @@ export function logShare(result: string, object_type: string, object_id: Id) {
   if (result !== 'success') return
   api.postShareLogCreate({ object_type, object_id }, { quiet: true, background: true }).catch(() => {})
 }
+
+/** A special-price room: "3#-2-1501". */
+export const roomName = ({ lh, unit, szlc, fh }: SpecialRoomRecord) =>
+  `${lh ?? ''}#-${unit ? `${unit}-` : ''}${szlc ?? ''}${String(fh ?? '').padStart(fh == null ? 0 : 2, '0')}`

@@ -1,21 +1,19 @@
-import { commentCard, momentCard, questionCard } from '../../answers/content'
+import { momentCard, questionCard } from '../../answers/content'
 import { sheetCard } from '../../answers/sheets'
 import { placeTitles, roomTitles, titles } from '../../answers/titles'
 import { communities } from '../../city/communities'
 import { markets } from '../../city/listings'
 import { moments } from '../../city/moments'
-import { comments, questions, type Comment } from '../../city/talk'
+import { questions } from '../../city/talk'
 import {
   check,
   choicesIn,
   create,
-  daysAgo,
   isIn,
   keysIn,
   list,
   maxLength,
   mine,
-  minLength,
   oneOf,
   optional,
   refuse,
@@ -27,6 +25,7 @@ import {
   type Endpoints,
   type Row,
   type Rules,
+  type Selection,
   type Table,
 } from '../../core'
 import {
@@ -38,8 +37,8 @@ import {
   type CommunityApplication,
   type VoteEntry,
 } from '../../office/contributions'
-import { subjectOf } from '../../office/subjects'
-import { isInCharge, isOptionOf } from '../shared/taking'
+import { isOptionOf } from '../shared/taking'
+import { looksAfter } from './moderation'
 
 interface Kept<T> {
   rules: Rules | ((context: Context) => Rules)
@@ -47,20 +46,23 @@ interface Kept<T> {
   fill?: (context: Context) => Partial<T>
   first?: Partial<T>
   view?: (row: T, context: Context) => unknown
+  /** The rows that the user looks after; their own, unless given. */
+  where?: (row: T, context: Context) => boolean
+  fields?: Selection<T>['fields']
 }
 
 /** A user lists, adds and edits their own rows. */
 const own = <T extends Row & { user_id?: number }>(
   path: string,
   rows: Table<T>,
-  { first, ...how }: Kept<T>,
+  { first, fields, where = mine, ...how }: Kept<T>,
 ): Endpoints => ({
-  [`GET admin/${path}/list`]: list(rows, { where: mine, view: how.view }),
+  [`GET admin/${path}/list`]: list(rows, { where, fields, view: how.view }),
   [`POST admin/${path}/create`]: create(rows, {
     ...how,
     fill: (context) => Object.assign({}, first, how.fill?.(context)),
   }),
-  [`POST admin/${path}/update`]: update(rows, { ...how, where: mine }),
+  [`POST admin/${path}/update`]: update(rows, { ...how, where }),
 })
 
 const numbersIn = ({ body }: Context, ...fields: string[]) =>
@@ -107,12 +109,6 @@ const sheetRules = (context: Context): Rules => ({
   share_desc: required('分享内容'),
 })
 
-/** A review of the user's own shop, or of a project in their charge. */
-const isAboutMine = (comment: Comment, context: Context) =>
-  comment.object_type === 'users'
-    ? comment.object_id === context.me().id
-    : isInCharge(context, subjectOf(context, comment))
-
 const entryRules = { title: required('标题'), thumb: required('缩略图'), content: required('展示文案') }
 const entry = (row: VoteEntry, db: Db) => ({ ...row, project: voteProjects.find(db, row.project_id) })
 
@@ -152,6 +148,9 @@ export const contributions: Endpoints = {
       ...choicesIn(context.body, 'tags', 'object_type'),
       tujis: Array.isArray(context.body.tujis) ? context.body.tujis : [],
     }),
+    first: { checked: 1 },
+    where: looksAfter,
+    fields: { type: () => 1 },
     view: momentCard,
   }),
 
@@ -160,28 +159,6 @@ export const contributions: Endpoints = {
     rules: { title: required('标题', maxLength(200)), category: required('分类', isOptionOf('ask')) },
     fill: (context) => ({ best_answer_id: 0, ...numbersIn(context, 'house_id', 'community_id') }),
     view: questionCard,
-  }),
-
-  'GET admin/comment/list': list(comments, {
-    where: (comment, context) => !comment.pid && isAboutMine(comment, context),
-    view: (comment, context) => ({
-      ...commentCard(comment, context),
-      object: { id: comment.object_id, title: subjectOf(context, comment)?.title },
-    }),
-  }),
-  'POST admin/comment/create': create(comments, {
-    rules: (context) => ({
-      content: required('回复内容', minLength(10), maxLength(500)),
-      pid: required(
-        '评论',
-        isIn(context, comments, (comment) => isAboutMine(comment, context)),
-      ),
-    }),
-    fill(context) {
-      const { id: pid, object_type, object_id } = comments.get(context, context.body.pid)
-      return { pid, object_type, object_id, tag: [], checked: 1, publish_at: daysAgo(0) }
-    },
-    view: commentCard,
   }),
 
   'GET admin/vote/object/self': list(voteEntries, { where: mine, view: entry }),

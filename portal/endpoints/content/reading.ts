@@ -1,12 +1,12 @@
 import { momentCard, newsCard, newsPage, questionCard } from '../../answers/content'
 import { cases } from '../../city/cases'
 import { isBookmarked } from '../../city/marks'
-import { moments, type Moment } from '../../city/moments'
+import { isReviewed, moments, type Moment } from '../../city/moments'
 import { guides, news } from '../../city/news'
 import { commentsOn, questions, topicOf, type Question } from '../../city/talk'
 import { get, list, mine, type Context, type Endpoints } from '../../core'
 
-const momentList = (where?: (moment: Moment, context: Context) => boolean) =>
+const momentList = (where: (moment: Moment, context: Context) => boolean) =>
   list(moments, { where, search: ['content'], view: momentCard })
 
 const answerers = ({ id }: Question, context: Context) =>
@@ -26,8 +26,10 @@ export const content: Endpoints = {
   'GET question/my-answers': list(questions, { fields: { user_id: answerers }, view: questionCard }),
   'GET question/get': get(questions, { view: questionCard }),
 
-  'GET moment/list': momentList(),
+  'GET moment/list': momentList(isReviewed),
   'GET moment/list-self': momentList(mine),
-  'GET moment/list-focus': momentList((moment, context) => isBookmarked(context, 'users', moment.user_id)),
+  'GET moment/list-focus': momentList(
+    (moment, context) => isReviewed(moment) && isBookmarked(context, 'users', moment.user_id),
+  ),
   'GET moment/get': get(moments, { view: momentCard }),
 }

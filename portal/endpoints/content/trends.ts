@@ -1,6 +1,6 @@
 import { momentCard } from '../../answers/content'
 import { floorPlans, houses } from '../../city/houses'
-import { moments, type Moment } from '../../city/moments'
+import { isReviewed, moments, type Moment } from '../../city/moments'
 import { users, type AccountType } from '../../city/users'
 import { paged, select, type Context, type Db, type Endpoints, type Selection } from '../../core'
 
@@ -16,7 +16,11 @@ const is_image = ({ tujis }: Moment) => Number(!!tujis?.length)
 const how: Selection<Moment> = { search: ['content'], fields: { house_id: projectsOf, is_video, is_image } }
 
 function postsBy(kind: AccountType): Endpoints {
-  const posts = (db: Db) => moments.all(db).filter(({ user_id }) => users.find(db, user_id)?.account_type_key === kind)
+  const posts = (db: Db) =>
+    moments
+      .all(db)
+      .filter(isReviewed)
+      .filter(({ user_id }) => users.find(db, user_id)?.account_type_key === kind)
   const list = (context: Context) => paged(context, posts(context), { ...how, view: momentCard })
   return {
     [`GET ${kind}/trend/list`]: list,

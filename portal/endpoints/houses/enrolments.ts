@@ -1,5 +1,6 @@
 import type { OfferRecord } from '@/api/records/offer'
 import { houseOf } from '../../answers/houses'
+import { roomTitles, titles } from '../../answers/titles'
 import { houses } from '../../city/houses'
 import { news } from '../../city/news'
 import { activities, groupbuys, hasEnded, redPackets, specialRooms, tours } from '../../city/offers'
@@ -61,12 +62,14 @@ const offerOf = {
   groupbuy: (row: { house_groupbuy_id: number }, db: Db) => groupbuys.find(db, row.house_groupbuy_id),
   redPacket: (row: { red_packet_id: number }, db: Db) => redPackets.find(db, row.red_packet_id),
   activity: (row: { house_activity_id: number }, db: Db) => activities.find(db, row.house_activity_id),
+  special: (row: { house_special_id: number }, db: Db) => specialRooms.find(db, row.house_special_id),
 }
 
-/** For `where`: the enrolments in the offers of the user's own projects. */
+/** For `where`: the enrolments in the offers of the user's own projects; for the administrator, all. */
 const atOwnProject =
   <T>(offer: (row: T, db: Db) => OfferRecord | undefined) =>
   (row: T, context: Context) =>
+    context.me().account_type_key === 'admin' ||
     isInCharge(context, houses.find(context, offer(row, context)?.house_id))
 
 const redeem =
@@ -174,6 +177,17 @@ export const enrolments: Endpoints = {
     about: ids('house_special_id'),
     accept(context) {
       if (Number(roomOnSale(context).deposit)) refuse('该特价房需要支付后才能预约')
+    },
+  }),
+  'GET admin/houses/special/enroll/list': list(specialEnrolments, {
+    where: atOwnProject(offerOf.special),
+    search: ['name', 'phone'],
+    view(row, db) {
+      const room = specialRooms.get(db, row.house_special_id)
+      return {
+        ...row,
+        houses_special: { ...withHouse(db, room), ...roomTitles(room), ...titles(room, { zxcd: 'zxcd' }) },
+      }
     },
   }),
   'POST houses/special/enroll/seckill'(context) {

@@ -3,10 +3,10 @@ import {
   collectionCard,
   lastRevisit,
   lastVisit,
+  revisitCard,
   shownPhone,
   trackCard,
 } from '../../answers/clients'
-import { titles } from '../../answers/titles'
 import {
   create,
   dateIn,
@@ -36,7 +36,7 @@ import {
   type Rules,
   type Selection,
 } from '../../core'
-import { clients, revisits, tracks, type Client, type Revisit } from '../../office/clients'
+import { clients, revisits, tracks, type Client } from '../../office/clients'
 import { setting } from '../../settings'
 import { demandFields } from '../../settings/server-forms'
 import { isOptionOf, subjectRule } from '../shared/taking'
@@ -153,11 +153,6 @@ function revisitRules(context: Context): Rules {
   }
 }
 
-const revisitView = (row: Revisit) => ({
-  ...row,
-  ...titles(row, { method: 'gjfs', client_status: 'intention', status: 'client_revisit_status' }),
-})
-
 /** Every answer with its text; a checkbox has a list of them. */
 function demandOf({ demand }: Client) {
   return Object.fromEntries(
@@ -208,12 +203,12 @@ export const clientBook: Endpoints = {
   // The query's id is the client's.
   'GET admin/client/revisit/list': list(revisits, {
     where: mine,
-    view: revisitView,
+    view: revisitCard,
     fields: { id: ({ client_id }) => client_id },
   }),
   'POST admin/client/revisit/create': create(revisits, {
     rules: revisitRules,
-    view: revisitView,
+    view: revisitCard,
     fill: ({ body }) => ({
       client_id: Number(body.client_id),
       date_next: dateIn(body.date_next),

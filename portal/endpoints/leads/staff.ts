@@ -1,8 +1,6 @@
 import { personOf } from '../../answers/people'
-import { houses } from '../../city/houses'
 import { addMember, users } from '../../city/users'
 import {
-  create,
   isIn,
   isPhone,
   list,
@@ -13,20 +11,16 @@ import {
   required,
   validate,
   type Context,
-  type Db,
   type Endpoints,
   type Handler,
   type Table,
 } from '../../core'
 import {
-  adviserApplications,
-  adviserInvitations,
   channelMembers,
   memberApplications,
   teamMembers,
   type MemberApplication,
   type Membership,
-  type Placement,
 } from '../../office/distribution'
 import { REVIEW } from '../../office/standing'
 import { isFree, newPassword } from '../shared/accounts'
@@ -72,23 +66,7 @@ function teamBelow(context: Context, pid: number | null, level: number): object[
 const mayAdmit = ({ type }: MemberApplication, { me }: Context) =>
   (type === 1 ? ['company', 'resident', 'admin'] : ['agency', 'company']).includes(me().account_type_key)
 
-const placementView = (row: Placement, db: Db) => ({
-  ...row,
-  house_title: houses.get(db, row.house_id).title,
-  user_nickname: users.get(db, row.user_id).nickname,
-  status_tran: ['待处理', '已通过', '已拒绝'][row.status],
-})
-
-function place(placements: Table<Placement>, context: Context, user_id: number) {
-  const house = houses.get(context, context.body.house_id)
-  if (house.adviser_ids.includes(user_id)) refuse('已入驻该楼盘，请勿重复提交')
-  const isOpen = (row: Placement) =>
-    row.user_id === user_id && row.house_id === house.id && row.status === REVIEW.pending
-  if (placements.all(context).some(isOpen)) refuse('正在等待处理，请勿重复提交')
-  return { user_id, house_id: house.id, status: REVIEW.pending }
-}
-
-/** Who works for a channel, a team or a project. */
+/** Who works for a channel or a team. */
 export const staff: Endpoints = {
   'POST admin/distribution/channel-member/create': enlist(channelMembers),
   'GET admin/distribution/channel-member/list': list(channelMembers, {
@@ -118,31 +96,4 @@ export const staff: Endpoints = {
       isRefusal ? { status: REVIEW.refused, failed_reason } : { status: REVIEW.approved },
     )
   },
-
-  'POST adviser/house/apply'(context) {
-    const { id, account_type_key } = context.me()
-    validate(context.body, { house_id: required('楼盘', isIn(context, houses)) })
-    if (account_type_key !== 'adviser') refuse('只有置业顾问可以申请入驻')
-    return adviserApplications.insert(context, place(adviserApplications, context, id))
-  },
-  'GET adviser/house/applications': list(adviserApplications, { where: mine, view: placementView }),
-  'GET admin/adviser/applications/myhouses': list(adviserApplications, {
-    where: (row, context) => mine(houses.get(context, row.house_id), context),
-    view: placementView,
-  }),
-
-  'POST admin/adviser/invitation/create': create(adviserInvitations, {
-    rules: (context) => ({
-      user_id: required(
-        '置业顾问',
-        isIn(context, users, (user) => user.account_type_key === 'adviser'),
-      ),
-      house_id: required(
-        '楼盘',
-        isIn(context, houses, (house) => mine(house, context)),
-      ),
-    }),
-    fill: (context) => place(adviserInvitations, context, Number(context.body.user_id)),
-  }),
-  'GET adviser/invitation/list': list(adviserInvitations, { where: mine, view: placementView }),
 }

@@ -7,6 +7,8 @@ import {
   list,
   mine,
   optional,
+  refuse,
+  remove,
   required,
   update,
   type Context,
@@ -17,7 +19,7 @@ import {
 import { followUps, type FollowUp } from '../../office/follow-ups'
 import { isOptionOf } from './taking'
 
-/** Listing, adding and editing the follow-ups on the rows of `owners` that the user may `reach`. */
+/** Listing, adding, editing and deleting the follow-ups on the rows of `owners` that the user may `reach`. */
 export function followUpEndpoints<T extends Row>(
   path: string,
   field: 'appointment_id' | 'demand_id',
@@ -44,9 +46,16 @@ export function followUpEndpoints<T extends Row>(
     const owner = owners.find(context, row[field])
     return owner !== undefined && reach(owner, context)
   }
+  // Whoever was booked may change what anybody has noted; an adviser, and a broker in the pool, only their own.
+  const mayChange = (row: FollowUp, context: Context) =>
+    where(row, context) &&
+    (mine(row, context) ||
+      (field === 'appointment_id' && context.me().account_type_key !== 'adviser') ||
+      refuse('只能修改自己的跟进记录'))
   return {
     [`GET ${path}/follow/list`]: list(followUps, { where, view }),
     [`POST ${path}/follow/create`]: create(followUps, { rules, fill, view }),
-    [`POST ${path}/follow/update`]: update(followUps, { rules, fill, view, where: mine }),
+    [`POST ${path}/follow/update`]: update(followUps, { rules, fill, view, where: mayChange }),
+    [`POST ${path}/follow/delete`]: remove(followUps, { where: mayChange }),
   }
 }

@@ -16,6 +16,7 @@ import {
   type Table,
 } from '../../core'
 import type { Lead } from '../../office/leads'
+import { creditShare, VISIT } from '../../office/shares'
 import { subjectOf, type Subject } from '../../office/subjects'
 import { setting } from '../../settings'
 import { optionsOf, type CategoryName } from '../../settings/categories'
@@ -53,7 +54,9 @@ export const take =
     if (leads.all(context).some(isSame)) refuse('您已提交过，请勿重复提交')
 
     const fields = { name: '', ...posted, ...identity, user_id: context.user?.id ?? 0, ...how.accept?.(context) }
-    return reply({ message: '提交成功', data: leads.insert(context, fields as unknown as T) })
+    const user_agent = context.request.headers.get('user-agent')
+    creditShare(context, posted.spm, VISIT.enrolment)
+    return reply({ message: '提交成功', data: leads.insert(context, { ...fields, user_agent } as unknown as T) })
   }
 
 /** The same in one tap: name and number are those of whoever is logged in. */

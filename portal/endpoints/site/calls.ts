@@ -4,6 +4,7 @@ import { objectNamed } from '../../city/objects'
 import { users } from '../../city/users'
 import { mine, random, refuse, table, type Context, type Endpoints, type Row } from '../../core'
 import { clients } from '../../office/clients'
+import { creditShare, VISIT } from '../../office/shares'
 import { setting } from '../../settings'
 
 /** The calls and chats that visitors have started. */
@@ -43,5 +44,6 @@ export const calls: Endpoints = {
   'GET get-house-phone': listingPhone,
   'GET client/action/create'(context) {
     clientActions.insert(context, { ...context.query, visitor_id: context.user?.id ?? 0 })
+    creditShare(context, context.query.spm, VISIT.consultation)
   },
 }

@@ -8,6 +8,7 @@ import { picture } from '../../city/sketching'
 import { users, type User } from '../../city/users'
 import { list, mine, paged, select, times, type Context, type Endpoints, type Handler } from '../../core'
 import { plans } from '../../office/plans'
+import { projectTops } from '../../office/teams'
 import { demandFields } from '../../settings/server-forms'
 import { searchPeer } from '../chat/peers'
 import { inBothMarkets, isInCharge } from '../shared/taking'
@@ -52,9 +53,15 @@ function communityPlans(context: Context) {
 const ownProjects = list(houses, {
   where: (house, context) => isInCharge(context, house),
   view(house, context) {
-    const { region_title, address, dj, dj_type_title, dj_unit_title } = houseCard(house, context)
+    const { region_title, address, dj, dj_type_title, dj_unit_title, min_mj, max_mj, cate_status_title } = houseCard(
+      house,
+      context,
+    )
     const forChatCard = { region_title, address, dj, dj_type_title, dj_unit_title }
-    return { ...brief(house), ...forChatCard, key: house.id, is_forever_top: 0, date_top: '' }
+    const forPoster = { min_mj, max_mj, cate_status_title }
+    const { is_forever_top = 0, date_top = '' } =
+      projectTops.all(context).find((top) => mine(top, context) && top.house_id === house.id) ?? {}
+    return { ...brief(house), ...forChatCard, ...forPoster, key: house.id, is_forever_top, date_top }
   },
 })
 

@@ -1,12 +1,24 @@
 import { detail, get, getBare, list, post, postBare, postBy } from '../endpoint'
 import type {
   ClientActionRecord,
+  ClientChartPointRecord,
   ClientCollectionRecord,
+  ClientDailyReportRecord,
   ClientDemandRecord,
   ClientRecord,
   RevisitRecord,
 } from '../records/client'
+import type { CommentRecord, MomentRecord } from '../records/content'
 import type { HouseRecord } from '../records/house'
+import type {
+  ActivityEnrollRecord,
+  AppointmentRecord,
+  FollowRecord,
+  GroupbuyEnrollRecord,
+  HouseSubscriptionRecord,
+  RedPacketEnrollRecord,
+  SpecialEnrollRecord,
+} from '../records/lead'
 import type { ManagedListingRecord, PublishFeeRecord, ResourceFeeDayRecord } from '../records/listing'
 import type {
   ClientStatRecord,
@@ -32,9 +44,19 @@ import type {
   RedPacketEnrolRecord,
   TourEnrolRecord,
 } from '../records/own'
+import type { ShopRecord } from '../records/person'
 import type { PointLogRecord } from '../records/points'
+import type { ShareDayRecord, ShareRankRecord, SheetViewsRecord } from '../records/reach'
+import type { CompanyNewsRecord, SubjectRecord } from '../records/shop'
 import type { VersionRecord } from '../records/site'
 import type { ColumnArticleRecord, ColumnRecord, HouseCollectionRecord } from '../records/subscription'
+import type {
+  AgencyBrokerRecord,
+  AgencyRecord,
+  AgentApplicationRecord,
+  PlacementRecord,
+  ServedHouseRecord,
+} from '../records/team'
 import type { Row } from '../types'
 
 /** The member centre and the back office of the professional users. */
@@ -72,12 +94,12 @@ export const main = {
   getMainDemandSale: list('admin/sale/demand/list'),
   delMainDemandSale: postBy('id', 'admin/sale/demand/delete'),
   getMainDemandBrokersale: list('admin/sale/demand/list-public'),
-  getMainFollowBrokersale: list('admin/sale/demand/follow/list'),
+  getMainFollowBrokersale: list<FollowRecord>('admin/sale/demand/follow/list'),
   delMainFollowBrokersale: postBy('id', 'admin/sale/demand/follow/delete'),
   getMainDemandRent: list('admin/rent/demand/list'),
   delMainDemandRent: postBy('id', 'admin/rent/demand/delete'),
   getMainDemandBrokerrent: list('admin/rent/demand/list-public'),
-  getMainFollowBrokerrent: list('admin/rent/demand/follow/list'),
+  getMainFollowBrokerrent: list<FollowRecord>('admin/rent/demand/follow/list'),
   delMainFollowBrokerrent: postBy('id', 'admin/rent/demand/follow/delete'),
   getMainDemandHouses: list('admin/houses/help/list'),
 
@@ -100,14 +122,14 @@ export const main = {
   createRentEntrustAll: post('admin/rent/entrust/arc/create'),
 
   // Viewing appointments and their follow-ups
-  getMainAppointmentHouses: list('admin/houses/appointment/list'),
-  getMainFollowHouses: list('admin/houses/appointment/follow/list'),
+  getMainAppointmentHouses: list<AppointmentRecord>('admin/houses/appointment/list'),
+  getMainFollowHouses: list<FollowRecord>('admin/houses/appointment/follow/list'),
   delMainFollowHouses: postBy('id', 'admin/houses/appointment/follow/delete'),
-  getMainAppointmentRent: list('admin/rent/appointment/list'),
-  getMainFollowRent: list('admin/rent/appointment/follow/list'),
+  getMainAppointmentRent: list<AppointmentRecord>('admin/rent/appointment/list'),
+  getMainFollowRent: list<FollowRecord>('admin/rent/appointment/follow/list'),
   delMainFollowRent: postBy('id', 'admin/rent/appointment/follow/delete'),
-  getMainAppointmentSale: list('admin/sale/appointment/list'),
-  getMainFollowSale: list('admin/sale/appointment/follow/list'),
+  getMainAppointmentSale: list<AppointmentRecord>('admin/sale/appointment/list'),
+  getMainFollowSale: list<FollowRecord>('admin/sale/appointment/follow/list'),
   delMainFollowSale: postBy('id', 'admin/sale/appointment/follow/delete'),
 
   // The member's own records
@@ -146,59 +168,59 @@ export const main = {
   readMainNoticeList: post('message/mark-read'),
 
   // Agencies and their brokers
-  getMainMycompanyList: list('agent/agencies'),
+  getMainMycompanyList: list<AgencyRecord>('agent/agencies'),
   postAgentApply: postBy('agency_id', 'agent/apply'),
-  getMainMyagentList: list('admin/agent/agents'),
+  getMainMyagentList: list<AgencyBrokerRecord>('admin/agent/agents'),
   delMainMyagentList: postBy('agent_id', 'admin/agent/remove'),
-  getMainMyagentCheck: list('admin/agent/applications'),
+  getMainMyagentCheck: list<AgentApplicationRecord>('admin/agent/applications'),
   postAgentReject: postBy('id', 'admin/agent/reject'),
   postAgentThrough: postBy('id', 'admin/agent/through'),
-  getMainCompanynewsList: list('admin/news-company/list'),
+  getMainCompanynewsList: list<CompanyNewsRecord>('admin/news-company/list'),
   delMainCompanynewsList: postBy('id', 'admin/news-company/delete'),
   checkMainCompanynewsList: post('admin/news-company/check'),
   getMainCommunity: list('agent/community'),
 
   // Shop reviews and moments
-  getMainCommentList: list('admin/comment/list'),
+  getMainCommentList: list<CommentRecord>('admin/comment/list'),
   delMainCommentList: postBy('id', 'comment/delete'),
   checkMainCommentHouse: post('admin/comment/check'),
-  getMainAdviserList: list('admin/moment/list'),
+  getMainAdviserList: list<MomentRecord>('admin/moment/list'),
   delMainAdviserList: postBy('id', 'admin/moment/delete'),
   checkMemberMomentList: post('admin/moment/check'),
 
   // Sales advisers and their projects
   getAdminHousesListParams: get('admin/houses/list'),
-  getMainAdviserHousein: list('adviser/house'),
   getAdviserHouseParams: get<HouseRecord[]>('adviser/house'),
-  getMainAdviserHouse: list('adviser/house/applications'),
+  getMainAdviserHousein: list<ServedHouseRecord>('adviser/house'),
+  getMainAdviserHouse: list<PlacementRecord>('adviser/house/applications'),
   postAdviserHouseApply: post('adviser/house/apply'),
-  getMainAdvisersList: list('adviser/list/myhouses'),
-  getMainInvitationsList: list('adviser/invitation/list'),
+  getMainAdvisersList: list<ShopRecord>('adviser/list/myhouses'),
+  getMainInvitationsList: list<PlacementRecord>('adviser/invitation/list'),
   postMainInvitationThrough: postBy('id', 'adviser/invitation/through'),
-  getMainAdvisersApply: list('admin/adviser/applications/myhouses'),
+  getMainAdvisersApply: list<PlacementRecord>('admin/adviser/applications/myhouses'),
   postMainAdviserThrough: post('admin/adviser/through'),
   postMainAdviserReject: postBy('id', 'admin/adviser/reject'),
   postMainAdviserRemove: post('admin/adviser/remove'),
 
   // Enrolments in project campaigns
-  getMainRedEnroll: list('admin/red-packet/enroll/list'),
-  getMainGroupbuyEnroll: list('admin/houses/groupbuy/enroll/list'),
-  getMainActivityList: list('admin/houses/activity/enroll/list'),
-  getMainSpecialList: list('admin/houses/special/enroll/list'),
-  getMainIntentionList: list('admin/houses/intention/list'),
+  getMainRedEnroll: list<RedPacketEnrollRecord>('admin/red-packet/enroll/list'),
+  getMainGroupbuyEnroll: list<GroupbuyEnrollRecord>('admin/houses/groupbuy/enroll/list'),
+  getMainActivityList: list<ActivityEnrollRecord>('admin/houses/activity/enroll/list'),
+  getMainSpecialList: list<SpecialEnrollRecord>('admin/houses/special/enroll/list'),
+  getMainIntentionList: list<HouseSubscriptionRecord>('admin/houses/intention/list'),
 
   // Client book
   getMainCrmList: list<ClientCollectionRecord>('admin/client/list'),
   getMainCrmDetail: detail<ClientRecord>('admin/client/get'),
-  getMainCrmReport: get('admin/stat/client/dispatch'),
+  getMainCrmReport: get<ClientDailyReportRecord[] | null>('admin/stat/client/dispatch'),
   getCrmActionsList: list<ClientActionRecord>('admin/client/intention/actions'),
-  getMainCrmActions: list('admin/client/intention/actions'),
+  getMainCrmActions: list<ClientActionRecord>('admin/client/intention/actions'),
   getCrmRevisitList: list<RevisitRecord>('admin/client/revisit/list'),
   getCrmClientListOpen: get<ClientRecord[] | null>('admin/client/open'),
   getCrmClientListOpenList: list<ClientRecord>('admin/client/open'),
   getCrmClientListDemandGet: get<ClientDemandRecord | null>('admin/client/demand/get'),
-  getCrmClientUserChart: get('admin/client/stat-chart'),
-  getCrmListUserStat: get('admin/client/stat'),
+  getCrmClientUserChart: get<ClientChartPointRecord[]>('admin/client/stat-chart'),
+  getCrmListUserStat: get<ClientStatRecord>('admin/client/stat'),
   getCrmListStat: get<ClientStatRecord>('admin/client/stat'),
   delCrmClientList: postBy('id', 'admin/client/delete'),
 
@@ -226,12 +248,12 @@ export const main = {
   checkMainChannelList: post('admin/distribution/member/application/check'),
 
   // Recommendation sheets and share statistics
-  getMainSubjectList: list('admin/subject-page/list'),
+  getMainSubjectList: list<SubjectRecord>('admin/subject-page/list'),
   delMainSubjectList: postBy('id', 'admin/subject-page/delete'),
   checkMarketSubjectList: post('admin/subject-page/check'),
-  getSubjectStatDay: get('admin/stat/subject-page/view/day'),
-  getDashboardStatList: get('admin/share/stat/list'),
-  getDashboardStatRank: get('admin/share/stat/rank'),
+  getSubjectStatDay: get<SheetViewsRecord[]>('admin/stat/subject-page/view/day'),
+  getDashboardStatList: get<ShareDayRecord[]>('admin/share/stat/list'),
+  getDashboardStatRank: get<ShareRankRecord[]>('admin/share/stat/rank'),
 
   // Community contributions
   getMainXiaoqu: list('admin/apply/list'),

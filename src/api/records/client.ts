@@ -43,7 +43,9 @@ interface Dated {
 
 /** A follow-up. With `date_next` it is a reminder too. */
 export interface RevisitRecord extends Dated {
+  method_title?: string
   status_title?: string
+  client_status_title?: string
   content?: string
   date_next?: string | null
   content_next?: string | null
@@ -53,6 +55,27 @@ export interface RevisitRecord extends Dated {
 export interface ClientActionRecord extends Dated {
   title?: string
   action?: string
+  client_name?: string
+  client_phone?: string
+  source?: string
+  /** Who was consulted, if anybody. */
+  target_id?: Id | null
+  target?: PersonRecord | null
+}
+
+/** A client, a track or a follow-up, by the counter that it stands behind. */
+export type ClientReportRow = ClientRecord & ClientActionRecord & RevisitRecord
+
+/** One counter of the daily report. */
+export interface ClientDailyReportRecord {
+  key: string
+  count?: Numeric
+  list?: ClientReportRow[] | null
+}
+
+export interface ClientChartPointRecord {
+  time: string
+  value: Numeric
 }
 
 /** Per question of the site, the answer under its key and the answer's text under key + "_title". */

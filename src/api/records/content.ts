@@ -45,6 +45,8 @@ export interface CommentRecord extends Likeable {
   checked?: Numeric
   /** Its author advises on the project. */
   in_houses?: boolean
+  /** Of the browser that it was written in; for staff only. */
+  user_agent?: string | null
 }
 
 /** How a project, a community or a shop was rated. A shop has three of the five scores. */
@@ -88,6 +90,8 @@ export interface MomentRecord extends Likeable {
   tujis?: Picture[]
   video?: string
   comments_count?: number
+  /** 1 once it has been reviewed. */
+  checked?: Numeric
 
   house_type_id?: number
   house_type?: HouseTypeRecord | null

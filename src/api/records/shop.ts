@@ -20,6 +20,8 @@ export interface CompanyNewsRecord {
   thumb?: string
   /** Rich text. */
   content?: string
+  /** 1 once it is reviewed, and so public. */
+  checked?: Numeric
   created_at?: string
 }
 
@@ -31,6 +33,7 @@ export interface SubjectRecord {
   checked?: Numeric
   share_desc?: string
   share_icon?: string
+  clicks?: Numeric
   /** "sales"; anything else stands for rentals. */
   object_type?: string
   object?: (SaleRecord & RentRecord)[] | null

@@ -1,7 +1,8 @@
 import { describe, expect, it } from 'vitest'
 import type { SpecialRoomRecord } from '@/api/records/offer'
 import { discountData, enrolmentOf } from '@/utils/enrolment'
-import { roomName, saleState } from '@/views/house/components/offers/special-room'
+import { roomName } from '@/utils/offer'
+import { saleState } from '@/views/house/components/offers/special-room'
 
 const offer = { id: 7, title: '专场' }
 

@@ -4,10 +4,7 @@ import type { FyData } from '@/store'
 import { formatTime, timeOf, zelZj, type Fact } from '@/utils'
 import { houseChatCard } from '@/utils/house-contact'
 import { joinRooms } from '@/utils/listing'
-
-/** "3#-2-1501" */
-export const roomName = ({ lh, unit, szlc, fh }: SpecialRoomRecord) =>
-  `${lh ?? ''}#-${unit ? `${unit}-` : ''}${szlc ?? ''}${String(fh ?? '').padStart(fh == null ? 0 : 2, '0')}`
+import { roomName } from '@/utils/offer'
 
 export const isSold = ({ status }: SpecialRoomRecord) => !!status && Number(status) !== 0
 

@@ -30,12 +30,17 @@ export const callTarget = ({ id, client_phone }: ClientRecord): CallTargetRecord
   object_id: id,
 })
 
-/** The head of a client's card: who it is, with chat and call. */
-export const clientHead = <Client extends ClientPerson>(call: (client: Client) => unknown): RecordCard<Client> => ({
+/** Who a client is, at the head of a card. */
+export const clientFace = {
   avatar: ({ client_avatar }) => client_avatar || false,
   title: ({ client_name }) => client_name,
   badge: ({ warn }) => !!warn && { title: '提醒', tone: 'orange' },
   lines: ({ client_phone }) => [client_phone],
+} satisfies RecordCard<ClientPerson>
+
+/** The same with chat and call. */
+export const clientHead = <Client extends ClientPerson>(call: (client: Client) => unknown): RecordCard<Client> => ({
+  ...clientFace,
   contact: (client) => ({
     person: { yx_accid: client.user?.yx_accid },
     onChat: () => turnToImChart(client.user),

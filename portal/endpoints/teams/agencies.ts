@@ -1,0 +1,68 @@
+import { shopCard } from '../../answers/shops'
+import { person, users, type User } from '../../city/users'
+import { hoursAgo, list, mine, random, refuse, reply, type Context, type Endpoints } from '../../core'
+import { REVIEW } from '../../office/standing'
+import { agencyApplications, type AgencyApplication } from '../../office/teams'
+
+const isAgency = (user: User) => user.account_type_key === 'agency'
+const isOurs = ({ agency_id }: { agency_id: number }, { me }: Context) => agency_id === me().id
+const statusOf = ({ status }: AgencyApplication) => ({ status, status_title: ['待审核', '已通过', '已拒绝'][status] })
+
+const applicationTo = (context: Context, agency: User) =>
+  agencyApplications.all(context).find((row) => mine(row, context) && row.agency_id === agency.id)
+
+function apply(context: Context) {
+  const broker = context.me()
+  const agency = users.get(context, context.body.agency_id, isAgency)
+  if (broker.account_type_key !== 'agent') refuse('只有经纪人可以申请入驻')
+  if (broker.agency_id) refuse('您已加入经纪公司')
+  if (applicationTo(context, agency)) refuse('您已申请过，请勿重复提交')
+  return agencyApplications.insert(context, { user_id: broker.id, agency_id: agency.id, status: REVIEW.pending })
+}
+
+function askedApplication(context: Context) {
+  const application = agencyApplications.get(context, context.body.id, (row) => isOurs(row, context))
+  return application.status === REVIEW.pending ? application : refuse('该申请已处理')
+}
+
+/** Brokers apply to an agency, which takes them on and lets them go. */
+export const agencyBrokers: Endpoints = {
+  'GET agent/agencies': list(users, {
+    where: isAgency,
+    view(agency, context) {
+      const application = applicationTo(context, agency)
+      return { ...shopCard(agency, context), application: application ? statusOf(application) : null }
+    },
+  }),
+  'POST agent/apply': apply,
+
+  'GET admin/agent/applications': list(agencyApplications, {
+    where: isOurs,
+    view(row, db) {
+      const { nickname, avatar } = users.get(db, row.user_id)
+      return { ...row, ...statusOf(row), agent_name: nickname, avatar }
+    },
+  }),
+  'POST admin/agent/through'(context) {
+    const application = askedApplication(context)
+    const broker = users.get(context, application.user_id)
+    if (broker.agency_id) refuse('该经纪人已加入其他公司')
+    Object.assign(broker, { agency_id: context.me().id, agency_name: context.me().name })
+    return Object.assign(application, { status: REVIEW.approved })
+  },
+  'POST admin/agent/reject': (context) => Object.assign(askedApplication(context), { status: REVIEW.refused }),
+
+  'GET admin/agent/agents': list(users, {
+    where: isOurs,
+    view: (broker) => ({ ...person(broker), last_login_at: hoursAgo(random(`login ${broker.id}`).next() * 90) }),
+  }),
+  'POST admin/agent/remove'(context) {
+    const broker = users.find(context, context.body.agent_id)
+    if (!broker || !isOurs(broker, context)) refuse('该经纪人不在本公司')
+    Object.assign(broker, { agency_id: 0, agency_name: '' })
+    // They may apply again.
+    const admission = agencyApplications.all(context).find((row) => row.user_id === broker.id && isOurs(row, context))
+    if (admission) agencyApplications.remove(context, admission)
+    return reply({ message: '移除成功' })
+  },
+}

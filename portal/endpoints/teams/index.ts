@@ -1,0 +1,2 @@
+export { projectAdvisers } from './advisers'
+export { agencyBrokers } from './agencies'

@@ -1,0 +1,40 @@
+/** Who works for an agency, and who advises on a project. */
+import type { Id, Numeric } from '../types'
+import type { HouseRecord } from './house'
+import type { PersonRecord, ShopRecord } from './person'
+
+export interface AgencyRecord extends ShopRecord {
+  /** The asking broker's, if they have applied. */
+  application?: { status_title?: string } | null
+}
+
+export interface AgencyBrokerRecord extends PersonRecord {
+  last_login_at?: string | null
+}
+
+export interface AgentApplicationRecord {
+  id: Id
+  agent_name?: string
+  avatar?: string
+  /** 0 while it is pending. */
+  status?: Numeric
+  status_title?: string
+  created_at?: string
+}
+
+/** An adviser's application to a project, or the project's invitation. */
+export interface PlacementRecord {
+  id: Id
+  user_nickname?: string
+  house_title?: string
+  /** The number 0 while it is pending; any other value is decided. */
+  status?: Numeric
+  status_tran?: string
+  created_at?: string
+}
+
+/** A project with the asking adviser's own place at the top of its advisers. */
+export interface ServedHouseRecord extends HouseRecord {
+  is_forever_top?: Numeric
+  date_top?: string
+}

@@ -1,0 +1,41 @@
+/** The rows that the lists of leads and reviews have in common. */
+import type { Id } from '@/api'
+import type { RedeemableRecord } from '@/api/records/lead'
+import { isLaterThanNow, isOff, type Fact } from '@/utils'
+
+/** The first that the user agent contains counts. Android's say "Linux" too. */
+const DEVICES = [
+  ['MicroMessenger', '微信浏览器端'],
+  ['Windows Phone', 'Windows Phone端'],
+  ['Windows', 'windows PC端'],
+  ['Macintosh', 'Mac PC端'],
+  ['Android', '安卓客户端'],
+  ['Linux', 'Linux PC端'],
+  ['iPad', 'ipad端'],
+  ['iPod', 'iPod端'],
+  ['iPhone', '苹果客户端'],
+] as const
+
+export const showUserAgent = (userAgent?: string | null) =>
+  userAgent ? (DEVICES.find(([word]) => userAgent.includes(word))?.[1] ?? '其他') : '未知'
+
+export const deviceFact = {
+  label: '来源',
+  value: ({ user_agent }: { user_agent?: string | null }) => showUserAgent(user_agent),
+}
+
+export const projectFact = <Row>(
+  projectOf: (row: Row) => { id?: Id; title?: string } | null | undefined,
+): Fact<Row> => ({
+  label: '楼盘名称',
+  value: (row) => projectOf(row)?.title,
+  link(row) {
+    const id = projectOf(row)?.id
+    return id ? { name: 'housesDetail', query: { id } } : undefined
+  },
+})
+
+export function redeemState({ status, date_valid }: RedeemableRecord) {
+  if (!isLaterThanNow(date_valid)) return '已过期'
+  return status && !isOff(status) ? '已使用' : '未使用'
+}

@@ -1,0 +1,36 @@
+/** What the company's and the adviser's side of a placement in a project have in common. */
+import type { Id } from '@/api'
+import type { PlacementRecord } from '@/api/records/team'
+import type { ListCore, ListTab } from '@/mixin'
+import { askAndPost, type Action } from '@/utils'
+
+export const companyTabs: ListTab[] = [
+  { title: '置业顾问', route: 'mainAdvisersList' },
+  { title: '申请入驻', route: 'mainAdvisersApply' },
+]
+
+export const adviserTabs: ListTab[] = [
+  { title: '已入驻楼盘', route: 'mainAdviserHousein' },
+  { title: '申请入驻列表', route: 'mainAdviserHouse' },
+]
+
+export const isPending = ({ status }: PlacementRecord) => status === 0
+
+/** Asks, posts, and tells "<deed>成功" or "<deed>失败". */
+export const settle = (page: ListCore<unknown>, ask: string, deed: string, post: () => Promise<unknown>) =>
+  askAndPost({
+    ask,
+    post,
+    done: `${deed}成功`,
+    failed: `${deed}失败`,
+    toast: { icon: 'none', duration: 2000 },
+    after: page.reLoad,
+  })
+
+export const accepting = (page: ListCore<unknown>, post: (id: Id) => Promise<unknown>): Action<PlacementRecord> => ({
+  title: '接受',
+  icon: 'iconjieshouweituo',
+  main: true,
+  when: isPending,
+  run: ({ id }) => settle(page, '确定接受入驻吗？', '入驻', () => post(id)),
+})
