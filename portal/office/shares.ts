@@ -66,6 +66,6 @@ export const shareVisits = table<Visits>('ShareStat', (db) =>
 
 /** Counts what a visitor did for the share whose link they came by, if any. */
 export function creditShare(db: Db, spm: unknown, type: number) {
-  const share = spm && shares.all(db).find(({ page_code }) => page_code === spm)
+  const share = shares.all(db).find(({ page_code }) => page_code === spm)
   if (share) shareVisits.insert(db, { share_id: share.id, type, day: dayOf(daysAgo(0)), count: 1 })
 }

@@ -1,4 +1,5 @@
 /** The steps that journeys of several areas take. Those of one area are in its own steps.ts. */
+import type { Locator } from 'playwright-core'
 import { expect } from 'vitest'
 import { TEXTED_CODE } from '../../portal/city/users'
 import type { App } from './app'
@@ -66,4 +67,14 @@ export const lastQuery = (app: App, path: string) => expect.poll(async () => (aw
 export async function posted(app: App, path: string, count = 1) {
   await expect.poll(() => app.requests(path)).toHaveLength(count)
   return (await app.requests(path)).at(-1)!.body
+}
+
+/** The cards of a back-office list that hold that text. */
+export const cardWith = (app: App, hasText: string) => app.screen.getByRole('article').filter({ hasText })
+
+/** Taps a button of a card, and agrees to the question that it asks. */
+export async function confirmOn(app: App, card: Locator, name: string | RegExp, question: string) {
+  await card.getByRole('button', { name }).click()
+  await app.sees(question)
+  await app.answer('确定')
 }
