@@ -9,7 +9,8 @@ test('a shared page stands on its sharer’s board, with the calls that came by 
   await portal.as('member').get('client/action/create', { action_type: 'call', spm: data.page_code })
 
   const today = { unit: 'day', begin_time: dayOf(daysAgo(0)), end_time: dayOf(daysAgo(0)), type: 2 }
-  const board = async (reader: 'agent' | 'adviser') => (await portal.as(reader).get('admin/share/stat/rank', today)).data
+  const board = async (reader: 'agent' | 'adviser') =>
+    (await portal.as(reader).get('admin/share/stat/rank', today)).data
   expect(await board('agent')).toContainEqual({ title: '江景房', type_title: '二手房', visit_count: 1, page_url })
   expect(await board('adviser')).not.toContainEqual(expect.objectContaining({ page_url }))
 })

@@ -4,7 +4,10 @@ import { button, cardWith, confirmOn, field, lastQuery, posted, sendForm, shownQ
 
 const OFF = { 'control.normal_agent_client_sw': '0' }
 
-test('the tracks are closed to an ordinary broker while the site says so, and to nobody else', async ({ app, otherPhone }) => {
+test('the tracks are closed to an ordinary broker while the site says so, and to nobody else', async ({
+  app,
+  otherPhone,
+}) => {
   await app.open('/main/crm/actions', { as: 'uncertifiedAgent', settings: OFF })
   await app.tap('立即升级')
   await app.at('mainUpdatePlans')
@@ -104,9 +107,10 @@ test('a lead is dialled directly though privacy numbers are on, and a code is re
 
 test('a review waits for its check, and a refusal says why', async ({ app }) => {
   const question = '确定将ID为 971 的数据审核状态设置为 “ 已审 ” 状态？'
-  const review = cardWith(app, '加推小户型')
-  const isPublic = async () => JSON.stringify(await app.read('comment/list?object_type=houses&object_id=13')).includes('加推')
+  const isPublic = async () =>
+    JSON.stringify(await app.read('comment/list?object_type=houses&object_id=13')).includes('加推')
   await app.open('/main/comment/house', { as: 'adviser' })
+  const review = cardWith(app, '加推小户型')
   await app.fault({ path: 'admin/comment/check', times: 1, body: { status: 'error', code: 4000, data: ['没有权限'] } })
   await confirmOn(app, review, '未审', question)
   await app.sees('错误原因：没有权限')

@@ -4,11 +4,17 @@ import { expect, test } from '../../support/journey'
 import { cardWith, confirmOn, field, lastQuery, openPages, posted } from '../../support/steps'
 
 async function pick(app: App, label: string, typed: string, found: string) {
-  await field(app, label).pressSequentially(typed)
-  await app.tap(found)
+  await field(app, label).click()
+  const drawer = app.screen.getByRole('dialog').filter({ visible: true })
+  await drawer.locator('input').fill(typed)
+  await drawer.getByText(found).click()
+  await drawer.waitFor({ state: 'hidden' })
 }
 
-test('a broker applies to an agency, is accepted, stands in its shop, and is removed', async ({ app, otherPhone: office }) => {
+test('a broker applies to an agency, is accepted, stands in its shop, and is removed', async ({
+  app,
+  otherPhone: office,
+}) => {
   const staff = async () => (await app.read<PersonRecord[]>('user/agent?agency_id=31')).map(({ nickname }) => nickname)
   await app.open('/main/mycompany/list', { as: 'uncertifiedAgent' })
   await confirmOn(app, cardWith(app, '安居经纪'), '申请入驻', '确定申请入驻安居经纪吗？')
@@ -32,7 +38,10 @@ test('a broker applies to an agency, is accepted, stands in its shop, and is rem
   expect(await staff()).not.toContain('高子轩')
 })
 
-test('an adviser applies to a project; its company accepts, and later removes them from that one', async ({ app, otherPhone: office }) => {
+test('an adviser applies to a project; its company accepts, and later removes them from that one', async ({
+  app,
+  otherPhone: office,
+}) => {
   await app.open('/main/adviser/housein', { as: 'adviser' })
   await app.tap('申请入驻列表')
   await app.tap('申请入住')

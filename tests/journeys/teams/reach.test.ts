@@ -79,7 +79,9 @@ test('a sheet is reviewed, renamed, and keeps its listings', async ({ app }) => 
   await lastQuery(app, 'admin/subject-page/list').toMatchObject({ object_type: 'sales' })
 })
 
-test('the board of shared pages follows its filters, and refuses a span that ends before it begins', async ({ app }) => {
+test('the board of shared pages follows its filters, and refuses a span that ends before it begins', async ({
+  app,
+}) => {
   const RANK = 'admin/share/stat/rank'
   await app.open('/main/share/list', { as: 'agent' })
   await app.tap('排行榜')

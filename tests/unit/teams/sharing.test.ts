@@ -34,8 +34,14 @@ test('the chart runs from the oldest day on, without the totals', () => {
 test.for([
   [{ dj: 1, max_mj: 120 }, '参考均价 一房一价', '户型面积 120㎡'],
   [{ dj: '0', dj_unit_title: '元/㎡' }, '参考均价 待定', '户型面积 -'],
-  [{ dj: 18500, dj_type_title: '起价', dj_unit_title: '元/㎡', min_mj: 89, max_mj: 143 }, '起价 18500元/㎡', '户型面积 89-143㎡'],
+  [
+    { dj: 18500, dj_type_title: '起价', dj_unit_title: '元/㎡', min_mj: 89, max_mj: 143 },
+    '起价 18500元/㎡',
+    '户型面积 89-143㎡',
+  ],
 ] as const)('the poster of a project with %j', ([house, ...figures]) => {
-  const shown = projectFigures({ id: 1, title: '', ...house }).map(({ title, value, unit = '' }) => `${title} ${value}${unit}`)
+  const shown = projectFigures({ id: 1, title: '', ...house }).map(
+    ({ title, value, unit = '' }) => `${title} ${value}${unit}`,
+  )
   expect(shown.slice(0, 2)).toEqual(figures)
 })
