@@ -1,6 +1,6 @@
 import { shallowReactive, watch } from 'vue'
-import { resumable } from '@/api'
-import { onLoad, usePage } from '@/runtime'
+import { isAborted, resumable } from '@/api'
+import { onLoad, showToast, usePage } from '@/runtime'
 
 export interface Block<Data> {
   data?: Data
@@ -14,13 +14,15 @@ export interface Block<Data> {
 interface BlockOptions {
   /** For a block under a tab: it loads by itself whenever it comes into sight with nothing to show. */
   shown?(): boolean
+  /** The toast of a failure, in place of the server's reason. */
+  failed?: string
 }
 
 /**
  * A part of a page that loads by itself, with a state of its own; `<v-block>` draws it. A load that navigation aborts
  * goes on at the return.
  */
-export function blockMixin<Data>(fetch: () => Promise<Data>, { shown }: BlockOptions = {}): Block<Data> {
+export function blockMixin<Data>(fetch: () => Promise<Data>, { shown, failed }: BlockOptions = {}): Block<Data> {
   const host = usePage()
   let latest = 0
 
@@ -37,6 +39,7 @@ export function blockMixin<Data>(fetch: () => Promise<Data>, { shown }: BlockOpt
         (reason: unknown) => {
           // A failed request has told its reason already.
           if (reason instanceof Error) console.error(reason)
+          else if (failed && !isAborted(reason)) showToast(failed)
           return { status: 'error' }
         },
       )
@@ -48,5 +51,15 @@ export function blockMixin<Data>(fetch: () => Promise<Data>, { shown }: BlockOpt
     const fill = (isShown: boolean) => isShown && !block.filled && block.status !== 'loading' && block.load()
     onLoad(() => watch(shown, fill, { immediate: true }))
   }
+  return block
+}
+
+/** A block of an answer's data that loads when its page, or its component, opens. */
+export function sideLoad<Data>(
+  fetch: () => Promise<{ data: Data }>,
+  options?: Pick<BlockOptions, 'failed'>,
+): Block<Data> {
+  const block = blockMixin(async () => (await fetch()).data, options)
+  onLoad(block.load)
   return block
 }

@@ -1,5 +1,5 @@
 /** The behaviours that a page takes on. Each gives one record, and the page is that record. */
-export { blockMixin, type Block } from './block'
+export { blockMixin, sideLoad, type Block } from './block'
 export { categoryMixin } from './category'
 export { detailMixin, loadSharer, type DetailPage } from './detail'
 export { heightArrayMixin, showMore } from './fold'

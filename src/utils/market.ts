@@ -1,8 +1,10 @@
 /** For sale and to let. Twin pages share one file, and their rows of the route table name the market. */
 import { api, type ListLoader } from '@/api'
 import type { ListingRecord, ListingType } from '@/api/records/listing'
+import { isOn } from '@/api/switches'
 import type { IconName } from '@/icons'
-import { usePage, type RouteName } from '@/runtime'
+import { usePage, type QueryInput, type RouteName } from '@/runtime'
+import { useGlobalStore } from '@/store'
 
 /** What several features know of a market. A feature's own words stay beside it: see `ofMarket`. */
 export interface Market {
@@ -67,3 +69,11 @@ export function useMarket(): Market {
 /** Of what a feature has for each market, that of this page's. */
 export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twins): Twins[ListingType] =>
   twins[useMarket().object_type]
+
+/** The query that the cards of a broker's or an agency's list open their listing with. */
+export function urlSetOf({ user_id, company_id }: QueryInput): QueryInput | undefined {
+  if (company_id) return { company_id, id: '[id]' }
+  if (!user_id) return undefined
+  const asSharer = isOn(useGlobalStore().getGlobalControl['control.agent_show_mark_house_switch'])
+  return { user_id, id: '[id]', ...(asSharer && { share_from: user_id }) }
+}

@@ -66,11 +66,11 @@ export function markForReload(page: Page, steps = 1) {
   if (target) target.isReLoad = true
 }
 
-/** Goes back from a page and marks the page that it returns to for a reload. */
-export function backPage(page: Page, steps = 1) {
+/** Goes back from a page and marks the page that it returns to for a reload, unless told not to. */
+export function backPage(page: Page, steps = 1, reload = true) {
   const index = stack.value.indexOf(page)
   if (index < 0 || !(steps > 0)) return
-  markForReload(page, steps)
+  if (reload) markForReload(page, steps)
   void router.back(stack.value.length - 1 - index + steps)
 }
 

@@ -78,6 +78,8 @@ export interface Located {
 
 /** Room counts, each with its own unit word: "3室", "2厅", "1卫", "1厨". */
 export interface Rooms {
+  shi?: string
+  ting?: string
   shi_title?: string
   ting_title?: string
   wei_title?: string

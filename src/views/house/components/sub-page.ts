@@ -1,16 +1,9 @@
 /** What the pages below a project's own have in common. */
 import { api } from '@/api'
-import { blockMixin, type Block } from '@/mixin'
-import { onLoad, onPullDown, usePage } from '@/runtime'
+import { sideLoad, type Block } from '@/mixin'
+import { onPullDown, usePage } from '@/runtime'
 import { useGlobalStore } from '@/store'
 import { loadSpaces } from '@/utils'
-
-/** A block that loads when its page opens. */
-export function sideLoad<Data>(fetch: () => Promise<{ data: Data }>): Block<Data> {
-  const block = blockMixin(async () => (await fetch()).data)
-  onLoad(block.load)
-  return block
-}
 
 /** The project that the page's query names. Once it is there, the page's texts for search engines are loaded. */
 export function useHouse() {

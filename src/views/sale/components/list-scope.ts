@@ -1,7 +1,6 @@
 import type { Params } from '@/api'
-import type { Query, QueryInput } from '@/runtime'
-import { useGlobalStore } from '@/store'
-import { isOn } from '@/utils'
+import type { Query } from '@/runtime'
+import { urlSetOf } from '@/utils/market'
 
 /** Whose listings a list can be narrowed to, and what each is called while the query brings no name. The last wins. */
 const owners = { user_id: '经纪人', company_id: '经纪公司', community_id: '小区' }
@@ -10,14 +9,6 @@ const scopeKeys = (values: Params) => (Object.keys(owners) as (keyof typeof owne
 
 /** Whether the values name a category or an owner; commercial listings are then not kept out. */
 export const isNarrowed = (values: Params) => !!values.cate_type || scopeKeys(values).length > 0
-
-/** The query that the cards of a broker's or an agency's list open their listing with. */
-function urlSetOf({ user_id, company_id }: Query): QueryInput | undefined {
-  if (company_id) return { company_id, id: '[id]' }
-  if (!user_id) return undefined
-  const asSharer = isOn(useGlobalStore().getGlobalControl['control.agent_show_mark_house_switch'])
-  return { user_id, id: '[id]', ...(asSharer && { share_from: user_id }) }
-}
 
 /** What a page's query says about whose listings it shows. */
 export function scopeOf(query: Query) {

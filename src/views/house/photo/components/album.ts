@@ -1,12 +1,12 @@
-/** The album of a project or of a community, as the grid and the viewer both read it. */
 import { api } from '@/api'
 import type { AlbumItemRecord } from '@/api/records/album'
 import type { Tally } from '@/api/records/parts'
+/** The album of a project or of a community, as the grid and the viewer both read it. */
+import { sideLoad } from '@/mixin'
 import { usePage } from '@/runtime'
 import { useGlobalStore } from '@/store'
 import { isOn, loadSpaces } from '@/utils'
 import { safeAddress } from '@/utils/html'
-import { sideLoad } from '../../components/sub-page'
 
 const LIVE_SPACE = 'space_hdp_1614309072'
 
