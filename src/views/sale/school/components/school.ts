@@ -1,0 +1,29 @@
+import type { MatchedCommunity, SchoolRecord } from '@/api/records/school'
+import { useGlobalStore } from '@/store'
+import { zelDj, type Fact } from '@/utils'
+
+const priceSpan = ({ min_dj, max_dj }: SchoolRecord) =>
+  [min_dj, max_dj].flatMap((price) => (price ? zelDj(price) : [])).join(' ~ ') || '待定'
+
+export const facts: Fact<SchoolRecord>[] = [
+  { label: '周边房价', value: 'min_zj', unit: '万起', highlight: ({ min_zj }) => Number(min_zj) },
+  { label: '参考均价', value: priceSpan },
+  { label: '学校类型', value: 'school_type_title' },
+  { label: '办学性质', value: 'leibie_title' },
+  { label: '学校等级', value: 'jibie_title' },
+  { label: '学校地址', value: 'address' },
+  { label: '浏览量', value: ({ clicks }) => String(clicks || 0) },
+]
+
+/** The query that narrows a list to the school's surroundings, or to its region while it is not on the map. */
+export function surroundingsOf({ map, region }: SchoolRecord) {
+  const distance = useGlobalStore().getGlobalControl['other.around_bind_distance'] || 10000
+  return map ? { map: `ds:${map},${distance}` } : { region }
+}
+
+const offered = ({ sales_on_count, rents_on_count }: MatchedCommunity) =>
+  Number(sales_on_count ?? 0) + Number(rents_on_count ?? 0)
+
+/** Those with the most listings first. */
+export const byListings = (communities: readonly MatchedCommunity[]) =>
+  [...communities].sort((a, b) => offered(b) - offered(a))

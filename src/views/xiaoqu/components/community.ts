@@ -1,0 +1,102 @@
+/** How a community is put into words, and what can be done about it. */
+import type { Id, Numeric } from '@/api'
+import type { CommunityRecord } from '@/api/records/community'
+import { router } from '@/runtime'
+import type { FyData } from '@/store'
+import { returnAliasRouter, zelDj, type Fact } from '@/utils'
+import type { DetailInfoTileRecord } from '@/utils/listing'
+import { priceOf } from '@/utils/price'
+
+function propertyType({
+  cate_type_title: kind,
+  office_level_title,
+  office_type_title,
+  shop_type_title,
+}: CommunityRecord) {
+  if (kind === 'shangpu') return shop_type_title
+  return kind === 'xiezilou' ? [office_level_title, office_type_title, kind].join('') : kind
+}
+
+const metro = ({ cate_line_title, cate_metro_title }: CommunityRecord) =>
+  cate_line_title && [cate_line_title, cate_metro_title].filter(Boolean).join(' - ')
+
+const optional = true
+
+export const facts: Fact<CommunityRecord>[] = [
+  { label: '物业类型', value: propertyType },
+  { label: '商铺行业', value: 'shop_hy_title', optional },
+  { label: '所属区域', value: 'region_title' },
+  { label: '地铁', value: metro, optional },
+  { label: '建筑年代', value: 'jznd', unit: '年' },
+  { label: '楼栋', value: 'buildnum', unit: '栋' },
+  { label: '总户数', value: 'xqhs', unit: '户' },
+  { label: '占地面积', value: 'zdmj', unit: '㎡' },
+  { label: '建筑面积', value: 'jzmj', unit: '㎡' },
+  { label: '物业费', value: 'wyf' },
+  { label: '物业公司', value: 'wygs' },
+  { label: '物业地址', value: 'wydz', optional },
+  { label: '开发商', value: 'developer', optional },
+  { label: '绿化率', value: 'lhl', optional },
+  { label: '容积率', value: 'rjl', optional },
+  { label: '建筑面积', value: 'jzmj', unit: '㎡', optional },
+  { label: '占地面积', value: 'zdmj', unit: '㎡', optional },
+  { label: '开间面积', value: 'bayarea', unit: '㎡', optional },
+  { label: '标准层层高', value: 'layerheight', unit: 'm', optional },
+  { label: '标准层面积', value: 'layerarea', unit: '㎡', optional },
+  { label: '供水方式', value: 'wateringmodes_title', optional },
+  { label: '供电系统', value: 'powersystem_title', optional },
+  { label: '停车位', value: 'parking_spot', optional },
+  { label: '所属学区', value: 'xqss', optional },
+  { label: '电梯', value: 'liftnum', optional },
+]
+
+function priceTile(title: string, price: Numeric | undefined, per: string): DetailInfoTileRecord {
+  const { amount: value, unit = '' } = priceOf(price, per, '-')
+  return { title, value, unit }
+}
+
+export const tilesOf = ({ dj, zj }: CommunityRecord): DetailInfoTileRecord[] => [
+  priceTile('二手房均价', dj, '元/㎡'),
+  priceTile('租房均价', zj, '元/月'),
+  { title: '购房工具', value: 'iconcalculator', unit: '', url: 'housesCalculateCalculate' },
+]
+
+/** The places around it by their kind, in the order in which each kind first comes. */
+export function surroundingsOf({ around }: CommunityRecord) {
+  const places = around ?? []
+  return [...new Set(places.map(({ category }) => category))].map((category) => {
+    const data = places.filter((place) => place.category === category)
+    return { category, title: data[0]!.category_title, data }
+  })
+}
+
+/** The last six months' prices; nothing without any. */
+export function trendOf({ houses_price }: CommunityRecord) {
+  if (!houses_price?.length) return undefined
+  const points = houses_price.slice(-6)
+  return {
+    categories: points.map(({ year, month }) => `${year}.${month}`),
+    data: points.map(({ price }) => price ?? 0),
+  }
+}
+
+/** The card that a chat about it opens with. */
+export const chatCard = ({ id, title, thumb, address = '', dj }: CommunityRecord): FyData => ({
+  object_type: 'communities',
+  object_id: id,
+  title,
+  thumb,
+  tag: '小区',
+  desc: address,
+  price: zelDj(Number(dj) && dj, '待定'),
+  path: `${returnAliasRouter('saleXiaoquDetail')}?id=${id}`,
+})
+
+/** For a `v-phone-button`. */
+export const subscription = ({ id }: CommunityRecord) =>
+  ({ formName: 'view_subscribe_community', title: '订阅小区信息', defaultData: { community_id: id } }) as const
+
+export const askQuestion = (community_id: Id) => router.push({ name: 'housesAskAsk', query: { community_id } })
+
+export const writeReview = (object_id: Id) =>
+  router.push({ name: 'housesCommentForm', query: { object_id, object_type: 'communities' } })
