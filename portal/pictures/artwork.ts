@@ -180,8 +180,7 @@ const ARTWORK: Record<string, () => Drawing> = {
         glyph('crown', 147.5, 36, 80, '#f3c596'),
       'cover',
     ),
-  'vip-h-btn': () =>
-    drawing(345, 44, wash(345, 44, '#f8dab4', '#f2c28f', true, 22) + text(172.5, 28, 16, '#582d07', '立即升级', BOLD)),
+  'vip-h-btn': () => goldButton('立即升级'),
   main_member: () => symbol('crown', '#f3c596'),
   main_update_bg: () => strip('#46324b', '#2f2843'),
   main_update_bg_member: () => strip('#46324b', '#2f2843'),

@@ -307,7 +307,7 @@ export const routeTable = {
   shopNewsDetail: page('/shop/news/detail', '动态详情'),
   shopAdviserList: page('/shop/adviser', '顾问列表', { pullDown: true }),
   shopAdviserDetail: page('/shop/adviser/detail', '顾问详情'),
-  shopAdviserAsk: page('/shop/adviser/ask', '置业顾问回答'),
+  shopAdviserAsk: page('/shop/adviser/ask', '置业顾问回答', { view: '/shop/broker/ask' }),
   shopVip: page('/shop/vip', '会员升级'),
   shopSalescenterDetail: page('/shop/salescenter/detail', '售楼公司详情'),
 
