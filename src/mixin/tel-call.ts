@@ -56,7 +56,7 @@ async function callPerson(target: CallTargetRecord) {
   // A privacy number is bound to a user or a record, never to a bare phone.
   const canBeBound = (object_type && object_id) || id || user_id
   if (phone && !(hidesNumbers && canBeBound)) return telCallRecord(target)
-  if (!hidesNumbers && !canBeBound) return showToast('参数错误', { mask: true })
+  if (!canBeBound) return showToast('参数错误', { mask: true })
   const isProfessional = id && ['agent', 'agency', 'adviser'].includes(account_type_key)
   return getSecretno(isProfessional ? { ...target, user_id: id } : target)
 }
