@@ -34,7 +34,12 @@ export function orderMixin(btn_text = '') {
     state.user_point = user_point
   }
 
+  let underWay = false
+
+  /** One at a time, whatever the page has done to the button meanwhile. */
   async function createOrder(order: Params): Promise<void> {
+    if (underWay) return
+    underWay = true
     const { btn_text: idleText, user_point, balance } = state
     Object.assign(state, { btnDisabled: true, btn_text: '提交中...' })
     const creating = api.postOrderCreate(user_point > 0 ? { ...order, user_point } : order, { quiet: true })
@@ -46,9 +51,12 @@ export function orderMixin(btn_text = '') {
     } catch (reason) {
       if (!isAborted(reason)) showToast('订单创建失败', { mask: true })
     }
+    underWay = false
     Object.assign(state, { btnDisabled: false, btn_text: idleText })
   }
 
   onLoad(getUserBalance)
   return state
 }
+
+export type OrderPage = ReturnType<typeof orderMixin>

@@ -5,6 +5,9 @@ export function exact(amount: number): number {
   return Number(amount.toPrecision(12))
 }
 
+/** An amount in yuan with at most two decimals. */
+export const toFen = (yuan: number) => Math.round(exact(yuan * 100)) / 100
+
 /** What points are worth in yuan, cut down (or otherwise made whole) to fen. */
 export function pointsWorth(points: number, yuanPerPoint: number, toWhole = Math.floor): number {
   return toWhole(exact(points * yuanPerPoint * 100)) / 100

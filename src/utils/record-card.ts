@@ -5,7 +5,7 @@ import { applying, forRow, type Fact, type PerRow, type TextOf } from './facts'
 
 type Nothing = undefined | null | false | '' | 0
 
-export type Tone = 'red' | 'orange' | 'green' | 'blue' | 'grey'
+export type Tone = 'red' | 'orange' | 'green' | 'blue' | 'indigo' | 'grey'
 
 export interface Action<Row> {
   title: PerRow<Row, string>

@@ -21,15 +21,22 @@ export function imageRefusal(file: ChosenFile, settings: Settings): string | und
   return sizeRefusal(file, settings['upload.upload_image_max_size'], '图片')
 }
 
-export function videoRefusal(file: ChosenFile, settings: Settings): string | undefined {
-  const allowed = String(settings['upload.upload_video_extension'] ?? '')
-  if (file.type && !file.type.includes('video')) return '只允许上传视频类型文件'
-  // The name counts too: a site that allows "mov" means what the phone calls "video/quicktime".
-  const types = [file.type, `video/${extensionOf(file).toLowerCase()}`]
-  if (!allowed.split(',').some((extension) => types.includes(`video/${extension}`)))
-    return `只允许上传${allowed}格式视频`
-  return sizeRefusal(file, settings['upload.upload_video_max_size'], '视频')
+/** Judges a file by its media type. The name counts too: a site that allows "mov" means "video/quicktime". */
+function typeRefusal(file: ChosenFile, kind: 'image' | 'video', extensions: unknown, noun: string): string | undefined {
+  const allowed = String(extensions ?? '')
+  if (file.type && !file.type.includes(kind)) return `只允许上传${noun}类型文件`
+  const types = [file.type, `${kind}/${extensionOf(file).toLowerCase()}`]
+  if (!allowed.split(',').some((extension) => types.includes(`${kind}/${extension}`)))
+    return `只允许上传${allowed}格式${noun}`
 }
+
+export const photoRefusal = (file: ChosenFile, settings: Settings) =>
+  typeRefusal(file, 'image', settings['upload.upload_image_extensions'], '图片') ??
+  sizeRefusal(file, settings['upload.upload_image_max_size'], '图片')
+
+export const videoRefusal = (file: ChosenFile, settings: Settings) =>
+  typeRefusal(file, 'video', settings['upload.upload_video_extension'], '视频') ??
+  sizeRefusal(file, settings['upload.upload_video_max_size'], '视频')
 
 const accepts = (refusalOf: typeof imageRefusal) => (file: ChosenFile) => {
   const content = refusalOf(file, useGlobalStore().getGlobalControl)
@@ -39,4 +46,5 @@ const accepts = (refusalOf: typeof imageRefusal) => (file: ChosenFile) => {
 
 /** Whether the file is within the limits. If it is not, the user is told why. */
 export const acceptsImage = accepts(imageRefusal)
+export const acceptsPhoto = accepts(photoRefusal)
 export const acceptsVideo = accepts(videoRefusal)

@@ -1,4 +1,5 @@
 import { detail, get, getBare, list, post, postBare, postBy } from '../endpoint'
+import type { AgentCandidateRecord, CommunityApplyRecord, DemandRecord, EntrustBrokerRecord, EntrustRecord, FamiliarCommunityRecord, FinancialData, HelpLeadRecord, HouseTemplateRecord, PooledListingRecord, ResourcePacketRecord, TemplateQuotaRecord } from '../records/broker'
 import type {
   ClientActionRecord,
   ClientChartPointRecord,
@@ -76,49 +77,49 @@ export const main = {
   postMainRentListRefresh: post('admin/rent/refresh'),
   postMainRentListTop: post('admin/rent/top'),
   delMainRentList: postBy('id', 'admin/rent/delete'),
-  getMainPublicSale: list('admin/sale/list-public'),
-  getMainPublicRent: list('admin/rent/list-public'),
+  getMainPublicSale: list<PooledListingRecord>('admin/sale/list-public'),
+  getMainPublicRent: list<PooledListingRecord>('admin/rent/list-public'),
   getResourceFeeDay: get<ResourceFeeDayRecord[]>('resource-fee-day/list'),
-  getFeePublishGetbytype: get('admin/fee/publish/get-by-type'),
+  getFeePublishGetbytype: get<Pick<PublishFeeRecord, 'price'> | null>('admin/fee/publish/get-by-type'),
   postFeePublishGet: post<PublishFeeRecord>('admin/fee/publish/get'),
 
   // Listing templates
-  getMainTemplateList: list('admin/house-template/list'),
+  getMainTemplateList: list<HouseTemplateRecord>('admin/house-template/list'),
   getMainTemplateListParams: get<Row[]>('admin/house-template/list'),
-  getAdminHouseTemplateCount: getBare('admin/house-template/count'),
+  getAdminHouseTemplateCount: getBare<TemplateQuotaRecord[] | null>('admin/house-template/count'),
   postMainTemplateListCreate: post('admin/house-template/create'),
   delMainTemplateList: postBy('id', 'admin/house-template/delete'),
   checkMainTemplateList: post('admin/house-template/check'),
 
   // Demands and their follow-ups
-  getMainDemandSale: list('admin/sale/demand/list'),
+  getMainDemandSale: list<DemandRecord>('admin/sale/demand/list'),
   delMainDemandSale: postBy('id', 'admin/sale/demand/delete'),
-  getMainDemandBrokersale: list('admin/sale/demand/list-public'),
+  getMainDemandBrokersale: list<DemandRecord>('admin/sale/demand/list-public'),
   getMainFollowBrokersale: list<FollowRecord>('admin/sale/demand/follow/list'),
   delMainFollowBrokersale: postBy('id', 'admin/sale/demand/follow/delete'),
-  getMainDemandRent: list('admin/rent/demand/list'),
+  getMainDemandRent: list<DemandRecord>('admin/rent/demand/list'),
   delMainDemandRent: postBy('id', 'admin/rent/demand/delete'),
-  getMainDemandBrokerrent: list('admin/rent/demand/list-public'),
+  getMainDemandBrokerrent: list<DemandRecord>('admin/rent/demand/list-public'),
   getMainFollowBrokerrent: list<FollowRecord>('admin/rent/demand/follow/list'),
   delMainFollowBrokerrent: postBy('id', 'admin/rent/demand/follow/delete'),
-  getMainDemandHouses: list('admin/houses/help/list'),
+  getMainDemandHouses: list<HelpLeadRecord>('admin/houses/help/list'),
 
   // Owner entrustments
-  getMainEntrustSale: list('admin/sale/entrust/list'),
+  getMainEntrustSale: list<EntrustRecord>('admin/sale/entrust/list'),
   delMainEntrustSale: postBy('id', 'admin/sale/entrust/delete'),
   acceptSaleEntrust: postBy('id', 'admin/sale/entrust/accept'),
   cancelSaleEntrust: postBy('id', 'admin/sale/entrust/cancel'),
-  getMainBrokerSale: list('admin/sale/entrust/arc/list'),
+  getMainBrokerSale: list<EntrustBrokerRecord>('admin/sale/entrust/arc/list'),
   delMainBrokerSale: postBy('id', 'admin/sale/entrust/arc/delete'),
-  getMainBrokersSale: list('admin/sale/entrust/arc/list-agent'),
+  getMainBrokersSale: list<AgentCandidateRecord>('admin/sale/entrust/arc/list-agent'),
   createSaleEntrustAll: post('admin/sale/entrust/arc/create'),
-  getMainEntrustRent: list('admin/rent/entrust/list'),
+  getMainEntrustRent: list<EntrustRecord>('admin/rent/entrust/list'),
   delMainEntrustRent: postBy('id', 'admin/rent/entrust/delete'),
   acceptRentEntrust: postBy('id', 'admin/rent/entrust/accept'),
   cancelRentEntrust: postBy('id', 'admin/rent/entrust/cancel'),
-  getMainBrokerRent: list('admin/rent/entrust/arc/list'),
+  getMainBrokerRent: list<EntrustBrokerRecord>('admin/rent/entrust/arc/list'),
   delMainBrokerRent: postBy('id', 'admin/rent/entrust/arc/delete'),
-  getMainBrokersRent: list('admin/rent/entrust/arc/list-agent'),
+  getMainBrokersRent: list<AgentCandidateRecord>('admin/rent/entrust/arc/list-agent'),
   createRentEntrustAll: post('admin/rent/entrust/arc/create'),
 
   // Viewing appointments and their follow-ups
@@ -149,11 +150,11 @@ export const main = {
   // Account, upgrades and certification
   getAdminIndex: get<MemberDashboardRecord>('admin/main/index'),
   getDashboardNoticeNum: get<UnreadRecord[]>('message/num'),
-  getMainQuotaList: get('admin/main/financial'),
+  getMainQuotaList: get<FinancialData>('admin/main/financial'),
   getMainUpdatePlans: getBare<{ account_updates?: RenewalPlanRecord[] | null }[]>('user/update/plans'),
   getBasicUpdateList: get<UpgradeRecord | null>('user/update/application'),
   getRolereSourceConfigs: get<RoleResourceConfigRecord[]>('user/update/role-resource-configs'),
-  getMainComboList: list('admin/resource/package/list'),
+  getMainComboList: list<ResourcePacketRecord>('admin/resource/package/list'),
   getMemberComboListParams: get<unknown[]>('admin/resource/package/list'),
   getBasicUsercertList: getBare<UsercertConfig[]>('user/cert/configs'),
   postUsercertData: postBare<UsercertRow[]>('user/cert/data'),
@@ -178,7 +179,7 @@ export const main = {
   getMainCompanynewsList: list<CompanyNewsRecord>('admin/news-company/list'),
   delMainCompanynewsList: postBy('id', 'admin/news-company/delete'),
   checkMainCompanynewsList: post('admin/news-company/check'),
-  getMainCommunity: list('agent/community'),
+  getMainCommunity: list<FamiliarCommunityRecord>('agent/community'),
 
   // Shop reviews and moments
   getMainCommentList: list<CommentRecord>('admin/comment/list'),
@@ -256,7 +257,7 @@ export const main = {
   getDashboardStatRank: get<ShareRankRecord[]>('admin/share/stat/rank'),
 
   // Community contributions
-  getMainXiaoqu: list('admin/apply/list'),
+  getMainXiaoqu: list<CommunityApplyRecord>('admin/apply/list'),
   delCommunityXiaoquList: postBy('id', 'admin/apply/delete'),
 
   // Subscriptions

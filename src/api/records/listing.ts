@@ -223,6 +223,8 @@ export type ResourceFeeDayRecord = {
   title: string
   /** Refreshes or days. */
   value: Numeric
+  /** The hours between two refreshes. */
+  interval?: Numeric
   price: Numeric
   /** The percentage of the price that is paid. */
   discount: Numeric

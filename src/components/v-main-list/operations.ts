@@ -1,7 +1,7 @@
 import { api, resumable } from '@/api'
 import type { ListingType, ManagedListingRecord } from '@/api/records/listing'
 import { router, showActionSheet, showLoading, showToast, usePage, type RouteName } from '@/runtime'
-import { askAndPost, isOff, isOn, timeOf } from '@/utils'
+import { askAndPost, isOn } from '@/utils'
 import { markets } from '@/utils/market'
 
 const PROMOTIONS = { top: '置顶', refresh: '刷新' }
@@ -16,20 +16,13 @@ interface PageActions {
   remove(row: ManagedListingRecord): void
 }
 
-/** Why the listing has no public page just now. */
-function hindrance({ checked, date_deal, date_valid }: ManagedListingRecord) {
-  if (isOff(checked)) return '未审核'
-  if (date_deal) return '已成交'
-  return timeOf(date_valid) < Date.now() ? '未上架' : undefined
-}
-
 /** Shows the titles in an action sheet and does what belongs to the chosen one. */
 async function choose(actions: Record<string, () => unknown>) {
   const chosen = await showActionSheet(Object.keys(actions))
   if (chosen !== undefined) await Object.values(actions)[chosen]?.()
 }
 
-/** What a tap on a card, or on one of its buttons, does. */
+/** What a tap on one of a card's buttons does. */
 export function useOperations(object_type: ListingType, pageActions: PageActions) {
   const page = usePage()
   const market = markets[object_type]
@@ -77,11 +70,6 @@ export function useOperations(object_type: ListingType, pageActions: PageActions
       router.push({ name, query: { id, object_type } })
 
   return {
-    open(row: ManagedListingRecord) {
-      const state = hindrance(row)
-      if (state) showToast(`${state}房源暂不支持访问！`)
-      else void router.push({ name: market.detailPage, query: { id: row.id } })
-    },
     refresh: (row: ManagedListingRecord) =>
       choose({
         免费刷新: () => promoteForFree(row, 'refresh'),
