@@ -1,7 +1,9 @@
 /** What professionals add to the site from the back office. */
+import type { CommunityApplyRecord } from '@/api/records/broker'
 import { cases } from '../city/cases'
+import { communities } from '../city/communities'
 import { isOnOffer, markets } from '../city/listings'
-import { paragraphs, picture } from '../city/sketching'
+import { gallery, keyOf, paragraphs, picture } from '../city/sketching'
 import { accounts } from '../city/users'
 import { daysAgo, inDays, table } from '../core'
 
@@ -13,11 +15,9 @@ interface Contribution {
 }
 
 /** Asks the site to add a community, or photos or a floor plan to one. */
-export interface CommunityApplication extends Contribution {
-  object_type: string
-  /** The record that was made from it; none while it is pending. */
-  object_id: number | null
+export interface CommunityApplication extends Contribution, Omit<CommunityApplyRecord, keyof Contribution> {
   region?: string
+  cate_type?: string
 }
 
 export interface CompanyNews extends Contribution {
@@ -54,7 +54,35 @@ export interface VoteEntry extends Contribution {
   votes: number
 }
 
-export const communityApplications = table<CommunityApplication>('Apply')
+export const communityApplications = table<CommunityApplication>('Apply', (db) => {
+  const community = { community_id: 1, community_title: communities.get(db, 1).title }
+  const photo = (number: number, title: string, checked: number, description = '') => ({
+    uid: String(number),
+    image_url: picture('room', number),
+    title,
+    description,
+    type: keyOf('photos', '实景图'),
+    sort: 0,
+    checked,
+  })
+  const photos = { ...community, object_type: 'photos', title: '' } as const
+  const plan = { ...community, object_type: 'house_types', cate_type: keyOf('cate_type', '住宅'), ting: '2', wei: '2', chu: '1', yangtai: '1' } as const
+  const applications: Omit<CommunityApplication, 'id' | 'user_id' | 'created_at'>[] = [
+    { object_type: 'communities', title: '江湾雅苑', region: '101', address: '江畔望江路88号' },
+    { ...photos, data: [photo(1, '会所大堂', 0, '去年翻新'), photo(2, '业主书吧', 0)] },
+    { ...plan, title: 'B2 通透三房', shi: '3', mj: 108, dj: 23500, tujis: gallery('plan', 1, 3) },
+    { object_type: 'communities', object_id: 2, title: communities.get(db, 2).title, region: '101' },
+    { ...photos, object_id: 3, data: [photo(3, '入户大厅', 1), photo(4, '活动室', 0)] },
+    { ...plan, object_id: 4, title: 'A1 紧凑两房', shi: '2', tujis: gallery('plan', 4, 1) },
+  ]
+  return applications.map((application, at) => ({
+    ...application,
+    id: applications.length - at,
+    user_id: accounts.agent.id,
+    created_at: daysAgo(at * 3 + 2),
+    updated_at: daysAgo(at * 3 + 1),
+  }))
+})
 
 const COMPANY_NEWS: [agency: number, title: string, lead: string, checked?: number][] = [
   [accounts.agency.id, '江畔新城门店开业，欢迎邻居来坐坐', '新门店就在地铁口旁，提供免费的房屋估价、打印和雨伞借用。'],

@@ -8,7 +8,9 @@ import { dateTime, dayOf, daysAgo, refuse, timeOf, type Db, type Table } from '.
 import { setting } from '../settings'
 import { enrolPaid } from './leads'
 import type { OrderAttrs } from './orders'
+import { placementOf } from './placements'
 import { packages, plans, rolePlans, type Plan } from './plans'
+import { allowance } from './quotas'
 import { depositDue, reserveRoom } from './room-orders'
 
 export interface Purchase {
@@ -26,7 +28,6 @@ interface Good {
 }
 
 const DAY = 86_400_000
-const PUBLISHING_FEE = 10
 
 /** An expiry that is `days` later; one that has passed starts from now. */
 const prolonged = (expiry: string | null | undefined, days: number) =>
@@ -42,17 +43,27 @@ const planOf = ({ db, attrs }: Purchase) => (Number(attrs.good_id) ? plans.get(d
 
 const dueFor = ({ price, discount }: Plan) => (price * discount) / 100
 
+/** The fee for a listing beyond the quota. None is set for a member's rentals. */
+export const baseFee = ({ account_type_key }: User, market: unknown) =>
+  account_type_key === 'member' && market === 'rents' ? 0 : 10
+
+type ChosenPlans = { top_goods_id?: unknown; refresh_goods_id?: unknown }
+
 /** What a draft costs to publish, with the plans that were chosen for it. */
-export function publishingFee(db: Db, { top_goods_id, refresh_goods_id }: Listing) {
+export function publishingFee(db: Db, fee: number, { top_goods_id, refresh_goods_id }: ChosenPlans) {
   const chosen = [top_goods_id, refresh_goods_id].flatMap((id) => plans.find(db, id) ?? [])
-  return Number(chosen.reduce((sum, plan) => sum + dueFor(plan), PUBLISHING_FEE).toFixed(2))
+  return Number(chosen.reduce((sum, plan) => sum + dueFor(plan), fee).toFixed(2))
 }
 
-/** Puts a listing on the market, topped if it has a plan for that. */
-export function release(db: Db, listing: Listing) {
-  const top = plans.find(db, listing.top_goods_id)
+/** Of several that are topped, the latest stands first. */
+const top = (topped: { date_top?: string | null }, days: number) =>
+  Object.assign(topped, { date_top: prolonged(topped.date_top, days), topped_at: Date.now() })
+
+/** Puts a listing on the market, topped if a plan for that goes with it. */
+export function release(db: Db, listing: Listing, { top_goods_id }: ChosenPlans = listing) {
+  const plan = plans.find(db, top_goods_id)
   Object.assign(listing, { is_draft: 0, is_valid: 1, date_refresh: daysAgo(0) })
-  if (top) listing.date_top = prolonged(listing.date_top, top.value)
+  if (plan) top(listing, plan.value)
 }
 
 /** The price of the chosen plan, or of one day without a plan. */
@@ -127,7 +138,9 @@ export const goods: Record<GoodType, Good> = {
     deliver(purchase) {
       const isShop = ['agencies', 'companies', 'advisers'].includes(String(purchase.attrs.object_type))
       const topped = isShop ? purchase.user : listingOf(purchase)
-      if (topped) topped.date_top = prolonged(topped.date_top, daysOf(purchase))
+      if (topped) top(topped, daysOf(purchase))
+      if (purchase.attrs.object_type === 'community_agencies')
+        top(placementOf(purchase.db, purchase.user, Number(purchase.attrs.object_id)), daysOf(purchase))
     },
   },
   refresh: {
@@ -142,13 +155,24 @@ export const goods: Record<GoodType, Good> = {
   recommend: mark('房源推荐', 'date_recommend'),
   publish: {
     title: '付费发布',
-    price: (purchase) => publishingFee(purchase.db, listingOf(purchase) ?? refuse('请选择房源')),
+    price(purchase) {
+      const { db, user, attrs } = purchase
+      if (!listingOf(purchase)?.is_draft) refuse('该房源无需付费发布')
+      return publishingFee(db, baseFee(user, attrs.object_type), attrs as ChosenPlans)
+    },
     deliver(purchase) {
       const listing = listingOf(purchase)
-      if (listing) release(purchase.db, listing)
+      if (listing) release(purchase.db, listing, purchase.attrs as ChosenPlans)
     },
   },
-  resource_packet: { title: '资源包', price: ({ db, attrs }) => packages.get(db, attrs.good_id).price },
+  resource_packet: {
+    title: '资源包',
+    price: ({ db, attrs }) => packages.get(db, attrs.good_id).price,
+    deliver({ db, user, attrs }) {
+      for (const { object_type, type, num } of packages.get(db, attrs.good_id).rules)
+        allowance(db, user, object_type, type).add(num)
+    },
+  },
   choose_room_deposit: {
     title: '选房定金',
     price: ({ db, user, attrs }) => depositDue(db, user, attrs),

@@ -25,16 +25,23 @@ export interface Entrustment {
   title: string
   /** A key of `ENTRUST_STATES`. */
   entrust: string
-  /** The one broker that it is offered to; 0 for all. */
-  be_entrust_id: number
   accept_id: number
   shi: string
   ting: string
+  wei: string
   mj: number
   zj?: number
   czj?: number
   fd_name: string
   fd_phone: string
+  created_at: string
+}
+
+/** A broker whom an owner has invited. */
+export interface EntrustBroker {
+  id: number
+  entrust_id: number
+  be_entrust_id: number
   created_at: string
 }
 
@@ -52,36 +59,37 @@ export const demands = table<Demand>('Demand', () => {
     ting: '2',
     created_at: daysAgo(3),
   }
+  const { id, name: xingming } = accounts.memberWithoutVip
+  const neighbour = { user_id: id, xingming, phone: '13800000004', community_id: ['3'] }
   return [
     { ...wish, id: 1, object_type: 'sales', shi: '3', mj: 110, zj: 260, jtyq: '中高楼层，最好带车位。' },
     { ...wish, id: 2, object_type: 'rents', shi: '2', mj: 80, zj: 3200, jtyq: '近地铁，可以养猫。' },
+    // Nothing is settled yet: no community, no budget.
+    { ...wish, id: 3, object_type: 'sales', community_id: [], region: '', shi: '', ting: '', mj: 0, zj: 0, jtyq: '' },
+    { ...wish, ...neighbour, id: 4, object_type: 'sales', shi: '4', mj: 140, zj: 380, jtyq: '改善置换，看重学区。' },
+    { ...wish, ...neighbour, id: 5, object_type: 'rents', shi: '1', ting: '1', mj: 45, zj: 0, jtyq: '月底入住。' },
   ]
 })
 
+const [BROKER, RIVAL] = [accounts.agent.id, accounts.agentWithoutQuota.id]
+
+/** The published one is the listing `cases.sale.fractionalPrice`. */
 export const entrustments = table<Entrustment>('Entrust', () => {
-  const home = { user_id, fd_name: name, fd_phone: phone, be_entrust_id: 0, ting: '2', created_at: daysAgo(5) }
+  const home = { user_id, fd_name: name, fd_phone: phone, ting: '2', wei: '1', created_at: daysAgo(5) }
+  const [sale, rent] = [{ ...home, object_type: 'sales' }, { ...home, object_type: 'rents' }]
   return [
-    {
-      ...home,
-      id: 1,
-      object_type: 'sales',
-      title: '滨江花园三房',
-      entrust: '1',
-      accept_id: accounts.agent.id,
-      shi: '3',
-      mj: 108,
-      zj: 255,
-    },
-    {
-      ...home,
-      id: 2,
-      object_type: 'rents',
-      title: '春晓苑两房',
-      entrust: '0',
-      accept_id: 0,
-      shi: '2',
-      mj: 76,
-      czj: 3000,
-    },
+    { ...sale, id: 3, title: '梧桐里两房', entrust: '0', accept_id: 0, shi: '2', mj: 82, zj: 168 },
+    { ...sale, id: 1, title: '滨江花园三房', entrust: '1', accept_id: BROKER, shi: '3', mj: 108, zj: 255 },
+    { ...sale, id: 4, title: '望江府四房', entrust: '1', accept_id: RIVAL, shi: '4', mj: 143, zj: 415 },
+    { ...sale, id: 5, title: '老城区学区房', entrust: '2', accept_id: BROKER, shi: '2', mj: 89.5, zj: 134.25 },
+    { ...sale, id: 6, title: '临港小公寓', entrust: '3', accept_id: BROKER, shi: '1', ting: '1', mj: 46, zj: 58 },
+    { ...rent, id: 2, title: '春晓苑两房', entrust: '0', accept_id: 0, shi: '2', mj: 76, czj: 3000 },
+    { ...rent, id: 7, title: '滨江花园一房', entrust: '1', accept_id: BROKER, shi: '1', ting: '1', mj: 52, czj: 2400 },
   ]
 })
+
+export const entrustBrokers = table<EntrustBroker>('EntrustArc', () =>
+  [2, 3].flatMap((entrust_id, nth) =>
+    [BROKER, RIVAL].map((be_entrust_id, at) => ({ id: nth * 2 + at + 1, entrust_id, be_entrust_id, created_at: daysAgo(4) })),
+  ),
+)

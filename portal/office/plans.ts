@@ -29,25 +29,23 @@ const lengths = [
   { value: 30, discount: 70 },
 ]
 
+const plansOf = (object_type: string, type: number) =>
+  lengths.map(({ value, discount }, sort) => {
+    const { name, unit, daily } = kinds[type]!
+    const price = Number((value * daily).toFixed(2))
+    return { object_type, type, title: `${name}${value}${unit}`, value, interval: type ? 0 : 24, price, discount, sort }
+  })
+
+/** What can only be topped: a broker in a community, an adviser in a project, and the three kinds of shop. */
+const TOPPED = ['community_agencies', 'house_advisers', 'agencies', 'companies', 'advisers']
+
 export const plans = table<Plan>('ResourceFeeDay', () =>
-  ['sales', 'rents']
-    .flatMap((object_type) =>
-      kinds.flatMap(({ name, unit, daily }, type) =>
-        lengths.map(({ value, discount }, sort) => ({
-          object_type,
-          type,
-          title: `${name}${value}${unit}`,
-          value,
-          interval: type ? 0 : 24,
-          price: Number((value * daily).toFixed(2)),
-          discount,
-          sort,
-        })),
-      ),
-    )
+  [
+    ...[0, 1, 2, 3].flatMap((type) => plansOf('sales', type)),
     // The site sells no refreshes for rentals, so that there is an empty list too.
-    .filter(({ object_type, type }) => object_type === 'sales' || type !== 0)
-    .map((plan, at) => ({ id: at + 1, ...plan })),
+    ...[1, 2, 3].flatMap((type) => plansOf('rents', type)),
+    ...TOPPED.flatMap((object_type) => plansOf(object_type, 1)),
+  ].map((plan, at) => ({ id: at + 1, ...plan })),
 )
 
 /** A stretch of membership for a broker or an adviser. */
@@ -56,6 +54,13 @@ export const rolePlans = table('RolePlan', () => [
   { id: 2, title: '季卡', days: 90, price: 358 },
   { id: 3, title: '年卡', days: 365, price: 1280 },
 ])
+
+const bundled = [
+  { object_type: 'sales', object_type_title: '二手房', type: 'top', type_title: '置顶' },
+  { object_type: 'sales', object_type_title: '二手房', type: 'refresh', type_title: '刷新' },
+  { object_type: 'sales', object_type_title: '二手房', type: 'publish', type_title: '发布' },
+  { object_type: 'rents', object_type_title: '出租房', type: 'top', type_title: '置顶' },
+] as const
 
 /** Bundles of promotions, for the paid roles. */
 export const packages = table('ResourcePackage', () =>
@@ -66,8 +71,8 @@ export const packages = table('ResourcePackage', () =>
     id: at + 1,
     ...bundle,
     remark: '购买后一年内有效',
-    bg_img: '/pictures/house/1.svg',
+    bg_img: `/pictures/banner/${at + 1}.svg`,
     roles: ['agent_2', 'adviser_2'],
-    rules: kinds.map(({ name }, id) => ({ id, object_type_title: '二手房', type_title: name, num })),
+    rules: bundled.map((rule, id) => ({ id, ...rule, num })),
   })),
 )

@@ -72,6 +72,14 @@ export const poster = (dice: Random, _number: number, query: URLSearchParams) =>
 /** A whole screen of the first-start guide. */
 export const slide = (dice: Random, _number: number, query: URLSearchParams) => tall(dice, query, 812, 610, 230)
 
+/** The face of a button. */
+export const button = (_dice: Random, _number: number, query: URLSearchParams): Drawing => ({
+  width: 690,
+  height: 88,
+  fit: 'contain',
+  body: rect(0, 0, 690, 88, '#dd2222', 44) + text(345, 55, 30, '#fff', wordsOf(query).title, BOLD),
+})
+
 /** Stands in for a record without a picture. */
 export const thumb = (): Drawing => ({
   width: 400,

@@ -1,7 +1,7 @@
 /** The pictures of the demo city. None is a file: each is drawn from its number, the same every time. */
 import { readFileSync } from 'node:fs'
 import { random, type Random } from '../core'
-import { banner, poster, slide, thumb, tile } from './adverts'
+import { banner, button, poster, slide, thumb, tile } from './adverts'
 import { artwork } from './artwork'
 import * as buildings from './buildings'
 import { emojiPicture } from './emoji'
@@ -24,6 +24,7 @@ const PAINTERS = {
   face,
   logo,
   banner,
+  button,
   poster,
   slide,
   thumb,

@@ -3,6 +3,7 @@ import { homeAdverts, homePage } from './home'
 import { pages, SERVICE_PHONE, SITE_NAME } from './pages'
 import { CITY, pointAt } from './places'
 import { tabBar } from './tab-bar'
+import { topService } from './top'
 
 const ON = '1'
 const OFF = '0'
@@ -98,6 +99,7 @@ export const system = {
   control_form: Object.fromEntries(verifiedForms.map((form) => [`control_form_${form}`, ON])),
   mobile_navs: tabBar,
   page: pages,
+  top: topService,
   publish: Object.fromEntries(
     Object.entries(publishers).flatMap(([key, group]) => [
       [`${key}_switch`, ON],

@@ -124,7 +124,7 @@ export const sales = table<Listing>('Sale', (db) => {
     embedCodeOnly: { ...noMedia, code_video: `<iframe src="${video(17)}?from=embed&amp;autoplay=0"></iframe>` },
     onlyPictures: { up_video: '', code_vr: '' },
     promotionsOver: { date_red: daysAgo(1), date_recommend: daysAgo(1) },
-    fractionalPrice: { ...ownedBy(users.get(db, accounts.agent.id)), zj: 134.25, mj: 89.5, dj: 15000 },
+    fractionalPrice: { ...ownedBy(users.get(db, accounts.agent.id)), zj: 134.25, mj: 89.5, dj: 15000, entrust_id: 5 },
     land: { condo_tour_price: 0, condo_tour_discount: '' },
     warehouse: { service_voltage: '0' },
   })

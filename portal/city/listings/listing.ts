@@ -49,6 +49,8 @@ export interface Listing
   fd_note?: string
   /** The owner's entrustment that it was made from. */
   entrust_id?: number
+  /** When it was last topped, in milliseconds. */
+  topped_at?: number
   /** Months free of rent. */
   mzq?: number
   /** 0 until it is approved. */

@@ -1,4 +1,6 @@
 export { templates } from './templates'
 export { publishing } from './publishing'
 export { managing } from './managing'
-export { demandsAndEntrustments } from './demands'
+export { wanted } from './demands'
+export { entrusting } from './entrustments'
+export { brokersCommunities } from './communities'

@@ -1,5 +1,6 @@
 /** What a publisher does with a listing afterwards: shelf, deal, free promotions, the fee of a draft, deleting. */
 
+import type { QuotaKind } from '@/api/records/broker'
 import { isOnOffer, markets, type Listing, type Market } from '../../city/listings'
 import {
   daysAgo,
@@ -8,31 +9,13 @@ import {
   refuse,
   remove,
   reply,
-  state,
   type Context,
   type Endpoints,
   type Handler,
 } from '../../core'
-import { publishingFee } from '../../office/goods'
+import { baseFee, publishingFee } from '../../office/goods'
+import { allowance, FREE_USES } from '../../office/quotas'
 import { inBothMarkets } from '../shared/taking'
-
-/** How often a user may promote for free, in each market. */
-const FREE_USES: Record<string, { broker: number; member: number }> = {
-  refresh: { broker: 10, member: 2 },
-  top: { broker: 2, member: 0 },
-}
-
-const spent = state(() => new Map<string, number>())
-
-function allowance(context: Context, market: unknown, type: string) {
-  const { id, account_type_key } = context.me()
-  const key = `${id} ${market} ${type}`
-  const used = spent(context).get(key) ?? 0
-  return {
-    left: (FREE_USES[type]?.[account_type_key === 'member' ? 'member' : 'broker'] ?? 0) - used,
-    spend: () => spent(context).set(key, used + 1),
-  }
-}
 
 const ownListing = (context: Context, market: Market, id: unknown) =>
   markets[market].get(context, id, (listing) => mine(listing, context))
@@ -45,9 +28,9 @@ const change =
     return reply({ message: '操作成功' })
   }
 
-const promote = (market: Market, type: string, changes: () => Partial<Listing>) =>
+const promote = (market: Market, type: QuotaKind, changes: () => Partial<Listing>) =>
   change(market, (listing, context) => {
-    const { left, spend } = allowance(context, market, type)
+    const { left, spend } = allowance(context, context.me(), market, type)
     if (!isOnOffer(listing)) refuse('房源未上架或已成交')
     if (left < 1) refuse('免费次数已用完')
     spend()
@@ -61,18 +44,31 @@ export const managing: Endpoints = {
     ),
     [`POST admin/${path}/deal`]: change(market, (_, { body }) => ({ date_deal: Number(body.value) ? daysAgo(0) : '' })),
     [`POST admin/${path}/refresh`]: promote(market, 'refresh', () => ({ date_refresh: daysAgo(0) })),
-    [`POST admin/${path}/top`]: promote(market, 'top', () => ({ date_top: inDays(1) })),
+    [`POST admin/${path}/top`]: promote(market, 'top', () => ({ date_top: inDays(1), topped_at: Date.now() })),
     [`POST admin/${path}/delete`]: remove(markets[market], { where: mine }),
   })),
 
   'GET resource/num': (context) => ({
-    num: allowance(context, context.query.object_type, String(context.query.type)).left,
+    num: allowance(context, context.me(), context.query.object_type, context.query.type as QuotaKind).left,
   }),
+
+  'GET admin/main/financial'(context) {
+    const counts = Object.entries({ sale: 'sales', rent: 'rents' }).flatMap(([path, market]) =>
+      (Object.keys(FREE_USES) as QuotaKind[]).map((kind) => [
+        `${path}_${kind}`,
+        allowance(context, context.me(), market, kind).left,
+      ]),
+    )
+    return { ...Object.fromEntries(counts), adviser_trend_publish: 30 }
+  },
+
+  'GET admin/fee/publish/get-by-type': ({ me, query }) => ({ price: baseFee(me(), query.object_type) }),
 
   'POST admin/fee/publish/get'(context) {
     const { object_type, object_id } = context.body
     const listing = ownListing(context, object_type === 'rents' ? 'rents' : 'sales', object_id)
     const { title, top_goods_id, refresh_goods_id } = listing
-    return { title, price: publishingFee(context, listing), top_goods_id, refresh_goods_id, is_publish_count_limit: 1 }
+    const price = publishingFee(context, baseFee(context.me(), object_type), listing)
+    return { title, price, top_goods_id, refresh_goods_id, is_publish_count_limit: 1 }
   },
 }

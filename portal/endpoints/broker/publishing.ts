@@ -1,7 +1,7 @@
 import { listingTitles } from '../../answers/listings'
 import { byPlace } from '../../answers/titles'
 import { kindOf, markets, type Listing, type Market } from '../../city/listings'
-import { accounts } from '../../city/users'
+import { inTurn } from '../../city/sketching'
 import {
   daysAgo,
   inDays,
@@ -24,6 +24,7 @@ import {
 } from '../../core'
 import { release } from '../../office/goods'
 import { entrustments } from '../../office/owners'
+import { allowance } from '../../office/quotas'
 import { inBothMarkets, isOptionOf } from '../shared/taking'
 
 const QUOTA_USED_UP = 2005
@@ -124,13 +125,36 @@ const publish =
     const entrustment = entrustments.find(context, listing.entrust_id)
     if (entrustment?.accept_id === user_id) entrustment.entrust = '2'
 
-    if (user_id === accounts.agentWithoutQuota.id)
-      refuse('发布次数已用完', QUOTA_USED_UP, { object_id: listing.id, object_type: market })
+    const { left, spend } = allowance(context, context.me(), market, 'publish')
+    if (left < 1) refuse('发布次数已用完', QUOTA_USED_UP, { object_id: listing.id, object_type: market })
+    spend()
     release(context, listing)
     return reply({ message: '发布成功', data: managed(market)(listing) })
   }
 
-/** A user's own listings. */
+/** Stand in for the landlords whom the city's listings do not name: all that can be known, only a note, nothing. */
+const LANDLORDS = [
+  { fd_name: '钱先生', fd_phone: '13900000101', fd_note: '工作日晚上和周末方便看房。' },
+  { fd_name: '蒋女士', fd_phone: '13900000102' },
+  { fd_note: '钥匙在物业，看房请提前一小时联系。' },
+  {},
+]
+const POOLED = 40
+
+/** The pool shows landlords' phones, so it is for brokers alone. */
+const pool =
+  (market: Market): Handler =>
+  (context) => {
+    if (context.me().account_type_key !== 'agent') refuse('仅经纪人可查看公有房源')
+    return list(markets[market], {
+      where: ({ id }) => id <= POOLED,
+      search: ['title', 'community_title'],
+      fields: byPlace,
+      view: (listing) => ({ ...inTurn(LANDLORDS, listing.id), ...managed(market)(listing) }),
+    })(context)
+  }
+
+/** A user's own listings, and the brokers' pool. */
 export const publishing: Endpoints = inBothMarkets((path, market) => ({
   [`GET admin/${path}/list`]: list(markets[market], {
     where: mine,
@@ -138,6 +162,7 @@ export const publishing: Endpoints = inBothMarkets((path, market) => ({
     fields: { ...byPlace, entrust_id: (listing) => listing.entrust_id },
     view: managed(market),
   }),
+  [`GET admin/${path}/list-public`]: pool(market),
   [`POST admin/${path}/create`]: publish(market),
   [`POST admin/${path}/simple-publish`]: publish(market, ONE_PAGE),
   [`POST admin/${path}/update`]: update(markets[market], {

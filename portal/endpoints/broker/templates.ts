@@ -6,6 +6,7 @@ import {
   mine,
   oneOf,
   refuse,
+  remove,
   required,
   table,
   update,
@@ -65,6 +66,8 @@ const used = (context: Context, type: unknown) =>
   houseTemplates.all(context).filter((row) => mine(row, context) && row.template_type === type).length
 
 const types = optionsOf('template_types').map(({ key }) => key)
+/** The site has set no quota for one type. */
+const isCounted = (type: unknown) => type !== 'zbpt'
 const rules = {
   template_type: required('模板分类', oneOf(...types)),
   title: required('标题'),
@@ -80,7 +83,14 @@ function withinQuota(context: Context) {
 /** The texts that a publisher reuses in listings. */
 export const templates: Endpoints = {
   'GET admin/house-template/list': list(houseTemplates, { where: mine, view }),
-  'GET admin/house-template/count': (context) => types.map((key) => ({ key, used: used(context, key), total: QUOTA })),
+  'GET admin/house-template/count': (context) =>
+    types.filter(isCounted).map((key) => ({ key, used: used(context, key), total: QUOTA })),
   'POST admin/house-template/create': create(houseTemplates, { rules, view, fill: withinQuota }),
   'POST admin/house-template/update': update(houseTemplates, { rules, view, where: mine }),
+  'POST admin/house-template/check': update(houseTemplates, {
+    where: mine,
+    rules: { checked: required('审核状态', oneOf(0, 1)) },
+    message: '设置成功',
+  }),
+  'POST admin/house-template/delete': remove(houseTemplates, { where: mine }),
 }

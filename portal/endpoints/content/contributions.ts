@@ -94,6 +94,8 @@ const application = (row: CommunityApplication) => ({
   ...placeTitles(row),
   ...roomTitles(row),
   ...titles(row, { cate_type: 'cate_type' }),
+  updated_at: row.updated_at ?? row.created_at,
+  data: row.data?.map((entry) => ({ ...entry, ...titles(entry, { type: 'photos' }) })),
 })
 
 const sheetRules = (context: Context): Rules => ({

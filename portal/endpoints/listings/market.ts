@@ -17,8 +17,12 @@ const listingList = (name: Market) =>
   list(markets[name], {
     where: isOnOffer,
     search: ['title', 'community_title', 'address'],
-    fields: { ...byPlace, company_id: ({ user_id }, context) => [user_id, users.find(context, user_id)?.agency_id] },
-    order: 'date_top.desc,date_refresh.desc',
+    fields: {
+      ...byPlace,
+      company_id: ({ user_id }, context) => [user_id, users.find(context, user_id)?.agency_id],
+      topped: ({ date_top, topped_at = 1 }) => (date_top && compare(date_top, daysAgo(0)) > 0 ? topped_at : 0),
+    },
+    order: 'topped.desc,date_refresh.desc',
     view: (listing, context) => listingCard(name, listing, context),
   })
 

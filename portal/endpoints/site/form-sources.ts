@@ -1,5 +1,4 @@
 import { houseCard } from '../../answers/houses'
-import { knownCommunityIds } from '../../answers/profile'
 import { communities, type Community } from '../../city/communities'
 import { floorPlans, houses } from '../../city/houses'
 import { isOnOffer, markets } from '../../city/listings'
@@ -68,13 +67,6 @@ const ownProjects = list(houses, {
 /** Those of the adviser whom the query names, as anybody may see them. */
 const advisedProjects = list(houses, { fields: { user_id: ({ adviser_ids }) => adviser_ids }, view: houseCard })
 
-function knownCommunities(context: Context) {
-  const known = knownCommunityIds(context.me(), context).flatMap((id) => communities.find(context, id) ?? [])
-  return paged(context, known, {
-    view: (community) => ({ ...brief(community), is_bind: 1, is_forever_top: 0, date_top: '' }),
-  })
-}
-
 /** What the fields of a form look up. */
 export const formSources: Endpoints = {
   'GET form/build': ({ query }) => (query.form_key === 'client_demand' ? demandFields : []),
@@ -94,7 +86,6 @@ export const formSources: Endpoints = {
 
   'GET adviser/house': (context) => (context.query.user_id ? advisedProjects : ownProjects)(context),
   'GET admin/houses/list': ownProjects,
-  'GET agent/community': knownCommunities,
   'GET admin/agent/list-sale-or-rent': (context) =>
     list(markets[context.query.object_type === 'rents' ? 'rents' : 'sales'], { where: mine, size: 100, view: brief })(
       context,
