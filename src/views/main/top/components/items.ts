@@ -1,0 +1,20 @@
+/** The settings group "top". */
+export type TopSettings = Record<string, string | undefined>
+
+export interface Item {
+  thumb?: string
+  title?: string
+  tips?: string
+}
+
+/** The items that the numbered fields of one kind make: a picture, and a text of title and tips on two lines. */
+export function itemsOf(settings: TopSettings, kind: 'top_info_' | 'top_ys_'): Item[] {
+  const byNumber: Item[] = []
+  for (const [key, value] of Object.entries(settings)) {
+    const digit = /\d/.exec(key)?.[0]
+    if (!key.includes(kind) || !digit) continue
+    const [title, tips = ''] = String(value ?? '').split('\n')
+    byNumber[+digit] = { ...byNumber[+digit], ...(key.includes('_image') ? { thumb: value } : { title, tips }) }
+  }
+  return byNumber.filter(({ title }) => title)
+}

@@ -1,0 +1,26 @@
+import type { CommunityApplyRecord } from '@/api/records/broker'
+import { router, type QueryInput } from '@/runtime'
+import { setStore } from '@/utils'
+
+interface Kind {
+  title: string
+  /** The page on which it is written. */
+  path: string
+  query?: QueryInput
+}
+
+export const kinds: Record<CommunityApplyRecord['object_type'], Kind> = {
+  communities: { title: '小区', path: '/main/xiaoqu/show', query: { formName: 'view_xiaoqu' } },
+  photos: { title: '图库', path: '/main/xiaoqu/photosshow' },
+  house_types: { title: '户型', path: '/main/xiaoqu/show', query: { formName: 'view_xiaoqu_community_door' } },
+}
+
+/** Opens the page of a kind: empty, or with an application, which it finds in the store. */
+export function openForm({ path, query }: Kind, application?: CommunityApplyRecord) {
+  if (application) setStore(`${path}/${application.id}`, application)
+  return router.push({ path, query: { ...query, ...(application && { id: application.id }) } })
+}
+
+export const stateText = (isAdded: unknown) => (isAdded ? '已添加' : '待添加')
+
+export const refusalText = (reason: string) => `确定失败，原因：${reason}`

@@ -1,0 +1,46 @@
+import { reactive } from 'vue'
+import { uploadMedia } from '@/api'
+import type { CommunityApplyRecord, PhotoEntryRecord } from '@/api/records/broker'
+import { media } from '@/platform/media'
+import { showToast } from '@/runtime'
+import { requireLogin } from '@/utils'
+import { acceptsPhoto, MOST_PER_PICK } from '@/utils/upload-limits'
+
+/** A photo set while it is put together, from nothing or from an application. */
+export function usePhotoSet(edited?: CommunityApplyRecord | null) {
+  const set = reactive({
+    community_id: edited?.community_id ?? '',
+    community_title: edited?.community_title ?? '',
+    // From here on, an entry without a picture is one that is uploading.
+    data: (edited?.data ?? []).filter(({ image_url }) => image_url),
+  })
+
+  const remove = (entry: PhotoEntryRecord) => void (set.data = set.data.filter((other) => other !== entry))
+
+  async function upload(file: File, imgIndex: number) {
+    const uid = `${Date.now()}${imgIndex}`
+    const entry = reactive({ uid, image_url: '', title: '', description: '', type: '', sort: 0, checked: 0 })
+    set.data.push(entry)
+    const outcome = await uploadMedia('image', file, { formData: { imgIndex } })
+    if (!set.data.includes(entry)) return
+    if (!outcome.failure) return void (entry.image_url = outcome.path)
+    showToast(outcome.text)
+    remove(entry)
+  }
+
+  async function choose() {
+    if (!requireLogin({ title: '登录提示', content: '上传图片必须登录，是否跳转登录？' })) return
+    const files = await media.chooseImages(MOST_PER_PICK)
+    for (const [at, file] of files.entries()) if (acceptsPhoto(file)) void upload(file, at)
+  }
+
+  /** Why it cannot be handed in yet. */
+  function complaint() {
+    if (!set.community_id) return '请选择小区'
+    if (!set.data.length) return '请先上传图片'
+    if (set.data.some(({ image_url }) => !image_url)) return '图片上传中，请稍后'
+    if (set.data.some(({ type }) => type === '' || type == null)) return '图片请设置分类'
+  }
+
+  return { set, choose, remove, complaint }
+}
