@@ -66,7 +66,15 @@ export const communityApplications = table<CommunityApplication>('Apply', (db) =
     checked,
   })
   const photos = { ...community, object_type: 'photos', title: '' } as const
-  const plan = { ...community, object_type: 'house_types', cate_type: keyOf('cate_type', '住宅'), ting: '2', wei: '2', chu: '1', yangtai: '1' } as const
+  const plan = {
+    ...community,
+    object_type: 'house_types',
+    cate_type: keyOf('cate_type', '住宅'),
+    ting: '2',
+    wei: '2',
+    chu: '1',
+    yangtai: '1',
+  } as const
   const applications: Omit<CommunityApplication, 'id' | 'user_id' | 'created_at'>[] = [
     { object_type: 'communities', title: '江湾雅苑', region: '101', address: '江畔望江路88号' },
     { ...photos, data: [photo(1, '会所大堂', 0, '去年翻新'), photo(2, '业主书吧', 0)] },

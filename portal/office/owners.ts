@@ -76,7 +76,10 @@ const [BROKER, RIVAL] = [accounts.agent.id, accounts.agentWithoutQuota.id]
 /** The published one is the listing `cases.sale.fractionalPrice`. */
 export const entrustments = table<Entrustment>('Entrust', () => {
   const home = { user_id, fd_name: name, fd_phone: phone, ting: '2', wei: '1', created_at: daysAgo(5) }
-  const [sale, rent] = [{ ...home, object_type: 'sales' }, { ...home, object_type: 'rents' }]
+  const [sale, rent] = [
+    { ...home, object_type: 'sales' },
+    { ...home, object_type: 'rents' },
+  ]
   return [
     { ...sale, id: 3, title: '梧桐里两房', entrust: '0', accept_id: 0, shi: '2', mj: 82, zj: 168 },
     { ...sale, id: 1, title: '滨江花园三房', entrust: '1', accept_id: BROKER, shi: '3', mj: 108, zj: 255 },
@@ -90,6 +93,11 @@ export const entrustments = table<Entrustment>('Entrust', () => {
 
 export const entrustBrokers = table<EntrustBroker>('EntrustArc', () =>
   [2, 3].flatMap((entrust_id, nth) =>
-    [BROKER, RIVAL].map((be_entrust_id, at) => ({ id: nth * 2 + at + 1, entrust_id, be_entrust_id, created_at: daysAgo(4) })),
+    [BROKER, RIVAL].map((be_entrust_id, at) => ({
+      id: nth * 2 + at + 1,
+      entrust_id,
+      be_entrust_id,
+      created_at: daysAgo(4),
+    })),
   ),
 )

@@ -1,7 +1,27 @@
 import { roomTitles } from '../../answers/titles'
 import { markets, type Market } from '../../city/listings'
 import { users, usersOf } from '../../city/users'
-import { choicesIn, create, isAmount, isIn, isPhone, isPositive, keysIn, list, mine, optional, paged, refuse, remove, reply, required, validate, type Context, type Db, type Endpoints } from '../../core'
+import {
+  choicesIn,
+  create,
+  isAmount,
+  isIn,
+  isPhone,
+  isPositive,
+  keysIn,
+  list,
+  mine,
+  optional,
+  paged,
+  refuse,
+  remove,
+  reply,
+  required,
+  validate,
+  type Context,
+  type Db,
+  type Endpoints,
+} from '../../core'
 import { ENTRUST_STATES, entrustBrokers, entrustments, type EntrustBroker, type Entrustment } from '../../office/owners'
 import { inBothMarkets } from '../shared/taking'
 
@@ -25,14 +45,24 @@ function entrustEndpoints(path: string, market: Market): Endpoints {
 
   const view = (row: Entrustment, db: Db) => {
     const listing = markets[market].all(db).find(({ entrust_id }) => entrust_id === row.id)
-    return { ...row, ...roomTitles(row), entrust_title: ENTRUST_STATES[row.entrust], [path]: listing && { id: listing.id } }
+    return {
+      ...row,
+      ...roomTitles(row),
+      entrust_title: ENTRUST_STATES[row.entrust],
+      [path]: listing && { id: listing.id },
+    }
   }
 
   function invitation(row: EntrustBroker, db: Db) {
     const { avatar, nickname } = users.get(db, row.be_entrust_id)
     const { entrust, accept_id } = entrustments.get(db, row.entrust_id)
     const isLate = accept_id && accept_id !== row.be_entrust_id
-    return { ...row, nickname, be_entrust_id_avatar: avatar, entrust_title: isLate ? '已失效' : ENTRUST_STATES[entrust] }
+    return {
+      ...row,
+      nickname,
+      be_entrust_id_avatar: avatar,
+      entrust_title: isLate ? '已失效' : ENTRUST_STATES[entrust],
+    }
   }
 
   const keep = create(entrustments, {

@@ -2,17 +2,7 @@
 
 import type { QuotaKind } from '@/api/records/broker'
 import { isOnOffer, markets, type Listing, type Market } from '../../city/listings'
-import {
-  daysAgo,
-  inDays,
-  mine,
-  refuse,
-  remove,
-  reply,
-  type Context,
-  type Endpoints,
-  type Handler,
-} from '../../core'
+import { daysAgo, inDays, mine, refuse, remove, reply, type Context, type Endpoints, type Handler } from '../../core'
 import { baseFee, publishingFee } from '../../office/goods'
 import { allowance, FREE_USES } from '../../office/quotas'
 import { inBothMarkets } from '../shared/taking'

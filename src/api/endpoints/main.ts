@@ -1,5 +1,18 @@
 import { detail, get, getBare, list, post, postBare, postBy } from '../endpoint'
-import type { AgentCandidateRecord, CommunityApplyRecord, DemandRecord, EntrustBrokerRecord, EntrustRecord, FamiliarCommunityRecord, FinancialData, HelpLeadRecord, HouseTemplateRecord, PooledListingRecord, ResourcePacketRecord, TemplateQuotaRecord } from '../records/broker'
+import type {
+  AgentCandidateRecord,
+  CommunityApplyRecord,
+  DemandRecord,
+  EntrustBrokerRecord,
+  EntrustRecord,
+  FamiliarCommunityRecord,
+  FinancialData,
+  HelpLeadRecord,
+  HouseTemplateRecord,
+  PooledListingRecord,
+  ResourcePacketRecord,
+  TemplateQuotaRecord,
+} from '../records/broker'
 import type {
   ClientActionRecord,
   ClientChartPointRecord,

@@ -26,9 +26,27 @@ export const promotions: Partial<Record<RouteName, Promotion>> = {
     hint: '请联系管理员设置刷新方案',
     terms: ({ value, interval }) => ({ 刷新次数: phrase`${value}次`, 刷新时间: phrase`每隔${interval}个小时` }),
   },
-  mainTopPay: { type: 1, good_type: 'top', button: '立即置顶', hint: '请联系管理员设置置顶价格', terms: lasting('置顶天数') },
-  mainTitleredList: { type: 2, good_type: 'red', button: '立即设置', hint: '请联系管理员设置描红方案', terms: lasting('标题描红天数') },
-  mainRecommendList: { type: 3, good_type: 'recommend', button: '立即设置', hint: '请联系管理员设置推荐方案', terms: lasting('推荐标记天数') },
+  mainTopPay: {
+    type: 1,
+    good_type: 'top',
+    button: '立即置顶',
+    hint: '请联系管理员设置置顶价格',
+    terms: lasting('置顶天数'),
+  },
+  mainTitleredList: {
+    type: 2,
+    good_type: 'red',
+    button: '立即设置',
+    hint: '请联系管理员设置描红方案',
+    terms: lasting('标题描红天数'),
+  },
+  mainRecommendList: {
+    type: 3,
+    good_type: 'recommend',
+    button: '立即设置',
+    hint: '请联系管理员设置推荐方案',
+    terms: lasting('推荐标记天数'),
+  },
 }
 
 /** What a plan costs after its discount, with two decimals. */
