@@ -1,0 +1,22 @@
+import type { App } from '../../support/app'
+import { button } from '../../support/steps'
+
+export const card = (app: App, text: string) => app.screen.getByRole('article').filter({ hasText: text }).first()
+
+export const buttonOf = (app: App, text: string, name: string) =>
+  card(app, text).getByRole('button', { name, exact: true })
+
+/** Taps a button of a card, and then an item of its sheet. */
+export async function operate(app: App, text: string, name: string, item?: string) {
+  await buttonOf(app, text, name).tap()
+  if (item) await app.page.locator('.van-action-sheet').getByRole('button', { name: item }).tap()
+}
+
+/** Orders with the page's button, pays from the wallet, and is back on the page `opener`. */
+export async function buy(app: App, order: string, opener: string) {
+  await button(app, order).last().tap()
+  await app.at('mainPayPay')
+  await app.screen.getByRole('radio').first().tap()
+  await app.tap('立即支付')
+  await app.at(opener)
+}
