@@ -2,8 +2,8 @@
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, holdUploads, picture } from '../../support/media'
-import { button, field, lastQuery, posted, sendForm } from '../../support/steps'
-import { card, operate } from './steps'
+import { button, field, lastQuery, posted } from '../../support/steps'
+import { card, operate, send } from './steps'
 
 const entries = (app: App) => app.screen.getByRole('article')
 
@@ -38,7 +38,7 @@ test('templates are approved, added and deleted, and a full category is not offe
   await app.sees('业主心态')
   expect(await app.screen.getByRole('dialog').textContent()).not.toMatch(/核心卖点|周边配套/)
   await app.tap('确定')
-  await sendForm(app, { 标题: '满五唯一', 模板内容: '税费低。' })
+  await send(app, { 标题: '满五唯一', 模板内容: '税费低。' })
   await app.at('mainTemplateList')
   await operate(app, '模板标题满五唯一', '操作', '删除')
   await app.answer('确定')
@@ -74,7 +74,7 @@ test('a photo set is handed in only with all its pictures', async ({ app }) => {
   expect(await posted(app, 'admin/apply/create')).toMatchObject({
     community_id: 1,
     object_type: 'photos',
-    data: [{ image_url: '/pictures/room/7.svg', title: '南门', sort: 0, checked: 0 }],
+    data: [{ image_url: `${app.url}/pictures/room/7.svg`, title: '南门', sort: 0, checked: 0 }],
   })
   await app.tap('[点击查看]')
   await app.sees('类型：效果图')
@@ -101,7 +101,7 @@ test('a community that is not found can be applied for', async ({ app }) => {
   await app.open('/main/xiaoqu/photosshow', { as: 'agent' })
   await search(app, '云上人家', '没找到？去申请添加该小区')
   await app.at('mainXiaoquShow')
-  await sendForm(app, {})
+  await send(app)
   await app.at('mainXiaoquPhotosshow')
   expect(await posted(app, 'admin/apply/create')).toMatchObject({ title: '云上人家', object_type: 'communities' })
 })

@@ -1,15 +1,15 @@
 /** Demands, leads and entrustments. */
 import { expect, test } from '../../support/journey'
-import { field, lastRequest, posted, sendForm, shownQuery } from '../../support/steps'
+import { field, lastRequest, posted, shownQuery } from '../../support/steps'
 import { pickCommunity } from '../publishing/steps'
-import { buttonOf, card, operate } from './steps'
+import { buttonOf, card, operate, send } from './steps'
 
 const HOME = '江景三房诚售'
 
 test('an owner entrusts, a broker accepts and publishes, and the owner sees the listing', async ({ app }) => {
   await app.open('/main/entrust/sale', { as: 'member' })
   await app.tap('新增出售委托')
-  await sendForm(app, { 标题: HOME, 面积: '120', 售价: '300' })
+  await send(app, { 标题: HOME, 面积: '120', 售价: '300' })
   await app.at('mainEntrustSale')
   await card(app, HOME).getByText('待接受').waitFor()
 
@@ -24,7 +24,7 @@ test('an owner entrusts, a broker accepts and publishes, and the owner sees the 
   expect(shownQuery(app)).toMatchObject({ title: HOME, mj: '120', zj: '300', fd_phone: '13800000001' })
   await pickCommunity(app, '小区名称', '滨江花园')
   await app.screen.locator('[contenteditable=true]').first().fill('业主委托出售。')
-  await sendForm(app, { 房源标题: HOME })
+  await send(app, { 房源标题: HOME })
   await app.at('mainEntrustSale')
   await card(app, HOME).getByText('已发布').waitFor()
 
@@ -74,7 +74,7 @@ test('an owner invites brokers from two pages, removes one, and cancels another 
 test('the "0" of a listing without a broker is posted as it came', async ({ app }) => {
   await app.open('/main/entrust/show?formName=rententrust&be_entrust_id=0&titles=帮我出租', { as: 'member' })
   await app.sees('帮我出租')
-  await sendForm(app, { 标题: '两房出租', 面积: '70' })
+  await send(app, { 标题: '两房出租', 面积: '70' })
   expect(await posted(app, 'admin/rent/entrust/create')).toMatchObject({ be_entrust_id: '0', fd_name: '周雨桐' })
 })
 
@@ -82,7 +82,7 @@ test('a member edits a demand, and a broker calls about it directly', async ({ a
   await app.open('/main/demand/sale', { as: 'member' })
   await operate(app, '260万', '编辑')
   await expect.poll(() => field(app, '意向小区').textContent()).toContain('滨江花园')
-  await sendForm(app, { 预算金额: '280' })
+  await send(app, { 预算金额: '280' })
   await app.at('mainDemandSale')
   await card(app, '280万').getByText('滨江花园,').waitFor()
 
@@ -94,12 +94,20 @@ test('a member edits a demand, and a broker calls about it directly', async ({ a
 
 test('a lead is followed up once, whatever the portal writes its status as', async ({ app }) => {
   const [lead] = await app.read<object[]>('admin/houses/help/list', 'adviser')
-  await app.fault({ path: 'admin/houses/help/list', times: 1, body: { status: 'success', data: [{ ...lead, status: '0' }] } })
+  await app.fault({
+    path: 'admin/houses/help/list',
+    times: 1,
+    body: { status: 'success', data: [{ ...lead, status: '0' }] },
+  })
   await app.open('/main/demand/houses', { as: 'adviser' })
   await app.tap('填写跟进情况')
-  await sendForm(app, { 跟进内容: '约了周六看房。' })
+  await send(app, { 跟进内容: '约了周六看房。' })
   await app.at('mainDemandHouses')
-  expect((await lastRequest(app, 'admin/houses/help/update')).body).toEqual({ id: 1, content: '约了周六看房。', status: 1 })
+  expect((await lastRequest(app, 'admin/houses/help/update')).body).toEqual({
+    id: 1,
+    content: '约了周六看房。',
+    status: 1,
+  })
   await card(app, '约了周六看房。').getByText('已跟进').waitFor()
   expect(await app.text('填写跟进情况').count()).toBe(0)
 })

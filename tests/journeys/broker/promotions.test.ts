@@ -1,8 +1,8 @@
 /** What is paid for happens. */
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { button, fill, posted, submitButton } from '../../support/steps'
-import { buttonOf, buy, card, operate } from './steps'
+import { button, posted } from '../../support/steps'
+import { buttonOf, buy, card, operate, send } from './steps'
 
 type Listing = { id: number; title: string; is_valid: number; date_top: string; date_deal: string; date_red: string }
 
@@ -81,7 +81,13 @@ test('a reserved refresh judges each field as it is left', async ({ app }) => {
   await app.screen.getByLabel('刷新时间').fill('08:00,13:00')
   await button(app, '立即刷新').dispatchEvent('click')
   await app.at('mainPayPay')
-  expect(await posted(app, 'order/create')).toEqual({ good_type: 'refresh', good_num: '3', object_type: 'sales', object_id: '1', time: '08:00,13:00' })
+  expect(await posted(app, 'order/create')).toEqual({
+    good_type: 'refresh',
+    good_num: '3',
+    object_type: 'sales',
+    object_id: '1',
+    time: '08:00,13:00',
+  })
 })
 
 test('with nothing to sell, a page says whom to ask', async ({ app }) => {
@@ -100,8 +106,7 @@ test('a draft goes live once its fee is paid', async ({ app }) => {
   await app.open('/main/sale/list', { as: 'agentWithoutQuota' })
   await app.tap('新增房源')
   await app.tap('车位出售')
-  await fill(app, { 车位标题: '近电梯车位', 车位描述: '产权车位。' })
-  await submitButton(app).tap()
+  await send(app, { 车位标题: '近电梯车位', 车位描述: '产权车位。' })
   await expectAmount(app, '10')
   await buy(app, '立即发布', 'mainSaleList')
   await card(app, '近电梯车位').getByText('已上架').waitFor()
@@ -111,11 +116,11 @@ test('a package raises the quota, and points are not carried from one to the nex
   await app.open('/main/quota/list', { as: 'agentWithoutQuota' })
   await app.sees('二手房剩余发布0(条)')
   await app.tap('购买优惠套餐')
-  await app.tap('金牌资源包')
+  await button(app, /^金牌资源包/).tap()
   await app.screen.getByRole('spinbutton').fill('100')
   await app.tap('取消')
   await app.misses('套餐购买')
-  await app.tap('入门资源包')
+  await button(app, /^入门资源包/).tap()
   await buy(app, '购买', 'mainQuotaList')
   expect(await posted(app, 'order/create')).toEqual({ good_type: 'resource_packet', good_id: 1, good_num: 1 })
   await app.sees('二手房剩余发布10(条)')
@@ -135,5 +140,7 @@ test('a broker tops himself in a community', async ({ app }) => {
   await expectAmount(app, '29.70')
   expect(await app.text('自定义天数').count()).toBe(0)
   await buy(app, '立即置顶', 'mainCommunity')
-  await card(app, '滨江花园').getByText(/\d{4}-\d\d-\d\d/).waitFor()
+  await card(app, '滨江花园')
+    .getByText(/\d{4}-\d\d-\d\d/)
+    .waitFor()
 })

@@ -1,5 +1,5 @@
 import type { App } from '../../support/app'
-import { button } from '../../support/steps'
+import { button, fill, submitButton } from '../../support/steps'
 
 export const card = (app: App, text: string) => app.screen.getByRole('article').filter({ hasText: text }).first()
 
@@ -10,6 +10,12 @@ export const buttonOf = (app: App, text: string, name: string) =>
 export async function operate(app: App, text: string, name: string, item?: string) {
   await buttonOf(app, text, name).tap()
   if (item) await app.page.locator('.van-action-sheet').getByRole('button', { name: item }).tap()
+}
+
+/** Fills in the page's form, by label, and sends it. */
+export async function send(app: App, values: Record<string, string> = {}) {
+  await fill(app, values)
+  await submitButton(app).tap()
 }
 
 /** Orders with the page's button, pays from the wallet, and is back on the page `opener`. */

@@ -19,7 +19,14 @@ test('days and times are taken only as they should be written', () => {
 })
 
 test('the items of the top page come by their digits, and need a title', () => {
-  const settings = { top_info_2: '乙\n说明', top_info_2_image: 'b.png', top_info_3_image: 'c.png', top_info_4: '', top_info_1: '甲', top_ys_1: '丙' }
+  const settings = {
+    top_info_2: '乙\n说明',
+    top_info_2_image: 'b.png',
+    top_info_3_image: 'c.png',
+    top_info_4: '',
+    top_info_1: '甲',
+    top_ys_1: '丙',
+  }
   expect(itemsOf(settings, 'top_info_')).toEqual([
     { title: '甲', tips: '' },
     { title: '乙', tips: '说明', thumb: 'b.png' },
