@@ -23,4 +23,4 @@ export function openForm({ path, query }: Kind, application?: CommunityApplyReco
 
 export const stateText = (isAdded: unknown) => (isAdded ? '已添加' : '待添加')
 
-export const refusalText = (reason: string) => `确定失败，原因：${reason}`
+export const refusal = (reason: string) => ({ title: '提示', content: `确定失败，原因：${reason}` })
