@@ -39,10 +39,6 @@ export function mergeData(house: HouseRecord, withRanks: boolean) {
   return [...votes, ...(withRanks ? ranks : []), ...awards]
 }
 
-/** The best place among the first three that it has won; 0 for none. */
-export const rankingNumber = ({ awards }: HouseRecord) =>
-  [1, 2, 3].find((place) => awards?.some(({ ranking }) => Number(ranking) === place)) ?? 0
-
 export const buildingsPage = ({ id, dzsp, config_marketing_control }: HouseRecord) =>
   ({ name: 'housesBuild', query: { id, dzsp, config_marketing_control } }) as const
 
