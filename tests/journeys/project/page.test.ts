@@ -77,7 +77,9 @@ test('one tap subscribes to every kind of news; with no kinds nothing is posted'
   expect(await app.requests('houses/intention/create/quickly')).toHaveLength(1)
 })
 
-test('the login mask lifts with the login; the invitation then books for the sharer, and stays away', async ({ app }) => {
+test('the login mask lifts with the login; the invitation then books for the sharer, and stays away', async ({
+  app,
+}) => {
   const settings = { 'house_config.open_by_login': '1' }
   await openProject(app, house.invitesBooking, { settings }, `&share_from=${accounts.adviser.id}`)
   expect(await app.text('一键预约看房').count()).toBe(0)
@@ -127,7 +129,10 @@ test('a paid offer goes to the checkout, and the page keeps its place at the ret
   await sendForm(app, {})
   await app.at('mainPayPay')
   expect(shownQuery(app)).toMatchObject({ backIndex: '1' })
-  await app.tap('返回')
+  await app.screen.getByRole('radio', { name: '余额支付' }).click()
+  await app.tap('立即支付')
+  await app.at('housesDetail')
+  await expect.poll(() => app.requests('houses/get')).toHaveLength(2)
   await section(app, 'activity').getByLabel('收起').waitFor()
 })
 
