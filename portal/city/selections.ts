@@ -1,5 +1,5 @@
 /** The online room selections. */
-import type { ChooseRoomRecord, CouponRecord } from '@/api/records/room'
+import type { ChooseRoomRecord, CouponRecord } from '@/api/records/selection'
 import { daysAgo, inDays, table } from '../core'
 import { cases, withCases } from './cases'
 import { houses } from './houses'

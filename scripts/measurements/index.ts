@@ -3,6 +3,7 @@ import { drawHome } from './home'
 import { dragMap } from './map'
 import type { Measurement } from './measurement'
 import { openListing, openProject } from './opening'
+import { scrollRooms } from './rooms'
 import { scrollList } from './scrolling'
 
 /** What `npm run measure` measures, a row each. */
@@ -10,6 +11,7 @@ export const measurements: Measurement[] = [
   { name: 'draw the home page', run: drawHome },
   { name: 'scroll through a list of 500 cards', run: scrollList },
   { name: 'drag a map of 300 markers', run: dragMap },
+  { name: 'scroll through a table of 1,000 rooms', run: scrollRooms },
   { name: 'open a listing from its list', run: openListing },
   { name: 'open a project from its list', run: openProject },
   { name: 'send a message in a long chat', run: sendInLongChat },

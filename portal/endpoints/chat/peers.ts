@@ -7,6 +7,7 @@ import { isOnOffer, sales } from '../../city/listings'
 import { inTurn } from '../../city/sketching'
 import { users, type User } from '../../city/users'
 import { hoursAgo, paged, random, refuse, times, type Context, type Endpoints, type Handler } from '../../core'
+import { selectionVisits } from '../houses/selections'
 
 function peerCard(user: User, context: Context): PeerRecord {
   const { account_type_key: account_type, account_type_title, wechat_account, card_qr_code } = user
@@ -61,6 +62,7 @@ function tracksOf(context: Context, client: User): PeerTrackRecord[] {
 
 export const peers: Endpoints = {
   'GET client/intention/view'(context) {
+    if (context.query.object_type === 'choose_rooms') return selectionVisits(context)
     if (context.me().account_type_key === 'member') refuse('无权查看')
     const client = users.find(context, context.query.client_id)
     return paged(context, client ? tracksOf(context, client) : [])

@@ -1,5 +1,5 @@
 /** Online room selection: the event, its hall and staff, coupons, bookings and free orders. */
-import type { ChooseRoomRecord, HallBuildRecord, OnlineRoomRecord, SelectionVisitRecord } from '@/api/records/room'
+import type { ChooseRoomRecord, HallBuildRecord, OnlineRoomRecord, SelectionVisitRecord } from '@/api/records/selection'
 import { houseOf } from '../../answers/houses'
 import { personOf } from '../../answers/people'
 import { roomPage, roomTile, unitTitle } from '../../answers/rooms'

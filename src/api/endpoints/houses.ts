@@ -10,8 +10,9 @@ import type { HouseLotteryRecord } from '../records/house-lottery'
 import type { HouseNewsRecord, PriceHistoryRecord } from '../records/house-news'
 import type { CondoTourRecord, GroupbuyRecord, RedPacketRecord, SpecialRoomRecord } from '../records/offer'
 import type { AroundRecord, Counts, Tally } from '../records/parts'
-import type { ShopRecord } from '../records/person'
+import type { PersonRecord, ShopRecord } from '../records/person'
 import type { BuildRecord, BuildUnitRecord, RoomRecord, RoomTableRecord } from '../records/room'
+import type { ChooseRoomRecord, CouponEnrolRecord, HallBuildRecord, HallTabRecord, OnlineRoomRecord, SelectionVisitRecord } from '../records/selection'
 import type { Id } from '../types'
 
 /** New-home projects and what hangs on them; articles and guides. */
@@ -29,7 +30,7 @@ export const houses = {
   getHousesCommunityListmap: get('map/list'),
   postHousesIntentionQuickly: post('houses/intention/create/quickly'),
   postHousesAppointmentQuickly: post('appointment/create/quickly'),
-  getClientIntentionView: get('client/intention/view'),
+  getClientIntentionView: get<SelectionVisitRecord[] | null>('client/intention/view'),
   getClientIntentionViewList: list<PeerTrackRecord>('client/intention/view'),
 
   // Sales advisers
@@ -95,13 +96,13 @@ export const houses = {
   postHousesSpecialSpike: post('houses/special/enroll/seckill'),
 
   // Online room selection
-  getHousesOnlineList: list('choose-room/rooms'),
-  getHousesOnlineDetail: detail('choose-room/room/get'),
-  getHousesOnlineLive: detail('choose-room/get'),
-  getHousesOnlineAdmins: list('choose-room/admins'),
-  getHousesChooseroomCount: get('choose-room/room/count'),
+  getHousesOnlineList: list<HallBuildRecord>('choose-room/rooms'),
+  getHousesOnlineDetail: detail<OnlineRoomRecord>('choose-room/room/get'),
+  getHousesOnlineLive: detail<ChooseRoomRecord>('choose-room/get'),
+  getHousesOnlineAdmins: list<PersonRecord>('choose-room/admins'),
+  getHousesChooseroomCount: get<HallTabRecord[] | null>('choose-room/room/count'),
   postHousesChooseroomCoupon: post('choose-room/coupon/enroll/create'),
-  getHousesCouponEnroll: get('choose-room/coupon/enroll/list'),
+  getHousesCouponEnroll: get<CouponEnrolRecord[] | null>('choose-room/coupon/enroll/list'),
   postChooseCreate: post('choose-room/deposit/create'),
 
   // Red packets and draws

@@ -1,0 +1,30 @@
+/** The server's nested tables of rooms as plain rows, a floor each. */
+import type { RoomRecord, RoomTableRecord } from '@/api/records/room'
+import type { HallBuildRecord } from '@/api/records/selection'
+import { phrase } from '@/utils'
+import { unitName } from './room'
+
+export interface Floor {
+  title: string
+  /** Its building and unit, where the rows are of several. */
+  place?: string
+  rooms: RoomRecord[]
+}
+
+/** An object gives its whole-number keys in rising order, so floor 10 follows floor 2. */
+export const tableFloors = (table: RoomTableRecord | null): Floor[] =>
+  Object.values(table?.units ?? {})
+    .flatMap(({ floors }) => Object.values(floors ?? {}))
+    .map(({ title, rooms }) => ({ title, rooms: Object.values(rooms ?? {}).filter(({ id }) => Number(id)) }))
+    .filter(({ rooms }) => rooms.length)
+
+export const hallFloors = (buildings: readonly HallBuildRecord[], withPlace: boolean): Floor[] =>
+  buildings.flatMap(({ title, build: units }) =>
+    (units ?? []).flatMap(({ num_unit, unit: floors }) =>
+      (floors ?? []).map(({ num_floor, fanghao }) => ({
+        title: phrase`${num_floor}层`,
+        place: withPlace ? title + unitName(num_unit) : undefined,
+        rooms: fanghao ?? [],
+      })),
+    ),
+  )

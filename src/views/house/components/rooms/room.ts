@@ -1,0 +1,54 @@
+/** How a single room is put into words, in the one-price tables and in an online selection. */
+import type { Numeric } from '@/api'
+import type { RoomRecord } from '@/api/records/room'
+import type { IconName } from '@/icons'
+import type { Fact } from '@/utils'
+import { joinRooms, type DetailInfoTileRecord } from '@/utils/listing'
+
+export interface RoomLook {
+  icon?: IconName
+  /** The ground of its tile, and the text on it. */
+  ground: string
+  ink: string
+  /** The ground of its tag on the room's page. */
+  tag?: string
+}
+
+const STATUS_LOOKS: RoomLook[] = [
+  { icon: 'iconweishou', ground: '#00CB81', ink: '#fff', tag: '#00CB81' },
+  { icon: 'iconyishou', ground: '#CCCCCC', ink: 'var(--text)', tag: '#CCCCCC' },
+  { icon: 'iconsuofang', ground: '#F04531', ink: '#fff', tag: '#DD2222' },
+  { icon: 'iconxiangqingzixun', ground: '#FF9900', ink: '#fff', tag: '#FF9900' },
+]
+
+export const statusLook = ({ status }: RoomRecord): RoomLook =>
+  STATUS_LOOKS[Number(status ?? 0)] ?? { ground: '#F9F9F9', ink: 'var(--text)' }
+
+/** "1203" */
+export const roomNumber = ({ num_floor, num_room }: RoomRecord) => [num_floor, num_room].join('')
+
+export const unitName = (unit?: Numeric) => (Number(unit) > 0 ? `${unit}单元` : '')
+
+/** "3#-2单元-1203房" */
+export const roomTitle = (room: RoomRecord) =>
+  [room.build?.title, unitName(room.num_unit), `${roomNumber(room)}房`].filter(Boolean).join('-')
+
+/** "3室2厅2卫1厨1阳台" */
+export const roomLayout = (room: RoomRecord) => joinRooms(room, 'shi', 'ting', 'wei', 'chu') + (room.yangtai_title ?? '')
+
+export const priceTile = (title: string, price?: Numeric | null): DetailInfoTileRecord =>
+  Number(price) ? { title, value: price!, unit: '元/㎡' } : { title, value: '待定' }
+
+export const areaTile = ({ jzmj }: RoomRecord): DetailInfoTileRecord => ({
+  title: '建筑面积',
+  ...(Number(jzmj) ? { value: jzmj!, unit: '㎡' } : { value: '未更新' }),
+})
+
+/** The rows that both pages of a room have, each in an order of its own. */
+export const roomFacts = {
+  facing: { label: '房屋朝向', value: 'cx_title' },
+  floor: { label: '所在楼层', value: 'num_floor', unit: '层' },
+  netArea: { label: '套内面积', value: 'tnmj', unit: '㎡' },
+  storeys: { label: '楼栋总层', value: ({ build }) => build?.num_floor, unit: '层' },
+  height: { label: '楼层高度', value: 'layerheight', unit: 'm' },
+} satisfies Record<string, Fact<RoomRecord>>
