@@ -241,7 +241,7 @@ export const icons = {
   iconkaipangray: colored('bell-ringing', grey),
   'icon-2-fabu': 'pencil-plus',
   iconwodeyouhui: 'discount',
-  icontejiayouhui: colored('discount', red),
+  icontejiayouhui: colored('tag', red),
   iconyouhuiquan: 'ticket',
   iconhuodongxuzhi: 'file-description',
   iconxuanfangdating: 'layout-grid',

@@ -28,7 +28,7 @@ export const roomOrders = table<Held & { room_id: number }>('ChooseRoomDeposit',
   ].map((order, index) => ({ ...order, id: index + 1, user_id: accounts.member.id, created_at: hoursAgo(5) })),
 )
 
-export const depositOf = ({ num_floor }: Room) => (num_floor > 1 ? 2000 : 0)
+export const depositOf = ({ num_floor }: Room) => (num_floor > 1 ? 500 : 0)
 
 export const ordersIn = (db: Db, selection: Selection, user?: User) =>
   roomOrders.all(db).filter((order) => order.choose_id === selection.id && order.user_id === user?.id)

@@ -4,6 +4,8 @@ import { backdrop, bushes, FACADES, lawn, tower, towers, tree } from './scenery'
 import { type Drawing, ellipse, line, place, rect, repeat } from './svg'
 
 const [WIDTH, HEIGHT] = [460, 345]
+/** So that a phone shows a few towers at a time. */
+const SCALE = 0.8
 
 /** The middle of each tower's roof, and how tall it is, from the back row to the front. */
 const TOWERS = [
@@ -16,7 +18,7 @@ const TOWERS = [
 ] as const
 
 /** Where a marker's corner must lie to point at each roof, in pixels of the finished picture, which is twice as large. */
-export const SEATS = TOWERS.map(([x, y]) => [x * 2 - 30, y * 2 - 34])
+export const SEATS = TOWERS.map(([x, y]) => [Math.round(x * SCALE * 2) - 22, Math.round(y * SCALE * 2) - 32])
 
 export function site(dice: Random): Drawing {
   const facade = dice.pick(FACADES)
@@ -38,7 +40,7 @@ export function site(dice: Random): Drawing {
     ...[132, 160, 300, 328].map((x) => place(x, dice.int(215, 275), 0.6, tree(0, 0, dice.int(11, 16)))),
     grove(324),
   ]
-  return { width: WIDTH, height: HEIGHT, body: body.join('') }
+  return { width: WIDTH * SCALE, height: HEIGHT * SCALE, body: place(0, 0, SCALE, body.join('')) }
 }
 
 /** The ground of a whole screen. */

@@ -22,7 +22,7 @@ test('from the event, with its coupon, to a paid deposit that cannot be paid twi
   expect(await app.requests('order/create')).toMatchObject([
     { body: { good_type: 'choose_room_deposit', good_id: cases.room.withDeposit, choose_id: `${open}`, coupon_id: 1 } },
   ])
-  await app.sees('1800')
+  await app.sees('300')
   await app.screen.getByRole('radio', { name: '余额支付' }).click()
   await app.tap('立即支付')
   await app.at('housesOnlineDetail')
@@ -85,7 +85,7 @@ test('the hall loads further buildings at its bottom, and narrows to one', async
 test('a booking is made from an empty hall, or with one of the staff', async ({ app }) => {
   await app.open(`/house/online?id=${emptyHall}`, { as: 'member' })
   await app.tap('在线预约')
-  await expect.poll(() => field(app, '手机号').inputValue()).toBe(MEMBER)
+  await expect.poll(() => field(app, '手机').inputValue()).toBe(MEMBER)
   await sendForm(app, { 姓名: '林晚', 身份证: '11010519491231002X' })
   await app.at('housesOnlineList')
   expect(await app.requests('choose-room/appointment/create')).toMatchObject([{ body: { adviser_id: 0 } }])
