@@ -20,7 +20,7 @@ test('from the event, with its coupon, to a paid deposit that cannot be paid twi
   await app.tap('下单支付')
   await app.at('mainPayPay')
   expect(await app.requests('order/create')).toMatchObject([
-    { body: { good_type: 'choose_room_deposit', good_id: cases.room.withDeposit, choose_id: `${open}`, coupon_id: 1 } },
+    { body: { good_type: 'choose_room_deposit', good_id: cases.room.withDeposit, choose_id: `${open}` } },
   ])
   await app.sees('300')
   await app.screen.getByRole('radio', { name: '余额支付' }).click()

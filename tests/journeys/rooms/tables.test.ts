@@ -28,7 +28,8 @@ test('from a marker of the sand table to its building’s rooms and to one of th
   await lastQuery(app, 'houses/build/units').toEqual({ id: `${id}`, unit: '1' })
   await room(app, 203).click()
   await app.sees('2#-1单元-203房')
-  await app.tap('电话咨询')
+  await app.sees('置业顾问')
+  await app.tap('保护你的真实号码')
   await app.sees('联系置业顾问')
 })
 
