@@ -12,7 +12,14 @@ import type { CondoTourRecord, GroupbuyRecord, RedPacketRecord, SpecialRoomRecor
 import type { AroundRecord, Counts, Tally } from '../records/parts'
 import type { PersonRecord, ShopRecord } from '../records/person'
 import type { BuildRecord, BuildUnitRecord, RoomRecord, RoomTableRecord } from '../records/room'
-import type { ChooseRoomRecord, CouponEnrolRecord, HallBuildRecord, HallTabRecord, OnlineRoomRecord, SelectionVisitRecord } from '../records/selection'
+import type {
+  ChooseRoomRecord,
+  CouponEnrolRecord,
+  HallBuildRecord,
+  HallTabRecord,
+  OnlineRoomRecord,
+  SelectionVisitRecord,
+} from '../records/selection'
 import type { Id } from '../types'
 
 /** New-home projects and what hangs on them; articles and guides. */

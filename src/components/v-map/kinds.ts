@@ -94,6 +94,6 @@ export async function searchRegion(object_type: MapKind, { scale, northeast, sou
   return markersOf(answer.data as MapRegionRecord[] | null, ({ id, title, count }) => ({
     id: `house_id:${id}_region`,
     look: 'region',
-    callout: `${title}\n${count}个${counted}`,
+    callout: `${title}\n${count ?? 0}个${counted}`,
   }))
 }

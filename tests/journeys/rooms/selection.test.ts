@@ -1,7 +1,7 @@
 import { cases } from '../../../portal/city/cases'
 import type { App, OpenOptions } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { button, field, lastQuery, logInByCode, posted, sendForm } from '../../support/steps'
+import { button, field, fill, lastQuery, logInByCode, posted } from '../../support/steps'
 
 const { open, inside, emptyHall } = cases.selection
 const MEMBER = '13800000001'
@@ -86,7 +86,8 @@ test('a booking is made from an empty hall, or with one of the staff', async ({ 
   await app.open(`/house/online?id=${emptyHall}`, { as: 'member' })
   await app.tap('在线预约')
   await expect.poll(() => field(app, '手机').inputValue()).toBe(MEMBER)
-  await sendForm(app, { 姓名: '林晚', 身份证: '11010519491231002X' })
+  await fill(app, { 姓名: '林晚', 身份证: '11010519491231002X' })
+  await app.tap('提交表单')
   await app.at('housesOnlineList')
   expect(await app.requests('choose-room/appointment/create')).toMatchObject([{ body: { adviser_id: 0 } }])
 

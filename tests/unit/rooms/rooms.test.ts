@@ -19,7 +19,11 @@ test('a room is named by building, unit and number, and looks unsold without a s
   const room = { id: 1, build: { title: '3#' }, num_floor: 12, num_room: '03' }
   expect(roomTitle({ ...room, num_unit: 2 })).toBe('3#-2单元-1203房')
   expect(roomTitle({ ...room, num_unit: '0' })).toBe('3#-1203房')
-  expect([null, '0', 9].map((status) => statusLook({ id: 1, status }).icon)).toEqual(['iconweishou', 'iconweishou', undefined])
+  expect([null, '0', 9].map((status) => statusLook({ id: 1, status }).icon)).toEqual([
+    'iconweishou',
+    'iconweishou',
+    undefined,
+  ])
 })
 
 test.each([
@@ -38,5 +42,11 @@ test.each([
 })
 
 test('a great number of watchers is shortened', () => {
-  expect([9999, 10_000, 12_345, 12_500, 150_000_000].map(shortCount)).toEqual(['9999', '1万', '1.2万', '1.3万', '1.5亿'])
+  expect([9999, 10_000, 12_345, 12_500, 150_000_000].map(shortCount)).toEqual([
+    '9999',
+    '1万',
+    '1.2万',
+    '1.3万',
+    '1.5亿',
+  ])
 })

@@ -34,7 +34,8 @@ export const roomTitle = (room: RoomRecord) =>
   [room.build?.title, unitName(room.num_unit), `${roomNumber(room)}房`].filter(Boolean).join('-')
 
 /** "3室2厅2卫1厨1阳台" */
-export const roomLayout = (room: RoomRecord) => joinRooms(room, 'shi', 'ting', 'wei', 'chu') + (room.yangtai_title ?? '')
+export const roomLayout = (room: RoomRecord) =>
+  joinRooms(room, 'shi', 'ting', 'wei', 'chu') + (room.yangtai_title ?? '')
 
 export const priceTile = (title: string, price?: Numeric | null): DetailInfoTileRecord =>
   Number(price) ? { title, value: price!, unit: '元/㎡' } : { title, value: '待定' }
