@@ -360,6 +360,12 @@ export const icons = {
   iconbangonglou: 'building',
   iconhangche: 'crane',
 
+  // What a role may do
+  icondaypublish: 'send',
+  icondayrefresh: 'refresh',
+  iconforeverpublish: 'stack-2',
+  iconforeverrefresh: 'repeat',
+
   // Marks with a word in them
   iconwen: label('问', red, 32, 32),
   iconda: label('答', blue, 32, 32),

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import { api, failureText, isAborted, type ResponseRecord } from '@/api'
+import type { CallOptions } from '@/api/base'
 import { renewedToken } from '@/api/failure'
 import type { MenuNodeRecord } from '@/api/records/site'
 import type { Userinfo } from '@/api/records/user'
@@ -50,6 +51,12 @@ export const useUsersStore = defineStore('users', () => {
       updateUserinfo({ ...userinfo.value, ...account?.data })
     }
     await useImStore().imAction(userinfo.value!)
+  }
+
+  /** Reads the user's record again. The request outlives navigation, and must not undo a logout. */
+  async function reloadUserinfo(options?: CallOptions) {
+    const { data } = await api.getUserProfile(options)
+    if (data.id === userinfo.value?.id) void actionUserinfo(data)
   }
 
   function keepToken(value: string) {
@@ -123,6 +130,7 @@ export const useUsersStore = defineStore('users', () => {
     updateBindTips: (flag: boolean) => void (bindTips.value = flag),
     actionToken,
     actionUserinfo,
+    reloadUserinfo,
     actionSilentLogin,
     /** Somebody is logged in, or will be as soon as the server can be reached. */
     hasLogin: () => !!(userinfo.value || getStore(STORED_TOKEN)),

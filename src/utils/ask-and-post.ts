@@ -1,10 +1,12 @@
 import { failureText, isAborted, showFailure } from '@/api'
-import { hideToast, showModal, showToast, type ModalOptions, type ToastOptions } from '@/runtime'
+import { hideToast, showLoading, showModal, showToast, type ModalOptions, type ToastOptions } from '@/runtime'
 
 interface Errand<Answer> {
   /** A bare text is asked under the title "提示". Without a question it posts at once. */
   ask?: string | ModalOptions
   post(): Promise<Answer>
+  /** A masked loading text of its own. */
+  loading?: string
   /** The toast of a success, with a tick unless `toast` says otherwise. */
   done?: string | ((answer: Answer) => string | undefined)
   /** The toast of a refusal, in place of the server's reason; or a modal that tells it. */
@@ -18,14 +20,17 @@ interface Errand<Answer> {
 const underWay = new Set<string | undefined>()
 
 /** Asks, posts, tells how it went, and goes on after a success. Resolves with whether it was one. */
-export async function askAndPost<Answer>({ ask, post, done, failed, toast, after }: Errand<Answer>): Promise<boolean> {
+export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolean> {
+  const { ask, post, loading, done, failed, toast, after } = errand
   const question = typeof ask === 'string' ? { title: '提示', content: ask } : ask
   if (underWay.has(question?.content)) return false
   underWay.add(question?.content)
   let answer: Answer
   try {
     if (question && !(await showModal(question))) return false
-    answer = await post()
+    const posting = post()
+    if (loading) showLoading(loading, { mask: true })
+    answer = await posting
   } catch (reason) {
     // A fault of our own is no refusal.
     if (reason instanceof Error) throw reason

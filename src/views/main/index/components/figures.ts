@@ -20,12 +20,6 @@ export function useFigures(viewer: Ref<Viewer>) {
     valueData: computed((): Counts => ({ ...state.statData, ...state.totalStatData })),
   })
 
-  async function reloadProfile() {
-    const { data } = await api.getUserProfile()
-    // This request outlives navigation, and must not undo a logout.
-    if (users.getUserinfoId === data.id) await users.actionUserinfo(data)
-  }
-
   function getNumber() {
     const { user, control } = viewer.value
     if (!user) return
@@ -36,7 +30,7 @@ export function useFigures(viewer: Ref<Viewer>) {
       .getDashboardNoticeNum()
       .then(({ data }) => (state.unread = Number(data.findLast(({ type }) => type === 'all')?.unread) || 0))
     // The mark is never cleared: from then on every show refreshes the profile.
-    if (page.isReLoad) void reloadProfile()
+    if (page.isReLoad) void users.reloadUserinfo()
     void api.getAdminIndex().then(({ data }) => (state.totalStatData = dashboardCounts(data)))
     if (switchObj.share)
       void api

@@ -1,0 +1,44 @@
+import type { BookmarkRecord } from '@/api/records/own'
+import { router, showToast, type RouteName } from '@/runtime'
+import { phrase, zelCzj, zelZj, type RecordCard } from '@/utils'
+
+type Card = RecordCard<BookmarkRecord>
+
+const SHOP_PAGES: Partial<Record<string, RouteName>> = {
+  agent: 'shopBrokerDetail',
+  agency: 'shopCompanyDetail',
+  adviser: 'shopAdviserDetail',
+}
+
+const markedOn = ({ created_at }: BookmarkRecord) => phrase`收藏日期：${created_at?.slice(0, 10)}`
+
+const home = (name: RouteName, priceOf?: (row: BookmarkRecord) => string): Card => ({
+  picture: 'thumb',
+  title: 'title',
+  lines: (row) => [
+    markedOn(row),
+    priceOf && Boolean(row.zj) && { text: priceOf(row), highlight: true },
+    row.bottomType2,
+  ],
+  link: ({ id }) => ({ name, query: { id } }),
+})
+
+const shop: Card = {
+  avatar: 'avatar',
+  title: ({ nickname, company }) => nickname || company,
+  lines: (row) => [row.account_type_title, markedOn(row)],
+  run({ id, account_type_key = '' }) {
+    const name = SHOP_PAGES[account_type_key]
+    return name ? router.push({ name, query: { id } }) : showToast('暂不可跳转')
+  },
+}
+
+/** The tabs of the favourites, each with the card of its rows. */
+export const favouriteKinds: { title: string; key: string; card: Card }[] = [
+  { title: '资讯', key: 'news', card: { ...home('housesNewsDetail'), lines: (row) => [markedOn(row)] } },
+  { title: '二手房', key: 'sales', card: home('saleDetail', ({ zj }) => zelZj(zj)) },
+  { title: '出租', key: 'rents', card: home('rentDetail', ({ zj, zj_unit_title }) => zelCzj(zj, zj_unit_title)) },
+  { title: '新房', key: 'houses', card: home('housesDetail') },
+  { title: '店铺', key: 'users', card: shop },
+  { title: '小区', key: 'communities', card: home('saleXiaoquDetail') },
+]

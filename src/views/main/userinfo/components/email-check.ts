@@ -1,0 +1,29 @@
+import { computed, reactive, ref } from 'vue'
+import { api } from '@/api'
+import { validReg } from '@/utils/valid-reg'
+
+/** An address, and the mail that verifies it. `firstText` is what the button reads until one was asked for. */
+export function useEmailCheck(firstText: string, address = '') {
+  const email = ref(address)
+  const sending = ref(false)
+  const idleText = ref(firstText)
+
+  /** Resolves with what to tell the user. */
+  async function send() {
+    sending.value = true
+    try {
+      return `${(await api.getEmailCode(email.value, { quiet: true })).message}，请注意查收`
+    } finally {
+      sending.value = false
+      idleText.value = '重新获取邮箱验证'
+    }
+  }
+
+  return reactive({
+    email,
+    sending,
+    isValid: computed(() => validReg.isEmail.pattern.test(email.value)),
+    button: computed(() => (sending.value ? '发送中...' : idleText.value)),
+    send,
+  })
+}
