@@ -3,7 +3,7 @@ import { detail, get, getBare, getBy, list, post } from '../endpoint'
 import type { AlbumItemRecord } from '../records/album'
 import type { EnvelopeRecord } from '../records/campaign'
 import type { PeerTrackRecord } from '../records/chat'
-import type { CommentSummaryRecord, MomentCounts, MomentRecord } from '../records/content'
+import type { CommentSummaryRecord, MomentCounts, MomentRecord, QuestionRecord } from '../records/content'
 import type { PriceCountRecord } from '../records/counters'
 import type { HouseEnrollRecord, HouseRecord, HouseTypeRecord } from '../records/house'
 import type { HouseLotteryRecord } from '../records/house-lottery'
@@ -73,7 +73,7 @@ export const houses = {
   getAspectActivity: list('activity/index'),
 
   // Questions and answers
-  getHousesAskList: list('question/list'),
+  getHousesAskList: list<QuestionRecord>('question/list'),
   getHousesAskDetail: detail('question/get'),
   postHousesAskBest: post('question/set-best-answer'),
 

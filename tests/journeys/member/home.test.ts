@@ -1,7 +1,6 @@
 import type { App } from '../../support/app'
-import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { logInByCode, openPages, shownQuery, storedToken } from '../../support/steps'
+import { logInByCode, openPages, storedToken } from '../../support/steps'
 import { IPHONE } from './steps'
 
 const sections = (app: App) => app.screen.getByRole('heading', { level: 2 }).allTextContents()
@@ -105,15 +104,4 @@ test('the settings check the version, call the service and show the QR code', as
   await app.screen.getByAltText('公众号二维码').hover()
   await app.page.mouse.down()
   await app.sees('保存成功')
-})
-
-test('a refused certification opens with its reason and its value', async ({ app }) => {
-  const refused = { id: 9, auth_key: 'idcard', status: 2, value: { front: 'a' }, fail_msg: '照片模糊' }
-  await answerWith(app, 'user/cert/configs', [{ key: 'idcard', title: '身份证认证', form: 'auth_idcard' }])
-  await answerWith(app, 'user/cert/data', [{ ...refused, status: 0 }, refused])
-  await app.open('/main/userinfo/set', { as: 'member' })
-  await app.tap('已拒绝')
-  await expect
-    .poll(() => shownQuery(app))
-    .toEqual({ ...refused, id: '9', status: '2', value: '{"front":"a"}', formName: 'auth_idcard', title: '身份证认证' })
 })

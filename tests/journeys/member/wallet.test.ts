@@ -1,5 +1,5 @@
-import { test } from '../../support/journey'
-import { logInByCode } from '../../support/steps'
+import { expect, test } from '../../support/journey'
+import { button, logInByCode, posted } from '../../support/steps'
 import { IPHONE } from './steps'
 
 test('a newcomer logs in, recharges from the wallet, and finds the balance and the order', async ({ app }) => {
@@ -37,4 +37,39 @@ test('an iPhone cannot recharge, but may withdraw', async ({ app }) => {
   await app.answer('确定')
   await app.tap('提现余额')
   await app.at('mainWalletApply')
+})
+
+test('two taps ask for one withdrawal, which leaves the wallet until it is cancelled', async ({ app }) => {
+  await app.open('/main/wallet', { as: 'member' })
+  await app.tap('提现余额')
+  await app.screen.getByLabel('提现金额').fill('12.')
+  await app.screen.getByLabel('账户号码').fill('6200000000000001')
+  await app.screen.getByLabel('户主名称').fill('周雨桐')
+  await app.tap('账户类型')
+  await app.tap('银行卡')
+  await app.tap('申请提现')
+  await app.sees('银行卡账号有误')
+  await app.screen.getByLabel('账户号码').fill('6200000000000005')
+  await button(app, '申请提现').evaluate((submit: HTMLElement) => [submit.click(), submit.click()])
+  await app.sees('￥488.00')
+  expect(await posted(app, 'admin/balance/extract/apply')).toMatchObject({ amount: '12.', account_type: '银行卡' })
+
+  await app.tap('提现记录')
+  await app.tap('未审核')
+  await app.fault({ path: 'admin/balance/extract/cancel', times: 1, message: '正在审核' })
+  await app.tap('取消提现申请')
+  await app.answer('确定')
+  await app.sees('原因：正在审核')
+  await app.answer('确定')
+  await button(app, '取消提现申请').first().click()
+  await app.answer('确定')
+  await app.misses('12.00元')
+  await app.tap('返回')
+  await app.sees('￥500.00')
+})
+
+test('nobody can cancel the withdrawal of another', async ({ app }) => {
+  await app.open('/main/wallet/list', { as: 'admin' })
+  await app.sees('1000.00元')
+  expect(await button(app, '取消提现申请').count()).toBe(0)
 })

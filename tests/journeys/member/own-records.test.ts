@@ -1,0 +1,104 @@
+import { cases } from '../../../portal/city/cases'
+import type { App } from '../../support/app'
+import { expect, test } from '../../support/journey'
+import { lastQuery, openPages, posted, sendForm } from '../../support/steps'
+
+const cards = (app: App) => app.screen.getByRole('article')
+const titles = (app: App) => cards(app).getByRole('heading').allTextContents()
+
+const stampsOf = (app: App, code: string) =>
+  expect.poll(() =>
+    cards(app)
+      .filter({ hasText: code })
+      .locator('[data-icon]')
+      .evaluateAll((icons) => icons.map((icon) => icon.getAttribute('data-icon'))),
+  )
+
+async function dropFirst(app: App) {
+  await app.swipe([300, 150], [120, 150])
+  await cards(app).first().getByRole('button').click()
+  await app.answer('确定')
+}
+
+test('a favourite that could not be dropped comes back, but never under another tab', async ({ app }) => {
+  const path = 'bookmark/toggle'
+  await app.open('/main/apply/collect', { as: 'member' })
+  await cards(app).first().waitFor()
+  const before = await titles(app)
+
+  await app.fault({ path, times: 1, message: '服务繁忙' })
+  await dropFirst(app)
+  await app.sees('取消收藏失败')
+  expect(await titles(app)).toEqual(before)
+
+  const release = await app.hold({ path, times: 1, message: '服务繁忙' })
+  await dropFirst(app)
+  await expect.poll(() => titles(app)).toEqual(before.slice(1))
+  await app.named('出租').dispatchEvent('click')
+  await expect.poll(() => titles(app)).toHaveLength(1)
+  await release()
+  await app.sees('取消收藏失败')
+  expect(await titles(app)).toHaveLength(1)
+
+  await dropFirst(app)
+  await app.sees('取消收藏成功！')
+  expect(await posted(app, path, 3)).toEqual({ type: 'rents', id: cases.rent.redTitle })
+  expect(await app.read('admin/bookmark/list?type=rents', 'member')).toEqual([])
+})
+
+test('a favourite shop opens by its type, and those who may share are told so', async ({ app }) => {
+  const settings = { 'control_m.control_m_share_all_switch': '1', 'control_m.control_m_share_account': ['member'] }
+  await app.open('/main/apply/collect', { as: 'member', settings })
+  await app.sees('前往详情页转发即可携带个人信息')
+  await app.tap('店铺')
+  await app.tap('澜江置业')
+  await app.sees('暂不可跳转')
+  await app.tap('苏婉')
+  await app.at('shopAdviserDetail')
+})
+
+test('red packets are stamped by their state, and the expired ones asked for by date', async ({ app }) => {
+  await app.open('/main/apply/red', { as: 'member' })
+  await stampsOf(app, '1000000011').toEqual(['iconyouhuiBG1'])
+  await app.tap('已使用')
+  await stampsOf(app, '1000000013').toEqual(['iconyouhuiBG1_used', 'iconyishiyong'])
+  await stampsOf(app, '1000000014').toEqual(['iconyouhuiBG1_overdue', 'iconyishiyong', 'iconyiguoqi'])
+  await app.tap('已过期')
+  await lastQuery(app, 'admin/red-packet/enroll/list-self').toMatchObject({
+    status: '0',
+    date_valid: expect.stringMatching(/^lt:/),
+  })
+  await expect.poll(() => cards(app).allTextContents()).toEqual([expect.stringContaining('1000000003')])
+})
+
+test('an appointment opens the page of its tab', async ({ app }) => {
+  await app.open('/main/apply/appointment', { as: 'member' })
+  await app.tap('二手房预约')
+  await cards(app).click()
+  await app.at('saleDetail')
+})
+
+test('a comment on what is gone can still be deleted', async ({ app }) => {
+  await app.open('/main/apply/comment', { as: 'member' })
+  await app.tap('新房评论')
+  await cards(app).filter({ hasText: '游客' }).getByText('删除').click()
+  await app.answer('确定')
+  await app.sees('删除成功！')
+  await app.misses('可惜已经卖完了')
+})
+
+test('an edited vote entry shows in the list, with its votes', async ({ app }) => {
+  await app.open('/main/apply/vote', { as: 'member' })
+  await app.tap('编辑')
+  await app.at('mainApplyVoteshow')
+  await sendForm(app, { 标题: '看得见江的家' })
+  await cards(app).filter({ hasText: '看得见江的家' }).getByText('86票').waitFor()
+})
+
+test('questions and answers are one page of the stack, and only one’s own best answer is stamped', async ({ app }) => {
+  await app.open('/main/ask/ask', { as: 'member' })
+  await app.tap('我的回答')
+  await stampsOf(app, '月底多退少补').toContain('iconzuijiahuida')
+  await stampsOf(app, '留了议价的余地').not.toContain('iconzuijiahuida')
+  expect(await openPages(app)).toEqual(['indexIndex', 'mainAskAnswer'])
+})
