@@ -56,10 +56,10 @@ export function blockMixin<Data>(fetch: () => Promise<Data>, { shown, failed }: 
 
 /** A block of an answer's data that loads when its page, or its component, opens. */
 export function sideLoad<Data>(
-  fetch: () => Promise<{ data: Data }>,
+  fetch: () => Promise<{ data?: Data }>,
   options?: Pick<BlockOptions, 'failed'>,
 ): Block<Data> {
-  const block = blockMixin(async () => (await fetch()).data, options)
+  const block = blockMixin(async () => (await fetch()).data as Data, options)
   onLoad(block.load)
   return block
 }

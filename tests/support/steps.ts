@@ -27,7 +27,8 @@ export async function sendForm(app: App, values: Record<string, string>) {
   for (const captcha of await form.getByLabel('换一张验证码').all()) await captcha.getByAltText('验证码图片').waitFor()
   for (const [label, text] of Object.entries(values)) await form.getByLabel(label, { exact: true }).fill(text)
   for (const agreement of await form.getByRole('checkbox', { checked: false }).all()) await agreement.click()
-  await submitButton(app, form).click()
+  // A docked button stands outside its form.
+  await submitButton(app, form.or(app.screen.locator('.page-footer'))).click()
 }
 
 /** From the login page. */

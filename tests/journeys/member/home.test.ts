@@ -1,6 +1,7 @@
 import type { App } from '../../support/app'
+import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { logInByCode, openPages, storedToken } from '../../support/steps'
+import { logInByCode, openPages, shownQuery, storedToken } from '../../support/steps'
 import { IPHONE } from './steps'
 
 const sections = (app: App) => app.screen.getByRole('heading', { level: 2 }).allTextContents()
