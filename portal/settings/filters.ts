@@ -89,6 +89,7 @@ const byRoute: Record<string, Filter[]> = {
     one('rent_cate_type', 'cate_type'),
     nearby,
   ],
+  housesDistributionList: [area, line, price('dj')],
   saleXiaoquList: [area, line, price('dj'), nearby],
   saleSchoolList: [area, line],
   shopBrokerList: [area, line],

@@ -65,6 +65,7 @@ export const menus = [
     ['发布房源', 'home-plus', '/pages/issue'],
     ['预售证', 'certificate', '/house/certificate'],
     ['土地', 'map-pins', '/house/land'],
+    ['楼盘分销', 'coin-yuan', '/house/distribution'],
     ['公积金', 'building-bank', 'https://example.com/fund?city=lanjiang&from=app'],
     ['敬请期待', 'dots', ''],
   ]),

@@ -14,6 +14,7 @@ const KINDS = {
   project: { tag: '新房', route: 'housesDetail', object_type: 'houses' },
   layout: { tag: '户型', route: 'housesDoorDetail', object_type: 'house_types' },
   room: { tag: '房号', route: 'housesRoomDetail', object_type: undefined },
+  distribution: { tag: '分销', route: 'housesDistributionDetail', object_type: 'houses' },
   special: { tag: '特价房', route: 'housesSpecialDetail', object_type: 'houses' },
 } satisfies Record<string, { tag: string; route: RouteName; object_type?: string }>
 

@@ -5,6 +5,7 @@ import type { EnvelopeRecord } from '../records/campaign'
 import type { PeerTrackRecord } from '../records/chat'
 import type { CommentSummaryRecord, MomentCounts, MomentRecord, QuestionRecord } from '../records/content'
 import type { PriceCountRecord } from '../records/counters'
+import type { DistributionRecord } from '../records/distribution'
 import type { HouseEnrollRecord, HouseRecord, HouseTypeRecord } from '../records/house'
 import type { HouseLotteryRecord } from '../records/house-lottery'
 import type { HouseNewsRecord, PriceHistoryRecord } from '../records/house-news'
@@ -132,10 +133,10 @@ export const houses = {
   getHousesPrice: get('price/list'),
 
   // Distribution
-  getHousesDistributionList: list('distribution/list'),
-  getHousesDistributionListParams: get('distribution/list'),
-  getHousesDistributionDetail: detail('distribution/get'),
-  getAccessReport: get('admin/distribution/client/access-report'),
+  getHousesDistributionList: list<DistributionRecord>('distribution/list'),
+  getHousesDistributionListParams: get<DistributionRecord[]>('distribution/list'),
+  getHousesDistributionDetail: detail<DistributionRecord>('distribution/get'),
+  getAccessReport: get<{ message?: string } | null>('admin/distribution/client/access-report'),
   createDistributionMemberApplication: post('distribution/member/application/create'),
 
   // Home-buying materials

@@ -23,6 +23,7 @@ import type {
   RevisitRecord,
 } from '../records/client'
 import type { CommentRecord, MomentRecord } from '../records/content'
+import type { ChannelMemberRecord, ClientReportRecord, CommissionApplicationRecord, CommissionBalanceRecord, CommissionLogRecord, DistributionRecord, DistributionStatRecord, MemberApplicationRecord, TeamConfigRecord, TeamNodeRecord } from '../records/distribution'
 import type { HouseRecord } from '../records/house'
 import type {
   ActivityEnrollRecord,
@@ -239,26 +240,26 @@ export const main = {
   delCrmClientList: postBy('id', 'admin/client/delete'),
 
   // New-home distribution
-  getMainClientList: list('admin/distribution/client/list-self'),
+  getMainClientList: list<ClientReportRecord>('admin/distribution/client/list-self'),
   checkMainClientList: post('admin/distribution/client/check'),
   checkMainLookList: post('admin/distribution/client/look-check'),
-  getMainClientDeal: list('admin/distribution/commission/log/list-self'),
-  getMainCommissionList: list('admin/distribution/commission/application/list-channel'),
+  getMainClientDeal: list<CommissionLogRecord>('admin/distribution/commission/log/list-self'),
+  getMainCommissionList: list<CommissionApplicationRecord>('admin/distribution/commission/application/list-channel'),
   checkMainCommissionList: post('admin/distribution/commission/application/update/status'),
-  getMainCommissionWithdrawal: list('admin/distribution/commission/list'),
-  getMainDistributionStat: get('admin/distribution/stat'),
+  getMainCommissionWithdrawal: list<CommissionBalanceRecord>('admin/distribution/commission/list'),
+  getMainDistributionStat: get<DistributionStatRecord>('admin/distribution/stat'),
   checkMainDistributionlogList: post('admin/distribution/commission/log/check'),
-  getMainTeamList: list('admin/distribution/team/list'),
+  getMainTeamList: list<TeamNodeRecord>('admin/distribution/team/list'),
   delMainTeamList: postBy('id', 'admin/distribution/team/member/delete'),
-  getMainTeamListConfig: get('admin/distribution/team/config/get'),
-  getMainChanteamList: list('admin/distribution/channel-member/list'),
-  getMainChanteamChecklist: list('admin/distribution/member/application/list'),
-  getMainClientListchannel: list('admin/distribution/client/list-channel'),
-  getMainCommissionlogList: list('admin/distribution/commission/log/list-channel'),
-  getMainClientUpdateClient: list('admin/distribution/client/list'),
-  getMainDealList: list('admin/distribution/commission/log/list'),
-  getMainChannelList: list('admin/distribution/member/application/list'),
-  getMainMerchantList: list('admin/distribution/list-channel'),
+  getMainTeamListConfig: get<TeamConfigRecord[]>('admin/distribution/team/config/get'),
+  getMainChanteamList: list<ChannelMemberRecord>('admin/distribution/channel-member/list'),
+  getMainChanteamChecklist: list<MemberApplicationRecord>('admin/distribution/member/application/list'),
+  getMainClientListchannel: list<ClientReportRecord>('admin/distribution/client/list-channel'),
+  getMainCommissionlogList: list<CommissionLogRecord>('admin/distribution/commission/log/list-channel'),
+  getMainClientUpdateClient: list<ClientReportRecord>('admin/distribution/client/list'),
+  getMainDealList: list<CommissionLogRecord>('admin/distribution/commission/log/list'),
+  getMainChannelList: list<MemberApplicationRecord>('admin/distribution/member/application/list'),
+  getMainMerchantList: list<DistributionRecord>('admin/distribution/list-channel'),
   checkMainChannelList: post('admin/distribution/member/application/check'),
 
   // Recommendation sheets and share statistics

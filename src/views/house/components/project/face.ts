@@ -45,6 +45,8 @@ export const buildingsPage = ({ id, dzsp, config_marketing_control }: HouseRecor
 export const surroundingsPage = ({ id, map, title }: HouseRecord, index = 0) =>
   ({ name: 'housesMapHouse', query: { map, id, title, object_type: 'houses', index: index || undefined } }) as const
 
+export const reviewsPage = (id: number, tag?: string) => ({ name: 'housesCommentList', query: { id, tag } }) as const
+
 /** The feature grid. */
 export function navsData(house: HouseRecord) {
   const entry = (icon: string, title: string, name: RouteName, query: QueryInput = { id: house.id }) => ({

@@ -22,7 +22,7 @@ export interface NewsItem extends PushResourceRecord {
 export const SALES_NEWS = 'loupandongtai'
 export const dateOf = (item: NewsItem) => item.date_add || item.publish_at || item.created_at
 
-const SPACES = {
+export const SPACES = {
   questions: 'space_hdp_1608110595',
   reviews: 'space_hdp_1608110504',
   panoramas: 'space_hdp_1608109852',

@@ -1,0 +1,77 @@
+/** What a project's sheet does for whom. */
+import { computed, reactive } from 'vue'
+import { api } from '@/api'
+import type { DistributionRecord } from '@/api/records/distribution'
+import { blockMixin, type DetailPage } from '@/mixin'
+import { onHide, onShow, router, showModal, showToast } from '@/runtime'
+import { useGlobalStore, useUsersStore } from '@/store'
+import { isOn } from '@/utils'
+import { isFirm } from '@/utils/distribution'
+
+/** Any other code asks for a certification first. */
+export const ACCESS = { granted: 0, denied: -1 }
+
+export interface AuthAccess {
+  code: number
+  status?: string
+  message?: string
+}
+
+type Mode = 'logIn' | 'merchant' | 'channelChoice' | 'restricted' | 'blocked' | 'open'
+
+const LOGIN_DELAY = 4000
+
+const isRestricted = (project: DistributionRecord) => isOn(project.distribution_mode)
+
+export function modeOf(project: DistributionRecord, viewer: 'visitor' | 'firm' | 'seller', access: AuthAccess): Mode {
+  if (!isRestricted(project)) return viewer !== 'visitor' && access.status === 'error' ? 'blocked' : 'open'
+  if (viewer === 'visitor') return 'logIn'
+  if (viewer === 'firm') return 'merchant'
+  return access.code === ACCESS.denied ? 'channelChoice' : 'restricted'
+}
+
+/** `decide` follows each load of the project; `loadExtras` is called where the sheet is open to the viewer. */
+export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () => unknown) {
+  const users = useUsersStore()
+  let decidedFor = users.getUserinfoId
+  let cancelLogin: (() => void) | undefined
+
+  const verdict = blockMixin(async () => {
+    // At the app's start, a user must not be taken for a visitor.
+    await users.actionSilentLogin()
+    decidedFor = users.getUserinfoId
+    const { code, status, message, data } = await api.getAccessReport({ id: page.detail.id })
+    const authAccess: AuthAccess = { code: Number(code), status, message: String(message || data?.message || '') }
+    const viewer = !users.getLogin ? 'visitor' : isFirm() ? 'firm' : 'seller'
+    return { authAccess, mode: modeOf(page.detail, viewer, authAccess) }
+  })
+
+  const sequels: Partial<Record<Mode, (access: AuthAccess) => unknown>> = {
+    open: loadExtras,
+    logIn() {
+      showToast('该分销仅限特定用户报备，请先登陆', { duration: LOGIN_DELAY })
+      cancelLogin = page.host.after(LOGIN_DELAY, () => useGlobalStore().actionBeforeUrl())
+    },
+    async blocked({ message: content }) {
+      const agreed = await showModal({ title: '温馨提示', content, showCancel: false, confirmText: '立即前往' })
+      if (agreed) await router.push({ name: 'mainUserinfoSet' })
+    },
+  }
+
+  onHide(() => cancelLogin?.())
+  // What was decided for a visitor does not hold for the user who comes back from logging in.
+  onShow(() => verdict.data && decidedFor !== users.getUserinfoId && page.detailData())
+
+  return reactive({
+    mode: computed(() => verdict.data?.mode),
+    authAccess: computed((): AuthAccess => verdict.data?.authAccess ?? { code: ACCESS.granted }),
+    /** A restricted sheet waits, so that it does not show only to give way to the choice of a channel. */
+    pending: computed(() => verdict.status === 'loading' && isRestricted(page.detail)),
+    async decide() {
+      await verdict.load()
+      if (verdict.status === 'ready' && verdict.data) await sequels[verdict.data.mode]?.(verdict.data.authAccess)
+    },
+  })
+}
+
+export type Access = ReturnType<typeof useAccess>

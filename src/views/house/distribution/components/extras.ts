@@ -1,0 +1,33 @@
+/** What an open project's sheet loads beside its record. Each part loads, and fails, by itself. */
+import { api } from '@/api'
+import type { CommentRecord, QuestionRecord } from '@/api/records/content'
+import type { DistributionRecord } from '@/api/records/distribution'
+import type { MediaItem } from '@/components/v-swiper/slides'
+import { blockMixin, type DetailPage } from '@/mixin'
+import { useGlobalStore } from '@/store'
+import { isOn, loadSpaces } from '@/utils'
+import { SPACES } from '../../components/project/parts'
+
+export const asksAreOn = () => isOn(useGlobalStore().getGlobalControl['control.ask_switch'])
+
+export function useExtras(page: DetailPage<DistributionRecord>) {
+  const pushed = async <Item>(space: string) => (await loadSpaces<Item>([space], page.detail.house_id))[space]?.data
+
+  const blocks = {
+    pictures: blockMixin(() => pushed<MediaItem>(SPACES.pictures)),
+    questions: blockMixin(async () => (asksAreOn() ? pushed<QuestionRecord>(SPACES.questions) : [])),
+    reviews: blockMixin(() => pushed<CommentRecord>(SPACES.reviews)),
+    commentTag: blockMixin(async () => (await api.getHousesComment({ id: page.detail.house_id })).data),
+    trend: blockMixin(async () => {
+      const points = [...(await api.getHousesPriceList(page.detail.house_id)).data].reverse()
+      if (!points.length) return undefined
+      return { categories: points.map(({ year, month }) => `${year}-${month}`), data: points.map(({ price }) => price) }
+    }),
+    recommended: blockMixin(async () => {
+      const query = { id: `ne:${page.detail.id}`, p: 5, order: 'click:desc' }
+      return (await api.getHousesDistributionListParams(query)).data
+    }),
+  }
+
+  return { ...blocks, load: () => Promise.all(Object.values(blocks).map((block) => block.load())) }
+}

@@ -1,0 +1,47 @@
+/** The rules of a distribution team: a tree of members, each at one of the team's levels. */
+import type { Id } from '@/api'
+import type { TeamConfigRecord, TeamNodeRecord } from '@/api/records/distribution'
+import { isOn } from '@/utils'
+
+type Nodes = readonly TeamNodeRecord[]
+
+const same = (one: unknown, other: unknown) => String(one) === String(other)
+
+/** Depth first. */
+const flatten = (nodes: Nodes): TeamNodeRecord[] => nodes.flatMap((node) => [node, ...flatten(node.children ?? [])])
+
+/** The tree as one user sees it who has opened one of its nodes, or none yet. */
+export function viewOf(tree: Nodes, userId: Id, openedId?: number) {
+  const all = flatten(tree)
+  const nodeOf = (id: unknown) => all.find((node) => same(node.id, id))
+  const isMe = ({ uid }: TeamNodeRecord) => same(uid, userId)
+  const mySubtree = new Set(flatten(all.filter(isMe)))
+
+  function chainTo(last?: TeamNodeRecord) {
+    const chain: TeamNodeRecord[] = []
+    for (let node = last; node && !chain.includes(node); node = nodeOf(node.pid)) chain.unshift(node)
+    return chain
+  }
+
+  return {
+    myChain: chainTo(all.find(isMe)),
+    currentChain: chainTo(openedId === undefined ? tree[0] : nodeOf(openedId)),
+    rows: all.filter(({ pid }) => (openedId === undefined ? pid == null : same(pid, openedId))),
+    mayAddBelow: (node: TeamNodeRecord) => mySubtree.has(node) && !isLeaf(node),
+    mayRemove: (node: TeamNodeRecord) => mySubtree.has(node) && !isMe(node),
+  }
+}
+
+export const isLeaf = ({ is_leaf }: TeamNodeRecord) => Boolean(Number(is_leaf))
+
+/** The enabled level after a node's own; the first, where its own is not enabled. The last one has none. */
+export function levelBelow({ team_config_id }: TeamNodeRecord, levels: readonly TeamConfigRecord[] = []) {
+  const enabled = levels.filter((level) => isOn(level.enabled))
+  return enabled.at(enabled.findIndex(({ id }) => same(id, team_config_id)) + 1)
+}
+
+/** The role that a newly created member of that level gets. */
+export function roleOf({ role_info }: TeamConfigRecord): number {
+  const role = role_info?.length === 1 ? role_info[0] : role_info?.findLast(({ key }) => key === 'adviser')
+  return role?.id ?? 0
+}
