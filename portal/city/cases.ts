@@ -31,6 +31,20 @@ export const cases = {
     manyAdvisers: 20,
     deleted: 9999,
   },
+  /** Each sells the project of the same id. */
+  distribution: {
+    /** 8000 yuan a home, and a long procedure. */
+    open: 1,
+    /** Pays a percentage; a viewing must carry its position. */
+    clocked: 2,
+    /** No commission yet, no contacts, no map. */
+    bare: 3,
+    /** Through two channels: "agent" is in one of them, "adviser" in none. */
+    restricted: 4,
+    withoutChannels: 5,
+    /** "agent" has asked for all of its commission. */
+    paidOut: 6,
+  },
   floorPlan: { mainWithPanorama: 11, /** No features, analysis or evaluation. */ bare: 31, unpriced: 51 },
   /** Rooms of the first unit in building 1# of the project "complete", unless it says otherwise. */
   room: {

@@ -1,18 +1,10 @@
-/** New-home distribution: channels report clients to a project and earn a commission on each deal. */
-import { houses } from '../city/houses'
+/** New-home distribution: sellers report clients to a project and earn a commission on each deal. */
+import type { Picture } from '@/api/records/parts'
+import { cases } from '../city/cases'
+import { gallery, video } from '../city/sketching'
 import { accounts } from '../city/users'
 import { daysAgo, inDays, table } from '../core'
 import { stranger, type Lead } from './leads'
-
-export interface Distribution {
-  id: number
-  title: string
-  house_id: number
-  /** Yuan for each home sold. */
-  commission: number
-  /** 1: a viewing must carry the device's position. */
-  enable_location_clock: number
-}
 
 /** The stages of a report, in their order. */
 export const STAGE = { reported: 0, confirmed: 1, viewingRecorded: 11, viewed: 2, dealt: 3, refused: 4 }
@@ -22,11 +14,16 @@ export interface ClientReport extends Lead {
   status: number
   visit_time: string
   view_time?: string
+  look_user_name?: unknown
+  look_remark?: unknown
+  tujis?: Picture[]
+  video_url?: unknown
   failed_reason?: string
 }
 
 export interface Deal {
   id: number
+  /** Who is credited. */
   user_id: number
   report_id: number
   distribution_id: number
@@ -41,66 +38,84 @@ export interface Withdrawal {
   user_id: number
   distribution_id: number
   amount: number
+  /** 0 applied for, 1 approved, 2 paid. */
   status: number
+  created_at: string
+  remark?: string
+  checked_remark?: string
+  arrive_remark?: string
 }
 
-export interface MemberApplication {
-  id: number
-  user_id: number
-  /** 1: to become a channel; 2: to join one. */
-  type: number
-  status: number
-  failed_reason: string
-}
+const { open, clocked, restricted, paidOut } = cases.distribution
+const { agent, adviser, agency, member } = accounts
+const CLIENTS = ['王建华', '李雪梅', '陈志强', '赵雅芝', '钱永康', '孙丽', '吴海涛', '郑秀兰', '冯军', '褚晓东', '卫红', '蒋文杰', '沈丹']
 
-/** Somebody in a channel or a team. */
-export interface Membership {
-  id: number
-  /** Who added them. */
-  user_id: number
-  uid: number
-  pid?: number | null
-}
-
-export const distributions = table<Distribution>('Distribution', (db) =>
-  [1, 2].map((id) => ({
-    id,
-    title: `${houses.get(db, id).title}分销`,
-    house_id: id,
-    commission: 8000,
-    enable_location_clock: Number(id === 2),
-  })),
-)
-
-/** One report of the account "agent" at each stage. */
-export const clientReports = table<ClientReport>('DistributionClient', () =>
-  Object.values(STAGE).map((status, at) => ({
-    ...stranger(at + 1),
-    user_id: accounts.agent.id,
-    distribution_id: 1,
+function report(id: number, user_id: number, distribution_id: number, status: number): ClientReport {
+  const wasViewed = [STAGE.viewingRecorded, STAGE.viewed, STAGE.dealt].includes(status)
+  return {
+    ...stranger(id),
+    name: CLIENTS[id - 1]!,
+    user_id,
+    distribution_id,
     status,
-    visit_time: inDays(1 - at),
+    created_at: daysAgo(id),
+    visit_time: inDays(2 - id),
     failed_reason: status === STAGE.refused ? '该客户已由其他渠道报备' : '',
+    ...(wasViewed && {
+      view_time: inDays(2 - id),
+      look_user_name: '苏婉',
+      look_remark: '看了三房样板间，对楼层和采光满意',
+      tujis: gallery('room', id * 3, 3),
+      video_url: status === STAGE.viewingRecorded ? video(id) : '',
+    }),
+  }
+}
+
+/** The account "agent" has one at each stage. */
+export const clientReports = table<ClientReport>('DistributionClient', () => [
+  ...Object.values(STAGE).map((status, at) => report(at + 1, agent.id, open, status)),
+  report(7, agent.id, clocked, STAGE.confirmed),
+  report(8, agent.id, clocked, STAGE.dealt),
+  report(9, agent.id, restricted, STAGE.dealt),
+  report(10, agent.id, paidOut, STAGE.dealt),
+  report(11, adviser.id, open, STAGE.dealt),
+  report(12, member.id, open, STAGE.dealt),
+  report(13, 14, restricted, STAGE.dealt),
+])
+
+/** "agency", "adviser" and "member" have a commission, and a bank card that is missing, under review and refused. */
+export const deals = table<Deal>('DistributionCommissionLog', (db) =>
+  (
+    [
+      [5, agent.id, 8000, 1],
+      [8, agent.id, 31500, 0],
+      [9, agency.id, 12000, 1],
+      [10, agent.id, 15000, 1],
+      [11, adviser.id, 8000, 1],
+      [12, member.id, 8000, 1],
+      [13, agency.id, 12000, 0],
+    ] as const
+  ).map(([report_id, user_id, commission, checked], at) => ({
+    id: at + 1,
+    user_id,
+    report_id,
+    distribution_id: clientReports.get(db, report_id).distribution_id,
+    commission,
+    info: { room_no: `${report_id}#-1-${8 + at}02`, deal_time: daysAgo(report_id - 4) },
+    checked,
   })),
 )
 
-export const deals = table<Deal>('DistributionCommissionLog', () => [
-  {
-    id: 1,
-    user_id: accounts.agent.id,
-    report_id: 5,
-    distribution_id: 1,
-    commission: 8000,
-    info: { room_no: '5#-1-802', deal_time: daysAgo(1) },
-    checked: 1,
-  },
-])
-
-export const memberApplications = table<MemberApplication>('DistributionMemberApplication', () => [
-  { id: 1, user_id: accounts.uncertifiedAgent.id, type: 2, status: 0, failed_reason: '' },
-  { id: 2, user_id: accounts.agency.id, type: 1, status: 0, failed_reason: '' },
-])
-
-export const withdrawals = table<Withdrawal>('DistributionCommissionApplication')
-export const channelMembers = table<Membership>('DistributionChannelMember')
-export const teamMembers = table<Membership>('DistributionTeam')
+export const withdrawals = table<Withdrawal>('DistributionCommissionApplication', () =>
+  [3000, 5000, 7000].map((amount, status) => ({
+    id: status + 1,
+    user_id: agent.id,
+    distribution_id: paidOut,
+    amount,
+    status,
+    created_at: daysAgo(status * 2 + 1),
+    remark: '请转入已认证的银行卡',
+    checked_remark: status > 0 ? '合同与回款已核对' : '',
+    arrive_remark: status > 1 ? '已转账，请查收' : '',
+  })),
+)

@@ -1,38 +1,11 @@
 import { houseOf } from '../../answers/houses'
 import { personOf } from '../../answers/people'
-import {
-  check,
-  create,
-  dateIn,
-  daysAgo,
-  isDate,
-  isIn,
-  isPhoneOrMasked,
-  isPositive,
-  list,
-  maxLength,
-  mine,
-  paged,
-  refuse,
-  reply,
-  required,
-  validate,
-  type Context,
-  type Db,
-  type Endpoints,
-  type Handler,
-  type Rules,
-} from '../../core'
-import {
-  clientReports,
-  deals,
-  distributions,
-  STAGE,
-  withdrawals,
-  type ClientReport,
-  type Deal,
-} from '../../office/distribution'
+import { distributions } from '../../city/distributions'
+import { dateIn, daysAgo, isDate, isIn, isPhoneOrMasked, isPositive, list, maxLength, mine, refuse, reply, required, validate, type Context, type Db, type Endpoints, type Handler, type Rules } from '../../core'
+import { channelFor } from '../../office/channels'
+import { clientReports, deals, STAGE, type ClientReport } from '../../office/distribution'
 import { ids, take } from '../shared/taking'
+import { barToReporting, isOfMyChannel, isOnSite } from './rights'
 
 const STAGE_TITLES: Record<number, string> = {
   0: '待确认',
@@ -42,10 +15,6 @@ const STAGE_TITLES: Record<number, string> = {
   3: '已成交',
   4: '审核失败',
 }
-
-/** Who confirms reports, viewings and deals. */
-const isOnSite = (_: unknown, { me }: Context) =>
-  ['resident', 'company', 'agency', 'admin'].includes(me().account_type_key)
 
 function view(report: ClientReport, db: Db) {
   const distribution = distributions.get(db, report.distribution_id)
@@ -57,14 +26,6 @@ function view(report: ClientReport, db: Db) {
     status_tran: STAGE_TITLES[report.status],
   }
 }
-
-const dealView = (deal: Deal, db: Db) => ({
-  ...deal,
-  report_user_id: deal.user_id,
-  user: personOf(db, deal.user_id),
-  client: clientReports.find(db, deal.report_id),
-  distribution: distributions.find(db, deal.distribution_id),
-})
 
 interface Step {
   from: number
@@ -99,7 +60,7 @@ function recordViewing(report: ClientReport, context: Context) {
   if (distributions.get(context, report.distribution_id).enable_location_clock)
     validate(context.body, { look_position: required('带看位置') })
   return {
-    tujis: tujis || [],
+    tujis: Array.isArray(tujis) ? tujis : [],
     video_url,
     look_user_name,
     look_user_id,
@@ -112,9 +73,11 @@ function recordViewing(report: ClientReport, context: Context) {
 
 function recordDeal({ id, user_id, distribution_id }: ClientReport, context: Context) {
   const { id: _report, ...info } = context.body
-  const commission = distributions.get(context, distribution_id).commission * Number(info.sale_num)
+  const { commission: rate, commission_type, distribution_mode } = distributions.get(context, distribution_id)
+  // The price is in 万.
+  const commission = Math.round(rate * (commission_type === 2 ? Number(info.amount) * 100 : Number(info.sale_num)))
   deals.insert(context, {
-    user_id,
+    user_id: (distribution_mode === 1 && channelFor(context, distribution_id, user_id)) || user_id,
     report_id: id,
     distribution_id,
     commission,
@@ -124,17 +87,9 @@ function recordDeal({ id, user_id, distribution_id }: ClientReport, context: Con
   return { status: STAGE.dealt }
 }
 
-/** The settled commission of one project that the user has not asked for yet. */
-function withdrawable(context: Context, id: unknown) {
-  const own = <T extends { user_id: number; distribution_id: number }>(rows: T[]) =>
-    rows.filter((row) => mine(row, context) && row.distribution_id === Number(id))
-  const earned = own(deals.all(context)).reduce((sum, deal) => sum + deal.checked * deal.commission, 0)
-  return own(withdrawals.all(context)).reduce((rest, { amount }) => rest - amount, earned)
-}
-
 const reportList = (where: Step['by']) => list(clientReports, { where, view, search: ['name', 'phone'] })
 
-/** A reported client's way from the report to the commission. */
+/** A reported client's way from the report to the deal. */
 export const reportedClients: Endpoints = {
   'POST admin/distribution/client/create': take(clientReports, {
     rules: (db) => ({
@@ -145,7 +100,10 @@ export const reportedClients: Endpoints = {
       distribution_id: required('分销项目', isIn(db, distributions)),
     }),
     about: ids('distribution_id'),
-    accept: ({ body }) => ({ status: STAGE.reported, visit_time: dateIn(body.visit_time) }),
+    accept(context) {
+      const bar = barToReporting(distributions.get(context, context.body.distribution_id), context)
+      return bar ? refuse(bar) : { status: STAGE.reported, visit_time: dateIn(context.body.visit_time) }
+    },
   }),
   'POST admin/distribution/client/check': review(STAGE.reported, STAGE.confirmed),
   'POST admin/distribution/client/look': advance({ from: STAGE.confirmed, by: mine, changes: recordViewing }),
@@ -164,38 +122,5 @@ export const reportedClients: Endpoints = {
   }),
   'GET admin/distribution/client/list-self': reportList(mine),
   'GET admin/distribution/client/list': reportList(isOnSite),
-  'GET admin/distribution/client/list-channel': reportList(isOnSite),
-
-  'GET admin/distribution/commission/log/list-self': list(deals, { where: mine, view: dealView }),
-  'GET admin/distribution/commission/log/list': list(deals, { where: isOnSite, view: dealView }),
-  'GET admin/distribution/commission/list': (context) =>
-    paged(
-      context,
-      distributions
-        .all(context)
-        .map((distribution) => ({
-          distribution,
-          distribution_id: distribution.id,
-          commission: withdrawable(context, distribution.id),
-        }))
-        .filter(({ commission }) => commission > 0),
-    ),
-  'POST admin/distribution/commission/application/create': create(withdrawals, {
-    rules: (context) => ({
-      amount: required(
-        '提现金额',
-        isPositive,
-        check((text) => Number(text) <= withdrawable(context, context.body.distribution_id), '超过了可提现的佣金'),
-      ),
-    }),
-    fill: ({ body }) => ({ amount: Number(body.amount), distribution_id: Number(body.distribution_id), status: 0 }),
-  }),
-  'GET admin/distribution/commission/application/list-channel': list(withdrawals, {
-    where: (row, context) => mine(row, context) || isOnSite(row, context),
-    view: (row, db) => ({
-      ...row,
-      user: personOf(db, row.user_id),
-      status_tran: ['待审核', '已审核', '已结算'][row.status],
-    }),
-  }),
+  'GET admin/distribution/client/list-channel': reportList(isOfMyChannel),
 }

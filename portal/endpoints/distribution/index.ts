@@ -1,1 +1,5 @@
+export { channels } from './channels'
 export { reportedClients } from './client-reports'
+export { commissions } from './commissions'
+export { distributionProjects } from './projects'
+export { team } from './team'

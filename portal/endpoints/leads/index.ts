@@ -1,6 +1,5 @@
 export { viewings } from './appointments'
 export { enquiries } from './enquiries'
 export { clientBook } from './client-book'
-export { staff } from './staff'
 export { clientFigures } from './client-figures'
 export { reach } from './reach'

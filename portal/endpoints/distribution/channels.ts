@@ -1,0 +1,68 @@
+import { personOf } from '../../answers/people'
+import { distributions } from '../../city/distributions'
+import { check, create, isIn, list, maxLength, mine, oneOf, refuse, required, validate, type Context, type Endpoints } from '../../core'
+import { APPLICATION, channelMembers, channelsOf, isInChannel, memberApplications, type MemberApplication } from '../../office/channels'
+import { REVIEW } from '../../office/standing'
+import { enlist } from './enlist'
+import { isFirm, isOwner } from './rights'
+
+/** A project's owner admits channels; a channel admits its members. */
+const mayAdmit = (row: MemberApplication, context: Context) =>
+  row.type === APPLICATION.merchant ? isOwner(row, context) : row.channel_user_id === context.me().id
+
+function newApplication(context: Context) {
+  const [type, distribution_id] = [Number(context.body.type), Number(context.body.distribution_id)]
+  const channel_user_id = type === APPLICATION.member ? Number(context.body.channel_user_id) : undefined
+  if (type === APPLICATION.merchant && !isFirm(undefined, context)) refuse('只有公司账号可以申请成为渠道商家')
+  const earlier = memberApplications
+    .all(context)
+    .filter((row) => mine(row, context) && row.status !== REVIEW.refused)
+    .find((row) => row.distribution_id === distribution_id && row.channel_user_id === channel_user_id)
+  if (earlier) refuse(earlier.status === REVIEW.pending ? '您的申请正在审核中，请勿重复提交' : '您已加入，无需再次申请')
+  return { type, distribution_id, channel_user_id, status: REVIEW.pending }
+}
+
+/** Channel merchants, their members, and the applications to become either. */
+export const channels: Endpoints = {
+  'POST distribution/member/application/create': create(memberApplications, {
+    login: true,
+    rules: (context) => {
+      const { type, distribution_id } = context.body
+      const isChannel = check((id) => channelsOf(context, Number(distribution_id)).includes(Number(id)), '不存在')
+      return {
+        type: required('申请类型', oneOf(...Object.values(APPLICATION))),
+        distribution_id: required('分销项目', isIn(context, distributions)),
+        ...(Number(type) === APPLICATION.member && { channel_user_id: required('渠道商', isChannel) }),
+      }
+    },
+    fill: newApplication,
+  }),
+  'GET admin/distribution/member/application/list': list(memberApplications, {
+    where: mayAdmit,
+    view: (row, db) => ({ ...row, user: personOf(db, row.user_id) }),
+  }),
+  'POST admin/distribution/member/application/check'(context) {
+    const { id, status, failed_reason } = context.body
+    const isRefusal = Number(status) === REVIEW.refused
+    validate(context.body, {
+      id: required('申请'),
+      ...(isRefusal && { failed_reason: required('不通过原因', maxLength(100)) }),
+    })
+    const application = memberApplications.get(context, id, (row) => mayAdmit(row, context))
+    if (application.status !== REVIEW.pending) refuse('该申请已处理')
+    if (isRefusal) return Object.assign(application, { status: REVIEW.refused, failed_reason })
+
+    const { channel_user_id: user_id, user_id: uid } = application
+    if (user_id && !isInChannel(context, user_id, uid)) channelMembers.insert(context, { user_id, uid })
+    return Object.assign(application, { status: REVIEW.approved })
+  },
+
+  'GET admin/distribution/channel-member/list': list(channelMembers, {
+    where: mine,
+    view: (row, db) => personOf(db, row.uid),
+  }),
+  'POST admin/distribution/channel-member/create'(context) {
+    const user_id = context.me().id
+    return channelMembers.insert(context, { user_id, uid: enlist(context, (uid) => isInChannel(context, user_id, uid)) })
+  },
+}

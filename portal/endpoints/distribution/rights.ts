@@ -1,0 +1,31 @@
+/** Who may do what in a distribution. The tests of a row fit `where`. */
+import type { Distribution } from '../../city/distributions'
+import type { AccountType } from '../../city/users'
+import { refuse, type Context } from '../../core'
+import { channelFor, isInChannel } from '../../office/channels'
+
+/** The code of a refusal that the app answers with the way to the certification. */
+const NOT_CERTIFIED = 4024
+
+const isOneOf =
+  (...kinds: AccountType[]) =>
+  (_row: unknown, { me }: Context) =>
+    kinds.includes(me().account_type_key)
+
+/** Confirms reports, viewings and deals. */
+export const isOnSite = isOneOf('resident', 'company', 'admin')
+/** Admits channels, settles deals and pays out. */
+export const isOwner = isOneOf('company', 'admin')
+export const isFirm = isOneOf('agency', 'company')
+
+/** A row of the user's own, or of a member of their channel. */
+export const isOfMyChannel = ({ user_id }: { user_id: number }, context: Context) =>
+  user_id === context.me().id || isInChannel(context, context.me().id, user_id)
+
+/** Why the user may not report clients to that project, if so. One who lacks a certification is refused. */
+export function barToReporting(project: Distribution, context: Context): string | undefined {
+  const { id, auths } = context.me()
+  if (project.resident_ids.includes(id)) return '驻场人员不能报备本项目的客户'
+  if (project.distribution_mode === 1 && !channelFor(context, project.id, id)) return '该分销仅限渠道商家的成员报备'
+  if (!auths.chongzhirenzheng.is_renzheng) refuse('完成认证后才能报备客户', NOT_CERTIFIED)
+}
