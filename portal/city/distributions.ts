@@ -50,7 +50,11 @@ export const distributions = table<Distribution>('Distribution', (db) =>
         resident_ids: [accounts.resident.id, 48],
         commission: dice.int(5, 20) * 1000,
         commission_type: 1,
-        commission_desc: dice.pick(['签约回款后30天内结佣', '成交即结，另有带看奖200元', '全款到账后结佣，月销三套上浮']),
+        commission_desc: dice.pick([
+          '签约回款后30天内结佣',
+          '成交即结，另有带看奖200元',
+          '全款到账后结佣，月销三套上浮',
+        ]),
         sale_num: dice.int(20, 180),
         click: dice.int(100, 3000),
         created_at: daysAgo(dice.int(45, 90)),

@@ -59,13 +59,22 @@ export const channelFor = (db: Db, distribution_id: number, uid: number) =>
 export const TEAM_LEVELS = [
   { id: 1, enabled: 1, position_title: '营销总监', role_key: 'company', role_info: [{ id: 7, key: 'company' }] },
   { id: 2, enabled: 0, position_title: '区域经理', role_key: 'adviser_2', role_info: [] },
-  { id: 3, enabled: 1, position_title: '案场经理', role_key: 'resident,adviser_2', role_info: [{ id: 10, key: 'resident' }] },
+  {
+    id: 3,
+    enabled: 1,
+    position_title: '案场经理',
+    role_key: 'resident,adviser_2',
+    role_info: [{ id: 10, key: 'resident' }],
+  },
   {
     id: 4,
     enabled: 1,
     position_title: '置业顾问',
     role_key: 'agent_1,agent_2,adviser_1,adviser_2',
-    role_info: [{ id: 4, key: 'agent' }, { id: 8, key: 'adviser' }],
+    role_info: [
+      { id: 4, key: 'agent' },
+      { id: 8, key: 'adviser' },
+    ],
   },
 ]
 

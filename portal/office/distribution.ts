@@ -48,7 +48,21 @@ export interface Withdrawal {
 
 const { open, clocked, restricted, paidOut } = cases.distribution
 const { agent, adviser, agency, member } = accounts
-const CLIENTS = ['王建华', '李雪梅', '陈志强', '赵雅芝', '钱永康', '孙丽', '吴海涛', '郑秀兰', '冯军', '褚晓东', '卫红', '蒋文杰', '沈丹']
+const CLIENTS = [
+  '王建华',
+  '李雪梅',
+  '陈志强',
+  '赵雅芝',
+  '钱永康',
+  '孙丽',
+  '吴海涛',
+  '郑秀兰',
+  '冯军',
+  '褚晓东',
+  '卫红',
+  '蒋文杰',
+  '沈丹',
+]
 
 function report(id: number, user_id: number, distribution_id: number, status: number): ClientReport {
   const wasViewed = [STAGE.viewingRecorded, STAGE.viewed, STAGE.dealt].includes(status)

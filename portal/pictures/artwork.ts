@@ -155,7 +155,11 @@ const ARTWORK: Record<string, () => Drawing> = {
   detail_jisuanqi: () => entry('calculator', '#4a7be8'),
   dealbackground: () =>
     drawing(
-375, 180, wash(375, 180, '#f0604f', '#dd2222', true) + circle(330, 20, 96, '#ffffff14') + skyline(4, 196, 15, '#ffffff14'), 'cover'),
+      375,
+      180,
+      wash(375, 180, '#f0604f', '#dd2222', true) + circle(330, 20, 96, '#ffffff14') + skyline(4, 196, 15, '#ffffff14'),
+      'cover',
+    ),
   houseonline: () => strip('#f0604f', '#dd2222'),
   house_hxbg: () =>
     notice('#eaf4fd', '#cfe6f8', '#1d6fa8', 'layout-board-split', '一分钟看懂户型', '朝向、动线、得房率，选房不踩坑'),

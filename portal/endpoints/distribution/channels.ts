@@ -1,7 +1,27 @@
 import { personOf } from '../../answers/people'
 import { distributions } from '../../city/distributions'
-import { check, create, isIn, list, maxLength, mine, oneOf, refuse, required, validate, type Context, type Endpoints } from '../../core'
-import { APPLICATION, channelMembers, channelsOf, isInChannel, memberApplications, type MemberApplication } from '../../office/channels'
+import {
+  check,
+  create,
+  isIn,
+  list,
+  maxLength,
+  mine,
+  oneOf,
+  refuse,
+  required,
+  validate,
+  type Context,
+  type Endpoints,
+} from '../../core'
+import {
+  APPLICATION,
+  channelMembers,
+  channelsOf,
+  isInChannel,
+  memberApplications,
+  type MemberApplication,
+} from '../../office/channels'
 import { REVIEW } from '../../office/standing'
 import { enlist } from './enlist'
 import { isFirm, isOwner } from './rights'
@@ -63,6 +83,9 @@ export const channels: Endpoints = {
   }),
   'POST admin/distribution/channel-member/create'(context) {
     const user_id = context.me().id
-    return channelMembers.insert(context, { user_id, uid: enlist(context, (uid) => isInChannel(context, user_id, uid)) })
+    return channelMembers.insert(context, {
+      user_id,
+      uid: enlist(context, (uid) => isInChannel(context, user_id, uid)),
+    })
   },
 }

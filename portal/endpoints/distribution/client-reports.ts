@@ -1,7 +1,26 @@
 import { houseOf } from '../../answers/houses'
 import { personOf } from '../../answers/people'
 import { distributions } from '../../city/distributions'
-import { dateIn, daysAgo, isDate, isIn, isPhoneOrMasked, isPositive, list, maxLength, mine, refuse, reply, required, validate, type Context, type Db, type Endpoints, type Handler, type Rules } from '../../core'
+import {
+  dateIn,
+  daysAgo,
+  isDate,
+  isIn,
+  isPhoneOrMasked,
+  isPositive,
+  list,
+  maxLength,
+  mine,
+  refuse,
+  reply,
+  required,
+  validate,
+  type Context,
+  type Db,
+  type Endpoints,
+  type Handler,
+  type Rules,
+} from '../../core'
 import { channelFor } from '../../office/channels'
 import { clientReports, deals, STAGE, type ClientReport } from '../../office/distribution'
 import { ids, take } from '../shared/taking'

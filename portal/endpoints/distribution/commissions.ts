@@ -1,6 +1,20 @@
 import { personOf } from '../../answers/people'
 import { distributions } from '../../city/distributions'
-import { check, create, isPositive, list, mine, oneOf, paged, refuse, required, validate, type Context, type Db, type Endpoints } from '../../core'
+import {
+  check,
+  create,
+  isPositive,
+  list,
+  mine,
+  oneOf,
+  paged,
+  refuse,
+  required,
+  validate,
+  type Context,
+  type Db,
+  type Endpoints,
+} from '../../core'
 import { clientReports, deals, STAGE, withdrawals, type Deal, type Withdrawal } from '../../office/distribution'
 import { certifications, REVIEW } from '../../office/standing'
 import { isOfMyChannel, isOwner } from './rights'
@@ -14,8 +28,17 @@ const own = <T extends { user_id: number }>(rows: T[], context: Context) => rows
 /** The settled commission of one project that the user has not asked for yet. */
 function withdrawable(context: Context, id: unknown) {
   const ofProject = (row: Deal | Withdrawal) => mine(row, context) && row.distribution_id === Number(id)
-  const earned = deals.all(context).filter(ofProject).map(({ checked, commission }) => checked * commission)
-  return sum([...earned, ...withdrawals.all(context).filter(ofProject).map(({ amount }) => -amount)])
+  const earned = deals
+    .all(context)
+    .filter(ofProject)
+    .map(({ checked, commission }) => checked * commission)
+  return sum([
+    ...earned,
+    ...withdrawals
+      .all(context)
+      .filter(ofProject)
+      .map(({ amount }) => -amount),
+  ])
 }
 
 /** One for each project in which the user has been credited with a deal. */
@@ -41,7 +64,9 @@ const dealList = (where: (deal: Deal, context: Context) => boolean) =>
   })
 
 const hasBankCard = (context: Context) =>
-  own(certifications.all(context), context).some((row) => row.auth_key === 'yinhangkarenzheng' && row.status === REVIEW.approved)
+  own(certifications.all(context), context).some(
+    (row) => row.auth_key === 'yinhangkarenzheng' && row.status === REVIEW.approved,
+  )
 
 /** A deal's commission is settled, asked for, approved and paid. */
 export const commissions: Endpoints = {
@@ -57,7 +82,9 @@ export const commissions: Endpoints = {
   },
 
   'GET admin/distribution/commission/log/list-self': dealList((deal, context) =>
-    context.query.belong === 'admin' ? isOwner(deal, context) : mine(deal, context) || mine(reportOf(deal, context), context),
+    context.query.belong === 'admin'
+      ? isOwner(deal, context)
+      : mine(deal, context) || mine(reportOf(deal, context), context),
   ),
   'GET admin/distribution/commission/log/list-channel': dealList(isOfMyChannel),
   'GET admin/distribution/commission/log/list': dealList(isOwner),

@@ -28,8 +28,13 @@ function card(project: Distribution, context: Context) {
 }
 
 function channelView(id: number, context: Context) {
-  const applied = memberApplications.all(context).find((row) => row.channel_user_id === id && row.user_id === context.user?.id)
-  return { ...personOf(context, id), application: applied && { status_title: ['审核中', '已通过', '已拒绝'][applied.status] } }
+  const applied = memberApplications
+    .all(context)
+    .find((row) => row.channel_user_id === id && row.user_id === context.user?.id)
+  return {
+    ...personOf(context, id),
+    application: applied && { status_title: ['审核中', '已通过', '已拒绝'][applied.status] },
+  }
 }
 
 function sheet(project: Distribution, context: Context) {

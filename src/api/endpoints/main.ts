@@ -23,7 +23,18 @@ import type {
   RevisitRecord,
 } from '../records/client'
 import type { CommentRecord, MomentRecord } from '../records/content'
-import type { ChannelMemberRecord, ClientReportRecord, CommissionApplicationRecord, CommissionBalanceRecord, CommissionLogRecord, DistributionRecord, DistributionStatRecord, MemberApplicationRecord, TeamConfigRecord, TeamNodeRecord } from '../records/distribution'
+import type {
+  ChannelMemberRecord,
+  ClientReportRecord,
+  CommissionApplicationRecord,
+  CommissionBalanceRecord,
+  CommissionLogRecord,
+  DistributionRecord,
+  DistributionStatRecord,
+  MemberApplicationRecord,
+  TeamConfigRecord,
+  TeamNodeRecord,
+} from '../records/distribution'
 import type { HouseRecord } from '../records/house'
 import type {
   ActivityEnrollRecord,

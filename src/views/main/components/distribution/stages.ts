@@ -25,14 +25,23 @@ const review =
   (reload: () => unknown): Action<ClientReportRecord> => ({
     title,
     choices: [
-      { title: approval, run: ({ id }) => askAndPost({ post: () => approve(id), done: '报备成功', toast: { duration: 2000 }, after: reload }) },
+      {
+        title: approval,
+        run: ({ id }) =>
+          askAndPost({ post: () => approve(id), done: '报备成功', toast: { duration: 2000 }, after: reload }),
+      },
       { title: '审核不通过', link: ({ id }) => ({ name: 'mainClientNocheckshow', query: { id, formName } }) },
     ],
   })
 
 const confirmReport = review('确认', '通过报备申请', (id) => api.checkMainClientList({ id }))
 
-const checkViewing = review('带看审核', '通过带看申请', (id) => api.checkMainLookList({ id, status: 1 }), 'house_look_no_check')
+const checkViewing = review(
+  '带看审核',
+  '通过带看申请',
+  (id) => api.checkMainLookList({ id, status: 1 }),
+  'house_look_no_check',
+)
 
 const addViewing = (): Action<ClientReportRecord> => ({
   title: '添加带看',
@@ -78,7 +87,10 @@ const stageIn = <Stage extends { status: number }>(stages: Stage[], { status }: 
 
 const tabsOf = (stages: Pick<ReportStage, 'status' | 'tab'>[], side: Side) => ({
   field: 'status',
-  list: [{ title: '全部' }, ...stages.flatMap(({ status, tab }) => (tab ? { title: tab[side], key: status } : []))] satisfies ListTab[],
+  list: [
+    { title: '全部' },
+    ...stages.flatMap(({ status, tab }) => (tab ? { title: tab[side], key: status } : [])),
+  ] satisfies ListTab[],
 })
 
 /** A report at an unknown stage counts as ended. */
@@ -88,7 +100,9 @@ export const reportTabs = (side: Side) => tabsOf(REPORT_STAGES, side)
 /** The buttons of a report's card: each of that actor's steps, at its stage. */
 export const reportSteps = (actor: Actor, reload: () => unknown) =>
   REPORT_STAGES.flatMap((stage): Action<ClientReportRecord>[] =>
-    stage.next?.by === actor ? [{ ...stage.next.action(reload), main: true, when: (report) => reportStage(report) === stage }] : [],
+    stage.next?.by === actor
+      ? [{ ...stage.next.action(reload), main: true, when: (report) => reportStage(report) === stage }]
+      : [],
   )
 
 export const withdrawalStage = (withdrawal: { status: Numeric }) => stageIn(WITHDRAWAL_STAGES, withdrawal)

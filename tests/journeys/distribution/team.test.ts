@@ -1,0 +1,61 @@
+import type { App } from '../../support/app'
+import { choose } from '../../support/choices'
+import { expect, test } from '../../support/journey'
+import { fill, posted, shownQuery } from '../../support/steps'
+import { buttonOf, card, enter } from './steps'
+
+async function addNewcomer(app: App) {
+  await choose(app, '添加方式', '添加新用户并绑定')
+  await fill(app, { 昵称: '新同事', 手机号码: '13712345678', 设置密码: 'abc12345', 确认密码: 'abc12345' })
+  await app.tap('提交表单')
+}
+
+async function remove(app: App, name: string) {
+  await card(app, name).waitFor()
+  await app.still()
+  const { y, height } = (await card(app, name).boundingBox())!
+  await app.swipe([220, y + height / 2], [60, y + height / 2])
+  await buttonOf(card(app, name), '删除').click()
+  await app.sees(`确定要删除${name}团队成员吗？`)
+  await app.answer('确定')
+}
+
+test('a manager adds and removes members below his own place only', async ({ app }) => {
+  await enter(app, 'resident', '分销团队')
+  await card(app, '澜江置业').click()
+  await card(app, '唐立新').waitFor()
+  expect(await app.text('添加下级').count()).toBe(1)
+  await app.tap('添加下级')
+  await app.at('mainTeamShow')
+  expect(shownQuery(app)).toMatchObject({ pid: '2', role_id: '8', label: '置业顾问' })
+  await addNewcomer(app)
+  expect(await posted(app, 'admin/distribution/team/member/create')).toMatchObject({ pid: '2', role_id: '8' })
+
+  await app.at('mainTeamList')
+  await card(app, '唐立新').getByText('唐立新').click()
+  await remove(app, '新同事')
+  await app.sees('删除成功!')
+  await card(app, '沈悦').waitFor()
+  await app.misses('新同事')
+})
+
+test('a refused removal says why', async ({ app }) => {
+  await enter(app, 'company', '分销团队')
+  await card(app, '澜江置业').getByText('澜江置业').click()
+  await remove(app, '唐立新')
+  await app.sees('请先删除该成员的下级')
+})
+
+test('a level without a role still takes a newcomer', async ({ app }) => {
+  await app.open('/main/team/show?pid=1&role_key=&role_id=0', { as: 'company' })
+  await addNewcomer(app)
+  expect(await posted(app, 'admin/distribution/team/member/create')).toMatchObject({ role_id: '0' })
+})
+
+test('a channel adds a member', async ({ app }) => {
+  await enter(app, 'agency', '渠道成员')
+  await app.tap('添加成员')
+  await addNewcomer(app)
+  await app.at('mainChanteamList')
+  await card(app, '新同事').waitFor()
+})
