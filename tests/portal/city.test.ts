@@ -61,6 +61,7 @@ describe('records', () => {
     house: 'houses',
     floorPlan: 'houses/type',
     room: 'houses/room',
+    distribution: 'distribution',
     selection: 'choose-room',
     community: 'community',
     school: 'around',

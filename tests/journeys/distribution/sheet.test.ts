@@ -1,7 +1,7 @@
 import { cases } from '../../../portal/city/cases'
 import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
-import { fill, lastQuery, logInByCode, posted } from '../../support/steps'
+import { fill, lastQuery, logInByCode, phoneAnswers, posted } from '../../support/steps'
 import { buttonOf, card, enter, shows } from './steps'
 
 const { open, restricted } = cases.distribution
@@ -14,6 +14,7 @@ test('a broker finds a project, reads it and reports a client', async ({ app }) 
   await app.tap('8000元/套')
   await app.tap('展开全部')
   await app.sees('收起')
+  await phoneAnswers(app, 'clipboard', 'write', null)
   await app.tap('点击复制文字')
   await app.sees('复制成功！')
   await lastQuery(app, 'distribution/list').toEqual({ id: `ne:${open}`, p: '5', order: 'click:desc' })

@@ -17,8 +17,8 @@ export const tapTwice = (target: Locator) =>
     element.click()
   })
 
-/** From that account's home to one of its entries. */
+/** From that account's home to one of its entries. Of two "成交管理" the later is the one that settles. */
 export async function enter(app: App, as: AccountName, entry: string) {
   await app.open('/main/index', { as })
-  await app.tap(entry)
+  await app.text(entry, { exact: true }).last().click()
 }
