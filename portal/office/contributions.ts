@@ -77,10 +77,10 @@ export const communityApplications = table<CommunityApplication>('Apply', (db) =
   } as const
   const applications: Omit<CommunityApplication, 'id' | 'user_id' | 'created_at'>[] = [
     { object_type: 'communities', title: '江湾雅苑', region: '101', address: '江畔望江路88号' },
-    { ...photos, data: [photo(1, '会所大堂', 0, '去年翻新'), photo(2, '业主书吧', 0)] },
+    { ...photos, data: [photo(1, '样板间主卧', 0, '去年翻新'), photo(2, '样板间厨房', 0)] },
     { ...plan, title: 'B2 通透三房', shi: '3', mj: 108, dj: 23500, tujis: gallery('plan', 1, 3) },
     { object_type: 'communities', object_id: 2, title: communities.get(db, 2).title, region: '101' },
-    { ...photos, object_id: 3, data: [photo(3, '入户大厅', 1), photo(4, '活动室', 0)] },
+    { ...photos, object_id: 3, data: [photo(3, '临江客厅', 1), photo(4, '朝南次卧', 0)] },
     { ...plan, object_id: 4, title: 'A1 紧凑两房', shi: '2', tujis: gallery('plan', 4, 1) },
   ]
   return applications.map((application, at) => ({

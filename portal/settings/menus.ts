@@ -67,6 +67,8 @@ export const menus = [
     ['土地', 'map-pins', '/house/land'],
     ['楼盘分销', 'coin-yuan', '/house/distribution'],
     ['公积金', 'building-bank', 'https://example.com/fund?city=lanjiang&from=app'],
+    ['信息置顶', 'arrow-bar-to-up', '/main/top'],
+    ['找房线索', 'user-search', '/main/demand/houses'],
     ['敬请期待', 'dots', ''],
   ]),
   menu('mobilehouse', '新房', [

@@ -66,7 +66,7 @@ test('a photo set is handed in only with all its pictures', async ({ app }) => {
   await expect.poll(() => entries(app).count()).toBe(1)
 
   await submit(app, '图片请设置分类')
-  await button(app, '分类').tap()
+  await app.tap('分类')
   await app.tap('确定')
   await entries(app).getByLabel('标题').fill('南门')
   await submit(app, '提交成功')
@@ -88,7 +88,7 @@ test('a pending application is edited or withdrawn, and a refusal is told in a m
   await submit(app, '确定失败，原因：审核中')
   await app.answer('确定')
   await submit(app, '提交成功')
-  expect(await posted(app, 'admin/apply/update', 2)).toMatchObject({ id: '5', data: [{ title: '业主书吧' }] })
+  expect(await posted(app, 'admin/apply/update', 2)).toMatchObject({ id: '5', data: [{ title: '样板间厨房' }] })
 
   await app.at('mainXiaoqu')
   await operate(app, '江湾雅苑', '删除')
