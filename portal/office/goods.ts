@@ -12,6 +12,7 @@ import { placementOf } from './placements'
 import { packages, plans, rolePlans, type Plan } from './plans'
 import { allowance } from './quotas'
 import { depositDue, reserveRoom } from './room-orders'
+import { projectTops } from './teams'
 
 export interface Purchase {
   db: Db
@@ -71,6 +72,19 @@ function promotionPrice(purchase: Purchase, daily: () => number = () => refuse('
   listingOf(purchase)
   const plan = planOf(purchase)
   return plan ? dueFor(plan) : daily()
+}
+
+/** A shop, a broker's place in a community, an adviser's in a project, or a listing. */
+function toppedBy(purchase: Purchase) {
+  const { db, user, attrs } = purchase
+  const id = Number(attrs.object_id)
+  if (['agencies', 'companies', 'advisers'].includes(String(attrs.object_type))) return user
+  if (attrs.object_type === 'community_agencies') return placementOf(db, user, id)
+  if (attrs.object_type !== 'house_advisers') return listingOf(purchase)
+  return (
+    projectTops.all(db).find(({ user_id, house_id }) => user_id === user.id && house_id === id) ??
+    projectTops.insert(db, { user_id: user.id, house_id: id, is_forever_top: 0, date_top: '' })
+  )
 }
 
 const daysOf = (purchase: Purchase) => planOf(purchase)?.value ?? purchase.quantity
@@ -136,11 +150,8 @@ export const goods: Record<GoodType, Good> = {
     title: '置顶',
     price: (purchase) => promotionPrice(purchase, () => priceSetting(purchase.db, 'default.top_price')),
     deliver(purchase) {
-      const isShop = ['agencies', 'companies', 'advisers'].includes(String(purchase.attrs.object_type))
-      const topped = isShop ? purchase.user : listingOf(purchase)
+      const topped = toppedBy(purchase)
       if (topped) top(topped, daysOf(purchase))
-      if (purchase.attrs.object_type === 'community_agencies')
-        top(placementOf(purchase.db, purchase.user, Number(purchase.attrs.object_id)), daysOf(purchase))
     },
   },
   refresh: {
@@ -157,7 +168,7 @@ export const goods: Record<GoodType, Good> = {
     title: '付费发布',
     price(purchase) {
       const { db, user, attrs } = purchase
-      if (!listingOf(purchase)?.is_draft) refuse('该房源无需付费发布')
+      if (!listingOf(purchase)) refuse('请选择房源')
       return publishingFee(db, baseFee(user, attrs.object_type), attrs as ChosenPlans)
     },
     deliver(purchase) {

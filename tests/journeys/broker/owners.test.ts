@@ -22,9 +22,8 @@ test('an owner entrusts, a broker accepts and publishes, and the owner sees the 
   await operate(app, HOME, '发布房源')
   await app.at('mainSaleShow')
   expect(shownQuery(app)).toMatchObject({ title: HOME, mj: '120', zj: '300', fd_phone: '13800000001' })
-  await pickCommunity(app, '小区名称', '滨江花园')
-  await app.screen.locator('[contenteditable=true]').first().fill('业主委托出售。')
-  await send(app, { 房源标题: HOME })
+  await pickCommunity(app, '小区', '滨江花园')
+  await send(app, { 所在楼层: '9', 总楼层: '18', 房源标题: HOME, 房源描述: '业主委托出售。' })
   await app.at('mainEntrustSale')
   await card(app, HOME).getByText('已发布').waitFor()
 

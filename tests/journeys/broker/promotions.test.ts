@@ -119,7 +119,7 @@ test('a package raises the quota, and points are not carried from one to the nex
   await button(app, /^金牌资源包/).tap()
   await app.screen.getByRole('spinbutton').fill('100')
   await app.tap('取消')
-  await app.misses('套餐购买')
+  await app.misses('价格：')
   await button(app, /^入门资源包/).tap()
   await buy(app, '购买', 'mainQuotaList')
   expect(await posted(app, 'order/create')).toEqual({ good_type: 'resource_packet', good_id: 1, good_num: 1 })
