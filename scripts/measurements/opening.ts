@@ -82,5 +82,5 @@ export const openProject = (app: App) =>
     list: '/house/list',
     route: 'housesDetail',
     path: 'houses/get',
-    further: ['houses/enrolls', 'topic/list', 'push/resources/inner', 'houses/new/list', 'plugin/house-lottery/list'],
+    further: ['houses/enrolls', 'topic/list', 'push/resources/inner', 'houses/new/list', 'houses/around'],
   })
