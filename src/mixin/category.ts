@@ -1,5 +1,5 @@
 import { api, getSetting, type Row } from '@/api'
-import type { CategoryNodeRecord } from '@/api/records/site'
+import type { CategoryNodeRecord, CategoryRecord } from '@/api/records/site'
 import { usePage, type Query, type QueryInput } from '@/runtime'
 import { fillQuery } from '@/utils'
 
@@ -18,6 +18,12 @@ export interface CategoryRequest {
 async function readSystem(key: string) {
   const { data, message } = await getSetting<unknown>({ key })
   return { data: Array.isArray(data) && !data.length ? undefined : data, message }
+}
+
+/** The options of one set of the site settings; none when the site has no such set. */
+export async function categoryItems(key: string): Promise<CategoryNodeRecord[]> {
+  const { data } = await getSetting<Partial<Record<string, CategoryRecord>>>({ key, type: 'category' })
+  return data?.[key]?.items ?? []
 }
 
 /** Loads everything asked for at once, into one record by key. One failure fails it all. */

@@ -1,6 +1,6 @@
 import { getSetting } from '@/api'
 import type { FilterDefinitionRecord } from '@/api/records/site'
-import { onPageScroll, onReachBottom, showToast, usePage, type Page, type Query } from '@/runtime'
+import { onPageScroll, onReachBottom, showToast, usePage, type Query } from '@/runtime'
 import { useGlobalStore } from '@/store'
 import { withOperator } from '@/utils'
 import { listCore, type ListCore } from './list-core'
@@ -26,13 +26,13 @@ export async function filterDefinitions<Definition = FilterDefinitionRecord>(rou
 }
 
 /** Stops the video of a card that is no longer wholly on the screen. */
-function stopHiddenVideo({ scroller }: Page) {
+export function stopHiddenVideo(scroller?: Element | null) {
   const global = useGlobalStore()
-  if (!global.getVideoplayId || !scroller.value) return
-  const player = scroller.value
+  if (!global.getVideoplayId || !scroller) return
+  const player = scroller
     .querySelector(`#${CSS.escape(`videoPlayer${global.getVideoplayId}`)}`)
     ?.getBoundingClientRect()
-  const view = scroller.value.getBoundingClientRect()
+  const view = scroller.getBoundingClientRect()
   if (player && (player.top < view.top || player.bottom > view.bottom)) global.updateVideoplayId(0)
 }
 
@@ -82,7 +82,7 @@ export function listMixin<Item>(own: Partial<ListPage<Item>> = {}): ListPage<Ite
     cancelCheck?.()
     cancelCheck = host.after(50, () => {
       state.scrolling = false
-      stopHiddenVideo(host)
+      stopHiddenVideo(host.scroller.value)
     })
   })
 

@@ -15,6 +15,7 @@ export {
   type Page,
 } from './page'
 export { default as PagePart } from './page-part.vue'
+export { bottomWatcher } from './reach-bottom'
 export { addressOf } from './route'
 export type { Location, PageRoute, Query, QueryInput, RouteName, RouteRecord } from './route'
 export { default as TitleBar } from './title-bar.vue'

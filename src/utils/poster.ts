@@ -127,6 +127,12 @@ export function text(content: string | number | null | undefined, options: TextS
   }
 }
 
+/** As much of a text as fits into one line, without dots for the rest. */
+export function firstLine(content: string | null | undefined, options: TextStyle): Block {
+  const [line] = posterMultilineText((ruler ??= initCanvas(1, 1)), content ?? '', options.size, options.width)
+  return text(line?.text, options)
+}
+
 export interface PanelStyle extends Place {
   width: number
   height: number

@@ -17,6 +17,7 @@ export interface NewsRecord extends Likeable, ShareTexts {
   /** Rich text. */
   content?: string
   author?: string
+  source?: string
   /** "0000-00-00 00:00:00" when it was never set. */
   publish_at?: string
   created_at?: string
@@ -80,7 +81,9 @@ export type MomentCounts = Record<string, { title: string; count: Numeric }>
 export interface MomentRecord extends Likeable {
   id: number
   content?: string
+  publish_at?: string
   created_at?: string
+  source?: string
   user_id?: number
   user?: PersonRecord | null
   /** The viewer follows the author. */
@@ -103,4 +106,25 @@ export interface MomentRecord extends Likeable {
   object_type?: string
   object_id?: number
   object?: (SaleRecord & RentRecord) | null
+}
+
+/** A background of the poster centre. */
+export interface PosterRecord {
+  url: string
+  title?: string
+}
+
+/** The settings group "poster". Sizes are in the poster's own pixels. */
+export interface PosterSettings {
+  /** A wider background is scaled down to it. */
+  poster_width?: Numeric
+  /** The side of the QR code. */
+  poster_qrcode?: Numeric
+  /** 1: the band lies over the foot of the background, in `poster_color`; else it is added below. */
+  poster_fixed?: Numeric
+  poster_color?: string
+  /** The logo in the band. */
+  poster_image?: string
+  /** The account types that get their own card instead. */
+  poster_account?: string[]
 }

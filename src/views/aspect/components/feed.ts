@@ -1,0 +1,35 @@
+import { inject, type InjectionKey } from 'vue'
+import { api, type ListLoader } from '@/api'
+import { listMixin, type Block, type ListPage } from '@/mixin'
+import { onLoad } from '@/runtime'
+
+/** What a tab's area needs of the feed in it. */
+export interface Feed {
+  page: ListPage<unknown>
+  /** Reads what stands around the list. */
+  loadSide(): void
+}
+
+export const areaKey: InjectionKey<{ shown(): boolean; hold(feed: Feed): void }> = Symbol('feed area')
+
+/** The list of a tab, with the blocks that stand around it. Its area scrolls it, pages it and draws its footer. */
+export function useFeed<Item>(own: Partial<ListPage<Item>>, ...side: Block<unknown>[]) {
+  const { shown, hold } = inject(areaKey)!
+  const page = listMixin({ ...own, shown })
+  const loadSide = () => side.forEach((block) => block.load())
+  onLoad(loadSide)
+  hold({ page, loadSide })
+  return page
+}
+
+export const MOMENT_TYPES = [
+  { key: 'all', title: '为你推荐', isLogin: false, loadFun: api.getMomentList },
+  { key: 'collect', title: '我的关注', isLogin: true, loadFun: api.getMomentListFocus },
+  { key: 'self', title: '我的发布', isLogin: true, loadFun: api.getMomentListSelf },
+]
+
+/** The type of moments is never sent: each has an endpoint of its own. */
+export function showMomentType(page: ListPage<unknown>, type: string) {
+  page.loadFun = MOMENT_TYPES.find(({ key }) => key === type)?.loadFun as ListLoader<unknown>
+  return page.reLoad()
+}
