@@ -177,10 +177,21 @@ export const cases = {
     projectNews: 3,
     withoutThumb: 4,
     severalPictures: 5,
+    /** It names three projects; six articles are related to it. */
+    aboutProjects: 5,
+    /** The only one of its category, as is `withoutThumb`, which is about resale homes. */
+    aboutRenting: 14,
     /** Scripts, event attributes and "javascript:" addresses, which set `window.trapped`. In no list. */
     traps: 99,
   },
-  question: { bestByAdviser: 1, likedByBroker: 2, answeredByMember: 3, unanswered: 4 },
+  question: {
+    bestByAdviser: 1,
+    likedByBroker: 2,
+    answeredByMember: 3,
+    unanswered: 4,
+    /** Asked by the account "member", who has yet to pick the best of its four answers. */
+    undecided: 7,
+  },
   /** Of the complete project. The long one has five pictures and two replies. */
   review: { byAdviser: 900, long: 901, byVisitor: 902 },
   /** Of the complete project. */

@@ -1,7 +1,6 @@
 /** What is new at the projects, as the discover page's feed tells it: a row of every kind for each of a few of them. */
 import type { DynamicRecord } from '@/api/records/feed'
 import { table, type Db } from '../core'
-import { optionsOf } from '../settings/categories'
 import { panoramasOf, videosOf } from './albums'
 import { cases } from './cases'
 import { houseNews, NEWS_KINDS } from './house-news'
@@ -11,13 +10,14 @@ import { gallery, inTurn, picture } from './sketching'
 
 export type Dynamic = Omit<DynamicRecord, 'house' | 'is_bookmark'>
 
-const titleOf = (category: 'shi' | 'ting', key: unknown) => optionsOf(category).find((option) => option.key === String(key))?.title
-
 function dynamicsOf(db: Db, house: House) {
   const { id, dj, dj_unit_title: unit_title } = house
   const own = <Row extends { house_id?: number }>(rows: Row[]) => rows.filter(({ house_id }) => house_id === id)
-  const told = <Row extends { id: Dynamic['object_id'] }>(object_type: string, rows: Row[], view: (row: Row) => Dynamic['object']) =>
-    rows.slice(0, 1).map((row) => ({ object_type, object_id: row.id, object: view(row) }))
+  const told = <Row extends { id: Dynamic['object_id'] }>(
+    object_type: string,
+    rows: Row[],
+    view: (row: Row) => Dynamic['object'],
+  ) => rows.slice(0, 1).map((row) => ({ object_type, object_id: row.id, object: view(row) }))
   const news = own(houseNews.all(db))
   const newsView = (item: (typeof news)[number]) => ({ ...item, category_title: NEWS_KINDS[item.category] })
   const price = [
@@ -32,8 +32,8 @@ function dynamicsOf(db: Db, house: House) {
     ...told('videos', videosOf(house, house.num_video), (video) => video),
     ...told('red_packets', own(redPackets.all(db)), (packet) => packet),
     ...told('house_types', own(floorPlans.all(db)), ({ shi, ting, mj, thumb = '' }) => ({
-      shi_title: titleOf('shi', shi),
-      ting_title: titleOf('ting', ting),
+      shi_title: `${shi}室`,
+      ting_title: `${ting}厅`,
       mj,
       dj: Number(dj) > 1 ? dj : '',
       content: '户型方正，南北通透。',
@@ -41,7 +41,11 @@ function dynamicsOf(db: Db, house: House) {
     })),
     ...told('panos', panoramasOf(house), (panorama) => panorama),
     { object_type: 'photos', thumb: picture('house', id * 99) },
-    ...told('house_news', news.filter(({ category }) => category === 'yushouzheng'), newsView),
+    ...told(
+      'house_news',
+      news.filter(({ category }) => category === 'yushouzheng'),
+      newsView,
+    ),
   ].map((row) => ({ ...row, house_id: id }))
 }
 
@@ -50,7 +54,9 @@ export const dynamics = table<Dynamic>('HouseTrend', (db) => {
   const byProject = [complete, 13, redPacket, pricedByRoom, unpriced].map((id) => dynamicsOf(db, houses.get(db, id)))
   // The projects take turns, each beginning with another kind.
   const mixed = byProject
-    .flatMap((rows, project) => rows.map((row, kind) => ({ row, turn: ((kind + rows.length * 5 - project * 2) % rows.length) * 10 + project })))
+    .flatMap((rows, project) =>
+      rows.map((row, kind) => ({ row, turn: ((kind + rows.length * 5 - project * 2) % rows.length) * 10 + project })),
+    )
     .sort((a, b) => a.turn - b.turn)
     .map(({ row }) => row)
   // The last is of a kind that the app does not know.

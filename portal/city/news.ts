@@ -1,8 +1,9 @@
 /** Articles and buying guides. */
 import type { NewsRecord } from '@/api/records/content'
 import { hoursAgo, random, table } from '../core'
+import { ARTICLE_TEXTS, articleHtml, GUIDE_TEXTS } from './article-texts'
 import { cases, withCases } from './cases'
-import { gallery, panorama, paragraphs, picture, video } from './sketching'
+import { gallery, panorama, picture, video } from './sketching'
 
 type Headline = [category: string, title: string, abstract: string]
 
@@ -10,7 +11,7 @@ const HEADLINES: Headline[] = [
   ['bendiloushi', '澜江楼市月报：改善户型走俏，滨江区成交领跑', '三房、四房占到成交的六成，滨江区连续三个月居首。'],
   ['zhengce', '公积金贷款额度上调，这几类家庭最受益', '多子女家庭和首次置业的年轻人，可贷额度都有提高。'],
   ['loupandongtai', '春风里5号楼取得预售许可，本周六开放样板间', '本次加推的是楼王位置，主力户型为三房和四房。'],
-  ['zhengce', '二手房“带押过户”怎么办？一文说清流程', '不必先还清贷款，买卖双方最快三个工作日办完。'],
+  ['ershouzixun', '二手房“带押过户”怎么办？一文说清流程', '不必先还清贷款，买卖双方最快三个工作日办完。'],
   ['bendiloushi', '实探云栖湖：环湖绿道贯通，三个新盘同期亮相', '我们沿湖走了一圈，把配套和工地进度都拍了下来。'],
   ['tudi', '高新区两宗宅地成交，将配建九年制学校', '两宗地均紧邻科技城站，容积率不超过2.0。'],
   ['bendiloushi', '地铁3号线首段隧道贯通，沿线小区有哪些', '线路连接青山区与临港新区，全程约四十分钟。'],
@@ -20,7 +21,7 @@ const HEADLINES: Headline[] = [
   ['daogou', '小三房还是大两房？先想清楚这四件事', '家庭人口、居住年限、收纳和转手，缺一不可。'],
   ['zhengce', '换房退税政策延续，申请材料有这些', '卖房后一年内再买房，可以申请退还个人所得税。'],
   ['tudi', '明年供地计划公布：住宅用地向地铁沿线集中', '全年计划供应二十六宗，过半位于站点八百米内。'],
-  ['bendiloushi', '租房市场进入淡季，一居室租金小幅回落', '软件园和学府路一带可选的房源明显增多。'],
+  ['zufangzixun', '租房市场进入淡季，一居室租金小幅回落', '软件园和学府路一带可选的房源明显增多。'],
   ['daogou', '奥体板块四盘对比：价格、户型与交付时间', '同一板块，单价相差近三千元，差别在哪里。'],
   ['loupandongtai', '湖畔澜庭公布户型图，开盘时间临近', '全部为一梯两户的洋房，价格尚未公布。'],
   ['bendiloushi', '滨江公园二期开放，新增三公里亲水步道', '周边多个小区步行十分钟即可入园。'],
@@ -42,7 +43,7 @@ const GUIDES: Headline[] = [
   ['daogou', '租房避坑指南：押金、维修与退租', '先看产权证明，再签合同。'],
 ]
 
-function article(id: number, [category, title, abstract]: Headline, seed: number): NewsRecord {
+function article(id: number, [category, title, abstract]: Headline, seed: number, text?: string): NewsRecord {
   const dice = random(`article ${seed}`)
   const published = hoursAgo(id * 17 - dice.int(0, 12))
   return {
@@ -57,14 +58,9 @@ function article(id: number, [category, title, abstract]: Headline, seed: number
     created_at: published,
     clicks: dice.int(300, 9000),
     likes: dice.int(0, 80),
+    source: id % 2 ? '澜江房产网' : '',
     is_watermark: 0,
-    content:
-      paragraphs(
-        abstract,
-        '记者走访了多家售楼处和经纪门店。受访者普遍认为，购房人如今更看重通勤、学校和物业，做决定也更从容。',
-      ) +
-      `<p><img src="${picture('house', seed)}"></p>` +
-      paragraphs('业内人士建议，先确定预算和居住需求，再实地比较；涉及政策的，以主管部门的最新公告为准。'),
+    content: articleHtml(text ?? abstract, seed),
   }
 }
 
@@ -72,6 +68,7 @@ const button = (id: 'phone' | 'form', type: string, objectId: number, words: str
   `<p><span id="${id}" data-value="object_type:${type},object_id:${objectId}">${words}</span></p>`
 
 const RICH_TEXT = [
+  articleHtml(ARTICLE_TEXTS[0] ?? '', 300),
   '<h2>本月概览</h2>',
   '<p>全市成交<strong>2316套</strong>，<span style="color:#dd2222">环比上涨3.2%</span>。三房、四房占到六成。</p>',
   `<p><img src="${picture('news', 301)}" alt="成交走势"></p>`,
@@ -107,7 +104,7 @@ const TRAPS = [
 export const news = table<NewsRecord>('News', () =>
   withCases(
     [
-      ...HEADLINES.map((headline, index) => article(index + 1, headline, 300 + index)),
+      ...HEADLINES.map((headline, index) => article(index + 1, headline, 300 + index, ARTICLE_TEXTS[index])),
       article(cases.news.traps, ['bendiloushi', '富文本安全检查', ''], 399),
     ],
     cases.news,
@@ -122,5 +119,5 @@ export const news = table<NewsRecord>('News', () =>
 )
 
 export const guides = table<NewsRecord>('Guide', () =>
-  GUIDES.map((headline, index) => article(index + 1, headline, 400 + index)),
+  GUIDES.map((headline, index) => article(index + 1, headline, 400 + index, GUIDE_TEXTS[index])),
 )

@@ -28,6 +28,12 @@ export interface Comment extends Stored<CommentRecord, 'user' | 'sub_comments'> 
 /** What questions are filed under: the branches of the tree, and their children. */
 const topics = optionsOf('ask').flatMap((branch) => [branch, ...(branch.nodes ?? [])])
 
+/** The keys that a question is found under: its topic's, and that of the topic's branch. */
+export const filedUnder = (question: Question) => [
+  question.category,
+  topics.find(({ id }) => id === topicOf(question)?.pid)?.key,
+]
+
 export const topicOf = ({ category }: Question) => topics.find((topic) => topic.key === String(category))
 
 const { adviser, agent, member, memberWithoutVip } = accounts
@@ -46,7 +52,7 @@ const ASKED: [topic: string, title: string, answerer?: number, answer?: string][
   ['交易税费', '“满五唯一”是怎么认定的？', 14, '产证或契税票满五年，并且是家庭在本省的唯一住房。'],
   ['选房看房', '顶楼和一楼，哪个更值得考虑？', 15, '有老人建议选一楼，注意防潮；顶楼视野好，要重点看防水和隔热。'],
   ['商业贷款', '提前还贷，缩短年限还是减少月供？', 16, '想少付利息就缩短年限，想减轻每月压力就减少月供。'],
-  ['签约过户', '期房交付前可以去工地看吗？', 42, '多数楼盘有工地开放日，可以请置业顾问帮您预约。'],
+  ['购房合同', '期房交付前可以去工地看吗？', 42, '多数楼盘有工地开放日，可以请置业顾问帮您预约。'],
   ['房屋估价', '卖房时挂牌价怎么定？', agent.id, '参考同小区近三个月的成交价，再按楼层和装修上下调整。'],
   ['租赁合同', '合租时水电费一般怎么分？', 18, '通常按人头平摊，房间有独立电表的按表计算，最好写进合同。'],
   ['购房资格', '外地户口可以在澜江买房吗？', 43, '可以，带上身份证和户口本，售楼处就能帮您核验购房资格。'],
@@ -154,6 +160,17 @@ const UNREVIEWED: Partial<Comment>[] = [
   { object_type: 'users', object_id: agent.id, content: '周末临时约看，也安排得很周到。', avg_score: 5 },
 ]
 
+/** Further answers to the question that is still to be decided. */
+const RIVAL_ANSWERS: Partial<Comment>[] = [
+  {
+    user_id: agent.id,
+    content:
+      '先看手里的钱是不是三五年都用不上，再看已经还了多久。等额本息还过一半、等额本金还过三分之一的，利息大头已经付掉了，提前还的意义不大。真要还，同样的金额，缩短年限省下的利息是减少月供的两倍多；但如果收入不太稳定，把月供降下来更安心。另外记得问清银行有没有违约金，要提前多久预约。',
+  },
+  { user_id: adviser.id, content: '组合贷款的话，先还商业贷款的部分，它的利率更高。' },
+  { user_id: memberWithoutVip.id, content: '我选的是减少月供，每个月轻松不少，攒够了再还一笔。' },
+]
+
 function seedComments(db: Db): Comment[] {
   const members = usersOf(db, 'member')
   const rows: Comment[] = []
@@ -248,6 +265,8 @@ function seedComments(db: Db): Comment[] {
     }
   for (const [index, said] of UNREVIEWED.entries())
     add({ user_id: 0, checked: 0, likes: 0, publish_at: hoursAgo(index + 1), ...said }, 970 + index)
+  for (const [index, answer] of RIVAL_ANSWERS.entries())
+    add({ object_type: 'questions', object_id: cases.question.undecided, ...answer }, 940 + index)
   return rows
 }
 

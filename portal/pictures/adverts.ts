@@ -1,8 +1,8 @@
 /** Pictures that carry words (`?title=…&note=…`). */
 import type { Random } from '../core'
 import { glyph } from './icons'
-import { backdrop, bushes, lawn, towers } from './scenery'
-import { BOLD, circle, type Drawing, rect, text } from './svg'
+import { backdrop, bushes, lawn, skyline, towers } from './scenery'
+import { BOLD, circle, type Drawing, rect, text, wash } from './svg'
 
 const INK = '#101d37'
 
@@ -79,6 +79,30 @@ export const button = (_dice: Random, _number: number, query: URLSearchParams): 
   fit: 'contain',
   body: rect(0, 0, 690, 88, '#dd2222', 44) + text(345, 55, 30, '#fff', wordsOf(query).title, BOLD),
 })
+
+const DUSKS = [
+  ['#2f6fc4', '#bfe0f7'],
+  ['#b81d1d', '#ffb38a'],
+  ['#17766b', '#cdebd0'],
+  ['#c9571b', '#ffe0a8'],
+  ['#141f45', '#7f78c2'],
+] as const
+
+/** A background of the poster centre. Its top right corner is left free for a date in white. */
+export function greeting(dice: Random, number: number, query: URLSearchParams): Drawing {
+  const { title, note } = wordsOf(query)
+  const [top, bottom] = DUSKS[(number + DUSKS.length - 1) % DUSKS.length]!
+  const body =
+    wash(375, 600, top, bottom) +
+    circle(dice.int(60, 310), 300, 38, '#ffffff99') +
+    skyline(-6, 520, 15, '#ffffff40') +
+    towers(dice, 22, 360, 520, 3) +
+    lawn(375, 600, 520) +
+    bushes(dice, 375, 520) +
+    text(187.5, 130, fitting(title, 48, 300), '#fff', title, BOLD) +
+    text(187.5, 170, fitting(note, 18, 320), '#fff', note)
+  return { width: 375, height: 600, body }
+}
 
 /** Stands in for a record without a picture. */
 export const thumb = (): Drawing => ({

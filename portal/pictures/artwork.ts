@@ -1,7 +1,9 @@
 /** The portal's folder of fixed pictures, by file name without its ending. */
+import { discoverArtwork } from './discover'
 import { glyph } from './icons'
 import { planAdvice } from './plan-advice'
-import { BOLD, box, circle, dot, type Drawing, ellipse, line, path, rect, repeat, text, wash } from './svg'
+import { skyline } from './scenery'
+import { BOLD, circle, dot, type Drawing, ellipse, line, path, rect, text, wash } from './svg'
 
 const drawing = (width: number, height: number, body: string, fit: Drawing['fit'] = 'contain'): Drawing => ({
   width,
@@ -9,15 +11,6 @@ const drawing = (width: number, height: number, body: string, fit: Drawing['fit'
   body,
   fit,
 })
-
-const skyline = (left: number, ground: number, count: number, colour: string) =>
-  path(
-    repeat(count, (index) => {
-      const tall = [34, 58, 44, 72, 38, 52][index % 6]!
-      return box(left + index * 26, ground - tall, 22, tall)
-    }),
-    colour,
-  )
 
 /** A pale house with a badge that says what is the matter. */
 const placeholder = (badge: string) =>
@@ -164,6 +157,7 @@ const ARTWORK: Record<string, () => Drawing> = {
   house_hxbg: () =>
     notice('#eaf4fd', '#cfe6f8', '#1d6fa8', 'layout-board-split', '一分钟看懂户型', '朝向、动线、得房率，选房不踩坑'),
   ...planAdvice,
+  ...discoverArtwork,
   iconmorentouxiang: () =>
     drawing(
       100,

@@ -1,7 +1,7 @@
 /** The pictures of the demo city. None is a file: each is drawn from its number, the same every time. */
 import { readFileSync } from 'node:fs'
 import { random, type Random } from '../core'
-import { banner, button, poster, slide, thumb, tile } from './adverts'
+import { banner, button, greeting, poster, slide, thumb, tile } from './adverts'
 import { artwork } from './artwork'
 import * as buildings from './buildings'
 import { emojiPicture } from './emoji'
@@ -26,6 +26,7 @@ const PAINTERS = {
   banner,
   button,
   poster,
+  greeting,
   slide,
   thumb,
   tile,
@@ -44,6 +45,8 @@ const answer = (body: BodyInit, type: string) =>
   new Response(body, {
     headers: { 'Content-Type': type, 'Access-Control-Allow-Origin': '*', 'Cache-Control': 'public, max-age=604800' },
   })
+
+const film = () => answer(new Uint8Array(readFileSync(new URL('tour.webm', import.meta.url))), 'video/webm')
 
 /** In the size that the query's `w` and `h` ask for. */
 export function answerDrawing(drawing: Drawing, query = new URLSearchParams()) {
@@ -65,6 +68,7 @@ export async function drawEmoji({ pathname }: URL): Promise<Response | undefined
 export function drawPicture({ pathname, searchParams: query }: URL): Response | undefined {
   const ifDrawn = (drawing?: Drawing) => drawing && answerDrawing(drawing, query)
   const fixed = /^\/static\/images\/([\w-]+)\.\w+$/.exec(pathname)?.[1]
+  if (fixed === 'sample_video') return film()
   if (fixed) return ifDrawn(artwork(fixed))
 
   const [, kind = '', name = ''] = /^\/pictures\/(\w+)\/([\w-]+)\.\w+$/.exec(pathname) ?? []
@@ -75,6 +79,6 @@ export function drawPicture({ pathname, searchParams: query }: URL): Response | 
   if (kind === 'video')
     return query.get('x-oss-process')?.startsWith('video/snapshot')
       ? answerDrawing(paint('room', number * 3, query), query)
-      : answer(new Uint8Array(readFileSync(new URL('tour.webm', import.meta.url))), 'video/webm')
+      : film()
   return isKind(kind) ? answerDrawing(paint(kind, number, query), query) : undefined
 }

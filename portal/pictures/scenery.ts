@@ -123,3 +123,13 @@ export function towers(dice: Random, left: number, right: number, ground: number
     ),
   )
 }
+
+/** Flat towers in one colour, for the ground of a picture. */
+export const skyline = (left: number, ground: number, count: number, colour: string) =>
+  path(
+    repeat(count, (index) => {
+      const tall = [34, 58, 44, 72, 38, 52][index % 6]!
+      return box(left + index * 26, ground - tall, 22, tall)
+    }),
+    colour,
+  )

@@ -28,8 +28,8 @@ const coloured = ({ title, items }: Category, ...colours: string[]): Category =>
 
 /** Options with children, whose keys go on from their parent's: 101, 102 … */
 function tree(title: string, branches: Record<string, string>): Category {
-  const childrenOf = ({ id: pid, title }: Option) =>
-    (branches[title]?.match(/\S+/g) ?? []).map((title, index) => {
+  const childrenOf = ({ id: pid }: Option) =>
+    (Object.values(branches)[pid - 1]?.match(/\S+/g) ?? []).map((title, index) => {
       const id = pid * 100 + index + 1
       return { id, pid, key: String(id), title }
     })
@@ -158,15 +158,15 @@ const people = {
   bargain_type: set('咨询类型', '询问底价 了解税费 贷款咨询 其他问题'),
   report_type: set('举报原因', '房源不存在 房源已成交 价格不真实 图片不真实 冒充个人 其他'),
   ask: tree('问答分类', {
-    买房: '选房看房 购房资格 签约过户',
-    卖房: '房屋估价 交易税费',
-    租房: '租赁合同 押金退租',
-    贷款: '商业贷款 公积金',
-    装修: '',
+    'xinfangzhiye=新房置业': '选房看房 购房资格 签约过户 装修',
+    'ask_ershoufang=二手房': '房屋估价 交易税费',
+    'fangwuzulin=房屋租赁': '租赁合同 押金退租',
+    'zhengcefagui=政策法规': '商业贷款 公积金',
+    'goufanghetong=购房合同': '',
   }),
   zixunlanmu: set(
     '资讯栏目',
-    'bendiloushi=本地楼市 loupandongtai=楼盘动态 zhengce=政策解读 tudi=土地市场 daogou=购房导购',
+    'bendiloushi=本地楼市 loupandongtai=楼盘动态 zhengce=政策解读 tudi=土地市场 daogou=购房导购 ershouzixun=二手房 zufangzixun=租房',
   ),
   message_types: set(
     '消息类型',

@@ -112,6 +112,20 @@ export const system = {
     control_mobile_index_paper_text: '楼市报',
     control_mobile_index_paper_abstract: `每天三分钟，读懂${CITY}楼市`,
   },
+  aspect: {
+    aspect_title: '发现',
+    ...Object.fromEntries(
+      ['news', 'activity', 'asks', 'quan', 'houses', 'vr', 'video'].map((tab) => [`${tab}_switch`, ON]),
+    ),
+  },
+  poster: {
+    poster_width: '750',
+    poster_qrcode: '120',
+    poster_fixed: OFF,
+    poster_color: '#101D37',
+    poster_image: '',
+    poster_account: ['agent', 'adviser', 'agency'],
+  },
   other: {
     ad_tag_image: '',
     house_default_thumb: '/pictures/thumb/1.svg',

@@ -5,11 +5,11 @@ import { houseOf } from '../../answers/houses'
 import { dynamics, type Dynamic } from '../../city/dynamics'
 import { houses } from '../../city/houses'
 import { isBookmarked } from '../../city/marks'
-import { moments, type Moment } from '../../city/moments'
+import { isReviewed, moments, type Moment } from '../../city/moments'
 import { activities, groupbuys, hasEnded, redPackets, tours } from '../../city/offers'
 import { get, list, mine, paged, type Context, type Db, type Endpoints, type Handler } from '../../core'
 
-const posts = (where?: (moment: Moment, context: Context) => boolean) =>
+const posts = (where: (moment: Moment, context: Context) => boolean) =>
   list(moments, { where, search: ['content'], fields: { is_video: ({ video }) => Number(!!video) }, view: momentCard })
 
 const followsProject = ({ house_id }: Dynamic, context: Context) => isBookmarked(context, 'houses', house_id)
@@ -17,7 +17,11 @@ const followsProject = ({ house_id }: Dynamic, context: Context) => isBookmarked
 const projectDynamics = (where?: typeof followsProject) =>
   list(dynamics, {
     where,
-    view: (row, context) => ({ ...row, house: houseOf(context, row.house_id), is_bookmark: Number(followsProject(row, context)) }),
+    view: (row, context) => ({
+      ...row,
+      house: houseOf(context, row.house_id),
+      is_bookmark: Number(followsProject(row, context)),
+    }),
   })
 
 /** Moments of type 2 are the projects' dynamics; all others are people's posts. */
@@ -33,7 +37,16 @@ function runningActivities(db: Db): ActivityFeedRecord[] {
       .filter((offer) => !hasEnded(offer))
       .map((offer) => {
         const { id, title, house_id, date_end, enroll_count } = offer
-        return { id, activity_type_title: kind, title, house_id, house: link(house_id), date_end, enroll_count, ...own?.(offer) }
+        return {
+          id,
+          activity_type_title: kind,
+          title,
+          house_id,
+          house: link(house_id),
+          date_end,
+          enroll_count,
+          ...own?.(offer),
+        }
       })
   return [
     ...running('groupbuys', groupbuys.all(db)),
@@ -49,10 +62,10 @@ function runningActivities(db: Db): ActivityFeedRecord[] {
 export const discover: Endpoints = {
   'GET activity/index': (context) => paged(context, runningActivities(context), { order: 'id.asc' }),
 
-  'GET moment/list': byType(posts(), projectDynamics()),
+  'GET moment/list': byType(posts(isReviewed), projectDynamics()),
   'GET moment/list-self': posts(mine),
   'GET moment/list-focus': byType(
-    posts(({ user_id }, context) => isBookmarked(context, 'users', user_id)),
+    posts((moment, context) => isReviewed(moment) && isBookmarked(context, 'users', moment.user_id)),
     projectDynamics(followsProject),
   ),
   'GET moment/get': get(moments, { view: momentCard }),

@@ -1,5 +1,6 @@
 import type { AlbumItemRecord } from '@/api/records/album'
 import type { Tally } from '@/api/records/parts'
+import { houseOf } from '../../answers/houses'
 import { communityPhotosOf, panoramasOf, photosOf, videosOf } from '../../city/albums'
 import { communities } from '../../city/communities'
 import { houses } from '../../city/houses'
@@ -42,12 +43,26 @@ const part =
   (context) =>
     paged(context, album(context)[kind] ?? [], { size: 20 })
 
+/** The first panorama of every project, searched by the project's name. */
+function allPanoramas(context: Context) {
+  const rows = houses.all(context).flatMap((house) =>
+    panoramasOf(house)
+      .slice(0, 1)
+      .map((panorama) => ({ ...panorama, house_id: house.id, house_title: house.title })),
+  )
+  return paged(context, rows, {
+    search: ['house_title'],
+    view: (row) => ({ ...row, house: houseOf(context, row.house_id) }),
+  })
+}
+
 /** The photos, videos and panoramas of projects and communities. */
 export const albums: Endpoints = {
   'GET houses/photo/count': (context) => counts(projectAlbum(context)),
   'GET houses/photo/list': part(projectAlbum, 'photos'),
   'GET houses/video/list': part(projectAlbum, 'videos'),
-  'GET houses/pano/list': part(projectAlbum, 'panoramas'),
+  'GET houses/pano/list': (context) =>
+    (context.query.house_id ? part(projectAlbum, 'panoramas') : allPanoramas)(context),
   'GET community/photo/count': (context) => counts(communityAlbum(context)),
   'GET community/photo/list': part(communityAlbum, 'photos'),
   'GET community/video/list': part(communityAlbum, 'videos'),

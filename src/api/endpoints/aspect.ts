@@ -4,7 +4,7 @@ import type { MomentRecord } from '../records/content'
 /** The moments feed. */
 export const aspect = {
   getMomentList: list<MomentRecord>('moment/list'),
-  getMomentDetailParams: get('moment/get'),
-  getMomentListSelf: list('moment/list-self'),
-  getMomentListFocus: list('moment/list-focus'),
+  getMomentDetailParams: get<MomentRecord>('moment/get'),
+  getMomentListSelf: list<MomentRecord>('moment/list-self'),
+  getMomentListFocus: list<MomentRecord>('moment/list-focus'),
 }

@@ -2,8 +2,9 @@ import * as base from '../base'
 import { detail, get, getBare, getBy, list, post, postBy } from '../endpoint'
 import type { TopicRecord } from '../records/campaign'
 import type { CoinPrizeRecord } from '../records/coins'
-import type { CommentRecord } from '../records/content'
+import type { CommentRecord, NewsRecord } from '../records/content'
 import type { IndexPageRecord } from '../records/counters'
+import type { HouseRecord } from '../records/house'
 import type { AroundPlaceRecord, MapResultRecord } from '../records/map'
 import type { OrderRecord } from '../records/order'
 import type {
@@ -67,7 +68,7 @@ export const common = {
   // Push resources
   getPush,
   getPushInner: get('push/resources/inner'),
-  getPushInnerRev: get('push/resources/inner/rev'),
+  getPushInnerRev: get<HouseRecord[]>('push/resources/inner/rev'),
   postPushResourcesClick: post('push/resources/click'),
   postPushResourcesInnerClick: post('push/resources/inner/click'),
 
@@ -81,9 +82,9 @@ export const common = {
   getCommentListPage: list<CommentRecord>('comment/list'),
   getCommentDetail: detail<CommentRecord>('comment/get'),
   postCommentCreate: post('comment/create'),
-  getNewsList: list('news/list'),
-  getNewsDetail: detail('news/get'),
-  getNewsRelate: getBy('id', 'news/relate'),
+  getNewsList: list<NewsRecord>('news/list'),
+  getNewsDetail: detail<NewsRecord>('news/get'),
+  getNewsRelate: getBy<NewsRecord[]>('id', 'news/relate'),
   postVote: post('like/create'),
   postBookmark: post('bookmark/toggle'),
 

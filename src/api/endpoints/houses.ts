@@ -3,9 +3,10 @@ import { detail, get, getBare, getBy, list, post } from '../endpoint'
 import type { AlbumItemRecord } from '../records/album'
 import type { EnvelopeRecord } from '../records/campaign'
 import type { PeerTrackRecord } from '../records/chat'
-import type { CommentSummaryRecord, MomentCounts, MomentRecord, QuestionRecord } from '../records/content'
+import type { CommentSummaryRecord, MomentCounts, MomentRecord, NewsRecord, QuestionRecord } from '../records/content'
 import type { PriceCountRecord } from '../records/counters'
 import type { DistributionRecord } from '../records/distribution'
+import type { ActivityFeedRecord, PanoRecord } from '../records/feed'
 import type { HouseEnrollRecord, HouseRecord, HouseTypeRecord } from '../records/house'
 import type { HouseLotteryRecord } from '../records/house-lottery'
 import type { HouseNewsRecord, PriceHistoryRecord } from '../records/house-news'
@@ -64,18 +65,18 @@ export const houses = {
   getHousesNewPresaleStatMonth: get('houses/new/presale/stat-month'),
   getHousesNewPresaleChartMonth: get('houses/new/presale/chart-month'),
   getHousesNewPresaleRankMonth: get('houses/new/presale/rank-month'),
-  getHousesNewsPaper: get('news/push'),
+  getHousesNewsPaper: get<NewsRecord[] | null>('news/push'),
 
   // Articles, guides and activities
-  getHousesNewsList: list('news/list'),
-  getHousesGuideList: list('guide/list'),
-  getHousesGuideDetail: detail('guide/get'),
-  getHousesGuideRelate: get('guide/relate'),
-  getAspectActivity: list('activity/index'),
+  getHousesNewsList: list<NewsRecord>('news/list'),
+  getHousesGuideList: list<NewsRecord>('guide/list'),
+  getHousesGuideDetail: detail<NewsRecord>('guide/get'),
+  getHousesGuideRelate: get<NewsRecord[]>('guide/relate'),
+  getAspectActivity: list<ActivityFeedRecord>('activity/index'),
 
   // Questions and answers
   getHousesAskList: list<QuestionRecord>('question/list'),
-  getHousesAskDetail: detail('question/get'),
+  getHousesAskDetail: detail<QuestionRecord>('question/get'),
   postHousesAskBest: post('question/set-best-answer'),
 
   // Photos, videos and panoramas
@@ -83,7 +84,7 @@ export const houses = {
   getHousesPhotoListParams: get<AlbumItemRecord[]>('houses/photo/list'),
   getHousesVideoListParams: get<AlbumItemRecord[]>('houses/video/list'),
   getHousesPanoListParams: get<AlbumItemRecord[]>('houses/pano/list'),
-  getHousesPanoList: list('houses/pano/list'),
+  getHousesPanoList: list<PanoRecord>('houses/pano/list'),
 
   // Buildings and rooms
   getHousesBuild: (houseId: Id) => base.get<BuildRecord[] | null>('houses/build/list', { house_id: houseId, p: 100 }),

@@ -1,5 +1,6 @@
 import * as base from '../base'
 import { list } from '../endpoint'
+import type { PosterRecord } from '../records/content'
 import { lookupQuery } from '../settings'
 import type { SettingLookup } from '../settings'
 import type { Row } from '../types'
@@ -7,5 +8,5 @@ import type { Row } from '../types'
 /** The portal's poster service. */
 export const server = {
   getSettingServer: <Data = Row>(lookup: SettingLookup) => base.get<Data>('server/settings', lookupQuery(lookup)),
-  getPosterList: list('server/poster/list'),
+  getPosterList: list<PosterRecord>('server/poster/list'),
 }

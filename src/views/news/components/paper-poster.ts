@@ -57,5 +57,8 @@ export async function paperPoster({ avatar, list, newDate }: PaperPosterParams):
     member,
     15,
   )
-  return { width: WIDTH, content: layers(picture(ground, { width: WIDTH, height: front.height, stretch: true }), front) }
+  return {
+    width: WIDTH,
+    content: layers(picture(ground, { width: WIDTH, height: front.height, stretch: true }), front),
+  }
 }
