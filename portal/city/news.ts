@@ -58,7 +58,7 @@ function article(id: number, [category, title, abstract]: Headline, seed: number
     created_at: published,
     clicks: dice.int(300, 9000),
     likes: dice.int(0, 80),
-    source: id % 2 ? '澜江房产网' : '',
+    source: id % 2 ? '澜江日报' : '',
     is_watermark: 0,
     content: articleHtml(text ?? abstract, seed),
   }

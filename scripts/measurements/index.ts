@@ -1,4 +1,5 @@
 import { scrollFriends, sendInLongChat } from './chat'
+import { scrollFeed } from './feed'
 import { drawHome } from './home'
 import { dragMap } from './map'
 import type { Measurement } from './measurement'
@@ -10,6 +11,7 @@ import { scrollList } from './scrolling'
 export const measurements: Measurement[] = [
   { name: 'draw the home page', run: drawHome },
   { name: 'scroll through a list of 500 cards', run: scrollList },
+  { name: 'scroll through a feed of 200 posts', run: scrollFeed },
   { name: 'drag a map of 300 markers', run: dragMap },
   { name: 'scroll through a table of 1,000 rooms', run: scrollRooms },
   { name: 'open a listing from its list', run: openListing },

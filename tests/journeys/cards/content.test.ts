@@ -73,7 +73,7 @@ test('a like shows at once and counts once; a refused one takes its count back',
   const shown = async () => [await count(), await like().getAttribute('aria-pressed')]
   const before = await count()
 
-  await app.fault({ path: 'like/create', times: 1, status: 500 })
+  await app.fault({ path: 'like/create', times: 1, status: 400, body: { status: 'error', data: '您已经点过赞了' } })
   await like().click()
   await app.sees('亲，您已参与点赞')
   expect(await shown()).toEqual([before, 'false'])

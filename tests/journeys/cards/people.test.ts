@@ -65,7 +65,7 @@ test('the visitors row counts the rest, and tells its page the count of likes', 
   const likes = async () => Number(await shop.getByRole('status').innerText())
   const before = await likes()
 
-  await app.fault({ path: 'like/create', times: 1, status: 500 })
+  await app.fault({ path: 'like/create', times: 1, status: 400, body: { status: 'error', data: '您已经点过赞了' } })
   await app.tap('点赞')
   await app.sees('亲，您已参与点赞')
   expect(await likes()).toBe(before)

@@ -1,0 +1,79 @@
+import { cases } from '../../../portal/city/cases'
+import { accounts } from '../../../portal/city/users'
+import { expect, test } from '../../support/journey'
+import { button, lastQuery, posted } from '../../support/steps'
+
+const article = (id: number, more = '') => `/news/detail?id=${id}${more}`
+
+test('a member likes, bookmarks and comments; what fails says why and changes nothing', async ({ app }) => {
+  await app.open(article(cases.news.aboutRenting), { as: 'member' })
+  await app.fault({ path: 'like/create', times: 1, status: 500, body: { data: '服务器繁忙' } })
+  await button(app, '点赞').click()
+  await app.sees('服务器繁忙')
+  expect(await button(app, '点赞').getAttribute('aria-pressed')).toBe('false')
+  await button(app, '点赞').click()
+  await app.sees('亲，感谢您的参与')
+
+  await button(app, '收藏').click()
+  await app.sees('收藏成功')
+  await app.fault({ path: 'bookmark/toggle', times: 1, status: 500 })
+  await button(app, '收藏').click()
+  await app.sees('取消失败')
+  expect(await button(app, '收藏').getAttribute('aria-pressed')).toBe('true')
+
+  const [box, content] = [app.screen.getByPlaceholder('发表评论'), '冬天换房确实划算，学到了。']
+  await app.fault({ path: 'comment/create', times: 1, status: 400, body: { status: 'error', data: '评论过于频繁' } })
+  await box.fill(content)
+  await box.press('Enter')
+  await app.sees('评论回复失败，评论过于频繁')
+  await expect.poll(() => box.inputValue()).toBe(content)
+  await box.press('Enter')
+  await app.sees('你的评论将在审核通过后展示')
+  expect(await posted(app, 'comment/create', 2)).toEqual({
+    content,
+    object_type: 'news',
+    object_id: cases.news.aboutRenting,
+  })
+})
+
+test('adverts follow the category, and recommendations the sharer', async ({ app }) => {
+  await app.open(article(cases.news.aboutRenting, `&share_from=${accounts.agent.id}`))
+  for (const text of ['品质租房', '房源推荐', '暂无相关资讯', '暂无评论回复']) await app.sees(text)
+  await lastQuery(app, 'sale/list').toEqual({ user_id: String(accounts.agent.id) })
+
+  await app.open(article(cases.news.aboutProjects, `&share_from=${accounts.adviser.id}`))
+  for (const text of ['新房优选', '楼盘推荐', '评论回复(2)']) await app.sees(text)
+  const related = app.screen.locator('section', { hasText: '查看更多资讯' }).getByRole('article')
+  await expect.poll(() => related.count()).toBe(4)
+  await button(app, '预约看房').first().click()
+  await app.screen.getByRole('form').waitFor()
+})
+
+test('a project priced by the room says so on the chat card', async ({ app }) => {
+  const [house] = (await app.ask<object[]>('push/resources/inner/rev?object_type=news&object_id=5')).data
+  await app.fault({ path: 'push/resources/inner/rev', body: { status: 'success', data: [{ ...house, dj: 1 }] } })
+  await app.open(article(cases.news.aboutProjects), { as: 'member' })
+  await app.tap('在线咨询')
+  await app.at('imDetail')
+  await app.sees('一房一价')
+})
+
+test('the paper copies four headlines under its own name, whatever the site calls it', async ({ app }) => {
+  await app.open('/news/paper', { settings: { 'news_push.control_mobile_index_paper_text': '早报' } })
+  await app.sees('早报')
+  await app.sees('澜江楼市月报')
+  await app.tap('点击复制文字')
+  await expect
+    .poll(() => app.phoneCalls('clipboard', 'write'))
+    .toEqual([[expect.stringMatching(/^#澜江房产\|楼市报# \n【\d{4}年\d\d月\d\d日】\n(?:[1-4]、.+\n){4}$/)]])
+  await app.tap('海报')
+  await app.sees('请先登录')
+  expect(await app.requests('qrcode')).toEqual([])
+})
+
+test('the sample list starts the topmost video once scrolling rests', async ({ app }) => {
+  await app.open('/news/video')
+  await app.sees('楼市看房团')
+  await app.scroll(250)
+  await app.screen.locator('#video_2 video[controls]').waitFor()
+})

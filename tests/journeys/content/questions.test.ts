@@ -1,0 +1,77 @@
+import { cases } from '../../../portal/city/cases'
+import { expect, test } from '../../support/journey'
+import { button, lastQuery, posted, sendForm } from '../../support/steps'
+
+test('a category filters once, and outlasts a pull-down', async ({ app }) => {
+  await app.open('/ask/list')
+  await app.tap('政策法规')
+  await app.sees('提前还贷')
+  await app.misses('二手房翻新')
+  await app.tap('政策法规')
+  await app.tap('全部分类')
+  await app.tap('公积金')
+  await app.misses('提前还贷')
+  await app.pullDown()
+  await expect
+    .poll(async () => (await app.requests('question/list')).map(({ query }) => query.category))
+    .toEqual([undefined, 'lk:zhengcefagui', 'lk:402', 'lk:402'])
+})
+
+test('the asker picks the best answer, which stands first from the next visit on', async ({ app }) => {
+  const address = `/ask/detail?id=${cases.question.undecided}`
+  const pick = async () => {
+    await app.screen.locator('.answer', { hasText: '攒够了再还一笔' }).getByRole('radio').click()
+    await app.tap('设为最佳回答')
+  }
+  await app.open(address, { as: 'member' })
+  await app.tap('设置最佳')
+  await app.tap('设为最佳回答')
+  await app.sees('请先选择数据')
+
+  await app.fault({
+    path: 'question/set-best-answer',
+    times: 1,
+    status: 400,
+    body: { status: 'error', data: '请稍后再试' },
+  })
+  await pick()
+  await app.sees('设置失败请稍后再试')
+  await app.tap('设置最佳')
+  await pick()
+  await app.sees('设置成功')
+  await app.sees('我来回答')
+  expect(await app.requests('question/get')).toHaveLength(1)
+
+  await app.open(address, { as: 'member' })
+  await app.sees('全部回答(4)')
+  expect(await app.screen.locator('.answer').count()).toBe(4)
+  expect(await app.screen.locator('.answer').first().textContent()).toContain('攒够了再还一笔')
+  expect(await button(app, '设置最佳').count()).toBe(0)
+})
+
+test('a member asks, and finds the question in the list', async ({ app }) => {
+  await app.open('/ask/list', { as: 'member' })
+  await app.tap('我要提问')
+  await app.at('housesAskAsk')
+  await app.screen.getByRole('form').getByLabel('分类', { exact: true }).click()
+  await app.tap('购房合同')
+  await app.still()
+  if (await app.named('确定').count()) await app.tap('确定')
+  await sendForm(app, { 标题: '认购书可以改名字吗？' })
+  await app.at('housesAskList')
+  await app.tap('认购书可以改名字吗？')
+  await app.sees('暂无相关回答，快来解答...')
+  expect(await button(app, '我来回答').count()).toBe(0)
+})
+
+test('a member answers, and finds the answer under the question', async ({ app }) => {
+  const content = '提前一个月告知房东，一般都能商量。'
+  await app.open(`/ask/detail?id=${cases.question.unanswered}`, { as: 'member' })
+  await app.tap('我来回答')
+  await app.at('housesAskAnswer')
+  await sendForm(app, { 答案: content })
+  expect(await posted(app, 'comment/create')).toMatchObject({ content, object_type: 'questions', object_id: '4' })
+  await app.at('housesAskDetail')
+  await app.sees(content)
+  await lastQuery(app, 'comment/list').toEqual({ object_type: 'questions', object_id: '4', p: '100' })
+})
