@@ -6,7 +6,7 @@ import { button, lastQuery, posted } from '../../support/steps'
 const article = (id: number, more = '') => `/news/detail?id=${id}${more}`
 
 test('a member likes, bookmarks and comments; what fails says why and changes nothing', async ({ app }) => {
-  await app.open(article(cases.news.aboutRenting), { as: 'member' })
+  await app.open(article(cases.news.aboutRenting), { as: 'memberWithoutVip' })
   await app.fault({ path: 'like/create', times: 1, status: 500, body: { data: '服务器繁忙' } })
   await button(app, '点赞').click()
   await app.sees('服务器繁忙')

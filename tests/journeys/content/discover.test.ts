@@ -11,7 +11,7 @@ const scrollTo = (app: App, top: number) => feed(app).evaluate((area, to) => are
 /** Opens the page with the tab of that key in front. */
 async function openFeed(app: App, key: string, options: OpenOptions = {}) {
   await app.open('/aspect/list', { ...options, settings: { ...options.settings, [`aspect.${key}_sort`]: '0' } })
-  await feed(app).getByRole('article').first().waitFor()
+  await feed(app).locator('article').first().waitFor()
   await app.settled()
 }
 
