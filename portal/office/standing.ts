@@ -59,7 +59,7 @@ const asBroker = (id: number, user: { id: number; name: string }, status: number
   account_type_key: 'agent',
   attrs: {
     nickname: user.name,
-    avatar: picture('face', user.id),
+    avatar: picture('face', user.id + 1),
     agent_regions: ['1'],
     main_community: ['1', '2'],
     dpgg: '熟悉滨江一带的二手房。',
