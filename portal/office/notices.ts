@@ -36,14 +36,22 @@ const TEXTS: [type: string, title: string, content: string][] = [
   ],
 ]
 
+/** A broker gets it once, before the other texts come round again. */
+const DAILY_REPORT: (typeof TEXTS)[number] = [
+  'system_message',
+  '客户日报',
+  `今天的新增客户、轨迹和跟进已汇总。${link('client_report', '查看日报')}`,
+]
+
 /** How many of their latest messages a user has not read. */
 const UNREAD = { [accounts.agent.id]: 12, [accounts.member.id]: 2, [accounts.agency.id]: 120 }
 
 export const notices = table<Notice>('Message', () =>
-  Object.values(accounts).flatMap(({ id: user_id }) => {
+  Object.values(accounts).flatMap(({ id: user_id, account_type_key: kind }) => {
     const unread = UNREAD[user_id] ?? 0
     return times(Math.max(TEXTS.length, unread * 2), (number) => {
-      const [type, title, content] = inTurn(TEXTS, number)
+      const [type, title, content] =
+        kind === 'agent' && number === TEXTS.length + 1 ? DAILY_REPORT : inTurn(TEXTS, number)
       const is_read = Number(number > unread)
       return { id: user_id * 1000 + number, user_id, type, title, content, is_read, created_at: hoursAgo(number * 19) }
     })

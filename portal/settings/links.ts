@@ -5,6 +5,7 @@ const paths = {
   rent_detail: '/rent/detail',
   news_detail: '/news/detail',
   appointment_list: '/main/appointment/list',
+  client_report: '/main/crm/report',
   order_list: '/main/order/list',
   wallet: '/main/wallet',
   house_collection: '/main/subscribe/build',

@@ -3,7 +3,7 @@ import type { TourRow } from '../tour'
 // oxfmt-ignore
 export default [
   { route: 'mainCrmActions', address: '/main/crm/actions', as: 'agent', shows: '周雨桐' },
-  { route: 'mainCrmReport', address: '/main/crm/report', as: 'agent', shows: '新增轨迹', stillShows: '当前日期' },
+  { route: 'mainCrmReport', address: '/main/notice/notice', as: 'agent', taps: ['查看日报'], shows: '新增轨迹', stillShows: '当前日期' },
   { route: 'mainCrmStat', address: '/main/crm/stat', as: 'agent', shows: '横屏显示' },
   { route: 'mainAppointmentList', address: '/main/appointment/list', as: 'agent', shows: '[查看记录]' },
   { route: 'mainAppointmentShow', address: '/main/appointment/show?formName=sale_appointment', as: 'agent', shows: '预约时间' },
