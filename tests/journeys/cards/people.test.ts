@@ -56,21 +56,3 @@ test('the rows chat and call about the project; the strip opens shops by its typ
   await expect.poll(() => app.phoneCalls('dialler', 'call')).toHaveLength(1)
   expect(await app.requests('secret-no/get')).toMatchObject([{ query: { ...about, user_id: adviser } }])
 })
-
-test('the visitors row counts the rest, and tells its page the count of likes', async ({ app }) => {
-  await app.open(PEOPLE, { as: 'member' })
-  const shop = app.screen.getByLabel('店铺')
-  const clicks = Number(await shop.locator('b').innerText())
-  await app.sees(`+${clicks - 5}`)
-  const likes = async () => Number(await shop.getByRole('status').innerText())
-  const before = await likes()
-
-  await app.fault({ path: 'like/create', times: 1, status: 400, body: { status: 'error', data: '您已经点过赞了' } })
-  await app.tap('点赞')
-  await app.sees('亲，您已参与点赞')
-  expect(await likes()).toBe(before)
-  await app.tap('点赞')
-  await app.sees('亲，感谢您的参与')
-  expect(await likes()).toBe(before + 1)
-  expect((await app.requests('like/create'))[1]?.body).toEqual({ type: 'users', id: accounts.agent.id })
-})

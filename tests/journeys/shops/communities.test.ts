@@ -1,0 +1,146 @@
+import { cases } from '../../../portal/city/cases'
+import type { App } from '../../support/app'
+import { expect, test } from '../../support/journey'
+import { button, lastQuery, lastRequest, posted, sendForm, shownQuery } from '../../support/steps'
+
+const { community, school, sheet, shop } = cases
+const RICH = `/xiaoqu/detail?id=${community.rising}`
+
+const section = (app: App, name: string | RegExp) =>
+  app.screen.locator('section').filter({ has: app.page.getByRole('heading', { name }) })
+
+test('from a listing to its community, its school and the homes around that, and back', async ({ app }) => {
+  await app.open(`/sale/detail?id=${cases.sale.complete}`)
+  await section(app, '小区信息').getByRole('button', { name: '查看详情' }).click()
+  await app.at('saleXiaoquDetail')
+  await button(app, '江畔新城实验小学').click()
+  await app.at('saleSchoolDetail')
+
+  const rows = app.screen.locator('tbody tr')
+  await expect.poll(() => rows.count()).toBe(5)
+  await app.tap('展开所有')
+  await expect.poll(() => rows.count()).toBe(7)
+
+  const { map } = await app.read(`around/get?id=${school.complete}`)
+  for (const [counter, path] of [
+    ['周边小区', 'community/list'],
+    ['在售房源', 'sale/list'],
+    ['在租房源', 'rent/list'],
+  ] as const) {
+    await button(app, new RegExp(`^\\d+ ?${counter}`)).click()
+    await lastQuery(app, path).toMatchObject({ map: `ds:${map},3000`, page: '1' })
+    await app.tap('返回')
+    await app.at('saleSchoolDetail')
+  }
+})
+
+test('a school that is not on the map leads to the homes of its region', async ({ app }) => {
+  await app.open(`/sale/school/detail?id=${school.withoutMap}`)
+  await app.sees('小区推荐')
+  await app.misses('位置周边')
+  await button(app, /^\d+ ?在售房源/).click()
+  const { region } = await app.read(`around/get?id=${school.withoutMap}`)
+  await lastQuery(app, 'sale/list').toMatchObject({ region: `eq:${region}` })
+})
+
+test.for([
+  { asks: '1', spaces: 6 },
+  { asks: '0', spaces: 5 },
+])('one request brings $spaces spaces', async ({ asks, spaces }, { app }) => {
+  await app.open(RICH, { settings: { 'control.ask_switch': asks } })
+  await section(app, /^用户点评\(5\)/)
+    .locator('article')
+    .first()
+    .waitFor()
+  const ids = ['1606384666', '1606439642', '1606439879', '1606439840', '1606439673', '1609232371']
+  const space_uid = ids
+    .slice(0, spaces)
+    .map((id) => `space_cd_${id}`)
+    .join(',')
+  expect((await app.requests('push/resources/inner')).map(({ query }) => query)).toEqual([
+    { space_uid, inner_object_id: '1' },
+  ])
+  expect(
+    await section(app, /^用户点评/)
+      .locator('article')
+      .count(),
+  ).toBe(3)
+  expect(await section(app, '大家都在问').count()).toBe(spaces - 5)
+})
+
+test('a community stands without its pushed parts, and its neighbours can be tried again', async ({ app }) => {
+  await app.fault({ path: 'push/resources/inner', status: 500 })
+  await app.fault({ path: 'community/list', times: 1, status: 500 })
+  await app.open(RICH)
+  await app.sees('暂无评论')
+  await app.sees('实时动态')
+  await app.misses('查看更多房源')
+  await section(app, '小区推荐').locator('.placeholder button').click()
+  await section(app, '小区推荐').getByRole('link').first().waitFor()
+  expect((await lastRequest(app, 'community/list')).query).toEqual({ id: 'ne:1', region: 'lk:101', p: '4' })
+})
+
+test('three deals show whole, and an empty tab still leads to the list', async ({ app }) => {
+  await app.open(`/xiaoqu/detail?id=${community.bare}`)
+  await app.sees('小区推荐')
+  expect(await section(app, '成交记录').getByRole('button').count()).toBe(0)
+  await app.tap('在租房源')
+  await app.tap('查看更多房源')
+  await app.at('rentList')
+  expect(shownQuery(app)).toEqual({ community_id: String(community.bare), title: '竹溪小筑' })
+})
+
+test('a member subscribes; on a shared page the sharer stands in place of the bar', async ({ app }) => {
+  await app.open(RICH, { as: 'member' })
+  await button(app, '小区订阅').click()
+  await sendForm(app, {})
+  expect(await posted(app, 'subscribe/community')).toMatchObject({ community_id: community.rising })
+
+  await app.open(`${RICH}&share_from=${shop.broker}`)
+  await app.screen.getByRole('group', { name: '分享人' }).getByText('陈静').waitFor()
+  await app.misses('小区订阅')
+})
+
+test('a tag opens the reviews that carry it; posts are narrowed by kind', async ({ app }) => {
+  await app.open(RICH)
+  const tag = section(app, /^用户点评/)
+    .getByRole('button', { name: /\(\d\)$/ })
+    .nth(1)
+  const name = (await tag.textContent())!.trim()
+  await tag.click()
+  await app.screen.getByRole('tab', { name, selected: true }).waitFor()
+  await lastQuery(app, 'comment/list').toEqual({ community_id: '1', tag: `lk:${shownQuery(app).tag}`, page: '1' })
+
+  await app.open(`/xiaoqu/adviser?id=${community.rising}`)
+  await app.screen.getByRole('tab', { name: '图片' }).click()
+  await lastQuery(app, 'agent/trend/list-by-house').toEqual({ community_id: '1', is_image: '1', page: '1' })
+  await app.misses('视频(')
+})
+
+test('a sheet is copied as text and drawn as a poster, but never without its code', async ({ app }) => {
+  await app.open('/sale/subjectlist', { as: 'member' })
+  await app.tap('为周女士精选的六套好房')
+  await app.at('saleSubject')
+  await app.fault({ path: 'qrcode', times: 1, body: { status: 'success', code: 200, data: { qrcode: '' } } })
+  await button(app, '海报').click()
+  await app.sees('海报生成失败,二维码加载失败')
+  await app.misses('保存到相册')
+
+  await button(app, '海报').click()
+  const poster = app.screen.getByRole('img', { name: '海报' })
+  await expect
+    .poll(() => poster.evaluate((image: HTMLImageElement) => image.naturalHeight / image.naturalWidth))
+    .toBe(516 / 300)
+  await lastQuery(app, 'qrcode').toEqual({ path: `sale/subject?id=${sheet.sixHomes}` })
+  await app.tap('关闭')
+
+  await button(app, '分享').click()
+  await app.tap('复制文本')
+  await app.sees(/\d+元\/m²/)
+})
+
+test('a sheet without a broker has nobody to call and no bar', async ({ app }) => {
+  await app.open(`/sale/subject?id=${sheet.withoutBroker}`)
+  await app.screen.getByRole('link').first().waitFor()
+  expect(await button(app, /海报|电话咨询/).count()).toBe(0)
+})
