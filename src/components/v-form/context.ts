@@ -18,6 +18,8 @@ export interface FormProps {
   showIcon?: boolean
   /** For a form that has its page to itself: the submit button stands at the bottom of the screen. */
   docked?: boolean
+  /** Takes no further submission after one that has succeeded. */
+  once?: boolean
 }
 
 /** A widget on screen, as the form and the other widgets reach it. */

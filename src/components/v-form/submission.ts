@@ -26,6 +26,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   const users = useUsersStore()
   const phase = ref<'idle' | 'checking' | 'posting'>('idle')
   let gone = false
+  let sent = false
   onBeforeUnmount(() => (gone = true))
 
   async function passesChecks(): Promise<boolean> {
@@ -57,6 +58,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     const answer = await api.sendForm(url, postedValues(form.context.curValue)).catch(refused)
     phase.value = 'idle'
     if (!answer) return
+    sent = true
     if (storeKey) void removeStore(storeKey)
     if (!url.includes('order/create')) showToast('提交成功', { icon: 'success', mask: true })
     if (file.tips) await ask(file.tips, false)
@@ -65,7 +67,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
 
   async function sendForm() {
     const { loaded } = form.state
-    if (!loaded) return
+    if (!loaded || (sent && form.context.props.once)) return
     if (loaded.file.login && !users.getLogin) {
       if (await ask('当前表单需要登录提交，是否立即登录?')) void useGlobalStore().actionBeforeUrl()
       return

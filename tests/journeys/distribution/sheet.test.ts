@@ -24,7 +24,7 @@ test('a broker finds a project, reads it and reports a client', async ({ app }) 
   await choose(app, '到访时间')
   await app.tap('立即报备')
   expect(await posted(app, 'admin/distribution/client/create')).toMatchObject({ distribution_id: open })
-  await app.misses('报备客户')
+  await app.misses('立即报备')
 })
 
 test('a visitor is led from a restricted project to the login, and back as the user', async ({ app }) => {
