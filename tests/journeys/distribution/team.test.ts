@@ -1,7 +1,7 @@
 import type { App } from '../../support/app'
 import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
-import { fill, posted, shownQuery } from '../../support/steps'
+import { field, fill, lastQuery, posted, shownQuery } from '../../support/steps'
 import { buttonOf, card, enter } from './steps'
 
 async function addNewcomer(app: App) {
@@ -44,6 +44,18 @@ test('a refused removal says why', async ({ app }) => {
   await card(app, '澜江置业').getByText('澜江置业').click()
   await remove(app, '唐立新')
   await app.sees('请先删除该成员的下级')
+})
+
+test('the search for a member finds only those who may fill the level', async ({ app }) => {
+  await enter(app, 'company', '分销团队')
+  await app.tap('添加下级')
+  await field(app, '案场经理').click()
+  const drawer = app.screen.getByRole('dialog').filter({ visible: true })
+  await drawer.locator('input').fill('苏')
+  await lastQuery(app, 'admin/search/user').toMatchObject({ title: 'lk:苏', role_key: 'in:resident,adviser_2' })
+  await drawer.getByText('苏婉').click()
+  await app.tap('提交表单')
+  expect(await posted(app, 'admin/distribution/team/member/create')).toMatchObject({ pid: '1', uid: 41 })
 })
 
 test('a level without a role still takes a newcomer', async ({ app }) => {
