@@ -55,7 +55,7 @@ test('the search for a member finds only those who may fill the level', async ({
   await lastQuery(app, 'admin/search/user').toMatchObject({ title: 'lk:苏', role_key: 'in:resident,adviser_2' })
   await drawer.getByText('苏婉').click()
   await app.tap('提交表单')
-  expect(await posted(app, 'admin/distribution/team/member/create')).toMatchObject({ pid: '1', uid: 41 })
+  expect(await posted(app, 'admin/distribution/team/member/create')).toMatchObject({ pid: '1', uid: '41' })
 })
 
 test('a level without a role still takes a newcomer', async ({ app }) => {
