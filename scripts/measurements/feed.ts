@@ -14,7 +14,8 @@ export async function scrollFeed(app: App): Promise<Figure[]> {
   await app.fault({ path: 'moment/list', body: { ...answer, data, meta: { current_page: 1, last_page: 1 } } })
   await app.open('/aspect/list', { settings: { 'aspect.quan_sort': '0' } })
   await app.screen.getByRole('article').first().waitFor()
-  await app.page.waitForLoadState('networkidle')
+  await app.settled()
+  await app.still()
   const length = await app.screen.getByRole('tabpanel').evaluate((feed) => feed.scrollHeight - feed.clientHeight)
   return framesOf(app, scrollBy(length))
 }

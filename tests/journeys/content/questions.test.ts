@@ -56,6 +56,7 @@ test('a member asks, and finds the question in the list', async ({ app }) => {
   await app.screen.getByRole('form').getByLabel('分类', { exact: true }).click()
   await app.tap('购房合同')
   await app.still()
+  await app.tap('确定')
   await sendForm(app, { 标题: '认购书可以改名字吗？' })
   await app.at('housesAskList')
   await app.tap('认购书可以改名字吗？')
