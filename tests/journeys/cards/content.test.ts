@@ -90,7 +90,7 @@ test('a like shows at once and counts once; a refused one takes its count back',
   await like().click()
   await app.sees('亲，您已参与点赞')
   expect(await shown()).toEqual([before + 1, 'true'])
-  expect(await app.requests('like/create')).toMatchObject([{ status: 500 }, { body: { type: 'comments' } }])
+  expect(await app.requests('like/create')).toMatchObject([{ status: 400 }, { body: { type: 'comments' } }])
 
   await app.open('/bench/cards/questions', { as: 'member' })
   expect(await count()).toBe(before + 1)
