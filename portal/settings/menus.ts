@@ -70,7 +70,6 @@ export const menus = [
     ['信息置顶', 'arrow-bar-to-up', '/main/top'],
     ['找房线索', 'user-search', '/main/demand/houses'],
     ['经纪公司', 'building-community', '/shop/company'],
-    ['置业顾问', 'headset', '/shop/adviser'],
     ['澜江置业', 'building-estate', '/shop/salescenter/detail', { url_params: 'id=51' }],
     ['荐房单', 'list-details', '/sale/subjectlist'],
     ['经纪人会员', 'crown', '/shop/vip'],
