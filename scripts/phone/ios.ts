@@ -1,7 +1,17 @@
-import { copyFileSync, readdirSync } from 'node:fs'
+import { copyFileSync, existsSync, readdirSync, writeFileSync } from 'node:fs'
 import { addOnce, edit, version, versionCode } from './project'
 
 const ASSETS = 'ios/App/App/Assets.xcassets'
+const PROJECT = 'ios/App/App.xcodeproj/project.pbxproj'
+const ENTITLEMENTS = 'App/App.entitlements'
+
+const EMPTY_PLIST = `<?xml version="1.0" encoding="UTF-8"?>
+<!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+<plist version="1.0">
+<dict>
+</dict>
+</plist>
+`
 
 const LOCATION_USAGE = '用于在报备带看时记录您所在的位置'
 
@@ -19,6 +29,18 @@ function replacePictures(folder: string, picture: string) {
   for (const name of readdirSync(folder)) {
     if (name.endsWith('.png')) copyFileSync(picture, `${folder}/${name}`)
   }
+}
+
+/** Without this entitlement iOS refuses Sign in with Apple. */
+function allowAppleSignIn() {
+  const [file, key] = [`ios/App/${ENTITLEMENTS}`, 'com.apple.developer.applesignin']
+  if (!existsSync(file)) writeFileSync(file, EMPTY_PLIST)
+  edit(file, (plist) => addOnce(plist, '</dict>', `<key>${key}</key><array><string>Default</string></array>`, key))
+  edit(PROJECT, (project) =>
+    project.includes('CODE_SIGN_ENTITLEMENTS')
+      ? project
+      : project.replaceAll(/^\s*(?=CODE_SIGN_STYLE = )/gm, `$&CODE_SIGN_ENTITLEMENTS = ${ENTITLEMENTS};\n$&`),
+  )
 }
 
 export const ios = {
@@ -40,10 +62,11 @@ export const ios = {
         // The system's own dialogs and choosers speak the app's language.
         .replace(/(CFBundleDevelopmentRegion<\/key>\s*<string>)en</, '$1zh_CN<'),
     )
-    edit('ios/App/App.xcodeproj/project.pbxproj', (project) =>
+    edit(PROJECT, (project) =>
       project
         .replaceAll(/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${versionCode};`)
         .replaceAll(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`),
     )
+    allowAppleSignIn()
   },
 }

@@ -1,16 +1,10 @@
 import { Capacitor, registerPlugin, type Plugin } from '@capacitor/core'
 
 /**
- * The seam for the makers' own kits (WeChat, Alipay, QQ, Weibo, Apple, a push provider), which come with
+ * The seam for the makers' own kits (WeChat, Alipay, QQ, Weibo, a push provider), which come with
  * a deployment's own contracts and keys. The deployment installs a Capacitor plugin under the name that a service
  * passes here, with the methods of the `…Kit` interface beside it; the app finds it and needs no change.
- *
- * | plugin name    | methods in   |
- * | -------------- | ------------ |
- * | TenvaraPayment | `payment.ts` |
- * | TenvaraOauth   | `oauth.ts`   |
- * | TenvaraShare   | `share.ts`   |
- * | TenvaraPush    | `push.ts`    |
+ * docs/deployment.md says what each must do.
  *
  * @param purpose What the user is told is missing.
  */

@@ -1,3 +1,4 @@
+import { Capacitor } from '@capacitor/core'
 import { kit } from './kit'
 import { service } from './service'
 
@@ -16,19 +17,33 @@ export interface AppleIdentity {
 }
 
 interface OauthKit {
-  providers(): Promise<{ providers: OauthProvider[] }>
+  providers(): Promise<{ providers: 'weixin'[] }>
   wechatLogin(): Promise<void>
   wechatUserInfo(): Promise<WechatUser>
-  appleLogin(): Promise<AppleIdentity>
 }
 
 const oauthKit = kit<OauthKit>('TenvaraOauth', '第三方登录')
 
+/** Elsewhere Apple's plugin has no sign-in at all, or one that loads a foreign script. */
+const hasApple = () => Capacitor.getPlatform() === 'ios'
+
 /** Signing in with another maker's account. A sign-in that the user cancels rejects. */
 export const oauth = service('oauth', {
-  providers: async (): Promise<OauthProvider[]> => (await oauthKit.ifInstalled()?.providers())?.providers ?? [],
+  async providers(): Promise<OauthProvider[]> {
+    const ofKit = (await oauthKit.ifInstalled()?.providers())?.providers ?? []
+    return hasApple() ? [...ofKit, 'apple'] : ofKit
+  },
+
   wechatLogin: async () => oauthKit.required().wechatLogin(),
   /** The user who agreed in `wechatLogin`. */
   wechatUserInfo: async () => oauthKit.required().wechatUserInfo(),
-  appleLogin: async () => oauthKit.required().appleLogin(),
+
+  async appleLogin(): Promise<AppleIdentity> {
+    if (!hasApple()) throw new Error('当前设备不支持通过 Apple 登录')
+    const { SignInWithApple } = await import('@capacitor-community/apple-sign-in')
+    // Without options: iOS knows the app by its bundle id, and the portal wants neither name nor e-mail address.
+    const { user, identityToken } = (await SignInWithApple.authorize()).response
+    if (!user || !identityToken) throw new Error('用户信息获取失败')
+    return { user, identityToken }
+  },
 })

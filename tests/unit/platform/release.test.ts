@@ -8,14 +8,16 @@ import { shell } from '@/platform/shell'
 import { storage } from '@/platform/storage'
 import { webView } from '@/platform/web-view'
 
-const { paymentKit, keychain, browser } = vi.hoisted(() => ({
+const { paymentKit, keychain, browser, apple } = vi.hoisted(() => ({
   paymentKit: { request: vi.fn() },
+  apple: { authorize: vi.fn() },
   browser: { addListener: vi.fn(), openInWebView: vi.fn() },
   keychain: new Map<string, string>(),
 }))
 
 vi.mock('@capacitor/core', async (original) => ({ ...(await original()), registerPlugin: () => paymentKit }))
 vi.mock('@capacitor/inappbrowser', () => ({ InAppBrowser: browser, DefaultWebViewOptions: {} }))
+vi.mock('@capacitor-community/apple-sign-in', () => ({ SignInWithApple: apple }))
 vi.mock('@aparajita/capacitor-secure-storage', () => ({
   SecureStorage: {
     getItem: async (key: string) => keychain.get(key) ?? null,
@@ -35,7 +37,7 @@ describe('a release build', () => {
     expect(window.phone).toBeUndefined()
     expect(await Promise.all([payment.providers(), oauth.providers(), share.providers()])).toEqual([[], [], []])
     await expect(payment.request('wxpay', '{}')).rejects.toBe('当前版本未开通在线支付功能')
-    await expect(oauth.appleLogin()).rejects.toBe('当前版本未开通第三方登录功能')
+    await expect(oauth.wechatLogin()).rejects.toBe('当前版本未开通第三方登录功能')
     await expect(push.clientId()).rejects.toBe('当前版本未开通消息推送功能')
   })
 
@@ -50,6 +52,22 @@ describe('a release build', () => {
     expect(paymentKit.request).toHaveBeenCalledWith({ provider: 'alipay', orderInfo: 'order=7' })
     await expect(payment.request('wxpay', '{}')).rejects.toBe('requestPayment:fail [payment微信:-2]User canceled')
     await expect(payment.request('wxpay', '{}')).rejects.toBe('签名错误')
+  })
+
+  it('signs in with Apple on iOS alone, needs no kit for it, and passes on only the identity', async () => {
+    await expect(oauth.appleLogin()).rejects.toBe('当前设备不支持通过 Apple 登录')
+    expect(apple.authorize).not.toHaveBeenCalled()
+
+    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios')
+    const identity = { user: '001.abc', identityToken: 'a.b.c' }
+    apple.authorize
+      .mockResolvedValueOnce({ response: { ...identity, authorizationCode: 'code' } })
+      .mockResolvedValueOnce({ response: { ...identity, user: null } })
+      .mockRejectedValueOnce(new Error('已取消'))
+    expect(await oauth.providers()).toEqual(['apple'])
+    expect(await oauth.appleLogin()).toEqual(identity)
+    await expect(oauth.appleLogin()).rejects.toBe('用户信息获取失败')
+    await expect(oauth.appleLogin()).rejects.toBe('已取消')
   })
 
   it('shows only web addresses in the native web view, and waits until it is closed', async () => {
