@@ -66,7 +66,7 @@ export const system = {
     normal_agent_client_sw: ON,
     normal_adviser_client_sw: ON,
     agent_show_mark_house_switch: ON,
-    control_moment_account_type: ['agent', 'adviser', 'agency', 'company'],
+    control_moment_account_type: ['member', 'agent', 'adviser', 'agency', 'company'],
     sw_auth_account_to_publish: OFF,
     auth_account_to_publish_recharge_amount: '100',
   },

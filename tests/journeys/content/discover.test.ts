@@ -118,9 +118,9 @@ test("a post's page: followed, liked and commented on; a picture that is gone ho
   await app.sees('你的评论将在审核通过后展示')
 })
 
-test('what a broker posts then stands in the feed', async ({ app }) => {
-  const content = '滨江花园新上一套三房，周末可以看。'
-  await openFeed(app, 'quan', { as: 'agent' })
+test('what a member posts then stands in the feed', async ({ app }) => {
+  const content = '看了一个月，终于定下了滨江花园的三房。'
+  await openFeed(app, 'quan', { as: 'member' })
   await app.tap('发布')
   await app.at('mainAdviserShow')
   await sendForm(app, { 内容: content })
