@@ -1,6 +1,7 @@
 import type { Award, Label, Link } from '@/api/records/parts'
+import type { ShopRecord } from '@/api/records/person'
 import type { IconName } from '@/icons'
-import { locationImage, phrase } from './format'
+import { locationImage, phrase, tagTransition } from './format'
 
 /** What a card shows besides its price line. */
 export interface CardFace {
@@ -32,6 +33,10 @@ export const tag = (title: string | undefined | false, color?: string): Label[] 
 export const tagsOf = (labels: unknown): Label[] => (Array.isArray(labels) ? labels : [])
 
 export const factLine = (...facts: (string | undefined | false)[]) => facts.filter(Boolean).join(' | ')
+
+/** The line under an adviser's name: their projects, else their regions, else their hours. */
+export const adviserNote = ({ adviser_houses, agent_regions_title, service_time_title }: ShopRecord) =>
+  tagTransition(adviser_houses) || tagTransition(agent_regions_title) || service_time_title
 
 export const awardText = ({ project_title, ranking }: Award) => phrase`入选${project_title}榜单第${ranking}名`
 

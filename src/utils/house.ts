@@ -1,8 +1,9 @@
-/** How a new-home project is put into words, wherever it shows. */
 import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
 import { tag, tagsOf } from './card-face'
 import { withExtension } from './contact'
 import { zelPhone } from './filters'
+/** How a new-home project is put into words, wherever it shows. */
+import type { DetailInfoTileRecord } from './listing'
 import { priceOf, type Price } from './price'
 import { is400 } from './values'
 
@@ -25,6 +26,23 @@ export function houseArea({ min_mj, max_mj }: Pick<HouseRecord, 'min_mj' | 'max_
   const bounds = new Set([min_mj, max_mj].map(Number).filter(Boolean))
   return bounds.size ? `${[...bounds].join('-')}㎡` : ''
 }
+
+export function priceTile({ dj, dj_type_title, dj_unit_title, bdsm }: HouseRecord): DetailInfoTileRecord {
+  const { amount: value, unit } = housePrice({ dj: Number(dj) > 0 ? dj : 0, dj_unit_title })
+  return { title: dj_type_title || '参考价格', value, unit, tips: bdsm }
+}
+
+export function areaTile({ min_mj, max_mj }: HouseRecord): DetailInfoTileRecord {
+  const area = [min_mj, max_mj].filter(Number).join('-')
+  return { title: '户型面积', value: area || '-', unit: area && '㎡' }
+}
+
+/** The three figures of a project's poster. */
+export const posterFigures = (house: HouseRecord) => [
+  priceTile(house),
+  areaTile(house),
+  { title: '销售状态', value: house.cate_status_title, unit: '' },
+]
 
 /** The sales line as people read it and as the phone dials it. Only a 400 number has an extension. */
 export function housePhone({ phone, phone_extnum }: Pick<HouseRecord, 'phone' | 'phone_extnum'>) {

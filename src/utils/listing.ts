@@ -73,7 +73,19 @@ const priceUnit = (listing: Listing, market: ListingType) => (market === 'sales'
 export const priceText = (listing: Listing, market: ListingType, fallback = '面议') =>
   zelDw(Number(listing.zj) && listing.zj, priceUnit(listing, market), fallback)
 
-const figure = (title: string, value: Numeric | undefined, unit: string, fallback: string): DetailInfoTileRecord =>
+export const CALCULATOR: DetailInfoTileRecord = {
+  title: '房贷计算',
+  value: 'iconcalculator',
+  url: 'housesCalculateCalculate',
+}
+
+/** A value with its unit, or the fallback alone while there is none. */
+export const figure = (
+  title: string,
+  value: Numeric | null | undefined,
+  unit: string,
+  fallback: string,
+): DetailInfoTileRecord =>
   value && Number(value) !== 0 ? { title, value, unit } : { title, value: fallback, unit: '' }
 
 function secondFigure(listing: Listing, market: ListingType): DetailInfoTileRecord {

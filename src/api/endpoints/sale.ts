@@ -22,7 +22,7 @@ export const sale = {
   getSaleXiaoquList: list<CommunityRecord>('community/list'),
   getSaleXiaoquListRegion: get<CommunityRecord[]>('community/list'),
   getSaleXiaoquDetail: detail<CommunityRecord>('community/get'),
-  getSaleXiaoquDetailParams: get('community/get'),
+  getSaleXiaoquDetailParams: get<CommunityRecord>('community/get'),
   getCommunityListType: (query: Id | Params) =>
     base.get<CommunityPictureRecord[]>(
       'community/type/list',

@@ -1,6 +1,6 @@
 import type { Numeric } from '../types'
 import type { SaleRecord } from './listing'
-import type { Contestant, Label, Located, Picture, Rooms } from './parts'
+import type { AroundRecord, Contestant, Label, Located, Picture, Rooms } from './parts'
 import type { PersonRecord, ShopRecord } from './person'
 
 /** A month's average price. A listing's page reads the first pair, the community's own page the rest. */
@@ -38,7 +38,7 @@ export interface CommunityRecord extends Located, Contestant {
   /** The deals closed here. */
   sales?: SaleRecord[]
   houses_type?: (Picture & Rooms & { yimaojian_title?: string; mj?: Numeric })[]
-  around?: { id: number; title: string; category: string; category_title: string }[]
+  around?: AroundRecord[]
   /** Bus and metro lines. */
   jtxl?: string
 

@@ -208,7 +208,7 @@ benchTest('communities, floor plans and a ranking', async ({ app }) => {
   for (const text of [/\d%↑/, /^[\d.]+%↓/, '-持平', /入选.+榜单第\d名/, /建面约\d+/]) await app.sees(text)
   const current = cards.filter({ hasText: '当前楼盘' })
   expect(await current.textContent()).toContain('一房一价')
-  await current.getByAltText('第3名').waitFor()
+  await current.getByLabel('第3名').waitFor()
   await current.getByRole('link').click()
   await expect.poll(() => app.page.url()).toContain('/house/detail?id=4&share_from=11')
 })

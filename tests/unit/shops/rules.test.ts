@@ -5,7 +5,7 @@ import { factRows, type Fact } from '@/utils/facts'
 import * as school from '@/views/sale/school/components/school'
 import { adviser, broker } from '@/views/shop/components/kinds'
 import { ownPoster, projectPoster } from '@/views/shop/components/posters'
-import { facts, surroundingsOf, trendOf } from '@/views/xiaoqu/components/community'
+import { facts, trendOf } from '@/views/xiaoqu/components/community'
 
 const named = { id: 1, title: '名称' }
 const row = <Row>(table: Fact<Row>[], record: NoInfer<Row>, label: string) =>
@@ -19,20 +19,6 @@ describe('a community', () => {
   ])('of the kind %s', ([cate_type_title, text]) => {
     const kinds = { office_level_title: '甲级', office_type_title: '商住楼', shop_type_title: '临街门面' }
     expect(row(facts, { ...named, ...kinds, cate_type_title }, '物业类型')).toBe(text)
-  })
-
-  test('groups its surroundings in the order in which each kind first comes', () => {
-    const around = ['school', 'bus', 'school'].map((category, id) => ({
-      id,
-      title: '',
-      category,
-      category_title: category,
-    }))
-    const groups = surroundingsOf({ ...named, around })
-    expect(groups.map(({ title, data }) => [title, data.map(({ id }) => id)])).toEqual([
-      ['school', [0, 2]],
-      ['bus', [1]],
-    ])
   })
 
   test('charts its last six prices, in the order of the record', () => {

@@ -1,11 +1,10 @@
-/** How a community is put into words, and what can be done about it. */
-import type { Id, Numeric } from '@/api'
+import type { Id } from '@/api'
 import type { CommunityRecord } from '@/api/records/community'
 import { router } from '@/runtime'
 import type { FyData } from '@/store'
 import { returnAliasRouter, zelDj, type Fact } from '@/utils'
-import type { DetailInfoTileRecord } from '@/utils/listing'
-import { priceOf } from '@/utils/price'
+/** How a community is put into words, and what can be done about it. */
+import { CALCULATOR, figure, type DetailInfoTileRecord } from '@/utils/listing'
 
 function propertyType({
   cate_type_title: kind,
@@ -50,25 +49,11 @@ export const facts: Fact<CommunityRecord>[] = [
   { label: '电梯', value: 'liftnum', optional },
 ]
 
-function priceTile(title: string, price: Numeric | undefined, per: string): DetailInfoTileRecord {
-  const { amount: value, unit = '' } = priceOf(price, per, '-')
-  return { title, value, unit }
-}
-
 export const tilesOf = ({ dj, zj }: CommunityRecord): DetailInfoTileRecord[] => [
-  priceTile('二手房均价', dj, '元/㎡'),
-  priceTile('租房均价', zj, '元/月'),
-  { title: '购房工具', value: 'iconcalculator', unit: '', url: 'housesCalculateCalculate' },
+  figure('二手房均价', dj, '元/㎡', '-'),
+  figure('租房均价', zj, '元/月', '-'),
+  { ...CALCULATOR, title: '购房工具' },
 ]
-
-/** The places around it by their kind, in the order in which each kind first comes. */
-export function surroundingsOf({ around }: CommunityRecord) {
-  const places = around ?? []
-  return [...new Set(places.map(({ category }) => category))].map((category) => {
-    const data = places.filter((place) => place.category === category)
-    return { category, title: data[0]!.category_title, data }
-  })
-}
 
 /** The last six months' prices; nothing without any. */
 export function trendOf({ houses_price }: CommunityRecord) {

@@ -5,9 +5,9 @@ import type { CopyData } from '@/components/v-share/copy-data'
 import type { QueryInput, RouteName } from '@/runtime'
 import { formatTime, isOn, tagTransition } from '@/utils'
 import { tag, tagsOf } from '@/utils/card-face'
-import { housePrice, housePriceText } from '@/utils/house'
+import { areaTile, housePriceText, priceTile } from '@/utils/house'
 import { honoursOf } from '@/utils/house-honours'
-import type { DetailInfoTileRecord } from '@/utils/listing'
+import { CALCULATOR, type DetailInfoTileRecord } from '@/utils/listing'
 
 /** The tags after the sale status: what kind of building it is, and where. */
 export const kindTags = (house: HouseRecord): Label[] => [
@@ -17,21 +17,9 @@ export const kindTags = (house: HouseRecord): Label[] => [
   ...tag(house.cate_line && house.cate_line_title),
 ]
 
-export function priceTile({ dj, dj_type_title, dj_unit_title, bdsm }: HouseRecord): DetailInfoTileRecord {
-  const { amount: value, unit } = housePrice({ dj: Number(dj) > 0 ? dj : 0, dj_unit_title })
-  return { title: dj_type_title || '参考价格', value, unit, tips: bdsm }
-}
-
 export function detailInfoData(house: HouseRecord): DetailInfoTileRecord[] {
-  const area = [house.min_mj, house.max_mj].filter(Number).join('-')
   const opening = formatTime(house.date_kp, 'm-d')
-  return [
-    priceTile(house),
-    { title: '户型面积', value: area || '-', unit: area && '㎡' },
-    opening
-      ? { title: '开盘时间', value: opening }
-      : { title: '房贷计算', value: 'iconcalculator', url: 'housesCalculateCalculate' },
-  ]
+  return [priceTile(house), areaTile(house), opening ? { title: '开盘时间', value: opening } : CALCULATOR]
 }
 
 export function mergeData(house: HouseRecord, withRanks: boolean) {
@@ -44,8 +32,6 @@ export const buildingsPage = ({ id, dzsp, config_marketing_control }: HouseRecor
 
 export const surroundingsPage = ({ id, map, title }: HouseRecord, index = 0) =>
   ({ name: 'housesMapHouse', query: { map, id, title, object_type: 'houses', index: index || undefined } }) as const
-
-export const reviewsPage = (id: number, tag?: string) => ({ name: 'housesCommentList', query: { id, tag } }) as const
 
 /** The feature grid. */
 export function navsData(house: HouseRecord) {

@@ -45,9 +45,11 @@ async function getInnerPush(house: HouseRecord) {
   const spaces = await loadSpaces<unknown>(ids, house.id)
   const items = <Item>(id: string) => (spaces[id]?.data ?? []) as Item[]
   return {
-    picsData: items<MediaItem>(SPACES.pictures),
-    videoData: items<MediaItem>(SPACES.videos),
-    panoData: items<MediaItem>(SPACES.panoramas),
+    media: {
+      picArray: items<MediaItem>(SPACES.pictures),
+      videoArray: items<MediaItem>(SPACES.videos),
+      panoArray: items<MediaItem>(SPACES.panoramas),
+    },
     newsDaogouData: items<NewsItem>(SPACES.guides),
     commentData: items<CommentRecord>(reviews),
     askData: items<QuestionRecord>(questions).slice(0, 3),

@@ -3,7 +3,7 @@ import type { Numeric } from '@/api'
 import type { RoomRecord } from '@/api/records/room'
 import type { IconName } from '@/icons'
 import type { Fact } from '@/utils'
-import { joinRooms, type DetailInfoTileRecord } from '@/utils/listing'
+import { figure, joinRooms } from '@/utils/listing'
 
 export interface RoomLook {
   icon?: IconName
@@ -37,13 +37,9 @@ export const roomTitle = (room: RoomRecord) =>
 export const roomLayout = (room: RoomRecord) =>
   joinRooms(room, 'shi', 'ting', 'wei', 'chu') + (room.yangtai_title ?? '')
 
-export const priceTile = (title: string, price?: Numeric | null): DetailInfoTileRecord =>
-  Number(price) ? { title, value: price!, unit: '元/㎡' } : { title, value: '待定' }
+export const priceTile = (title: string, price?: Numeric | null) => figure(title, price, '元/㎡', '待定')
 
-export const areaTile = ({ jzmj }: RoomRecord): DetailInfoTileRecord => ({
-  title: '建筑面积',
-  ...(Number(jzmj) ? { value: jzmj!, unit: '㎡' } : { value: '未更新' }),
-})
+export const areaTile = ({ jzmj }: RoomRecord) => figure('建筑面积', jzmj, '㎡', '未更新')
 
 /** The rows that both pages of a room have, each in an order of its own. */
 export const roomFacts = {

@@ -1,6 +1,6 @@
 /** What a floor plan costs. */
 import type { HouseTypeRecord } from '@/api/records/house'
-import { monthlyPayment, type DetailInfoTileRecord } from '@/utils/listing'
+import { figure, monthlyPayment } from '@/utils/listing'
 
 type Priced = Pick<HouseTypeRecord, 'dj' | 'mj' | 'ratio'>
 
@@ -11,14 +11,11 @@ const RATE = 4.9
 const totalOf = ({ dj, mj }: Priced) => Number(dj) * Number(mj) || 0
 const inWan = (yuan: number) => (yuan / 10_000).toFixed(2)
 
-export function tilesOf(plan: Priced): DetailInfoTileRecord[] {
-  const total = totalOf(plan)
-  return [
-    { title: '参考均价', ...(Number(plan.dj) ? { value: plan.dj!, unit: '元/㎡' } : { value: '待定' }) },
-    { title: '参考总价', ...(total ? { value: inWan(total), unit: '万/套' } : { value: '-' }) },
-    { title: '建筑面积', ...(Number(plan.mj) ? { value: plan.mj!, unit: '㎡' } : { value: '-' }) },
-  ]
-}
+export const tilesOf = (plan: Priced) => [
+  figure('参考均价', plan.dj, '元/㎡', '待定'),
+  figure('参考总价', inWan(totalOf(plan)), '万/套', '-'),
+  figure('建筑面积', plan.mj, '㎡', '-'),
+]
 
 /** "3成约30.00万，月供约3715元/月"; empty when that cannot be told. */
 export function yuegongComputer(plan: Priced): string {

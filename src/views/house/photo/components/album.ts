@@ -11,7 +11,7 @@ import { safeAddress } from '@/utils/html'
 const LIVE_SPACE = 'space_hdp_1614309072'
 
 /** The types that are not photos, each with the icon that opens an item of it. */
-export const OPENERS = {
+const OPENERS = {
   video: { icon: 'iconbofang', label: '播放视频' },
   pano: { icon: 'iconquanjing', label: '查看全景' },
   live: { icon: 'iconbofang', label: '观看直播' },
