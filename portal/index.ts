@@ -29,7 +29,7 @@ const openToAll = {
 /** Whether an address is the portal's and not the app's. In a frame the portal also plays the mobile site. */
 export const handles = (pathname: string, framed = false) =>
   (framed && pathname === '/house/pano/detail') ||
-  /^\/(?:(?:api|chat|demo|pictures|uploads|staticimage|tiles|static\/(?:images|emoji))\/|system_setting\.json$)/.test(
+  /^\/(?:(?:api|chat|demo|pictures|uploads|storage|staticimage|tiles|static\/(?:images|emoji))\/|system_setting\.json$)/.test(
     pathname,
   )
 

@@ -1,5 +1,7 @@
 /** The ids of the records that are in a particular state, for whoever wants to see or test that state. */
 export const cases = {
+  /** Three presets; the editors' own boards hold ten, three, two and no projects, and that of three is white. */
+  ranking: { hot: 1, ten: 2, comments: 3, favourites: 4, three: 5, two: 6, empty: 7 },
   house: {
     /** Pinned, flagship, corner mark, five activity rows, advisers, every kind of media, a 400 number. */
     complete: 1,

@@ -72,6 +72,9 @@ export const poster = (dice: Random, _number: number, query: URLSearchParams) =>
 /** A whole screen of the first-start guide. */
 export const slide = (dice: Random, _number: number, query: URLSearchParams) => tall(dice, query, 812, 610, 230)
 
+/** A screen of the app, for its download page. */
+export const screenshot = (dice: Random, _number: number, query: URLSearchParams) => tall(dice, query, 525, 450, 96)
+
 /** The face of a button. */
 export const button = (_dice: Random, _number: number, query: URLSearchParams): Drawing => ({
   width: 690,

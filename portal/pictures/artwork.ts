@@ -1,5 +1,6 @@
 /** The portal's folder of fixed pictures, by file name without its ending. */
 import { discoverArtwork } from './discover'
+import { findingArtwork } from './finding'
 import { glyph } from './icons'
 import { planAdvice } from './plan-advice'
 import { skyline } from './scenery'
@@ -156,6 +157,7 @@ const ARTWORK: Record<string, () => Drawing> = {
   houseonline: () => strip('#f0604f', '#dd2222'),
   house_hxbg: () =>
     notice('#eaf4fd', '#cfe6f8', '#1d6fa8', 'layout-board-split', '一分钟看懂户型', '朝向、动线、得房率，选房不踩坑'),
+  ...findingArtwork,
   ...planAdvice,
   ...discoverArtwork,
   iconmorentouxiang: () =>

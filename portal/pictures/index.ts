@@ -1,10 +1,11 @@
 /** The pictures of the demo city. None is a file: each is drawn from its number, the same every time. */
 import { readFileSync } from 'node:fs'
 import { random, type Random } from '../core'
-import { banner, button, greeting, poster, slide, thumb, tile } from './adverts'
+import { banner, button, greeting, poster, screenshot, slide, thumb, tile } from './adverts'
 import { artwork } from './artwork'
 import * as buildings from './buildings'
 import { emojiPicture } from './emoji'
+import { ranking } from './finding'
 import { icon } from './icons'
 import { panoramaPage } from './panorama'
 import { face, logo } from './people'
@@ -28,6 +29,8 @@ const PAINTERS = {
   poster,
   greeting,
   slide,
+  screenshot,
+  ranking,
   thumb,
   tile,
 } satisfies Record<string, Painter>
@@ -70,6 +73,7 @@ export function drawPicture({ pathname, searchParams: query }: URL): Response | 
   const fixed = /^\/static\/images\/([\w-]+)\.\w+$/.exec(pathname)?.[1]
   if (fixed === 'sample_video') return film()
   if (fixed) return ifDrawn(artwork(fixed))
+  if (pathname.startsWith('/storage/images/avatar/')) return ifDrawn(paint('face', 11, query))
 
   const [, kind = '', name = ''] = /^\/pictures\/(\w+)\/([\w-]+)\.\w+$/.exec(pathname) ?? []
   const number = Math.abs(Number.parseInt(name)) || 0

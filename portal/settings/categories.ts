@@ -187,8 +187,17 @@ const clients = {
   ),
 }
 
+const finding = {
+  buy_type: set('找房类型', 'maifang=买房 zufang=租房'),
+  which_buy: set('购房套数', 'shoutao=首套 ertao=二套'),
+  house_type: set('房源类型', 'xinfang=新房 ershoufang=二手房'),
+  help_tag: set('购房目的', '刚需自住 改善居住 结婚 子女教育 养老 投资'),
+  lcs: set('楼层', '低楼层 中楼层 高楼层'),
+  around: set('周边配套', 'around_traffic=交通 around_school=学校 around_hospital=医院 around_shopping=购物'),
+}
+
 /** The site's option sets, by the names that forms and filters ask for. */
-export const categories = { ...homes, ...projects, ...commerce, ...ranges, ...people, ...clients }
+export const categories = { ...homes, ...projects, ...commerce, ...ranges, ...people, ...finding, ...clients }
 
 export type CategoryName = keyof typeof categories
 

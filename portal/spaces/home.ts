@@ -65,7 +65,7 @@ const quickRow = pictures(
   [1, '特价好房', '一房一价 限时抢', '/house/special'],
   [2, '周末看房团', '专车免费接送', '/house/group'],
   [3, '购房红包', '领券立减', '/house/redpacket'],
-  [4, '楼盘榜单', '看看大家选什么', '/com/ranking'],
+  [4, '楼盘榜单', '看看大家选什么', '/com/ranking?id=1'],
 )
 
 const poster = pictures('poster', {}, [1, '年末置业季', '精选新盘 限时优惠', '/house/list'])

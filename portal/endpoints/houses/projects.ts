@@ -6,13 +6,14 @@ import { byPlace } from '../../answers/titles'
 import { houses, type FloorPlan, type House } from '../../city/houses'
 import { commentsOn } from '../../city/talk'
 import { users } from '../../city/users'
-import { get, list, timeOf, type Db, type Endpoints, type Paging } from '../../core'
+import { get, list, timeOf, type Context, type Db, type Endpoints, type Paging } from '../../core'
 
 /** A project passes a filter on floor plans when one of its plans does. */
 const ofPlans = (read: (plan: FloorPlan) => unknown) => (house: House, db: Db) => plansOf(db, house).map(read)
 
 const rooms = ofPlans((plan) => plan.shi)
 const areas = ofPlans((plan) => plan.mj)
+const totalsInYuan = ofPlans((plan) => Number(plan.mj) * Number(plan.dj) || undefined)
 const totals = ofPlans((plan) => (Number(plan.mj) * Number(plan.dj)) / 10_000 || undefined)
 
 /** How a list of projects is searched, filtered and shown. */
@@ -29,15 +30,22 @@ export const projectPaging: Paging<House> = {
     mj: areas,
     type_mj: areas,
     zj: totals,
-    type_zj: totals,
+    type_zj: totalsInYuan,
+    around_category: ({ map }, db) => placesNear(db, map).map(({ category }) => category),
   },
   order: 'pinned.desc',
   view: houseCard,
 }
 
+/** Smart finding names a band of areas by its bare key, "90,120". */
+const withAreaBand = (context: Context): Context => {
+  const { type_mj } = context.query
+  return type_mj ? { ...context, query: { ...context.query, type_mj: type_mj.replace(/^(?=\d)/, 'bt:') } } : context
+}
+
 /** New-home projects. */
 export const projects: Endpoints = {
-  'GET houses/list': list(houses, projectPaging),
+  'GET houses/list': (context) => list(houses, projectPaging)(withAreaBand(context)),
   'GET houses/get': get(houses, {
     view: (house, context) => ({
       ...housePage(house, context),

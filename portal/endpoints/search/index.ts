@@ -1,1 +1,2 @@
+export { rankings } from './rankings'
 export { search } from './search'

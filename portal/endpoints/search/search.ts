@@ -1,37 +1,26 @@
-import type { RankRecord } from '@/api/records/site'
+import type { SearchCountRecord, ShortLinkRecord } from '@/api/records/search'
 import { communities } from '../../city/communities'
-import { houses, type House } from '../../city/houses'
+import { houses } from '../../city/houses'
 import { isOnOffer, rents, sales } from '../../city/listings'
 import { news } from '../../city/news'
-import { commentsOn } from '../../city/talk'
-import { select, type Context, type Endpoints } from '../../core'
+import { refuse, select, type Endpoints } from '../../core'
 
-/** The boards, each with what it ranks the projects by. */
-const rankings: [title: string, score: (house: House, context: Context) => number][] = [
-  ['本月人气楼盘榜', (house) => -(house.rank_data?.[0]?.sort ?? house.id)],
-  ['热搜楼盘榜', (house) => house.clicks ?? 0],
-  ['热评楼盘榜', (house, context) => commentsOn(context, 'houses', house.id).length],
-]
+const shortLinks = (origin: string): Record<string, ShortLinkRecord> => ({
+  address: { type: 1, url: `${origin}/pictures/panorama/1.html` },
+  path: { type: 1, url: '/house/pano/detail?url=2.html' },
+  wechat: { type: 2, url: '/house/list', wechat_url_link: `${origin}/pictures/panorama/3.html` },
+  nowhere: { type: 1, url: 'javascript:alert(1)' },
+})
 
-const rankList = (context: Context): RankRecord[] =>
-  rankings.map(([title, score], index) => ({
-    id: index + 1,
-    title,
-    rank_data: houses
-      .all(context)
-      .toSorted((a, b) => score(b, context) - score(a, context))
-      .slice(0, 10)
-      .map(({ id, title }) => ({ object: { id, title } })),
-  }))
-
-/** What a search finds besides the lists themselves. */
+/** What a search finds besides the lists themselves, and where short links lead. */
 export const search: Endpoints = {
-  'GET rank/list': rankList,
-  'GET search/count-with-title': (context) => ({
+  'GET search/count-with-title': (context): SearchCountRecord => ({
     house_count: select(context, houses.all(context)).length,
     sale_count: select(context, sales.all(context).filter(isOnOffer)).length,
     rent_count: select(context, rents.all(context).filter(isOnOffer)).length,
     community_count: select(context, communities.all(context)).length,
     news_count: select(context, news.all(context)).length,
   }),
+  'GET get-short-link': ({ url, query }) =>
+    shortLinks(url.origin)[query.short_id ?? ''] ?? refuse('链接不存在或已失效'),
 }

@@ -12,5 +12,6 @@ const panorama: Handler = ({ url, query }) =>
 export const pictures: Endpoints = {
   'GET /pictures/*': picture,
   'GET /static/*': picture,
+  'GET /storage/*': picture,
   'GET /house/pano/detail': panorama,
 }

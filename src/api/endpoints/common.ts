@@ -7,11 +7,11 @@ import type { IndexPageRecord } from '../records/counters'
 import type { HouseRecord } from '../records/house'
 import type { AroundPlaceRecord, MapResultRecord } from '../records/map'
 import type { OrderRecord } from '../records/order'
+import type { RankRecord, SearchCountRecord, ShortLinkRecord } from '../records/search'
 import type {
   MenuNodeRecord,
   PluginRecord,
   PushSpaceRecord,
-  RankRecord,
   SecretNoRecord,
   ThirdServiceSwitches,
 } from '../records/site'
@@ -53,12 +53,12 @@ export const common = {
   getEmailCode: getBy('email', 'send-checked-email'),
 
   // Search, rankings and home counters
-  getSearchTitle: get('search/count-with-title'),
-  getRankGet: get('rank/get'),
+  getSearchTitle: get<SearchCountRecord | null>('search/count-with-title'),
+  getRankGet: get<RankRecord | null>('rank/get'),
   getRankList: get<RankRecord[]>('rank/list'),
   getIndexPageData: getBare<IndexPageRecord | null>('index/page-data'),
   getResourceNum: get<{ num: Numeric }>('resource/num'),
-  getGetShortLink: get('get-short-link'),
+  getGetShortLink: get<ShortLinkRecord | null>('get-short-link'),
 
   // Maps
   getMapIndexParams: (query: Params): Promise<MapResultRecord> => base.get('map/list', query, { replaceable: true }),

@@ -72,13 +72,6 @@ export interface FilterDefinitionRecord {
   is_multi?: Numeric
 }
 
-/** A ranking of new-home projects, best first. */
-export interface RankRecord {
-  id: number
-  title: string
-  rank_data?: { object?: { title: string } | null }[]
-}
-
 export interface PluginRecord {
   name: string
   enabled: boolean | Numeric

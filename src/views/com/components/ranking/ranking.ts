@@ -1,0 +1,71 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { api, failureText, getSetting, resumable } from '@/api'
+import type { HouseRecord } from '@/api/records/house'
+import type { RankRecord } from '@/api/records/search'
+import type { CategoryNodeRecord } from '@/api/records/site'
+import { sideLoad, type ShareData } from '@/mixin'
+import { hideLoading, onLoad, showLoading, showModal, usePage } from '@/runtime'
+import { useGlobalStore, useUsersStore } from '@/store'
+import { locationImage } from '@/utils'
+
+/** A ranking whose projects know their places. */
+export type Ranking = RankRecord & { object: HouseRecord[] }
+
+export const BOARDS = [
+  { key: 'comment_rank', title: '热评榜' },
+  { key: 'hot_rank', title: '人气榜' },
+  { key: 'fav_rank', title: '关注榜' },
+]
+
+const website = (field: 'name' | 'mobile_logo') =>
+  String(useGlobalStore().getGlobalControl[`website.website_${field}`] ?? '')
+
+export const siteLine = () => `更多楼盘信息，尽在${website('name')}`
+
+export const headerOf = ({ background_image }: RankRecord) =>
+  background_image || locationImage('ranking_house.jpg', '', true)
+
+export const shareDataOf = ({ title, share_title, share_icon, share_desc }: RankRecord): ShareData => ({
+  title: share_title || `[${website('name')}]--${title}`,
+  thumb: share_icon || website('mobile_logo'),
+  desc: share_desc || `以上是${useUsersStore().getUserinfoName}跟您带来的${title}.欢迎咨询详情！`,
+})
+
+const numbered = (record: RankRecord): Ranking => ({
+  ...record,
+  object: (record.object ?? []).map((house, index) => ({ ...house, ranking_sort: index + 1 })),
+})
+
+/** The ranking of the page's query, and those that its tabs and regions lead to. */
+export function useRanking() {
+  const page = usePage()
+  const detail = shallowRef<Ranking>()
+  const failed = ref(false)
+  const regionIndex = ref(0)
+  const area = sideLoad(() => getSetting<CategoryNodeRecord[]>({ key: 'area', type: 'cate' }))
+  const regions = computed(() => [{ key: '', title: '全城' }, ...(area.data ?? [])])
+
+  /** After a failure the ranking on screen stays, and its region with it. */
+  async function load({ key = '', region = regionIndex.value } = {}) {
+    const { id } = page.query
+    if (key ? key === detail.value?.key : !id) return
+    const query = { ...(key ? { key } : { id }), ...(region > 0 && { region: `lk:${regions.value[region]!.key}` }) }
+    showLoading('加载中...', { mask: true })
+    try {
+      const { data } = await resumable(page, () => api.getRankGet(query, { quiet: true }))
+      if (!data?.id) return
+      detail.value = numbered(data)
+      regionIndex.value = region
+      // Shared links and QR codes are made from the query, and must lead to the board on screen.
+      page.query.id = String(data.id)
+    } catch (reason) {
+      failed.value = true
+      void showModal({ title: '提示', content: `请求失败${failureText(reason)}` })
+    } finally {
+      hideLoading()
+    }
+  }
+
+  onLoad(() => load())
+  return reactive({ detail, failed, regions, regionIndex, load })
+}
