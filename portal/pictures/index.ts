@@ -73,7 +73,8 @@ export function drawPicture({ pathname, searchParams: query }: URL): Response | 
   const fixed = /^\/static\/images\/([\w-]+)\.\w+$/.exec(pathname)?.[1]
   if (fixed === 'sample_video') return film()
   if (fixed) return ifDrawn(artwork(fixed))
-  if (pathname.startsWith('/storage/images/avatar/')) return ifDrawn(paint('face', 11, query))
+  if (pathname.startsWith('/storage/images/avatar/'))
+    return ifDrawn(paint(pathname.includes('company') ? 'logo' : 'face', 11, query))
 
   const [, kind = '', name = ''] = /^\/pictures\/(\w+)\/([\w-]+)\.\w+$/.exec(pathname) ?? []
   const number = Math.abs(Number.parseInt(name)) || 0

@@ -54,6 +54,8 @@ export function installRoutes(records: readonly RouteRecord[], appGuards: Guards
 
 /** The route that a location names, without going there. */
 export function resolveRoute(location: Location): PageRoute | undefined {
+  // A name may come from an address, and the matcher throws at one that it does not know.
+  if (typeof location === 'object' && 'name' in location && location.name && !matcher.hasRoute(location.name)) return
   const { meta, query } = matcher.resolve(location as RouteLocationRaw)
   const texts: Query = {}
   for (const [key, value] of Object.entries(query)) texts[key] = [value].flat().at(-1) ?? ''

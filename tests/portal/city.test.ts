@@ -58,6 +58,7 @@ describe('lists', () => {
 describe('records', () => {
   const portal = openPortal()
   const paths: Record<keyof typeof cases, string> = {
+    ranking: 'rank',
     house: 'houses',
     floorPlan: 'houses/type',
     room: 'houses/room',

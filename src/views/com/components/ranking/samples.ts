@@ -13,7 +13,12 @@ interface SampleBoard {
   opens: RouteName
 }
 
-const avatar = { src: locationImage('default.png', 'storage/images/avatar/', true), width: 48, height: 48 }
+const avatar = (file: string, radius: number) => ({
+  src: locationImage(file, 'storage/images/avatar/', true),
+  width: 48,
+  height: 48,
+  radius,
+})
 
 export const SAMPLE_BOARDS: Partial<Record<RouteName, SampleBoard>> = {
   commonRankingAsk: {
@@ -28,7 +33,7 @@ export const SAMPLE_BOARDS: Partial<Record<RouteName, SampleBoard>> = {
     header: 'ranking_broker.jpg',
     tabs: ['投票排行', '点击量'],
     start: 1,
-    picture: { ...avatar, radius: 24 },
+    picture: avatar('default.png', 24),
     title: '陈静',
     count: '1286票',
     opens: 'shopBrokerDetail',
@@ -45,7 +50,7 @@ export const SAMPLE_BOARDS: Partial<Record<RouteName, SampleBoard>> = {
     header: 'ranking_company.jpg',
     tabs: ['投票排行', '点击量'],
     start: 1,
-    picture: { ...avatar, radius: 0 },
+    picture: avatar('company.png', 0),
     title: '安居经纪',
     count: '2350票',
     opens: 'shopCompanyDetail',
