@@ -1,7 +1,19 @@
 import { computed, reactive } from 'vue'
 import { api, isAborted, resumable, type Params } from '@/api'
-import { onLoad, router, showLoading, showToast, usePage } from '@/runtime'
+import { onLoad, router, showLoading, showToast, usePage, type QueryInput } from '@/runtime'
 import { rmbFormatting } from '@/utils'
+
+/** Creates an order and opens the checkout, which after paying returns past the page that sold it. */
+export async function checkOut({ user_point, ...order }: Params, loading: string, query?: QueryInput) {
+  const creating = api.postOrderCreate({ ...order, ...(Number(user_point) > 0 && { user_point }) }, { quiet: true })
+  showLoading(loading)
+  try {
+    const { order_no, total_amount } = (await creating).data
+    await router.push({ name: 'mainPayPay', query: { order_no, order_price: total_amount, ...query, backIndex: 2 } })
+  } catch (reason) {
+    if (!isAborted(reason)) showToast('订单创建失败', { mask: true })
+  }
+}
 
 /** The pages that sell a promotion: they show the balance, create an order and hand it to the checkout. */
 export function orderMixin(btn_text = '') {
@@ -11,8 +23,6 @@ export function orderMixin(btn_text = '') {
     /** What the order is for. */
     id,
     object_type,
-    /** True until the page has loaded its plans. */
-    loading: true,
     btn_text,
     /** The page clears it once a plan is chosen. */
     btnDisabled: true,
@@ -42,15 +52,7 @@ export function orderMixin(btn_text = '') {
     underWay = true
     const { btn_text: idleText, user_point, balance } = state
     Object.assign(state, { btnDisabled: true, btn_text: '提交中...' })
-    const creating = api.postOrderCreate(user_point > 0 ? { ...order, user_point } : order, { quiet: true })
-    showLoading('提交中...')
-    try {
-      const { order_no, total_amount } = (await creating).data
-      // After paying, the checkout returns past this page.
-      await router.push({ name: 'mainPayPay', query: { order_no, order_price: total_amount, balance, backIndex: 2 } })
-    } catch (reason) {
-      if (!isAborted(reason)) showToast('订单创建失败', { mask: true })
-    }
+    await checkOut({ ...order, user_point }, '提交中...', { balance })
     underWay = false
     Object.assign(state, { btnDisabled: false, btn_text: idleText })
   }

@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { api, type Id } from '@/api'
 import { showToast } from '@/runtime'
 import { requireLogin } from '@/utils'
@@ -12,6 +13,9 @@ interface Outcome {
   done(message: string): unknown
   failed(reason: unknown): unknown
 }
+
+/** Counts what the switches have added and removed, for a list of favourites that lies below them. */
+export const bookmarkChanges = ref(0)
 
 /**
  * The switch behind every favourite and follow button. The same request adds and removes, so a second one would undo
@@ -28,6 +32,9 @@ export function bookmarkSwitch() {
     await api
       .postBookmark({ ...params }, { quiet: true, background: true, keep: true })
       .finally(() => (locked = false))
-      .then(({ message }) => done(String(message ?? '')), failed)
+      .then(({ message }) => {
+        bookmarkChanges.value++
+        return done(String(message ?? ''))
+      }, failed)
   }
 }

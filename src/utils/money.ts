@@ -35,6 +35,15 @@ export function discounted(price: number, discount: number): number {
   return exact((price * discount) / 100)
 }
 
+export interface Discountable {
+  price?: Numeric
+  discount?: Numeric | null
+}
+
+/** What a plan costs after its discount, with two decimals. */
+export const amountOf = ({ price, discount }: Discountable) =>
+  toFen(discounted(Number(price) || 0, Number(discount ?? 100))).toFixed(2)
+
 /** Totals (zj) are in 万 yuan, areas (mj) in ㎡, unit prices (dj) in yuan per ㎡. */
 const priceRules: Record<string, (own: number, brother: number) => number> = {
   zj: (total, area) => (total / area) * 10000,

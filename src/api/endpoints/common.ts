@@ -67,7 +67,7 @@ export const common = {
 
   // Push resources
   getPush,
-  getPushInner: get('push/resources/inner'),
+  getPushInner: get<Partial<PushSpaceRecord> | null>('push/resources/inner'),
   getPushInnerRev: get<HouseRecord[]>('push/resources/inner/rev'),
   postPushResourcesClick: post('push/resources/click'),
   postPushResourcesInnerClick: post('push/resources/inner/click'),

@@ -45,7 +45,7 @@ import type {
   RedPacketEnrollRecord,
   SpecialEnrollRecord,
 } from '../records/lead'
-import type { ManagedListingRecord, PublishFeeRecord, ResourceFeeDayRecord } from '../records/listing'
+import type { ListingRecord, ManagedListingRecord, PublishFeeRecord, ResourceFeeDayRecord } from '../records/listing'
 import type {
   ClientStatRecord,
   ExtractApplicationRecord,
@@ -83,20 +83,19 @@ import type {
   PlacementRecord,
   ServedHouseRecord,
 } from '../records/team'
-import type { Row } from '../types'
 
 /** The member centre and the back office of the professional users. */
 export const main = {
   // Own resale and rental listings
   getMainSaleList: list<ManagedListingRecord>('admin/sale/list'),
-  getMainSaleListParams: get<Row[]>('admin/sale/list'),
+  getMainSaleListParams: get<ManagedListingRecord[]>('admin/sale/list'),
   postMainSaleListValid: post('admin/sale/valid'),
   updateSaleListDeal: post('admin/sale/deal'),
   postMainSaleListRefresh: post('admin/sale/refresh'),
   postMainSaleListTop: post('admin/sale/top'),
   delMainSaleList: postBy('id', 'admin/sale/delete'),
   getMainRentList: list<ManagedListingRecord>('admin/rent/list'),
-  getMainRentListParams: get<Row[]>('admin/rent/list'),
+  getMainRentListParams: get<ManagedListingRecord[]>('admin/rent/list'),
   postMainRentListValid: post('admin/rent/valid'),
   updateRentListDeal: post('admin/rent/deal'),
   postMainRentListRefresh: post('admin/rent/refresh'),
@@ -110,7 +109,7 @@ export const main = {
 
   // Listing templates
   getMainTemplateList: list<HouseTemplateRecord>('admin/house-template/list'),
-  getMainTemplateListParams: get<Row[]>('admin/house-template/list'),
+  getMainTemplateListParams: get<HouseTemplateRecord[]>('admin/house-template/list'),
   getAdminHouseTemplateCount: getBare<TemplateQuotaRecord[] | null>('admin/house-template/count'),
   postMainTemplateListCreate: post('admin/house-template/create'),
   delMainTemplateList: postBy('id', 'admin/house-template/delete'),
@@ -161,7 +160,7 @@ export const main = {
   // The member's own records
   getMainOrderList: list<OrderRecord>('order/list'),
   getMainApplyCollect: list<BookmarkRecord>('admin/bookmark/list'),
-  getMainApplyCollectParams: get('admin/bookmark/list'),
+  getMainApplyCollectParams: get<(HouseRecord & ListingRecord)[]>('admin/bookmark/list'),
   getMainApplyComment: list<MyCommentRecord>('comment/list/self'),
   getMainApplyAppointment: list<MyAppointmentRecord>('admin/appointment/list'),
   getMainApplyRed: list<RedPacketEnrolRecord>('admin/red-packet/enroll/list-self'),
@@ -215,7 +214,7 @@ export const main = {
   checkMemberMomentList: post('admin/moment/check'),
 
   // Sales advisers and their projects
-  getAdminHousesListParams: get('admin/houses/list'),
+  getAdminHousesListParams: get<HouseRecord[]>('admin/houses/list'),
   getAdviserHouseParams: get<HouseRecord[]>('adviser/house'),
   getMainAdviserHousein: list<ServedHouseRecord>('adviser/house'),
   getMainAdviserHouse: list<PlacementRecord>('adviser/house/applications'),

@@ -28,6 +28,6 @@ export const users = {
 
   // Daily clock-in
   getUserClockLogs: get<ClockLogRecord>('user/clock/logs'),
-  getUserClockDays: get('user/clock/clock-days'),
+  getUserClockDays: get<{ days?: Numeric } | null>('user/clock/clock-days'),
   postUserClockMark: postBare('user/clock/mark'),
 }

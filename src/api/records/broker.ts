@@ -46,11 +46,15 @@ export type QuotaKind = 'red' | 'recommend' | 'refresh' | 'top' | 'publish'
 export type FinancialData = Partial<Record<`${'sale' | 'rent'}_${QuotaKind}` | 'adviser_trend_publish', Numeric>>
 
 /** A community that a broker is attached to, with the broker's own place at its top. */
-export interface FamiliarCommunityRecord {
-  id: number
-  title: string
+export interface FamiliarCommunityRecord extends OwnTopRecord {
   /** Anything but 1: the broker is hidden there. */
   is_bind?: Numeric
+}
+
+/** A community or a project, with the user's own top placement in it. */
+export interface OwnTopRecord {
+  id: number
+  title: string
   is_forever_top?: Numeric
   date_top?: string | null
 }

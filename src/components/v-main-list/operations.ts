@@ -1,6 +1,6 @@
 import { api, resumable } from '@/api'
 import type { ListingType, ManagedListingRecord } from '@/api/records/listing'
-import { router, showActionSheet, showLoading, showToast, usePage, type RouteName } from '@/runtime'
+import { router, showActionSheet, showToast, usePage, type RouteName } from '@/runtime'
 import { askAndPost, isOn } from '@/utils'
 import { markets } from '@/utils/market'
 
@@ -40,11 +40,8 @@ export function useOperations(object_type: ListingType, pageActions: PageActions
     if (left < 1) return showToast(`您免费${name}次数不足，请使用付费${name}!`, NOTICE)
     await askAndPost({
       ask: { title: `${name}: ${title}`, content: `您还有${left}次${name}，确定要${name}吗？` },
-      post() {
-        const posting = market[type]({ id })
-        showLoading('提交中', { mask: true })
-        return posting
-      },
+      post: () => market[type]({ id }),
+      loading: '提交中',
       done: `免费${name}成功!`,
       failed: (reason) => `免费${name}失败!${reason}`,
       toast: NOTICE,

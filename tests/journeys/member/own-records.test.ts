@@ -45,6 +45,25 @@ test('a favourite that could not be dropped comes back, but never under another 
   expect(await app.read('admin/bookmark/list?type=rents', 'member')).toEqual([])
 })
 
+test('a favourite that was dropped elsewhere does not turn back on', async ({ app }) => {
+  await app.open('/main/apply/collect', { as: 'member' })
+  await app.tap('出租')
+  await expect.poll(() => titles(app)).toHaveLength(1)
+  await cards(app).first().getByRole('link').click()
+  await app.at('rentDetail')
+  await app.tap('已收藏')
+  await posted(app, 'bookmark/toggle')
+  await app.tap('返回')
+  await expect.poll(() => titles(app)).toEqual([])
+
+  await app.tap('资讯')
+  await cards(app).first().waitFor()
+  await app.fault({ path: 'bookmark/toggle', times: 1, body: { status: 'success', message: '收藏成功', data: [] } })
+  await dropFirst(app)
+  await app.sees('取消收藏成功！')
+  await posted(app, 'bookmark/toggle', 3)
+})
+
 test('a favourite shop opens by its type, and those who may share are told so', async ({ app }) => {
   const settings = { 'control_m.control_m_share_all_switch': '1', 'control_m.control_m_share_account': ['member'] }
   await app.open('/main/apply/collect', { as: 'member', settings })

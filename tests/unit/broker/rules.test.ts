@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import { amountOf } from '@/utils/money'
 import { photoRefusal } from '@/utils/upload-limits'
-import { amountOf, isDayCount, isTimeList } from '@/views/main/promotion/components/promotions'
+import { isDayCount, isTimeList } from '@/views/main/promotion/components/promotions'
 import { itemsOf } from '@/views/main/top/components/items'
 
 test.each([
@@ -9,7 +10,7 @@ test.each([
   [2.01, 50, '1.01'],
   [10, 120, '12.00'],
 ])('a plan of %s yuan at %s percent costs %s', (price, discount, amount) => {
-  expect(amountOf({ id: 1, title: '', value: 1, price, discount })).toBe(amount)
+  expect(amountOf({ price, discount })).toBe(amount)
 })
 
 test('days and times are taken only as they should be written', () => {

@@ -1,6 +1,7 @@
 /** Where the cards come from that a user can send. */
 import { api, type Params } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
+import type { ListingType } from '@/api/records/listing'
 import type { AccountTypeKey } from '@/api/records/user'
 import type { IconName } from '@/icons'
 import type { FyData } from '@/store'
@@ -16,28 +17,36 @@ export interface Picker {
   tabs: { key: Kind; title: string; load(): Promise<FyData[]> }[]
 }
 
-function tab(key: Kind, source: (query: Params) => Promise<{ data: unknown }>, query?: Params) {
-  const cardOf = (record: HouseRecord & Listing) => (key === 'houses' ? projectCard(record) : chatCard(record, key))
-  const load = async () => ((await source({ ...query, p: 100 })).data as (HouseRecord & Listing)[]).map(cardOf)
+type Source<Item> = (query: Params) => Promise<{ data: Item[] }>
+
+function tab<Item>(key: Kind, source: Source<Item>, cardOf: (record: Item) => FyData, query?: Params) {
+  const load = async () => (await source({ ...query, p: 100 })).data.map((record) => cardOf(record))
   return { key, title: TITLES[key], load }
 }
 
-const projects = (source: Parameters<typeof tab>[1]): Picker => ({
+const homes = (market: ListingType, source: Source<Listing>, query?: Params) =>
+  tab(market, source, (listing) => chatCard(listing, market), query)
+
+const projects = (source: Source<HouseRecord>): Picker => ({
   title: '我的楼盘',
   icon: 'iconmaixinfang',
-  tabs: [tab('houses', source)],
+  tabs: [tab('houses', source, projectCard)],
 })
 
 const favourites: Picker = {
   title: '我的收藏',
   icon: 'iconguanzhu',
-  tabs: (['houses', 'sales', 'rents'] as const).map((type) => tab(type, api.getMainApplyCollectParams, { type })),
+  tabs: [
+    tab('houses', api.getMainApplyCollectParams, projectCard, { type: 'houses' }),
+    homes('sales', api.getMainApplyCollectParams, { type: 'sales' }),
+    homes('rents', api.getMainApplyCollectParams, { type: 'rents' }),
+  ],
 }
 
 const listings: Picker = {
   title: '我的房源',
   icon: 'iconwodefangyuan',
-  tabs: [tab('sales', api.getMainSaleListParams), tab('rents', api.getMainRentListParams)],
+  tabs: [homes('sales', api.getMainSaleListParams), homes('rents', api.getMainRentListParams)],
 }
 
 export const PICKERS: Partial<Record<AccountTypeKey | '', Picker[]>> = {

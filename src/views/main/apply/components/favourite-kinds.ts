@@ -1,14 +1,8 @@
 import type { BookmarkRecord } from '@/api/records/own'
-import { router, showToast, type RouteName } from '@/runtime'
-import { phrase, zelCzj, zelZj, type RecordCard } from '@/utils'
+import { showToast, type RouteName } from '@/runtime'
+import { phrase, shopOpener, zelCzj, zelZj, type RecordCard } from '@/utils'
 
 type Card = RecordCard<BookmarkRecord>
-
-const SHOP_PAGES: Partial<Record<string, RouteName>> = {
-  agent: 'shopBrokerDetail',
-  agency: 'shopCompanyDetail',
-  adviser: 'shopAdviserDetail',
-}
 
 const markedOn = ({ created_at }: BookmarkRecord) => phrase`收藏日期：${created_at?.slice(0, 10)}`
 
@@ -27,10 +21,7 @@ const shop: Card = {
   avatar: 'avatar',
   title: ({ nickname, company }) => nickname || company,
   lines: (row) => [row.account_type_title, markedOn(row)],
-  run({ id, account_type_key = '' }) {
-    const name = SHOP_PAGES[account_type_key]
-    return name ? router.push({ name, query: { id } }) : showToast('暂不可跳转')
-  },
+  run: (row) => (shopOpener(row) ?? (() => showToast('暂不可跳转')))(),
 }
 
 /** The tabs of the favourites, each with the card of its rows. */

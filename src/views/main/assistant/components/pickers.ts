@@ -2,7 +2,6 @@
 import { api, type Id, type ListLoader, type Params } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
 import type { ListingType } from '@/api/records/listing'
-import type { PushSpaceRecord } from '@/api/records/site'
 import type { PosterParams, PriceFact } from '@/components/v-poster/poster-params'
 import { useUsersStore } from '@/store'
 import { houseArea, housePrice } from '@/utils/house'
@@ -39,7 +38,7 @@ export function projectFigures(house: HouseRecord): PriceFact[] {
 
 async function projectPictures(id: Id) {
   const { data } = await api.getPushInner({ space_uid: 'czglg_ifk_5188653168', inner_object_id: id })
-  return (data as Partial<PushSpaceRecord> | null)?.data
+  return data?.data
 }
 
 export async function posterOf(row: Pickable, { market }: Picker): Promise<PosterParams> {

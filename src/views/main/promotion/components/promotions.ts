@@ -3,7 +3,6 @@ import type { ResourceFeeDayRecord } from '@/api/records/listing'
 import type { GoodType } from '@/api/records/order'
 import type { RouteName } from '@/runtime'
 import { phrase } from '@/utils'
-import { discounted, toFen } from '@/utils/money'
 
 export interface Promotion {
   /** The type of its plans. */
@@ -48,10 +47,6 @@ export const promotions: Partial<Record<RouteName, Promotion>> = {
     terms: lasting('推荐标记天数'),
   },
 }
-
-/** What a plan costs after its discount, with two decimals. */
-export const amountOf = ({ price, discount }: ResourceFeeDayRecord) =>
-  toFen(discounted(Number(price) || 0, Number(discount ?? 100))).toFixed(2)
 
 export const isDayCount = (text: string) => /^[1-9]\d*$/.test(text)
 

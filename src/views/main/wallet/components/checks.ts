@@ -2,7 +2,7 @@
 export const isAmount = (text: string) => /^(0|[1-9]\d*)(\.\d{0,2})?$/.test(text)
 
 /** The Luhn check. */
-export function isCardNumber(text: string): boolean {
+function isCardNumber(text: string): boolean {
   if (!/^\d{2,}$/.test(text)) return false
   const weighted = Array.from(text, (digit, at) => Number(digit) * ((text.length - at) % 2 ? 1 : 2))
   return weighted.reduce((sum, value) => sum + (value > 9 ? value - 9 : value), 0) % 10 === 0
