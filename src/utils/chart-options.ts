@@ -68,7 +68,14 @@ export function linesOption(categories: string[], series: ChartSeries[], color: 
   return {
     color,
     grid: { top: 15, right: 30, bottom: 48, left: 5, outerBoundsMode: 'same' },
-    legend: { bottom: 2, itemHeight: 8, itemWidth: 16, textStyle: { color: '#666666', lineHeight: 20 } },
+    // Small, so that four names fit one line on the narrowest phone: a second would lie over the axis.
+    legend: {
+      bottom: 2,
+      itemHeight: 8,
+      itemWidth: 12,
+      itemGap: 8,
+      textStyle: { color: '#666666', fontSize: 10, lineHeight: 20 },
+    },
     tooltip: { ...TOOLTIP, formatter: (points) => [points].flat().map(describe).join('\n') },
     xAxis: categoryAxis(categories),
     yAxis: { axisLabel: LABEL, splitLine: { lineStyle: { color: LINE, type: [2, 2] } } },
