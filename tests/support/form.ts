@@ -28,6 +28,15 @@ export function answerWith(app: App, path: string, data: unknown, more: Record<s
   return app.fault({ path, status: 200, body: success(data), ...more })
 }
 
+/** Makes the portal answer a record's address, such as "news/get?id=1", with these fields changed. */
+export async function answerChanged(app: App, address: string, changes: object) {
+  await answerWith(app, address.split('?')[0]!, { ...(await app.read(address)), ...changes })
+}
+
+/** The records with those ids, as a visitor gets them. */
+export const readEach = (app: App, path: string, ids: readonly number[]) =>
+  Promise.all(ids.map((id) => app.read(`${path}${path.includes('?') ? '&' : '?'}id=${id}`)))
+
 export function formAddress(scene: FormScene, pageQuery?: Record<string, string>) {
   const query = new URLSearchParams({ ...pageQuery, scene: JSON.stringify(scene) })
   if (scene.record) query.set('id', String(scene.record.id))

@@ -1,27 +1,42 @@
 import { cases } from '../../../portal/city/cases'
 import { accounts } from '../../../portal/city/users'
-import type { App } from '../../support/app'
-import { benchTest as test, expect } from '../../support/journey'
-import { shownQuery } from '../../support/steps'
+import type { App, LoggedRequest, OpenOptions } from '../../support/app'
+import { answerWith, readEach } from '../../support/form'
+import { expect, test } from '../../support/journey'
 
 const cardOf = (app: App, text: string) => app.screen.getByRole('article').filter({ hasText: text })
+
+/** Opens the guides with an article of every kind among them. */
+async function openArticles(app: App, options?: OpenOptions) {
+  const { traps: _traps, ...kinds } = cases.news
+  await answerWith(app, 'guide/list', await readEach(app, 'news/get', [...new Set(Object.values(kinds))]))
+  await app.open('/news/guide', options)
+}
+
+const everyQuestion = (app: App, path = 'question/get') => readEach(app, path, Object.values(cases.question))
+
+/** Opens the questions with one of every kind among them. */
+async function openQuestions(app: App, options?: OpenOptions) {
+  await answerWith(app, 'question/list', await everyQuestion(app), { times: 1 })
+  await app.open('/ask/list', options)
+}
 
 test('an article opens the page of its list, project news their own, and the strip only the preview', async ({
   app,
 }) => {
-  await app.open('/bench/cards/news?left=1')
-  await app.sees('暂无图片')
+  await openArticles(app)
   await expect.poll(() => cardOf(app, '公积金贷款额度').innerText()).toMatch(/多子女家庭.*20\d\d-\d\d-\d\d \d\d:\d\d/s)
   await app.tap('第2张图片')
   await app.sees('2 / 3')
   await app.page.evaluate(() => window.phone!.pressBack())
   await app.misses('2 / 3')
 
-  await cardOf(app, '动态').getByRole('link').click()
+  const { title } = await app.read<{ title: string }>(`news/get?id=${cases.news.projectNews}`)
+  await cardOf(app, title).getByRole('link').click()
   await app.at('housesNewdetail')
   expect(app.page.url()).toContain(`id=${cases.news.projectNews}`)
 
-  await app.open('/bench/cards/news?left=1', { settings: { 'control_page.control_page_news_abstract': '0' } })
+  await openArticles(app, { settings: { 'control_page.control_page_news_abstract': '0' } })
   await app.sees('公积金贷款额度')
   expect(await app.text('多子女家庭').count()).toBe(0)
   await cardOf(app, '公积金贷款额度').getByRole('link').click()
@@ -29,13 +44,12 @@ test('an article opens the page of its list, project news their own, and the str
 })
 
 test('a question shows one answer, and only a consultant among the authors can be reached', async ({ app }) => {
-  await app.open('/bench/cards/questions', { as: 'member' })
+  await openQuestions(app, { as: 'member' })
   await app.sees('暂无回答')
   const [solved, byMember] = [cardOf(app, '已解决'), cardOf(app, '二手房翻新')]
   await expect
     .poll(() => byMember.getByRole('button').allInnerTexts())
     .toEqual([expect.stringContaining('1个回答'), '28'])
-  expect(await app.screen.locator('[data-icon=icon-2-renzhengguwen]').count()).toBe(1)
 
   await cardOf(app, '暂无回答').getByLabel('点赞').click()
   await app.sees('请设置数据id')
@@ -48,26 +62,30 @@ test('a question shows one answer, and only a consultant among the authors can b
     .poll(() => app.requests('secret-no/get'))
     .toMatchObject([{ query: { object_type: 'users', object_id: id, user_id: id } }])
 
-  await app.open(`/bench/cards/questions?owner=${accounts.adviser.id}`)
+  await answerWith(app, 'question/my-answers', await everyQuestion(app, `question/get?user_id=${id}`), { times: 1 })
+  await app.open(`/shop/adviser/ask?id=${id}`)
   await app.sees('5号楼8到14层')
   expect(await app.text('暂无回答').count()).toBe(3)
   await app.tap(/个回答/)
   await app.at('housesAskDetail')
 })
 
-test('the tap on a pushed question is logged, and an empty list says so', async ({ app }) => {
-  await app.open('/bench/cards/questions?pushed=1')
+test("a project's pushed questions mark its advisers' answers, and their taps are logged", async ({ app }) => {
+  await app.open(`/house/detail?id=${cases.house.complete}`)
+  await app.screen.locator('.question [data-icon=icon-2-renzhengguwen]').first().waitFor({ state: 'attached' })
+
+  await app.open(`/house/ask?id=${cases.house.complete}`)
   await app.tap(/个回答/)
   await app.at('housesAskDetail')
-  const id = Number(shownQuery(app).id)
-  await expect.poll(() => app.requests('push/resources/click')).toMatchObject([{ body: { resource_id: 900 + id } }])
+  const clicks = async () => (await app.control<LoggedRequest[]>('log')).filter(({ path }) => path.endsWith('/click'))
+  await expect.poll(clicks).toMatchObject([{ body: { resource_id: expect.anything() } }])
 
-  await app.open('/bench/cards/questions?pushed=0')
+  await app.open(`/house/ask?id=${cases.house.withoutPicture}`)
   await app.sees('暂无相关问答，敬请期待...')
 })
 
 test('a like shows at once and counts once; a refused one takes its count back', async ({ app }) => {
-  await app.open('/bench/cards/questions', { as: 'member' })
+  await openQuestions(app, { as: 'member' })
   const like = () => cardOf(app, '已解决').getByLabel('点赞')
   const count = async () => Number(await like().textContent())
   const shown = async () => [await count(), await like().getAttribute('aria-pressed')]
@@ -92,12 +110,12 @@ test('a like shows at once and counts once; a refused one takes its count back',
   expect(await shown()).toEqual([before + 1, 'true'])
   expect(await app.requests('like/create')).toMatchObject([{ status: 400 }, { body: { type: 'comments' } }])
 
-  await app.open('/bench/cards/questions', { as: 'member' })
+  await openQuestions(app, { as: 'member' })
   expect(await count()).toBe(before + 1)
 })
 
 test('a visitor is asked to log in before a like', async ({ app }) => {
-  await app.open('/bench/cards/questions')
+  await openQuestions(app)
   await app.tap('点赞')
   await app.sees('点赞需要登录，是否立即登录?')
   await app.answer('确定')

@@ -1,17 +1,39 @@
 import { cases } from '../../../portal/city/cases'
-import type { App } from '../../support/app'
-import { benchTest as test, expect } from '../../support/journey'
+import type { App, OpenOptions } from '../../support/app'
+import { answerChanged, readEach } from '../../support/form'
+import { expect, test } from '../../support/journey'
 import { submitButton } from '../../support/steps'
 
-const OFFERS = '/bench/cards/offers'
+/** In the order of their cards. */
+const KINDS = ['booking', 'activity', 'paidGroup', 'freeGroup', 'tour', 'paidPacket', 'freePacket', 'spentPacket']
 
-const offer = (app: App, kind: string) => app.screen.getByRole('article', { name: kind })
+/** Opens a project that makes an offer of every kind, and unfolds them. */
+async function openOffers(app: App, options?: OpenOptions) {
+  const { house, groupbuy, tour, redPacket } = cases
+  const [free, paid, spent] = await readEach(app, 'red-packet/get', [
+    redPacket.free,
+    redPacket.paid,
+    redPacket.overEnrolled,
+  ])
+  await answerChanged(app, `houses/get?id=${house.complete}`, {
+    houses_activities: (await app.read<object[]>(`houses/activity?id=${house.complete}`)).slice(0, 1),
+    houses_groupbuys: await readEach(app, 'houses/groupbuy/get', [groupbuy.free, groupbuy.paid]).then(withoutAgreement),
+    condo_tours: await readEach(app, 'condo-tour/get', [tour.running]).then(withoutAgreement),
+    red_packets: [free, paid, { ...spent, type: free!.type }],
+  })
+  await app.open(`/house/detail?id=${house.complete}`, options)
+  await app.screen.locator('#activity').getByLabel('展开').click()
+}
+
+const withoutAgreement = (offers: object[]) => offers.map((offer) => ({ ...offer, protocol_open: 0 }))
+
+const offer = (app: App, kind: string) => app.screen.locator('#activity').getByRole('article').nth(KINDS.indexOf(kind))
 const signUp = (app: App, kind: string) => offer(app, kind).getByRole('button', { name: /^立即/ }).click()
 const submit = (app: App) => submitButton(app).click()
 
 test('a free enrolment ends with its popup, and a title opens its offer', async ({ app }) => {
-  await app.open(OFFERS, { as: 'member' })
-  expect(await offer(app, 'spentPacket').innerText()).toContain('剩余0个')
+  await openOffers(app, { as: 'member' })
+  expect(await offer(app, 'spentPacket').textContent()).toContain('剩余0个')
   await signUp(app, 'freeGroup')
   await submit(app)
   await app.sees('提交成功')
@@ -28,7 +50,7 @@ test.for([
   ['activity', 'houses/activity/enroll/create', { house_activity_id: expect.any(Number) }],
   ['tour', 'condo-tour/enroll/create', { condo_tour_id: cases.tour.running }],
 ] as const)('signing up for the %s posts to %s', async ([kind, path, body], { app }) => {
-  await app.open(OFFERS, { as: 'member' })
+  await openOffers(app, { as: 'member' })
   await signUp(app, kind)
   await submit(app)
   await app.sees('提交成功')
@@ -40,7 +62,7 @@ test.for([
   ['paidGroup', { good_type: 'groupbuy', good_id: cases.groupbuy.paid }],
   ['paidPacket', { good_type: 'red_packet', good_id: cases.redPacket.paid }],
 ] as const)('%s goes on to the checkout', async ([kind, goods], { app }) => {
-  await app.open(OFFERS, { as: 'member' })
+  await openOffers(app, { as: 'member' })
   await signUp(app, kind)
   await app.screen.getByRole('form').waitFor()
   expect(await app.text(/本次需要支付[\d.]+元/).count()).toBe(kind === 'paidPacket' ? 1 : 0)
@@ -52,7 +74,7 @@ test.for([
 })
 
 test('a visitor may take a free red packet, but logs in for a paid one', async ({ app }) => {
-  await app.open(OFFERS)
+  await openOffers(app)
   await signUp(app, 'freePacket')
   await app.sees('红包报名')
   await app.tap('关闭')

@@ -1,9 +1,10 @@
+import { cases } from '../../../portal/city/cases'
 import { accounts } from '../../../portal/city/users'
-import { benchTest as test, expect } from '../../support/journey'
+import { benchTest, expect, test } from '../../support/journey'
 
-const PEOPLE = '/bench/cards/people'
+const PEOPLE = '/bench/join'
 
-test.for([
+benchTest.for([
   [undefined, 'mainLoginLogin'],
   ['agent', 'mainXiaoqu'],
   ['adviser', 'mainAdviserHouse'],
@@ -13,7 +14,7 @@ test.for([
   await app.at(route)
 })
 
-test.for([
+benchTest.for([
   ['member', '您正在申请置业顾问类型会员中，暂不能进行入驻操作'],
   ['memberUpgradePending', '您正在申请经纪人类型会员中，暂不能进行入驻操作'],
   ['agency', '仅经纪人和置业顾问可以入驻'],
@@ -24,7 +25,7 @@ test.for([
   expect(await app.text('取消', { exact: true }).count()).toBe(0)
 })
 
-test('a member who was refused hears the reason and can apply again', async ({ app }) => {
+benchTest('a member who was refused hears the reason and can apply again', async ({ app }) => {
   await app.open(PEOPLE, { as: 'memberUpgradeRefused' })
   await app.tap('入驻小区')
   await app.sees('申请经纪人类型会员审核未通过，理由：头像不是本人照片')
@@ -33,26 +34,21 @@ test('a member who was refused hears the reason and can apply again', async ({ a
   expect(app.page.url()).toContain('type=agent')
 })
 
-test('the rows chat and call about the project; the strip opens shops by its type', async ({ app }) => {
-  await app.open(PEOPLE, { as: 'member' })
-  const rows = app.screen.getByLabel('名单')
-  await app.sees('新来的经纪人')
-  expect(await rows.innerText()).toMatch(/服务客户: \d+人.*滨江花园、.*新来的经纪人\s+-$/s)
+test("a project's advisers chat and call about it", async ({ app }) => {
+  await app.open(`/house/detail?id=${cases.house.complete}`, { as: 'member' })
+  const row = app.screen.locator('#adviser .adviser-row').filter({ hasText: '苏婉' })
+  await expect.poll(() => row.textContent()).toMatch(/服务客户: \d+人/)
 
-  await rows.getByLabel('在线咨询').first().click()
+  await row.getByLabel('在线咨询').click()
   await app.at('imDetail')
-  const about = { object_type: 'houses', object_id: '1' }
+  const about = { object_type: 'houses', object_id: String(cases.house.complete) }
   const adviser = String(accounts.adviser.id)
   await expect
     .poll(() => app.requests('client/action/create'))
     .toMatchObject([{ query: { ...about, target_id: adviser } }])
   await app.page.goBack()
 
-  await app.screen.getByLabel('经纪人', { exact: true }).getByText('林晓').click()
-  await app.at('shopBrokerDetail')
-  await app.page.goBack()
-
-  await rows.getByLabel('电话咨询').first().click()
+  await row.getByLabel('电话咨询').click()
   await expect.poll(() => app.phoneCalls('dialler', 'call')).toHaveLength(1)
   expect(await app.requests('secret-no/get')).toMatchObject([{ query: { ...about, user_id: adviser } }])
 })

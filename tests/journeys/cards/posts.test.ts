@@ -1,20 +1,23 @@
 import { cases } from '../../../portal/city/cases'
 import { accounts } from '../../../portal/city/users'
-import type { App } from '../../support/app'
+import type { App, OpenOptions } from '../../support/app'
 import { answerWith } from '../../support/form'
-import { benchTest as test, expect } from '../../support/journey'
+import { expect, test } from '../../support/journey'
 
-const POSTS = '/bench/cards/posts'
 const { moment } = cases
+
+/** Opens the discover page with the tab of that key in front. */
+const openPosts = (app: App, options?: OpenOptions, tab = 'quan') =>
+  app.open('/aspect/list', { ...options, settings: { [`aspect.${tab}_sort`]: '0' } })
 
 const post = (app: App, id: number) => app.screen.getByRole('article').nth(id - 1)
 const followButton = (app: App, id: number) => post(app, id).getByRole('button', { name: /关注/ })
 
 test('following marks all posts of the author, also after a further page', async ({ app }) => {
-  await app.open(POSTS, { as: 'member' })
+  await openPosts(app, { as: 'member' })
   await followButton(app, moment.video).click()
   await app.text('关注成功', { exact: true }).waitFor()
-  await app.scroll()
+  await app.screen.getByRole('tabpanel').evaluate((feed) => feed.scrollTo(0, feed.scrollHeight))
   await post(app, 12).waitFor()
   expect(await followButton(app, moment.linksSale).textContent()).toBe('已关注')
   expect(await followButton(app, moment.linksRent).textContent()).toBe('关注')
@@ -26,7 +29,7 @@ test('following marks all posts of the author, also after a further page', async
 })
 
 test('a follow that is not granted changes nothing', async ({ app }) => {
-  await app.open(POSTS, { as: 'member' })
+  await openPosts(app, { as: 'member' })
   await app.fault({
     path: 'bookmark/toggle',
     times: 1,
@@ -42,20 +45,20 @@ test('a follow that is not granted changes nothing', async ({ app }) => {
 })
 
 test('nobody follows themselves, and a visitor logs in first', async ({ app }) => {
-  await app.open(POSTS, { as: 'adviser' })
+  await openPosts(app, { as: 'adviser' })
   await followButton(app, moment.video).waitFor()
   expect(await followButton(app, moment.fivePictures).count()).toBe(0)
-  await app.open(POSTS)
+  await openPosts(app)
   await followButton(app, moment.fivePictures).click()
   await app.at('mainLoginLogin')
 })
 
 test.for([320, 375, 440])('a text folds after four lines on a screen of %i', async (width, { app }) => {
   const lines = (count: number) => ({ id: count, tags_title: '动态', content: Array(count).fill('一行').join('\n') })
-  await answerWith(app, 'moment/list', [lines(4), lines(5)])
-  await app.open(`${POSTS}?hidden=1`)
+  await answerWith(app, 'moment/list', [lines(4), lines(5)], { query: { page: 1 } })
+  await openPosts(app)
   await app.page.setViewportSize({ width, height: 800 })
-  await app.tap('显示')
+  await app.page.reload()
   await app.sees('全文')
   expect(await post(app, 1).getByText('全文').count()).toBe(0)
 
@@ -68,7 +71,7 @@ test.for([320, 375, 440])('a text folds after four lines on a screen of %i', asy
 })
 
 test('pictures open in the preview, linked records on their pages, and a post is liked', async ({ app }) => {
-  await app.open(POSTS, { as: 'member' })
+  await openPosts(app, { as: 'member' })
   await app.tap('点赞')
   await app.sees('亲，感谢您的参与')
   expect(await app.requests('like/create')).toMatchObject([
@@ -96,28 +99,22 @@ test('pictures open in the preview, linked records on their pages, and a post is
   }
 })
 
-test('the video tab leaves out pictures and linked records, and one video plays at a time', async ({ app }) => {
-  await app.open(`${POSTS}?video=1`)
-  const playing = () =>
-    app.screen.locator('video').evaluateAll((all: HTMLVideoElement[]) => all.map((each) => !each.paused))
-  await post(app, moment.video).getByLabel('播放视频').click()
+test('the video tab leaves out pictures and linked records; one video plays at a time, none behind a page', async ({
+  app,
+}) => {
+  await openPosts(app, {}, 'video')
+  const videos = app.page.locator('video')
+  const playing = () => videos.evaluateAll((all: HTMLVideoElement[]) => all.slice(0, 2).map((each) => !each.paused))
+  await post(app, 2).waitFor()
+  await videos.evaluateAll((all: HTMLVideoElement[]) => all.forEach((each) => (each.loop = true)))
+  // Without scrolling to them, which would stop a video too.
+  await post(app, 1).getByLabel('播放视频').dispatchEvent('click')
   await expect.poll(playing).toEqual([true, false])
-  await post(app, moment.secondVideo).getByLabel('播放视频').click()
+  await post(app, 2).getByLabel('播放视频').dispatchEvent('click')
   await expect.poll(playing).toEqual([false, true])
   expect(await app.screen.textContent()).not.toMatch(/共5张|建面/)
-})
 
-test('a video stops when it is scrolled out of its list', async ({ app }) => {
-  await app.open(POSTS)
-  const video = post(app, moment.video).locator('video')
-  const isPaused = () => video.evaluate((each: HTMLVideoElement) => each.paused)
-  // Else it would stop by coming to its end.
-  await video.evaluate((each: HTMLVideoElement) => {
-    each.loop = true
-    each.scrollIntoView({ block: 'center' })
-  })
-  await post(app, moment.video).getByLabel('播放视频').click()
-  await expect.poll(isPaused).toBe(false)
-  await app.scroll()
-  await expect.poll(isPaused).toBe(true)
+  await post(app, 1).getByLabel('评论').dispatchEvent('click')
+  await app.at('aspectQuanDeail')
+  await expect.poll(playing).toEqual([false, false])
 })

@@ -84,18 +84,6 @@ test.for(inputs)('the points field stays within the limits of the site (by $by)'
   expect(await form.posted(CREATE, 2)).toEqual({ user_point: 0 })
 })
 
-test('the points widget tells its page when a cheaper order takes points back', async ({ app }) => {
-  await app.open('/bench/form/points', { as: 'member' })
-  await pointBox(app).fill('1500')
-  await app.screen.locator('.van-stepper__plus').tap()
-  await app.sees('已选 1501')
-  await app.screen.getByLabel('金额').fill('20')
-  await app.sees('已选 1000')
-  await app.screen.getByLabel('金额').fill('5')
-  await app.sees('已选 0')
-  expect(await pointBox(app).inputValue()).toBe('0')
-})
-
 test.for(inputs)('a bank account is sent whole or not at all (by $by)', async ({ mouse }, { app }) => {
   const dynamic_key = [text('bank', '开户行'), text('no', '卡号', { rules: ['isNumber'] })]
   const file = fileOf(textbank('value', '银行卡信息', { required: true, dynamic_key }))

@@ -1,4 +1,5 @@
-import { benchTest, expect, test } from '../../support/journey'
+import { expect, test } from '../../support/journey'
+import { openArticle } from '../kit/steps'
 
 const webView = (url: string) => `/pages/webview?${new URLSearchParams({ url })}`
 
@@ -14,9 +15,9 @@ test('an address is decoded only when it is not yet a web address', async ({ app
   }
 })
 
-benchTest('on a phone a foreign page is never a frame of the app', async ({ app }) => {
+test('on a phone a foreign page is never a frame of the app', async ({ app }) => {
   const markup = '<iframe src="https://v.example.com/1"></iframe><a href="https://example.com/a">公告</a>'
-  await app.open(`/bench/kit/article?${new URLSearchParams({ markup })}`, { device: { hasWebView: true } })
+  await openArticle(app, markup, { device: { hasWebView: true } })
   await app.page.evaluate(() => window.phone.answer('webView', 'open', 'success'))
   await app.tap('点击查看内嵌网页')
   await app.tap('公告')

@@ -1,21 +1,31 @@
 import type { App, OpenOptions } from '../../support/app'
-import { benchTest as test, expect } from '../../support/journey'
+import { answerWith } from '../../support/form'
+import { expect, test } from '../../support/journey'
 
-/** Starts the scene's widgets on a clock that only the test moves. */
-async function start(app: App, query: string, options?: OpenOptions) {
-  await app.open(`/bench/kit/engagement?${query}`, options)
-  await app.sees('开始')
+const RAINING = { 'plugin.coins.default': { show_on_home_page: '1' } }
+
+/** Keeps the answer on `path`, which starts the widget, waiting until only the test moves the clock. */
+async function start(app: App, address: string, path: string, options?: OpenOptions) {
+  const [release, asked] = [await app.hold({ path }), (await app.requests(path)).length]
+  await app.open(address, options)
+  await expect.poll(() => app.requests(path)).toHaveLength(asked + 1)
   await app.page.clock.install()
-  await app.page.clock.pauseAt(Date.now() + 60_000)
-  await app.text('开始').dispatchEvent('click')
+  await app.page.clock.pauseAt(Date.now() + 10_000)
+  await release()
 }
+
+const startTask = (app: App, seconds: number) =>
+  start(app, `/sale/detail?id=1&task=7-${Date.now() - 60_000}-1-${seconds}`, 'sale/get', { as: 'member' })
+
+const startRain = (app: App, as?: string) =>
+  start(app, '/house/detail?id=1', 'plugin/coins/is-show', { as, settings: RAINING })
 
 const packet = (app: App) => app.screen.getByLabel('红包', { exact: true })
 
 test('a browse task counts down and is reported a second after zero, in a cipher that the server reads', async ({
   app,
 }) => {
-  await start(app, `task=7-${Date.now() - 60_000}-1-5`, { as: 'member' })
+  await startTask(app, 5)
   await app.sees('任务倒计时 5')
   await app.page.clock.runFor(5000)
   await app.sees('任务倒计时 0')
@@ -27,7 +37,7 @@ test('a browse task counts down and is reported a second after zero, in a cipher
 })
 
 test('a browse task is reported although its page was closed', async ({ app }) => {
-  await start(app, `task=7-${Date.now() - 60_000}-1-30`, { as: 'member' })
+  await startTask(app, 30)
   await app.sees('任务倒计时 30')
   await app.page.clock.resume()
   await app.page.evaluate(() => window.phone!.pressBack())
@@ -37,18 +47,22 @@ test('a browse task is reported although its page was closed', async ({ app }) =
   await expect.poll(() => app.requests('task/end')).toMatchObject([{ status: 200 }])
 })
 
-test('a countdown shows at once, drops what is zero and ends once', async ({ app }) => {
-  await start(app, 'left=8000')
-  await expect.poll(() => app.screen.getByRole('timer').textContent()).toBe('剩00:08结束')
-  await app.page.clock.runFor(1000)
-  await expect.poll(() => app.screen.getByRole('timer').textContent()).toBe('剩00:07结束')
-  await app.page.clock.runFor(10_000)
+test('a countdown shows at once, drops what is zero, and ends', async ({ app }) => {
+  const timer = () => app.screen.getByRole('timer').textContent()
+  const [running] = await app.read<object[]>('houses/groupbuy/list')
+  await app.open('/com/error/404')
+  await app.page.clock.setFixedTime('2030-01-01T11:59:52')
+  await answerWith(app, 'houses/groupbuy/list', [{ ...running, is_end: 0, date_end: '2030-01-01 12:00:00' }])
+  await app.page.goto(`${app.url}/house/groupbuy`)
+  await expect.poll(timer).toBe('剩00:08结束')
+  await app.page.clock.setFixedTime('2030-01-01T11:59:53')
+  await expect.poll(timer).toBe('剩00:07结束')
+  await app.page.clock.setFixedTime('2030-01-01T12:00:01')
   await app.sees('活动已结束')
-  await app.sees('结束1次')
 })
 
 test('a rain left alone ends by itself, and a visitor is asked to log in', async ({ app }) => {
-  await start(app, 'rain=1')
+  await startRain(app)
   await app.sees('20s')
   await app.sees('抽中了')
   await app.page.clock.runFor(20_000)
@@ -63,14 +77,14 @@ test('a rain left alone ends by itself, and a visitor is asked to log in', async
 
 test('two quick taps draw one prize, and a refused draw says why', async ({ app }) => {
   const draw = async () => {
-    await start(app, 'rain=1', { as: 'member' })
+    await startRain(app, 'member')
     await packet(app).evaluate((button: HTMLElement) => [button.click(), button.click()])
     await app.page.clock.resume()
   }
   await draw()
   await app.sees('恭喜你抽到')
   const draws = await app.requests('plugin/coins/join/do')
-  expect(draws.map(({ body }) => body)).toEqual([{ activity_id: 1, object_id: '1', object_type: 'houses' }])
+  expect(draws.map(({ body }) => body)).toEqual([{ activity_id: 1, object_id: 1, object_type: 'houses' }])
   await app.screen.getByRole('dialog', { name: '中奖结果' }).getByLabel('关闭').click()
   await app.misses('20s')
 

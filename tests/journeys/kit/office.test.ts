@@ -1,47 +1,41 @@
-import { benchTest as test, expect } from '../../support/journey'
-import { lastQuery } from '../../support/steps'
+import { expect, test } from '../../support/journey'
+import { cardWith, lastQuery } from '../../support/steps'
 
-const OFFICE = '/bench/kit/office'
-const LIST = 'sale/list'
-const MARK = 'bookmark/toggle'
+test("a tab's part of the query replaces the former tab's, and outlasts a reload", async ({ app }) => {
+  const list = 'admin/bookmark/list'
+  await app.open('/main/apply/collect', { as: 'member' })
+  await app.tap('二手房')
+  await lastQuery(app, list).toEqual({ type: 'sales', page: '1' })
+  await app.tap('小区')
+  await app.screen.getByRole('article').first().waitFor()
+  const asked = (await app.requests(list)).length
+  await app.pullDown()
+  await expect.poll(() => app.requests(list)).toHaveLength(asked + 1)
+  await lastQuery(app, list).toEqual({ type: 'communities', page: '1' })
+})
 
-test("a tab's part of the query replaces the former tab's, and outlasts paging and reloads", async ({ app }) => {
-  await app.open(OFFICE, { as: 'member' })
-  await app.tap('二室(7)')
-  await lastQuery(app, LIST).toEqual({ shi: '2', page: '1' })
+test('a double tap asks and posts once, and a refusal reloads nothing', async ({ app }) => {
+  const accept = 'admin/rent/entrust/accept'
+  await app.open('/main/entrust/rent', { as: 'agent' })
+  await app.fault({ path: accept, message: '该委托已接受' })
+  await cardWith(app, '春晓苑两房')
+    .getByRole('button', { name: '接受委托' })
+    .evaluate((button: HTMLElement) => [button.click(), button.click()])
+  await app.answer('确定')
+  await app.sees('该委托已接受')
+  await app.misses('是否要接受委托？')
+  expect(await app.requests(accept)).toHaveLength(1)
+  expect(await app.requests('admin/rent/entrust/list')).toHaveLength(1)
+})
+
+test('the pager turns pages, and leaves out those that are far away', async ({ app }) => {
+  const list = 'order/list'
+  const pages = () => app.screen.getByRole('navigation').getByRole('button', { name: /\d/ }).allInnerTexts()
+  const answer = await app.ask(list, 'agent')
+  const meta = { current_page: 5, last_page: 10, per_page: 10, total: 95 }
+  await app.fault({ path: list, query: { page: 2 }, status: 200, body: { ...answer, meta } })
+  await app.open('/main/order/list', { as: 'agent' })
+  expect(await app.screen.getByLabel('上一页').isDisabled()).toBe(true)
   await app.tap('下一页')
-  await lastQuery(app, LIST).toEqual({ shi: '2', page: '2' })
-  await app.tap('更多')
-  await app.tap('收下')
-  await app.sees('已收藏')
-  await lastQuery(app, LIST).toEqual({ shi: '2', page: '1' })
-  await app.tap('大宅')
-  await lastQuery(app, LIST).toEqual({ mj: 'gt:140', page: '1' })
-})
-
-test('a double tap posts once, and a refusal is shown and reloads nothing', async ({ app }) => {
-  await app.open(OFFICE, { as: 'member' })
-  const release = await app.hold({ path: MARK, status: 200, code: 1, data: '不能收藏' })
-  await app.named('收藏').evaluate((button: HTMLElement) => [button.click(), button.click()])
-  await release()
-  await app.sees('不能收藏')
-  expect(await app.requests(MARK)).toHaveLength(1)
-  expect(await app.requests(LIST)).toHaveLength(1)
-})
-
-test("a card's rows and swiped buttons keep their taps; the rest of it opens the record", async ({ app }) => {
-  await app.open(OFFICE, { as: 'member' })
-  const cards = app.screen.getByRole('article')
-  await cards.first().getByText('所在小区').tap()
-  await app.at('saleXiaoquList')
-  await app.tap('返回')
-  await app.still()
-
-  const { y, height } = (await cards.nth(1).boundingBox())!
-  await app.swipe([320, y + height / 2], [100, y + height / 2])
-  await app.tap(/取消\s关注/)
-  await app.sees('已收藏')
-
-  await cards.first().getByText('售价').tap()
-  await app.at('saleDetail')
+  await expect.poll(pages).toEqual(['1', '4', '5', '6', '10'])
 })

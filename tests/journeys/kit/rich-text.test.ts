@@ -1,12 +1,9 @@
-import { benchTest as test, expect } from '../../support/journey'
+import { expect, test } from '../../support/journey'
 import { shownQuery, submitButton } from '../../support/steps'
-
-const ARTICLE = '/bench/kit/article'
-
-const showing = (markup: string) => `${ARTICLE}?${new URLSearchParams({ markup })}`
+import { article, openArticle, traps } from './steps'
 
 test('an article full of traps shows its text and runs nothing', async ({ app }) => {
-  await app.open(`${ARTICLE}?traps=1`)
+  await openArticle(app, traps)
   await app.sees('结尾')
   await app.sees('图片加载失败')
   await app.tap('陷阱链接')
@@ -16,7 +13,7 @@ test('an article full of traps shows its text and runs nothing', async ({ app })
     0,
   )
   expect(await app.text('结尾').evaluate((text) => getComputedStyle(text).position)).toBe('static')
-  expect(app.page.url()).toContain(ARTICLE)
+  await app.at('housesNewsDetail')
 })
 
 test.for([
@@ -27,28 +24,29 @@ test.for([
     '</body></html><frameset><frame src="/"></frameset><base href="//a.cn"><meta http-equiv=refresh content=0>',
   ],
 ] as const)('the text after %s still shows', async ([, markup], { app }) => {
-  await app.open(showing(`${markup}结尾`))
+  await openArticle(app, `${markup}结尾`)
   await app.sees('结尾')
 })
 
 test('nothing in a text lies over the app around it', async ({ app }) => {
-  await app.open(
-    showing('<a href="/main/index" style="padding:999px;border:999px solid red;font-size:99px;line-height:0">盖</a>尾'),
+  await openArticle(
+    app,
+    '<a href="/main/index" style="padding:999px;border:999px solid red;font-size:99px;line-height:0">盖</a>尾',
   )
   await app.sees('尾')
-  await app.tap('清空')
-  await app.sees('暂无内容')
+  await app.tap('查看更多资讯')
+  await app.at('housesNewsList')
 })
 
 test('a page of its own origin cannot reach the app, whether embedded or linked', async ({ app }) => {
   const own = `${app.url}/uploads/trap.html`
-  // One page further on, so that the trap is in place when the frame asks for it.
-  await app.open(showing(`<a href="${showing(`<iframe src="${own}"></iframe><a href="${own}">链接</a>`)}">正文</a>`))
+  await openArticle(app, `<iframe src="${own}"></iframe><a href="${own}">链接</a>`)
   const body = `<meta charset="utf-8"><script>try { top.trapped = true } catch {} document.write('已运行')</script>`
   await app.page.route(own, (route) => route.fulfill({ contentType: 'text/html', body }))
   const hasRun = () => app.screen.frameLocator('iframe').getByText('已运行').waitFor()
 
-  await app.tap('正文')
+  // Once more, now that the trap is in place.
+  await app.page.reload()
   await hasRun()
   await app.tap('链接')
   await app.at('webviewWebview')
@@ -56,8 +54,8 @@ test('a page of its own origin cannot reach the app, whether embedded or linked'
   expect(await app.page.evaluate(() => 'trapped' in window)).toBe(false)
 })
 
-test('media fit the page, pictures open in the preview, and new content replaces the old', async ({ app }) => {
-  await app.open(ARTICLE)
+test('media fit the page, and pictures open in the preview', async ({ app }) => {
+  await openArticle(app, article)
   expect(await app.screen.locator('iframe').boundingBox()).toMatchObject({ width: 345, height: 194 })
   expect(await app.screen.locator('video').boundingBox()).toMatchObject({ width: 345, height: 225 })
 
@@ -65,17 +63,12 @@ test('media fit the page, pictures open in the preview, and new content replaces
   await app.screen.getByAltText('客厅').click()
   await app.sees('2 / 2')
   expect(await app.page.locator('.van-image-preview img').last().getAttribute('src')).toContain('room/3.svg?w=690')
-  await app.page.evaluate(() => window.phone!.pressBack())
-
-  await app.tap('清空')
-  await app.sees('暂无内容')
-  await app.misses('近地铁')
 })
 
 test('links open in the app', async ({ app }) => {
-  await app.open(ARTICLE)
+  await openArticle(app, article)
   await app.tap('站内报道')
-  await app.sees('楼盘信息')
+  await app.at('saleList')
   await app.page.goBack()
   await app.tap('官方公告')
   await app.at('webviewWebview')
@@ -84,7 +77,7 @@ test('links open in the app', async ({ app }) => {
 
 test('a phone button dials its listing, or tells that it is gone', async ({ app }) => {
   const settings = { 'control_m.control_m_phone_tips': '0', 'house_config.config_middle_phone': '0' }
-  await app.open(ARTICLE, { as: 'member', settings })
+  await openArticle(app, article, { as: 'member', settings })
   await app.tap('致电业主')
   await app.sees('房源已失效')
   await app.tap('致电售楼处')
@@ -92,7 +85,7 @@ test('a phone button dials its listing, or tells that it is gone', async ({ app 
 })
 
 test('a form button opens its form, filled in for the user, as often as it is tapped', async ({ app }) => {
-  await app.open(ARTICLE, { as: 'member' })
+  await openArticle(app, article, { as: 'member' })
   for (const [button, title] of [
     ['我要看房', '预约看房'],
     ['我要看房', '预约看房'],
@@ -109,7 +102,7 @@ test('a form button opens its form, filled in for the user, as often as it is ta
 })
 
 test('a form from a text books its listing and closes; a refused one stays', async ({ app }) => {
-  await app.open(ARTICLE, { as: 'member' })
+  await openArticle(app, article, { as: 'member' })
   const popup = app.screen.getByRole('dialog', { name: '预约看房' })
   await app.fault({ path: 'appointment/create', times: 1, code: 4000, message: '名额已满', data: '名额已满' })
   await app.tap('我要看房')
@@ -124,7 +117,7 @@ test('a form from a text books its listing and closes; a refused one stays', asy
 })
 
 test('the land card subscribes once and closes either way', async ({ app }) => {
-  await app.open(ARTICLE, { as: 'member' })
+  await openArticle(app, article, { as: 'member' })
   for (const answer of ['订阅成功！', '您已订阅，请勿重复订阅']) {
     await app.tap('土地快讯')
     await app.tap('立即订阅')

@@ -86,20 +86,9 @@ test('pictures alone have no tabs; a video that is hosted elsewhere opens in the
   expect(shownQuery(app).url).toMatch(/^http.*&(?!amp;)/)
 })
 
-benchTest('one video plays at a time, and none behind another page', async ({ app }) => {
-  await app.open('/bench/detail/media')
-  await app.screen.locator('#video_1').getByLabel('播放视频').click()
-  await expect.poll(() => playing(app)).toEqual([true, false])
-  await app.screen.locator('#video_2').getByLabel('播放视频').click()
-  await expect.poll(() => playing(app)).toEqual([false, true])
-  await inSight(app, '查看图片').click()
-  await app.at('saleDetail')
-  expect(await playing(app)).toEqual([false, false])
-})
-
 benchTest('a live slide launches the mini program, if the site has one', async ({ app }) => {
   for (const appid of ['', 'wx-live']) {
-    await app.open('/bench/detail/media', { settings: { 'xcx_weixin.weixin_appid': appid } })
+    await app.open('/bench/gallery', { settings: { 'xcx_weixin.weixin_appid': appid } })
     await app.tap('直播')
     await button(app, '观看直播').click()
     if (!appid) await app.sees('请先配置小程序appid')

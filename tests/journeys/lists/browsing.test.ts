@@ -1,4 +1,5 @@
-import { benchTest, expect, test } from '../../support/journey'
+import { answerWith } from '../../support/form'
+import { expect, test } from '../../support/journey'
 import { listPage, RENT_HOMES, SALE_HOMES } from './steps'
 
 const homes = { cate_type: SALE_HOMES }
@@ -202,13 +203,14 @@ test('the tab bar shows on its own pages, counts unread chats and starts the app
   }
 })
 
-benchTest('communities, floor plans and a ranking', async ({ app }) => {
-  await app.open('/bench/lists/cards?object_id=4&share_from=11')
-  const cards = app.screen.getByRole('article')
-  for (const text of [/\d%↑/, /^[\d.]+%↓/, '-持平', /入选.+榜单第\d名/, /建面约\d+/]) await app.sees(text)
-  const current = cards.filter({ hasText: '当前楼盘' })
-  expect(await current.textContent()).toContain('一房一价')
-  await current.getByLabel('第3名').waitFor()
-  await current.getByRole('link').click()
-  await expect.poll(() => app.page.url()).toContain('/house/detail?id=4&share_from=11')
+test('a community tells how its price has moved', async ({ app }) => {
+  const [community] = await app.read<object[]>('community/list')
+  await answerWith(
+    app,
+    'community/list',
+    [2.5, '-1.2', null].map((ratio, id) => ({ ...community, id, ratio })),
+    { times: 1 },
+  )
+  await app.open('/xiaoqu/list')
+  for (const text of ['2.5%↑', /^1.2%↓/, '-持平']) await app.sees(text)
 })

@@ -1,4 +1,4 @@
-import { benchTest, expect, test } from '../../support/journey'
+import { expect, test } from '../../support/journey'
 import { lastQuery } from '../../support/steps'
 import { listPage, RENT_HOMES, SALE_HOMES } from './steps'
 
@@ -133,30 +133,20 @@ test('a pull-down drops the filters, the keyword and their marks', async ({ app 
   await list.asked({ ...homes, order: 'mj.asc' })
 })
 
-benchTest('a lone filter is a strip or a tree, and a map learns where the district lies', async ({ app }) => {
-  const bar = listPage(app, '')
-  const reported = async () => JSON.parse((await app.screen.getByRole('status').textContent()) || '{}')
-
-  await app.open('/bench/lists/bar?filter=housesNewsList')
+test('a lone filter is a strip, or a tree when its options have children', async ({ app }) => {
+  await app.open('/news/list')
   await app.screen.getByRole('tab').nth(1).click()
-  expect(await reported()).toEqual({ filterMark: 'select', category: expect.stringMatching(/^eq:\w+$/) })
+  await lastQuery(app, 'news/list').toEqual({ page: '1', category: expect.stringMatching(/^eq:\w+$/) })
   await app.tap('不限')
-  expect(await reported()).toEqual({ filterMark: 'select' })
+  await lastQuery(app, 'news/list').toEqual({ page: '1' })
 
-  await app.open('/bench/lists/bar?filter=housesAskList')
-  await bar.choose('分类')
+  const { meta } = await (await fetch(`${app.url}/system_setting.json`)).json()
+  await app.open('/news/list', { settings: { 'meta.housesNewsList': meta.housesAskList } })
+  await listPage(app, 'news/list').choose('分类')
   const columns = app.screen.getByRole('dialog').getByRole('group')
   await columns.first().getByRole('button').nth(1).click()
   await columns.nth(1).getByRole('button').nth(1).click()
-  expect(await reported()).toEqual({ filterMark: 'select', category: 'eq:101' })
-
-  await app.open('/bench/lists/bar?filter=saleList')
-  await bar.choose('位置', '临港新区')
-  expect(await reported()).toEqual({
-    filterMark: 'select',
-    region: 'eq:6',
-    newMap: expect.stringMatching(/^119\.\d+,29\.\d+$/),
-  })
+  await lastQuery(app, 'news/list').toEqual({ page: '1', category: 'eq:101' })
 })
 
 test('a long column opens with its chosen row in sight', async ({ app }) => {

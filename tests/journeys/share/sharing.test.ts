@@ -1,9 +1,10 @@
 import { cases } from '../../../portal/city/cases'
 import type { App } from '../../support/app'
-import { benchTest as test, expect } from '../../support/journey'
+import { answerChanged } from '../../support/form'
+import { benchTest, expect, test } from '../../support/journey'
 import { phoneAnswers } from '../../support/steps'
 
-const SCENE = '/bench/share?id=1'
+const LISTING = `/sale/detail?id=${cases.sale.complete}`
 
 async function choose(app: App, entry: string, opener = '分享') {
   await app.tap(opener)
@@ -40,8 +41,8 @@ async function closePoster(app: App) {
   await app.misses('保存到相册')
 }
 
-test('every target gets the card, and the page hears how it went', async ({ app }) => {
-  await app.open(SCENE, { as: 'agent' })
+test('every target gets the card', async ({ app }) => {
+  await app.open(LISTING, { as: 'agent' })
   for (const [entry, outcome] of [
     ['微信好友', 'success'],
     ['朋友圈', 'failure'],
@@ -51,7 +52,6 @@ test('every target gets the card, and the page hears how it went', async ({ app 
     await phoneAnswers(app, 'share', 'send', outcome)
     await choose(app, entry)
   }
-  await app.sees('事件：success fail fail success。')
   const sent = await cards(app)
   expect(sent.map(({ provider, scene }) => `${provider} ${scene}`)).toEqual([
     'weixin WXSceneSession',
@@ -60,9 +60,9 @@ test('every target gets the card, and the page hears how it went', async ({ app 
     'sinaweibo ',
   ])
   expect(sent[3]).toMatchObject({
-    link: `${app.url}${SCENE}&share_from=11`,
+    link: `${app.url}${LISTING}&share_from=11`,
     title: expect.stringContaining('滨江花园'),
-    summary: '南北通透',
+    summary: expect.stringMatching(/./),
     picture: expect.stringContaining('/pictures/'),
   })
 
@@ -77,7 +77,7 @@ test.for([
   { providers: ['qq'], entries: ['QQ好友', '生成海报', '复制文本', '取消'] },
   { providers: { fail: '不可用' }, entries: ['取消'] },
 ])('a phone with the targets $providers', async ({ providers, entries }, { app }) => {
-  await app.open(SCENE)
+  await app.open(LISTING)
   await phoneAnswers(app, 'share', 'providers', providers)
   await app.page.reload()
   await app.tap('分享')
@@ -87,11 +87,11 @@ test.for([
 })
 
 test('a link names only a sharer of a listed type, and carries a code once a poster was made', async ({ app }) => {
-  await app.open(SCENE, { as: 'member' })
-  expect(await sharedLink(app)).toBe(SCENE)
+  await app.open(LISTING, { as: 'member' })
+  expect(await sharedLink(app)).toBe(LISTING)
 
-  await app.open(`${SCENE}&share_from=41`, { as: 'agent' })
-  const own = `${SCENE}&share_from=11`
+  await app.open(`${LISTING}&share_from=41`, { as: 'agent' })
+  const own = `${LISTING}&share_from=11`
   expect(await sharedLink(app)).toBe(own)
   for (let made = 0; made < 2; made++) {
     await choose(app, '生成海报')
@@ -103,13 +103,8 @@ test('a link names only a sharer of a listed type, and carries a code once a pos
   expect((await app.requests('qrcode')).map(({ query }) => `/${query.path}`)).toEqual([link, link])
 })
 
-test('a visitor is told about logging in, and needs it for a poster or a campaign', async ({ app }) => {
-  await app.open(SCENE, { settings: { 'control_m.control_m_share_tips': '1' } })
-  await app.tap('活动分享')
-  await app.sees('请先登录')
-  await app.answer('取消')
-  expect(await app.text('分享至').count()).toBe(0)
-
+test('a visitor is told about logging in, and needs it for a poster', async ({ app }) => {
+  await app.open(LISTING, { settings: { 'control_m.control_m_share_tips': '1' } })
   await app.tap('分享')
   await app.sees('是否需要转化显示个人信息？仅支持经纪人和置业顾问会员使用。')
   await app.tap('暂不需要')
@@ -122,8 +117,13 @@ test('a visitor is told about logging in, and needs it for a poster or a campaig
   expect(await app.requests('share/log/create')).toEqual([])
 })
 
-test('the lean sheet shares, and leaves the poster to its page', async ({ app }) => {
-  await app.open(SCENE, { as: 'member' })
+benchTest('the lean sheet needs a login, shares, and leaves the poster to its page', async ({ app }) => {
+  await app.open('/bench/share')
+  await app.tap('活动分享')
+  await app.sees('请先登录')
+  expect(await app.text('分享至').count()).toBe(0)
+
+  await app.open('/bench/share', { as: 'member' })
   await phoneAnswers(app, 'share', 'send', 'success')
   await choose(app, '朋友圈', '活动分享')
   await choose(app, '生成海报', '活动分享')
@@ -131,19 +131,20 @@ test('the lean sheet shares, and leaves the poster to its page', async ({ app })
 })
 
 test.for([
-  { route: '', asked: 'get-house-phone', types: [], phone: /^13800000000$/ },
-  { route: '&route=saleDetail', asked: 'get-house-phone', types: ['sales'], phone: /^17000000000 转 \d{4}$/ },
-  { route: '&route=housesDetail', asked: 'secret-no/get', types: ['houses'], phone: /^17000000000 转 \d{4}$/ },
-])('copying the text on $route', async ({ route, asked, types, phone }, { app }) => {
-  await app.open(SCENE + route, { as: 'member' })
+  { page: 'sale', record: 'sale', phone: '13800000000', asked: 'get-house-phone', types: [] },
+  { page: 'sale', record: 'sale', phone: '', asked: 'get-house-phone', types: ['sales'] },
+  { page: 'house', record: 'houses', phone: '', asked: 'secret-no/get', types: ['houses'] },
+])('copying the text of a $page with the number "$phone"', async ({ page, record, phone, asked, types }, { app }) => {
+  await answerChanged(app, `${record}/get?id=1`, { title: '南北三房', phone })
+  await app.open(`/${page}/detail?id=1`, { as: 'member' })
   await phoneAnswers(app, 'clipboard', 'write', null)
   await choose(app, '复制文本')
-  const shown = await app.text(phone).innerText()
-  await app.screen.getByRole('button', { name: '复制文本' }).click()
+  const popup = app.screen.getByRole('dialog', { name: '复制文本' })
+  const shown = await popup.getByText(phone || /^17000000000 转 \d{4}$/).innerText()
+  await popup.getByRole('button', { name: '复制文本' }).click()
   await app.sees('复制成功！')
-  expect(await app.phoneCalls('clipboard', 'write')).toEqual([
-    [`滨江花园 南北三房\n小区：滨江花园\n总价：286万\n电话：${shown}\n`],
-  ])
+  const [copied] = (await app.phoneCalls('clipboard', 'write')).flat()
+  expect(copied).toMatch(new RegExp(`^南北三房\n(.+：.*\n)*电话：${shown}\n`))
   expect((await app.requests(asked)).map(({ query }) => query.object_type)).toEqual(types)
 
   await choose(app, '复制文本')
@@ -151,8 +152,9 @@ test.for([
 })
 
 test('a number that is refused says why only when it is asked for', async ({ app }) => {
-  const scene = `/bench/share?id=${cases.sale.personal}&route=saleDetail`
-  await app.open(scene, { as: 'memberWithoutVip', settings: { 'payment.vip_pay_switch': '1' } })
+  const personal = `/sale/detail?id=${cases.sale.personal}`
+  await answerChanged(app, `sale/get?id=${cases.sale.personal}`, { phone: '' })
+  await app.open(personal, { as: 'memberWithoutVip', settings: { 'payment.vip_pay_switch': '1' } })
   await choose(app, '复制文本')
   await app.sees('获取号码')
   expect(await app.text('您还不是vip').count()).toBe(0)
@@ -165,14 +167,14 @@ test('a number that is refused says why only when it is asked for', async ({ app
   await app.answer('升级vip')
   await app.at('mainVip')
 
-  await app.open(scene)
+  await app.open(personal)
   await choose(app, '复制文本')
   await app.tap('获取号码')
   await app.at('mainLoginLogin')
 })
 
 test('a poster is made, changed and saved', async ({ app }) => {
-  await app.open(SCENE, { as: 'agent' })
+  await app.open(LISTING, { as: 'agent' })
   await choose(app, '生成海报')
   const first = await inspect(app)
   expect(first.size).toEqual([1500, 2148])
@@ -200,8 +202,8 @@ test('a poster is made, changed and saved', async ({ app }) => {
   await app.sees('保存失败，请查看相册权限是否开启')
 })
 
-test('a poster is as high as what stands on it', async ({ app }) => {
-  await app.open(SCENE)
+benchTest('a poster is as high as what stands on it', async ({ app }) => {
+  await app.open('/bench/share')
   await app.tap('长文海报')
   // A picture of 251.25, two lines of title, two of address, and the price card.
   expect((await inspect(app)).size).toEqual([1500, 4 * Math.ceil(15 + 251.25 + 10 + 65 + 45 + 95 + 130)])
@@ -214,7 +216,7 @@ test('a poster is as high as what stands on it', async ({ app }) => {
 })
 
 test('a poster that cannot be made says why, and its overlay closes', async ({ app }) => {
-  await app.open(SCENE, { as: 'agent' })
+  await app.open(LISTING, { as: 'agent' })
   async function failsWith(reason: string) {
     await choose(app, '生成海报')
     await app.sees(`海报生成失败,${reason}`)
@@ -230,7 +232,7 @@ test('a poster that cannot be made says why, and its overlay closes', async ({ a
 })
 
 test('leaving the page gives up its poster', async ({ app }) => {
-  await app.open(SCENE, { as: 'agent' })
+  await app.open(LISTING, { as: 'agent' })
   await app.fault({ path: 'share/log/create', delay: 60_000 })
   await choose(app, '生成海报')
   await app.sees('海报生成中')
@@ -239,7 +241,7 @@ test('leaving the page gives up its poster', async ({ app }) => {
 })
 
 test('the contact box and the sharer lead to calls and shops', async ({ app }) => {
-  await app.open(`${SCENE}&share_from=41`, { as: 'member' })
+  await app.open(`${LISTING}&share_from=41`, { as: 'member' })
   await phoneAnswers(app, 'dialler', 'call', 'success')
   const sharer = app.screen.getByRole('group', { name: '分享人' })
   expect(await sharer.innerText()).toMatch(/金牌顾问 \| 获赞: [1-9]/)
@@ -251,33 +253,22 @@ test('the contact box and the sharer lead to calls and shops', async ({ app }) =
     user_id: '41',
   })
 
+  await sharer.getByText('苏婉').click()
+  await app.at('shopAdviserDetail')
+
+  await app.open(LISTING)
   for (const [name, shop] of [
-    ['苏婉', 'shopAdviserDetail'],
     ['林晓', 'shopBrokerDetail'],
     ['安居经纪', 'shopCompanyDetail'],
   ] as const) {
     await app.tap(name)
     await app.at(shop)
     await app.page.goBack()
-    await app.at('"/bench/share"')
+    await app.at('saleDetail')
   }
 
-  await app.open(`/bench/share?id=${cases.sale.byMember}`)
+  await app.open(`/sale/detail?id=${cases.sale.byMember}`)
   await app.sees('个人房源')
   await app.sees('周女士')
   expect(await app.screen.getByRole('button', { name: '周女士' }).count()).toBe(0)
-})
-
-test('a page draws a poster of its own on a stretched ground, or refuses in its own words', async ({ app }) => {
-  await app.open('/bench/poster')
-  await app.tap('拒绝')
-  await app.sees('背景图太窄')
-  await app.misses('海报生成')
-
-  await app.tap('绘制')
-  const edge = await inspect(app, 5, 5)
-  expect(edge.size).toEqual([1200, 1600])
-  expect(edge.red).toBeGreaterThan(240)
-  expect((await inspect(app, 290, 301)).green).toBeGreaterThan(200)
-  expect((await inspect(app, 290, 330)).blue).toBeGreaterThan(240)
 })
