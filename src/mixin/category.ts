@@ -1,6 +1,6 @@
 import { api, getSetting, type Row } from '@/api'
 import type { CategoryNodeRecord, CategoryRecord } from '@/api/records/site'
-import { usePage, type Query, type QueryInput } from '@/runtime'
+import type { Query, QueryInput } from '@/runtime'
 import { fillQuery } from '@/utils'
 
 export interface CategoryRequest {
@@ -63,25 +63,4 @@ export function formatCategoryData(
       ...(children.length > 0 && { [childKey]: children }),
     }
   })
-}
-
-/** Sorts a page's filter entries into a request. */
-export function formatCategoryFilter(entries: (string | { type: string; key: string })[]): CategoryRequest {
-  const keysOf = (type: string) =>
-    entries.flatMap((entry) => (typeof entry !== 'string' && entry.type === type ? entry.key : []))
-  return {
-    settingKey: entries.filter((entry) => typeof entry === 'string'),
-    settingCate: keysOf('cate'),
-    settingSystem: keysOf('system'),
-  }
-}
-
-/** The option lists of filters and forms, for the page that asks. */
-export function categoryMixin() {
-  const { query } = usePage()
-  return {
-    getConformCategoryData: (request: CategoryRequest) => getConformCategoryData(request, query),
-    formatCategoryData,
-    formatCategoryFilter,
-  }
 }

@@ -1,10 +1,9 @@
 /** The behaviours that a page takes on. Each gives one record, and the page is that record. */
 export { blockMixin, sideLoad, type Block } from './block'
-export { categoryMixin } from './category'
 export { detailMixin, loadSharer, type DetailPage } from './detail'
 export { heightArrayMixin, showMore } from './fold'
 export { filterDefinitions, listMixin, type ListPage } from './list'
-export { deleteFun, reLoad, useList, type ListCore, type ReLoadRecord } from './list-core'
+export { reLoad, useList, type ListCore, type ReLoadRecord } from './list-core'
 export { menuMixin, shangyeMenusMixin } from './menu'
 export { checkOut, orderMixin, type OrderPage } from './order'
 export { pageListMixin } from './page-list'

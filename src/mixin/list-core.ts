@@ -1,8 +1,7 @@
 import { inject, onScopeDispose, provide, reactive, type InjectionKey } from 'vue'
-import type { Id, ListLoader, Params } from '@/api'
+import type { ListLoader, Params } from '@/api'
 import { isLoading, type ListStateRecord } from '@/api/loaders'
-import { onLoad, onPullDown, onReLoad, showToast, usePage, type Page, type Query } from '@/runtime'
-import { askAndPost } from '@/utils'
+import { onLoad, onPullDown, onReLoad, usePage, type Page, type Query } from '@/runtime'
 import { apiFunction } from './api-function'
 import { onceShown } from './in-sight'
 
@@ -47,31 +46,6 @@ export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filt
   state.filterParams = { ...state.filterSelect, ...state.filterKeyword }
   Object.assign(state, { list: [], page, loadingStatus: 'loadingDefault' })
   return state.loadMore()
-}
-
-interface Deletion {
-  fun?(id: Id): Promise<{ status?: unknown; info?: string }>
-  id: Id
-  name: string
-  index: number
-}
-
-/** Asks, deletes a row with `fun`, and drops it from the list without a reload. */
-export async function deleteFun(state: { list: unknown[] }, { fun, id, name, index }: Deletion) {
-  const row = state.list[index]
-  if (!fun) return
-  await askAndPost({
-    ask: `确定要删除${name}吗?`,
-    async post() {
-      showToast('删除中...', { duration: 2000 })
-      const { status, info = '' } = await fun(id)
-      if (!status) throw info
-    },
-    done: '删除成功',
-    toast: { icon: 'none', duration: 2000 },
-    // By now the row may stand at another index.
-    after: () => (state.list = state.list.filter((other) => other !== row)),
-  })
 }
 
 const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()

@@ -170,7 +170,3 @@ export function onBackKey(active: WatchSource<boolean>, action: () => void) {
     { immediate: true },
   )
 }
-
-export function setNavigationBarTitle(title: string) {
-  currentPage()?.setTitle(title)
-}

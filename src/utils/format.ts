@@ -2,7 +2,6 @@ import type { Numeric } from '@/api'
 import type { Rooms } from '@/api/records/broker'
 import type { CategoryNodeRecord } from '@/api/records/site'
 import { setting } from '@/setting'
-import { isObject } from './values'
 
 /** A length in design pixels, for an inline style. */
 export const px = (designPixels: Numeric) => `${Number(designPixels) / 37.5}rem`
@@ -52,18 +51,6 @@ export function formatCategoryData(
     return { title: item.title, key: item.key, ...(item.map && { map: item.map }), ...(nodes.length > 0 && { nodes }) }
   })
   return any ? [{ title: '不限', key: '' }, ...options] : options
-}
-
-/** Fills an SEO template: "$name" takes the record's value; a stretch between two "%" stays only when it has one. */
-export function replaceMetaInfo(data: object | null | undefined, template?: string): string {
-  if (!template || !data) return template ?? ''
-  const valueOf = (name: string): string => {
-    const items: unknown[] = [(data as Record<string, unknown>)[name] ?? []].flat()
-    return items.map((item) => (isObject(item) ? item.title : item)).join('、')
-  }
-  return template
-    .replace(/%([^%]*?\$([a-z_08]+)[^%]*)%/g, (_all, stretch: string, name: string) => (valueOf(name) ? stretch : ''))
-    .replace(/\$([a-z_08]+)/g, (_all, name: string) => valueOf(name))
 }
 
 /** The address of one of the app's own pictures, or of the API server's copy of it. */

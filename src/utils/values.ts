@@ -7,9 +7,6 @@ export const isString = (value: unknown): value is string => typeof value === 's
 export const isObject = (value: unknown): value is Record<string, unknown> =>
   !!value && typeof value === 'object' && typeof (value as { length?: unknown }).length !== 'number'
 
-/** Digits with at most one decimal point. */
-export const isNmuber = (value: unknown) => /^\d+\.?\d*$/.test(String(value))
-
 /** Whether the list holds the value, both written as texts. */
 export const inArray = (list: readonly unknown[], value: unknown) => list.map(String).includes(String(value))
 

@@ -4,8 +4,6 @@ import { api } from '@/api'
 import { abortRequests } from '@/api/request'
 import {
   blockMixin,
-  categoryMixin,
-  deleteFun,
   detailMixin,
   heightArrayMixin,
   listMixin,
@@ -13,6 +11,7 @@ import {
   pageListMixin,
 } from '@/mixin'
 import { apiFunction } from '@/mixin/api-function'
+import { getConformCategoryData } from '@/mixin/category'
 import { currentPage } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
 import { pageKey } from '@/runtime/page'
@@ -173,17 +172,6 @@ describe('a numbered list', () => {
   })
 })
 
-test.each([
-  [true, { status: 'success' }, ['a'], '删除成功'],
-  [true, { info: '不可删除' }, ['a', 'b'], '不可删除'],
-  [false, { status: 'success' }, ['a', 'b'], undefined],
-])('a row’s deletion, confirmed: %s, answered %j', async (confirmed, answer, list, told) => {
-  const page = { list: ['a', 'b'] }
-  void deleteFun(page, { fun: async () => answer, id: 2, name: '乙', index: 1 })
-  expect(await answerModal(confirmed)).toBe('确定要删除乙吗?')
-  expect([page.list, toast()]).toEqual([list, told])
-})
-
 test('only a section that is taller than its fold stays folded, and keeps its button when unfolded', async () => {
   const host = pageAt('/sale/detail')
   const heights: Record<string, number> = { '#long': 181, '#short': 180 }
@@ -199,12 +187,13 @@ test('only a section that is taller than its fold stays folded, and keeps its bu
 })
 
 test('option lists come as one record from the settings and the server, or not at all', async () => {
-  const { getConformCategoryData, formatCategoryFilter } = takeOn('/sale/list?id=9', categoryMixin)
   const request = {
-    ...formatCategoryFilter(['shi', { type: 'cate', key: 'area' }, { type: 'system', key: 'control.a,control.b' }]),
+    settingKey: ['shi'],
+    settingCate: ['area'],
+    settingSystem: ['control.a,control.b'],
     settingModels: [{ key: 'types', url: 'houses/type/list', query: { house_id: '[id]', other: '[none]' } }],
   }
-  const loading = getConformCategoryData(request)
+  const loading = getConformCategoryData(request, { id: '9' })
   expect(sent[1]!.url).toBe('v1.0/houses/type/list?house_id=9&other=')
   await sent[0]!.answer({
     category: { shi: { items: [] } },

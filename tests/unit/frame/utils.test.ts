@@ -62,10 +62,6 @@ test.each<[() => unknown, unknown]>([
     ['0', '-', '89.5㎡', '-', '0.0层'],
   ],
   [
-    () => utils.replaceMetaInfo({ title: '楼', tags: [{ title: 'a' }, 'b'] }, '%位于$region%$title%有$tags%'),
-    '楼有a、b',
-  ],
-  [
     () => ['/login', 'saleDetail', 'housesMapIndex', 'posterList'].map((text) => utils.returnAliasRouter(text)),
     ['/main/login', '/sale/detail', '/house/map', undefined],
   ],
