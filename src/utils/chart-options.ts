@@ -47,7 +47,8 @@ const TOOLTIP = {
 const categoryAxis = (data: string[], rotate = 0) => ({
   type: 'category' as const,
   data,
-  axisLabel: { ...LABEL, rotate },
+  // Left to itself, the library drops every other label long before they touch.
+  axisLabel: { ...LABEL, rotate, interval: 0, hideOverlap: true },
   axisLine: { lineStyle: { color: LINE } },
 })
 
