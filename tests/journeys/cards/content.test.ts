@@ -80,7 +80,8 @@ test("a project's pushed questions mark its advisers' answers, and their taps ar
   const clicks = async () => (await app.control<LoggedRequest[]>('log')).filter(({ path }) => path.endsWith('/click'))
   await expect.poll(clicks).toMatchObject([{ body: { resource_id: expect.anything() } }])
 
-  await app.open(`/house/ask?id=${cases.house.withoutPicture}`)
+  await answerWith(app, 'push/resources/inner', {})
+  await app.page.goto(`${app.url}/house/ask?id=${cases.house.complete}`)
   await app.sees('暂无相关问答，敬请期待...')
 })
 

@@ -1,17 +1,18 @@
+import { success } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { cardWith, lastQuery } from '../../support/steps'
 
-test("a tab's part of the query replaces the former tab's, and outlasts a reload", async ({ app }) => {
+test("a tab's part of the query replaces the former tab's, and outlasts paging", async ({ app }) => {
   const list = 'admin/bookmark/list'
   await app.open('/main/apply/collect', { as: 'member' })
   await app.tap('二手房')
   await lastQuery(app, list).toEqual({ type: 'sales', page: '1' })
+  const meta = { current_page: 1, last_page: 2, per_page: 1, total: 2 }
+  await app.fault({ path: list, times: 1, status: 200, body: { ...success([{ id: 1, title: '滨江花园' }]), meta } })
   await app.tap('小区')
-  await app.screen.getByRole('article').first().waitFor()
-  const asked = (await app.requests(list)).length
-  await app.pullDown()
-  await expect.poll(() => app.requests(list)).toHaveLength(asked + 1)
   await lastQuery(app, list).toEqual({ type: 'communities', page: '1' })
+  await app.tap('下一页')
+  await lastQuery(app, list).toEqual({ type: 'communities', page: '2' })
 })
 
 test('a double tap asks and posts once, and a refusal reloads nothing', async ({ app }) => {

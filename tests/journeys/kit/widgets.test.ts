@@ -45,14 +45,13 @@ test('a popup closes by its icon, its mask and the back key, and the page stays'
 })
 
 test('the tab strip centres a tapped tab', async ({ app }) => {
-  await app.open('/main/apply/collect', { as: 'member' })
-  await app.screen.getByRole('tab').nth(3).click()
-  const offCentre = () =>
-    app.screen.getByRole('tab', { selected: true }).evaluate((tab) => {
-      const [{ x, width }, strip] = [tab.getBoundingClientRect(), tab.closest('[role=tablist]')!]
-      const isAtEnd = strip.scrollLeft > 0 && strip.scrollLeft + strip.clientWidth >= strip.scrollWidth - 1
-      return isAtEnd ? 0 : Math.abs(x + width / 2 - innerWidth / 2)
-    })
+  const items = Array.from({ length: 12 }, (_, index) => ({ key: `k${index}`, title: `状态${index}` }))
+  await app.open('/main/crm/list', { as: 'agent', settings: { 'category.intention': { title: '客户状态', items } } })
+  await app.tap('状态3')
+  const offCentre = async () => {
+    const { x, width } = (await app.screen.getByRole('tab', { selected: true }).boundingBox())!
+    return Math.abs(x + width / 2 - 375 / 2)
+  }
   await expect.poll(offCentre).toBeLessThan(2)
 })
 

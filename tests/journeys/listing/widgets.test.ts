@@ -5,14 +5,16 @@ import { button, lastRequest } from '../../support/steps'
 
 test('tiles explain their figure and open their tool', async ({ app }) => {
   const { complete } = cases.house
-  await answerChanged(app, `houses/get?id=${complete}`, { dj_type_title: '参考均价', bdsm: '以售楼处公示为准。' })
+  await answerChanged(app, `houses/get?id=${complete}`, {
+    dj_type_title: '参考均价',
+    bdsm: '以售楼处公示为准。',
+    date_kp: null,
+  })
   await app.open(`/house/detail?id=${complete}`)
   await app.tap('参考均价说明')
   await app.sees('以售楼处公示为准。')
   await app.tap('确定')
   await app.misses('价格说明')
-
-  await app.open(`/sale/detail?id=${cases.sale.complete}`)
   await button(app, '房贷计算').click()
   await app.at('housesCalculateCalculate')
 })

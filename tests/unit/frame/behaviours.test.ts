@@ -2,14 +2,7 @@ import { beforeEach, describe, expect, test } from 'vitest'
 import { createApp, ref } from 'vue'
 import { api } from '@/api'
 import { abortRequests } from '@/api/request'
-import {
-  blockMixin,
-  detailMixin,
-  heightArrayMixin,
-  listMixin,
-  orderMixin,
-  pageListMixin,
-} from '@/mixin'
+import { blockMixin, detailMixin, heightArrayMixin, listMixin, orderMixin, pageListMixin } from '@/mixin'
 import { apiFunction } from '@/mixin/api-function'
 import { getConformCategoryData } from '@/mixin/category'
 import { currentPage } from '@/runtime'
