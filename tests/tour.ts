@@ -14,7 +14,7 @@ export interface TourRow extends Pick<OpenOptions, 'settings' | 'device'> {
   /** With real demo data. "{origin}" stands for the demo portal's own address. */
   address: string
   as?: AccountName
-  /** A text that only the filled page shows. What stands in a field counts, and so does a label for screen readers. */
+  /** A text that only the filled page shows. A field's value, a label for screen readers and a frame's address count. */
   shows: string
   /** For a page that is of use even when the portal fails, and so offers no retry: a text that it shows then. */
   stillShows?: string

@@ -9,7 +9,7 @@ export default [
   { route: 'housesDoorList', address: `/house/door?id=${id}`, shows: 'C户型' },
   { route: 'housesDoorDetail', address: `/house/door/detail?id=${floorPlan.mainWithPanorama}`, shows: '相关户型(2)' },
   { route: 'housesDoorDetail', address: `/house/door/detail?id=${floorPlan.unpriced}`, shows: '待定' },
-  { route: 'housesDoorConsult', address: '/house/door/consult', shows: '户型攻略' },
+  { route: 'housesDoorConsult', address: '/house/door/consult', shows: '户型攻略，第5张' },
   { route: 'housesNews', address: `/house/news?id=${id}`, shows: '春风里样板间正式开放' },
   { route: 'housesNewdetail', address: `/house/news/detail?id=${houseNews.withPictures}`, shows: '三套精装样板间' },
   { route: 'housesGuide', address: `/house/guide?id=${id}`, shows: '小三房还是大两房' },
@@ -31,5 +31,5 @@ export default [
     shows: '实景漫游',
   },
   { route: 'housesPhotoDetail', address: `/house/photo/detail?id=${id}&type=pano`, shows: 'A户型样板间' },
-  { route: 'housesPanoDetail', address: '/house/pano/detail?url={origin}/pictures/panorama/11.html', shows: 'VR详情' },
+  { route: 'housesPanoDetail', address: '/house/pano/detail?url={origin}/pictures/panorama/11.html', shows: 'panorama/11.html' },
 ] satisfies TourRow[]

@@ -11,6 +11,7 @@ export function inspect() {
   const textsOf = (element: Element) => [
     [...element.childNodes].some((node) => node instanceof Text && node.data.trim()) ? element.textContent : '',
     element.matches('input, textarea') ? (element as HTMLInputElement).value : '',
+    element instanceof HTMLIFrameElement ? element.src : '',
     ...['aria-label', 'placeholder', 'alt', 'title'].map((name) => element.getAttribute(name) ?? ''),
   ]
 
