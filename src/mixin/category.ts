@@ -26,6 +26,9 @@ export async function categoryItems(key: string): Promise<CategoryNodeRecord[]> 
   return data?.[key]?.items ?? []
 }
 
+/** The city's regions, each with its districts. */
+export const loadRegions = () => getSetting<CategoryNodeRecord[]>({ key: 'area', type: 'cate' })
+
 /** Loads everything asked for at once, into one record by key. One failure fails it all. */
 export async function getConformCategoryData(request: CategoryRequest, pageQuery: Query = {}): Promise<Row> {
   const { settingKey = [], settingCate = [], settingModels = [], settingSystem = [] } = request

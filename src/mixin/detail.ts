@@ -5,6 +5,7 @@ import type { ShareUserData } from '@/api/records/user'
 import { onLoad, usePage, type Page, type Query } from '@/runtime'
 import { useGlobalStore } from '@/store'
 import { apiFunction } from './api-function'
+import { sideLoad } from './block'
 
 export interface DetailPage<Detail> extends DetailStateRecord<Detail> {
   /** The API function to load with, instead of the one named after the route. The type of the record follows from it. */
@@ -57,4 +58,10 @@ export function detailMixin<Detail extends { id?: unknown }>(
   })
 
   return state
+}
+
+/** For a page without `detailMixin`: the sharer that its query names, and no other. */
+export function useSharer() {
+  const host = usePage()
+  return sideLoad(async () => ({ data: host.query.share_from ? await loadSharer(host) : undefined }))
 }

@@ -32,8 +32,8 @@ export function priceTile({ dj, dj_type_title, dj_unit_title, bdsm }: HouseRecor
   return { title: dj_type_title || '参考价格', value, unit, tips: bdsm }
 }
 
-export function areaTile({ min_mj, max_mj }: HouseRecord): DetailInfoTileRecord {
-  const area = [min_mj, max_mj].filter(Number).join('-')
+export function areaTile(house: HouseRecord): DetailInfoTileRecord {
+  const area = houseArea(house).replace('㎡', '')
   return { title: '户型面积', value: area || '-', unit: area && '㎡' }
 }
 

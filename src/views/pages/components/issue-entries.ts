@@ -1,7 +1,9 @@
-import type { Row } from '@/api'
+import type { SettingValue } from '@/api'
 import type { IconName } from '@/icons'
 import type { QueryInput, RouteName } from '@/runtime'
 import { isOn } from '@/utils'
+
+export type Settings = Partial<Record<string, SettingValue>>
 
 interface IssueEntry {
   /** What its settings in the group "publish" begin with. */
@@ -37,7 +39,7 @@ function admits(group: unknown, accountType?: string) {
 }
 
 /** What the site offers to publish: to a user of that account type or, without one, to a visitor. */
-export const offeredEntries = (publish: Row, controls: Row, accountType?: string) =>
+export const offeredEntries = (publish: Settings, controls: Settings, accountType?: string) =>
   ENTRIES.filter(
     ({ key, control }) =>
       isOn(publish[`${key}_switch`]) &&

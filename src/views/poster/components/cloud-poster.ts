@@ -1,8 +1,8 @@
 import { api } from '@/api'
 import type { PosterSettings } from '@/api/records/content'
 import { showModal } from '@/runtime'
-import { useGlobalStore, useUsersStore } from '@/store'
-import { formatTime, isOn } from '@/utils'
+import { useUsersStore } from '@/store'
+import { formatTime, isOn, website } from '@/utils'
 import { circle, firstLine, layers, loadPicture, panel, picture, stack, text, type Poster } from '@/utils/poster'
 
 /** What a member has chosen: the shop's QR code, the avatar, the date, a slogan. */
@@ -55,7 +55,7 @@ async function memberCard({ width, side }: Band, { imageType, textValue }: Poste
 }
 
 async function siteLogo({ width, side }: Band, image?: string) {
-  const src = image || String(useGlobalStore().getGlobalControl['website.website_mobile_logo'] ?? '')
+  const src = image || website('mobile_logo')
   const logo = await loadPicture(src, width - 45 - side)
   if (!logo) return undefined
   const height = Math.min(logo.height, side)

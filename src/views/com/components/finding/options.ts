@@ -1,7 +1,6 @@
-import { getSetting } from '@/api'
 import type { CategoryNodeRecord } from '@/api/records/site'
 import { blockMixin } from '@/mixin'
-import { categoryItems } from '@/mixin/category'
+import { categoryItems, loadRegions } from '@/mixin/category'
 import { onLoad } from '@/runtime'
 
 /** The key of "不限". It is never sent. */
@@ -27,7 +26,7 @@ export function useOptions(questions: readonly Question[]) {
   const options = blockMixin(async () => {
     const sets = questions.map(async ({ category }) => [category, await categoryItems(category)] as const)
     const [area, ...lists] = await Promise.all([
-      getSetting<CategoryNodeRecord[]>({ key: 'area', type: 'cate' }),
+      loadRegions(),
       ...sets,
     ])
     return { regions: withAny(area.data ?? []), sets: Object.fromEntries(lists) }

@@ -2,7 +2,7 @@
 import type { HouseRecord } from '@/api/records/house'
 import { useUsersStore } from '@/store'
 import { medalOf } from '@/utils/card-face'
-import { houseArea, housePrice, housePriceText, regionAddress } from '@/utils/house'
+import { housePriceText, posterFigures, regionAddress } from '@/utils/house'
 import { circle, layers, loadPicture, panel, picture, qr, shape, stack, text, type Poster } from '@/utils/poster'
 import { headerOf, siteLine, type Ranking } from './ranking'
 
@@ -80,19 +80,13 @@ export function listPoster(material: Material): Poster {
 }
 
 function priceCard(house: HouseRecord) {
-  const { amount, unit = '' } = housePrice(house)
-  const columns = [
-    [house.dj_type_title || '参考价格', amount + unit],
-    ['户型面积', houseArea(house)],
-    ['销售状态', house.cate_status_title],
-  ]
   return layers(
     panel({ ...CARD, height: 80, shadow: '#DDDDDD' }),
-    ...columns.flatMap(([title, value], index) => {
+    ...posterFigures(house).flatMap(({ title, value, unit }, index) => {
       const column = { x: 67.5 + 115 * index, width: 100, align: 'center' } as const
       return [
         text(title, { ...column, size: 14, baseline: 30, color: '#999999' }),
-        text(value || '-', { ...column, size: 18, minSize: 12, baseline: 60, color: RED }),
+        text(`${value || '-'}${unit ?? ''}`, { ...column, size: 18, minSize: 12, baseline: 60, color: RED }),
       ]
     }),
   )

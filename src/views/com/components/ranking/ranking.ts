@@ -1,12 +1,12 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { api, failureText, getSetting, resumable } from '@/api'
+import { api, failureText, resumable } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
 import type { RankRecord } from '@/api/records/search'
-import type { CategoryNodeRecord } from '@/api/records/site'
 import { sideLoad, type ShareData } from '@/mixin'
+import { loadRegions } from '@/mixin/category'
 import { hideLoading, onLoad, showLoading, showModal, usePage } from '@/runtime'
-import { useGlobalStore, useUsersStore } from '@/store'
-import { locationImage } from '@/utils'
+import { useUsersStore } from '@/store'
+import { locationImage, website } from '@/utils'
 
 /** A ranking whose projects know their places. */
 export type Ranking = RankRecord & { object: HouseRecord[] }
@@ -16,9 +16,6 @@ export const BOARDS = [
   { key: 'hot_rank', title: '人气榜' },
   { key: 'fav_rank', title: '关注榜' },
 ]
-
-const website = (field: 'name' | 'mobile_logo') =>
-  String(useGlobalStore().getGlobalControl[`website.website_${field}`] ?? '')
 
 export const siteLine = () => `更多楼盘信息，尽在${website('name')}`
 
@@ -42,7 +39,7 @@ export function useRanking() {
   const detail = shallowRef<Ranking>()
   const failed = ref(false)
   const regionIndex = ref(0)
-  const area = sideLoad(() => getSetting<CategoryNodeRecord[]>({ key: 'area', type: 'cate' }))
+  const area = sideLoad(loadRegions)
   const regions = computed(() => [{ key: '', title: '全城' }, ...(area.data ?? [])])
 
   /** After a failure the ranking on screen stays, and its region with it. */
