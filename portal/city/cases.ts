@@ -98,6 +98,8 @@ export const cases = {
     ordinaryBroker: 12,
     /** No listings, reviews, years or chat account. */
     newBroker: 101,
+    /** Wrote the newest answer above `answer.buriedBest`. */
+    brokerWithoutPhone: 102,
     agency: 31,
     /** No brokers, news or listings. */
     newAgency: 35,
@@ -194,6 +196,8 @@ export const cases = {
     /** Asked by the account "member", who has yet to pick the best of its four answers. */
     undecided: 7,
   },
+  /** Older than the hundred answers that the page of its question, which has the same id, loads. */
+  answer: { buriedBest: 5 },
   /** Of the complete project. The long one has five pictures and two replies. */
   review: { byAdviser: 900, long: 901, byVisitor: 902 },
   /** Of the complete project. */

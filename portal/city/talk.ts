@@ -171,6 +171,17 @@ const RIVAL_ANSWERS: Partial<Comment>[] = [
   { user_id: memberWithoutVip.id, content: '我选的是减少月供，每个月轻松不少，攒够了再还一笔。' },
 ]
 
+/** What brokers who want to be seen write under a question that has long been answered. */
+const PILING_ON = [
+  '五年从产证或契税票的日期算起，哪个早按哪个。',
+  '“唯一”是按家庭算的，配偶和未成年子女名下的也要查。',
+  '满五唯一可以免个税，签约前让业主先打一份住房证明。',
+  '继承来的房子，年限一般接着原来的产证算。',
+  '拿不准的话，带上产证到办税窗口核一下最稳妥。',
+  '只满五年、不唯一的，个税照常要交。',
+  '合同里最好写明：不是满五唯一的，多出的税由业主承担。',
+]
+
 function seedComments(db: Db): Comment[] {
   const members = usersOf(db, 'member')
   const rows: Comment[] = []
@@ -267,6 +278,22 @@ function seedComments(db: Db): Comment[] {
     add({ user_id: 0, checked: 0, likes: 0, publish_at: hoursAgo(index + 1), ...said }, 970 + index)
   for (const [index, answer] of RIVAL_ANSWERS.entries())
     add({ object_type: 'questions', object_id: cases.question.undecided, ...answer }, 940 + index)
+
+  const { buriedBest } = cases.answer
+  rows.find(({ id }) => id === buriedBest)!.publish_at = hoursAgo(120)
+  times(100, (number) =>
+    add(
+      {
+        object_type: 'questions',
+        object_id: buriedBest,
+        user_id: cases.shop.brokerWithoutPhone + ((number - 1) % 90),
+        content: inTurn(PILING_ON, number),
+        likes: 0,
+        publish_at: hoursAgo(number),
+      },
+      1000 + number,
+    ),
+  )
   return rows
 }
 

@@ -49,7 +49,7 @@ export interface User extends Contestant {
   card_qr_code?: string
   /** 1 once they have asked to close the account. */
   is_close_apply?: number
-  /** Has a shop, and no part in the city's other records yet. */
+  /** Has a shop, and no listings, projects or clients yet. */
   is_new?: boolean
 }
 
@@ -192,6 +192,7 @@ export const users = table<User>('User', () => {
   const everybody = withCases([...Object.values(accounts), ...townspeople, ...newcomers].map(complete), cases.shop, {
     broker: { avg_score: '4.6', awards: award(3), voting_projects: [{ id: 7, title: '口碑经纪人评选' }] },
     brokerWithoutMedal: { awards: award(5) },
+    brokerWithoutPhone: { phone: '' },
     newBroker: { cynx: 0, yx_accid: '', yx_token: '', dpgg: '' },
     agency: { awards: [{ project_id: 3, project_title: '年度诚信门店', ranking: 1 }] },
   })

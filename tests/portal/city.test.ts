@@ -72,6 +72,7 @@ describe('records', () => {
     rent: 'rent',
     news: 'news',
     question: 'question',
+    answer: 'comment',
     review: 'comment',
     houseNews: 'houses/new',
     moment: 'moment',

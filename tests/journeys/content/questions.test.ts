@@ -49,6 +49,23 @@ test('the asker picks the best answer, which stands first from the next visit on
   expect(await button(app, '设置最佳').count()).toBe(0)
 })
 
+test('a best answer that was not loaded stands first uncounted, and a broker without a phone only chats', async ({
+  app,
+}) => {
+  await app.open(`/ask/detail?id=${cases.answer.buriedBest}`)
+  await app.sees('全部回答(100)')
+  const answers = app.screen.locator('.answer')
+  expect(await answers.first().textContent()).toContain('家庭在本省的唯一住房')
+  expect(await answers.first().getByLabel('电话').count()).toBe(1)
+  expect(await answers.nth(1).getByLabel('电话').count()).toBe(0)
+  expect(
+    await answers
+      .nth(1)
+      .getByLabel(/微聊|在线咨询/)
+      .count(),
+  ).toBe(1)
+})
+
 test('a member asks, and finds the question in the list', async ({ app }) => {
   await app.open('/ask/list', { as: 'member' })
   await app.tap('我要提问')

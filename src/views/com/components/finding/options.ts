@@ -25,10 +25,7 @@ export const sent = (key = ANY) => (key === ANY ? '' : key)
 export function useOptions(questions: readonly Question[]) {
   const options = blockMixin(async () => {
     const sets = questions.map(async ({ category }) => [category, await categoryItems(category)] as const)
-    const [area, ...lists] = await Promise.all([
-      loadRegions(),
-      ...sets,
-    ])
+    const [area, ...lists] = await Promise.all([loadRegions(), ...sets])
     return { regions: withAny(area.data ?? []), sets: Object.fromEntries(lists) }
   })
   onLoad(options.load)
