@@ -3,7 +3,7 @@ import type { NoticeRecord } from '@/api/records/member'
 import { cases } from '../city/cases'
 import { inTurn } from '../city/sketching'
 import { accounts } from '../city/users'
-import { hoursAgo, table, times } from '../core'
+import { hoursAgo, table, times, type Db } from '../core'
 
 export interface Notice extends NoticeRecord {
   user_id: number
@@ -57,3 +57,9 @@ export const notices = table<Notice>('Message', () =>
     })
   }),
 )
+
+/** Sends a user a plain text. */
+export function tell(db: Db, user_id: number, title: string, text: string) {
+  const content = text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
+  notices.insert(db, { user_id, type: 'system_message', title, content, is_read: 0 })
+}

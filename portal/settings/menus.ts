@@ -104,7 +104,6 @@ export const menus = [
     ['写字楼', 'building-skyscraper', '/rent/shangye/xzllist'],
     ['商铺出租', 'building-store', '/rent/shangye/splist'],
   ]),
-  // Parking transfers have no icon: their page shows the strip with none active.
   menu('mobileshangye', '商业地产', [
     ['商铺出租', 'building-store', '/rent/shangye/splist'],
     ['商铺出售', 'building-store', '/sale/shangye/splist'],
@@ -120,6 +119,7 @@ export const menus = [
     ['土地出租', 'map-pins', '/rent/shangye/tdlist'],
     ['土地出售', 'map-pins', '/sale/shangye/tdlist'],
     ['土地转让', 'arrows-exchange', '/rent/shangye/tdzrlist'],
+    ['车位转让', 'arrows-exchange', '/rent/shangye/parkzr'],
   ]),
   menu(
     'mobilelottery',

@@ -73,7 +73,7 @@ export const system = {
   control_m: {
     control_m_share_account: ['agent', 'adviser'],
     control_m_share_tips: OFF,
-    control_m_share_all_switch: OFF,
+    control_m_share_all_switch: ON,
     control_m_image_num: '2',
     control_m_news_share_btn: ON,
     control_m_login_phone: OFF,

@@ -19,12 +19,22 @@ export interface DetailPage<Detail> extends DetailStateRecord<Detail> {
   detailData(): Promise<void>
 }
 
-/** The sharer named in a page's query, else the app-wide one. Nothing when they cannot be loaded. */
+/**
+ * The sharer named in a page's query, else the app-wide one. Nothing when they cannot be loaded. Where the site allows
+ * it, whoever shared a link stays the contact on the pages that follow.
+ */
 export async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
-  const { share_from, spm = '' } = host.query
-  if (!share_from) return useGlobalStore().getShareUserData
+  const global = useGlobalStore()
+  const { share_from, spm = '', user_id } = host.query
+  if (!share_from) return global.getShareUserData
   const user = (await resumable(host, () => api.getShareUser(share_from)).catch(() => undefined))?.data
-  return user?.id ? { ...user, share_from: user.id, spm } : undefined
+  if (!user?.id) return undefined
+
+  const sharer = { ...user, share_from: user.id, spm }
+  // The cards of a broker's own list name the broker too, though nobody has shared them.
+  const isOwnCard = user_id === share_from && !spm
+  if (!isOwnCard) global.updateShareUserData(sharer)
+  return sharer
 }
 
 /** Makes a page the page of one record. The page's `own` fields and hooks win over the behaviour's. */

@@ -22,6 +22,7 @@ import {
   memberApplications,
   type MemberApplication,
 } from '../../office/channels'
+import { tell } from '../../office/notices'
 import { REVIEW } from '../../office/standing'
 import { enlist } from './enlist'
 import { isFirm, isOwner } from './rights'
@@ -40,6 +41,13 @@ function newApplication(context: Context) {
     .find((row) => row.distribution_id === distribution_id && row.channel_user_id === channel_user_id)
   if (earlier) refuse(earlier.status === REVIEW.pending ? '您的申请正在审核中，请勿重复提交' : '您已加入，无需再次申请')
   return { type, distribution_id, channel_user_id, status: REVIEW.pending }
+}
+
+/** An applicant has no list of their applications, so a message tells them why. */
+function turnDown(context: Context, application: MemberApplication, failed_reason: string) {
+  const { title } = distributions.get(context, application.distribution_id)
+  tell(context, application.user_id, '渠道申请未通过', `您对${title}的申请未通过，原因：${failed_reason}`)
+  return Object.assign(application, { status: REVIEW.refused, failed_reason })
 }
 
 /** Channel merchants, their members, and the applications to become either. */
@@ -70,7 +78,7 @@ export const channels: Endpoints = {
     })
     const application = memberApplications.get(context, id, (row) => mayAdmit(row, context))
     if (application.status !== REVIEW.pending) refuse('该申请已处理')
-    if (isRefusal) return Object.assign(application, { status: REVIEW.refused, failed_reason })
+    if (isRefusal) return turnDown(context, application, String(failed_reason))
 
     const { channel_user_id: user_id, user_id: uid } = application
     if (user_id && !isInChannel(context, user_id, uid)) channelMembers.insert(context, { user_id, uid })

@@ -4,7 +4,7 @@ import { distributions, type Distribution } from '../../city/distributions'
 import { houses } from '../../city/houses'
 import { get, list, reply, type Context, type Endpoints } from '../../core'
 import { Reply } from '../../core/answer'
-import { channelsOf, memberApplications } from '../../office/channels'
+import { channelsOf, memberApplications, type MemberApplication } from '../../office/channels'
 import { clientReports } from '../../office/distribution'
 import { barToReporting } from './rights'
 
@@ -27,13 +27,16 @@ function card(project: Distribution, context: Context) {
   }
 }
 
+const statusTitle = ({ status, failed_reason }: MemberApplication) =>
+  ['审核中', '已通过', `已拒绝：${failed_reason}`][status]
+
 function channelView(id: number, context: Context) {
   const applied = memberApplications
     .all(context)
     .find((row) => row.channel_user_id === id && row.user_id === context.user?.id)
   return {
     ...personOf(context, id),
-    application: applied && { status_title: ['审核中', '已通过', '已拒绝'][applied.status] },
+    application: applied && { status_title: statusTitle(applied) },
   }
 }
 

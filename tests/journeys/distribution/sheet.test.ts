@@ -63,7 +63,24 @@ test('an adviser joins a channel, and may then report', async ({ app }) => {
   await app.sees('立即报备')
 })
 
-test('a firm applies as a channel merchant, and the refusal refuses that application', async ({ app }) => {
+test('one who is refused by a channel reads why beside it', async ({ app }) => {
+  await app.open(sheet(restricted), { as: 'adviser' })
+  await app.tap('加入安居经纪')
+  await app.answer('确定')
+  await app.sees('审核中')
+
+  await app.open('/main/chanteam/checklist', { as: 'agency' })
+  await buttonOf(card(app, '苏婉'), '审核').click()
+  await app.tap('审核不通过')
+  await fill(app, { 不通过原因: '本月名额已满' })
+  await app.tap('提交表单')
+  await app.sees('提交成功')
+
+  await app.open(sheet(restricted), { as: 'adviser' })
+  await app.sees('已拒绝：本月名额已满')
+})
+
+test('a firm applies as a channel merchant, and reads why it was refused', async ({ app }) => {
   await app.open(sheet(cases.distribution.withoutChannels), { as: 'agency' })
   await app.tap('申请渠道商家')
   await app.answer('确定')
@@ -80,6 +97,9 @@ test('a firm applies as a channel merchant, and the refusal refuses that applica
     status: 2,
   })
   await shows(card(app, '拒绝原因: 渠道名额已满'), '已拒绝')
+
+  await app.open('/main/notice/notice', { as: 'agency' })
+  await app.sees('的申请未通过，原因：渠道名额已满')
 })
 
 test('the manager on site is told why he may not report', async ({ app }) => {

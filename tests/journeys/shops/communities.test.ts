@@ -101,6 +101,22 @@ test('a member subscribes; on a shared page the sharer stands in place of the ba
   await app.misses('小区订阅')
 })
 
+test.for([
+  ['stays', '1', 1],
+  ['does not stay', '0', 0],
+] as const)(
+  "the sharer of a community %s for its listings with the site's switch at %s",
+  async ([, mode, cards], { app }) => {
+    const sharer = () => app.screen.getByRole('group', { name: '分享人' })
+    await app.open(`${RICH}&share_from=${shop.broker}`, { settings: { 'control_m.control_m_share_all_switch': mode } })
+    await sharer().waitFor()
+    await app.screen.locator('.listing-tabs').getByRole('link').first().click()
+    await app.at('saleDetail')
+    await app.sees('举报房源')
+    expect(await sharer().getByText('陈静').count()).toBe(cards)
+  },
+)
+
 test('a tag opens the reviews that carry it; posts are narrowed by kind', async ({ app }) => {
   await app.open(RICH)
   const tag = section(app, /^用户点评/)

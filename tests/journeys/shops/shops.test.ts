@@ -31,6 +31,17 @@ test('the broker stays the contact from their shop to its listings, and on to th
   expect(shownQuery(app)).toMatchObject(asBroker)
 })
 
+test('to browse a shop does not make its broker the contact elsewhere', async ({ app }) => {
+  await app.open(BROKER)
+  await listings(app).first().click()
+  await app.screen.getByRole('group', { name: '分享人' }).waitFor()
+  await app.screen.getByRole('article').getByRole('link').last().click()
+  await expect.poll(() => shownQuery(app)).not.toHaveProperty('share_from')
+  await app.settled()
+  await app.sees('举报房源')
+  expect(await app.screen.getByRole('group', { name: '分享人' }).count()).toBe(0)
+})
+
 test('a tab is loaded once; a failure shows on both until a load succeeds', async ({ app }) => {
   await app.open(BROKER)
   await expect.poll(() => listings(app).count()).toBe(3)
