@@ -1,6 +1,6 @@
 import { cases } from '../../../portal/city/cases'
 import { expect, test } from '../../support/journey'
-import { lastQuery, openPages, posted, sendForm, shownQuery } from '../../support/steps'
+import { button, lastQuery, openPages, posted, sendForm, shownQuery } from '../../support/steps'
 
 const id = String(cases.house.complete)
 const plan = String(cases.floorPlan.mainWithPanorama)
@@ -15,7 +15,7 @@ test('from the floor plans by room count to a plan, its reminder, and the advise
   await app.tap(/^A户型/)
   await app.sees('A户型-2室2厅1卫')
 
-  await app.tap('降价提醒')
+  await button(app, '降价提醒').click()
   await app.sees('降价通知')
   await sendForm(app, {})
   expect(await posted(app, 'houses/intention/create')).toMatchObject({ house_id: 1, category: 'bianjiatongzhi' })
