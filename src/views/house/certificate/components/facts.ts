@@ -1,0 +1,56 @@
+/** What is said of a certificate, on its card and on its page. */
+import type { HouseRecord } from '@/api/records/house'
+import type { HouseNewsRecord } from '@/api/records/house-news'
+import type { PresaleFigures } from '@/api/records/market'
+import { formatTime, type Fact } from '@/utils'
+
+export const approvalDay = ({ cert_checked_date }: HouseNewsRecord) => formatTime(cert_checked_date, 'y-m-d')
+
+const salesTable: Fact<HouseNewsRecord> = {
+  label: '网上销控表',
+  value: () => '点击查询',
+  when: ({ source }) => source,
+  link: ({ source }) => ({ name: 'webviewWebview', query: { url: source, title: '网上销控表' } }),
+}
+
+export const cardFacts: Fact<HouseNewsRecord>[] = [
+  {
+    label: '预售证号',
+    value: 'title',
+    link: ({ id, house_id }) => (house_id ? { name: 'housesCertificateDetail', query: { id } } : undefined),
+    icon: ({ house_id }) => (house_id ? 'icongengduo_666' : undefined),
+  },
+  { label: '项目名称', value: 'project_name', optional: true },
+  { label: '开发公司', value: ({ house }) => house?.house_developer, optional: true },
+  { label: '获批日期', value: approvalDay, optional: true },
+  { label: '预售范围', value: 'presell_range', optional: true },
+  { ...salesTable, icon: 'icongengduo_666' },
+]
+
+export const pageFacts: Fact<HouseNewsRecord & { project?: HouseRecord }>[] = [
+  {
+    label: '楼盘名称',
+    value: ({ project }) => project?.title,
+    link: ({ house_id }) => (house_id ? { name: 'housesDetail', query: { id: house_id } } : undefined),
+  },
+  { label: '预售证号', value: 'title' },
+  { label: '备案名称', value: ({ project }) => project?.title_alias },
+  { label: '项目名称', value: 'project_name' },
+  { label: '开发公司', value: ({ project }) => project?.house_developer },
+  { label: '批准日期', value: approvalDay },
+  { label: '关联楼栋', value: 'build_title' },
+  { label: '建筑面积', value: 'jz_mj', unit: '㎡' },
+  { label: '预售套数', value: 'ys_ts', unit: '套' },
+  { label: '住宅面积', value: 'zz_mj', unit: '㎡' },
+  { label: '住宅套数', value: 'zz_ts', unit: '套' },
+  { label: '非住宅面积', value: 'fzz_mj', unit: '㎡' },
+  { label: '非住宅套数', value: 'fzz_ts', unit: '套' },
+  { label: '预售范围', value: 'presell_range' },
+  salesTable,
+]
+
+/** A month in one sentence, to be passed on. */
+export function briefOf(site: string, month: string, issued: number, { area, count, zzts, fzzts }: PresaleFigures = {}) {
+  const units = `预售总套数${count || 0}套，其中住宅${zzts || 0}套，非住宅${fzzts || 0}套。`
+  return `${site}简报：${month}月份${site}商品房预售许可证共核发${issued}个，预售总面积${area || 0}㎡，${units}`
+}

@@ -1,0 +1,113 @@
+/** The arithmetic of a loan. Rates are in percent a year. */
+import { toFen } from '@/utils/money'
+import { filterNumber, ringShare, type CalculatorResult } from './result'
+
+/** The down payments: `id` is the loan's share of the price, in tenths. */
+export const numberData = [9, 8, 7, 6, 5, 4, 3, 2, 1].map((id) => ({ id, name: `${10 - id}成` }))
+
+export const yearData = [30, 25, 20, 19, 18, 17, 16, 15, 14, 13, 12, 11, 10, 5, 3, 2, 1].map((id) => ({
+  id,
+  name: `${id}年(${id * 12}期)`,
+}))
+
+/** The position of the down payment that the site proposes, in tenths; "3成" when there is no such one. */
+export function downPaymentAt(tenths: unknown): number {
+  const position = numberData.findIndex(({ id }) => id === 10 - Number(tenths))
+  return position < 0 ? 2 : position
+}
+
+/** In 万, as the form shows it; 0 while there is no price. */
+export function loanOf(total: string, share: number): string | 0 {
+  const loan = (Number(total) * share) / 10
+  return loan > 0 && Number.isFinite(loan) ? loan.toFixed(2) : 0
+}
+
+export interface RateRow {
+  name: string
+  /** Commercial: for 1 year, up to 3, up to 5, and longer. */
+  id: [number, number, number, number]
+  /** Provident fund: for up to 3 years, and longer. */
+  rate: [number, number]
+}
+
+export const BENCHMARK: RateRow = { name: '15年10月24日基准利率', id: [4.35, 4.75, 4.75, 4.9], rate: [2.75, 3.25] }
+
+/** The site's own rates, then the benchmark, which also stands in for a rate that the site has not set. */
+export function rateTable(settings: Partial<Record<string, unknown>>): RateRow[] {
+  function rateOf(key: string, otherwise: number) {
+    const rate = Number.parseFloat(String(settings[key]))
+    return rate >= 0 ? rate : otherwise
+  }
+  const { id, rate } = BENCHMARK
+  const latest: RateRow = {
+    name: '最新基准利率',
+    id: [
+      rateOf('other.rate_sy_one', id[0]),
+      rateOf('other.rate_sy_three', id[1]),
+      rateOf('other.rate_sy_four', id[2]),
+      rateOf('other.rate_sy_five', id[3]),
+    ],
+    rate: [rateOf('other.rate_gjj_one', rate[0]), rateOf('other.rate_gjj_five', rate[1])],
+  }
+  return [latest, BENCHMARK]
+}
+
+export const ratesFor = (row: RateRow, years: number) => ({
+  rate: row.id[years > 5 ? 3 : years > 3 ? 2 : years > 1 ? 1 : 0],
+  gjjrate: row.rate[years > 3 ? 1 : 0],
+})
+
+export const METHODS = [
+  { title: '等额本息', key: 1 },
+  { title: '等额本金', key: 2 },
+] as const
+
+export type Method = (typeof METHODS)[number]['key']
+
+export interface LoanPart {
+  /** In yuan. */
+  principal: number
+  rate: number
+}
+
+/** Every month's payment with equal instalments. */
+function getMonthMoney1({ principal, rate }: LoanPart, months: number) {
+  const monthly = rate / 1200
+  const discount = 1 - (1 + monthly) ** -months
+  return discount ? (principal * monthly) / discount : principal / months
+}
+
+/** The payment that follows `paid` months with equal principal. */
+function getMonthMoney2({ principal, rate }: LoanPart, months: number, paid: number) {
+  return ((principal - (principal / months) * paid) * rate) / 1200 + principal / months
+}
+
+const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0)
+
+function repayment(parts: LoanPart[], months: number, method: Method) {
+  if (method === 1) {
+    const monthly = sum(parts.map((part) => getMonthMoney1(part, months)))
+    return { monthly, total: monthly * months }
+  }
+  const paymentAfter = (paid: number) => sum(parts.map((part) => getMonthMoney2(part, months, paid)))
+  return { monthly: toFen(paymentAfter(0)), total: sum(Array.from({ length: months }, (_, paid) => paymentAfter(paid))) }
+}
+
+const [PRINCIPAL, INTEREST] = ['#DD2222', '#80B5FE']
+
+/** With equal principal the monthly figure is that of the first month. */
+export function getResult(parts: LoanPart[], years: number, method: Method): CalculatorResult {
+  const loan = sum(parts.map(({ principal }) => principal))
+  const { monthly, total } = repayment(parts, years * 12, method)
+  const row = (name: string, yuan: number, color?: string) => ({ name, money: filterNumber(yuan, 4), color })
+  return {
+    monthMoney: filterNumber(monthly, 4),
+    chartData: [ringShare('贷款总额', loan, PRINCIPAL), ringShare('利息总额', total - loan, INTEREST)],
+    moneyData: [
+      row('贷款总额(元)', loan, PRINCIPAL),
+      row('利息总额(元)', total - loan, INTEREST),
+      row('还款总额(元)', total),
+      row('月均还款(元)', monthly),
+    ],
+  }
+}
