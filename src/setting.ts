@@ -61,6 +61,8 @@ export const setting = {
   taskCipherIv: (env.VITE_TASK_CIPHER_IV ?? '') as string,
   /** How long a request, an upload or a download may take, in milliseconds. */
   networkTimeout: 60_000,
+  /** The first and the last month of the land's statistics. */
+  landStatRange: '2020-12-1,2021-11-1',
   /** The sort options of the list pages, by route name. */
   sortData,
 }

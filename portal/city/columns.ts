@@ -24,6 +24,7 @@ const COLUMNS = [
   { key: 'advice', title: '买房参谋', description: '预算、户型、板块，帮你把账算明白', takes: ['daogou'] },
   { key: 'land', title: '土拍观察', description: '今天的地价，明天的房价', takes: ['tudi'] },
   { key: 'decoration', title: '家装灵感', description: '新栏目筹备中，敬请期待', takes: [] },
+  { key: 'yushoushangxin', title: '预售上新', description: '哪个楼盘刚拿证，第一时间告诉你', takes: ['loupandongtai'] },
 ]
 
 export const columns = table<ColumnRecord>('SubscribeCategory', () =>

@@ -1,6 +1,6 @@
 /** What has happened at the projects, and to their prices. */
 import type { HouseNewsRecord, PriceHistoryRecord } from '@/api/records/house-news'
-import { daysAgo, monthsAgo, random, table, times } from '../core'
+import { daysAgo, monthsAgo, random, table, times, type Random } from '../core'
 import { cases } from './cases'
 import { houses, type House } from './houses'
 import { gallery, inTurn, paragraphs, roundTo } from './sketching'
@@ -20,6 +20,23 @@ const SALES_NEWS = [
   ['园林示范区实景呈现', '示范区以四季花园为主题，设有环形跑道、儿童乐园和邻里会客厅。'],
   ['签约品牌物业', '项目将提供二十四小时管家服务，交付后的物业费标准已在售楼处公示。'],
 ]
+
+/** What a pre-sale certificate covers. */
+export function certified(dice: Random, { id, title }: Pick<House, 'id' | 'title'>) {
+  const [zz_ts, fzz_ts] = [dice.int(160, 420), dice.chance(0.7) ? dice.int(6, 48) : 0]
+  const [zz_mj, fzz_mj] = [zz_ts * dice.int(92, 128), fzz_ts * dice.int(45, 90)]
+  return {
+    project_name: title + dice.pick(['花园', '名苑', '雅居']),
+    presell_range: `住宅${zz_ts}套`,
+    source: id % 3 ? `https://example.com/sales-control/${id}` : '',
+    jz_mj: zz_mj + fzz_mj,
+    ys_ts: zz_ts + fzz_ts,
+    zz_mj,
+    zz_ts,
+    fzz_mj,
+    fzz_ts,
+  }
+}
 
 function newsOf(house: House): Omit<HouseNews, 'id'>[] {
   const { id: house_id, title, xkzh, date_kp, jfrq } = house
@@ -58,7 +75,7 @@ function newsOf(house: House): Omit<HouseNews, 'id'>[] {
       cert_checked_date: daysAgo(410 + house_id),
       content: paragraphs('经审查，该项目符合商品房预售条件，准予预售。'),
       build_title: '1号楼、2号楼、5号楼',
-      presell_range: `住宅${dice.int(160, 420)}套`,
+      ...certified(dice, house),
     },
   ]
   return [...sales, ...steps.flatMap((step) => step || [])]

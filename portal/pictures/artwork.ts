@@ -2,6 +2,7 @@
 import { discoverArtwork } from './discover'
 import { findingArtwork } from './finding'
 import { glyph } from './icons'
+import { marketArtwork } from './market'
 import { planAdvice } from './plan-advice'
 import { skyline } from './scenery'
 import { BOLD, circle, dot, type Drawing, ellipse, line, path, rect, text, wash } from './svg'
@@ -159,6 +160,7 @@ const ARTWORK: Record<string, () => Drawing> = {
     notice('#eaf4fd', '#cfe6f8', '#1d6fa8', 'layout-board-split', '一分钟看懂户型', '朝向、动线、得房率，选房不踩坑'),
   ...findingArtwork,
   ...planAdvice,
+  ...marketArtwork,
   ...discoverArtwork,
   iconmorentouxiang: () =>
     drawing(

@@ -7,6 +7,7 @@ import * as buildings from './buildings'
 import { emojiPicture } from './emoji'
 import { ranking } from './finding'
 import { icon } from './icons'
+import { checklist } from './market'
 import { panoramaPage } from './panorama'
 import { face, logo } from './people'
 import { plan, room } from './rooms'
@@ -32,6 +33,7 @@ const PAINTERS = {
   screenshot,
   ranking,
   thumb,
+  checklist,
   tile,
 } satisfies Record<string, Painter>
 

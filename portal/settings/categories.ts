@@ -93,8 +93,9 @@ const projects = {
     'bianjiatongzhi=变价通知 kaipantongzhi=开盘通知 youhuitongzhi=优惠通知 dongtaidingyue=最新动态',
   ),
   dynamic_tags: set('动态标签', '楼盘动态 工程进度 优惠活动 到访实拍 成交喜报'),
-  goufangziliao: set('购房资料', '购房资格 登记材料 贷款材料 合同范本'),
+  goufangziliao: set('购房资料', '购房资格 登记材料 贷款材料 合同范本 交房验收 ziliaoxiazai=资料下载'),
   yongtu: set('土地用途', '住宅用地 商业用地 商住用地 工业用地'),
+  jieguo: set('交易状况', 'yichengjiao=已成交 weichengjiao=未成交 liupai=流拍'),
 }
 
 const commerce = {

@@ -61,6 +61,8 @@ const byRoute: Record<string, Filter[]> = {
     many('tslp', 'tslp', { symbol: 'lk' }),
     many('house_lottery', 'house_lottery_state', { plugin: 'house-lottery' }),
   ],
+  housesLandList: [area, one('yongtu'), one('jieguo')],
+  housesLandTheland: [area, one('yongtu')],
   housesSpecialList: [area, price('zj'), rooms, band('mj')],
   saleList: [
     area,

@@ -81,6 +81,8 @@ export const menus = [
     ['小区榜', 'trees', '/com/ranking/community'],
     ['问答榜', 'message-question', '/com/ranking/ask'],
     ['资讯榜', 'news', '/com/ranking/news'],
+    ['购房资料', 'file-description', '/house/material'],
+    ['房企拿地', 'crane', '/house/land/theland'],
     ['敬请期待', 'dots', ''],
   ]),
   menu('mobilehouse', '新房', [

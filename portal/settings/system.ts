@@ -1,5 +1,6 @@
 import { dayOf, daysAgo } from '../core'
 import { homeAdverts, homePage } from './home'
+import { certificatePages, landPages, rates } from './market'
 import { pages, SERVICE_PHONE, SITE_NAME } from './pages'
 import { CITY, pointAt } from './places'
 import { tabBar } from './tab-bar'
@@ -95,7 +96,9 @@ export const system = {
   },
   control_mobile: homePage,
   home_adverts: homeAdverts,
-  control_page: { sale_list_count: ON, control_page_news_abstract: ON, yushou_time: dayOf(daysAgo(730)) },
+  control_page: { sale_list_count: ON, control_page_news_abstract: ON, yushou_time: dayOf(daysAgo(730)), land_type: 'month' },
+  land: landPages,
+  control_m_yushou: certificatePages,
   control_form: Object.fromEntries(verifiedForms.map((form) => [`control_form_${form}`, ON])),
   mobile_navs: tabBar,
   page: pages,
@@ -130,8 +133,7 @@ export const system = {
     ad_tag_image: '',
     house_default_thumb: '/pictures/thumb/1.svg',
     around_bind_distance: '3000',
-    rate_sy_five: '4.9',
-    rate_sf: '3',
+    ...rates,
   },
   house_config: { config_middle_phone: ON, config_ranking_switch: ON, format_400_phone: '3-3-4', open_by_login: OFF },
   secret_no: { is_open_secret_no: ON },

@@ -34,7 +34,7 @@ const LINE = '#EEF1F6'
 const LABEL = { color: '#999999', fontSize: 10 }
 const CURVE = { type: 'line', smooth: true, symbolSize: 6, lineStyle: { width: 2 } } as const
 /** Drawn by the library as text, so that no name from the server becomes markup. */
-const TOOLTIP = {
+export const TOOLTIP = {
   trigger: 'axis',
   renderMode: 'richText',
   confine: true,
@@ -92,22 +92,22 @@ export function trendBounds(values: number[]) {
   return { min, max: Math.max(...values) + min }
 }
 
-export function trendOption({ categories = [], data = [] }: TrendData, unit: string): ChartOption {
+export function trendOption({ categories = [], data = [] }: TrendData, unit: string, counts?: string): ChartOption {
   const values = data.map((value) => Number(value) || 0)
   const splitLine = { show: true, lineStyle: { color: '#F9F9F9' } }
   return {
     color: [BRAND],
     grid: { top: 8, right: 8, bottom: 14, left: 0, outerBoundsMode: 'same' },
-    tooltip: { ...TOOLTIP, valueFormatter: (value) => Number(value).toFixed(1) + unit },
+    tooltip: { ...TOOLTIP, valueFormatter: (value) => Number(value).toFixed(counts ? 0 : 1) + unit },
     xAxis: { ...categoryAxis(categories, 30), splitLine },
     yAxis: {
       ...trendBounds(values),
-      name: '房价 (元/㎡)',
+      name: counts ? `${counts} (${unit})` : '房价 (元/㎡)',
       nameTextStyle: LABEL,
       splitLine,
       axisLabel: { ...LABEL, showMinLabel: false, showMaxLabel: false, formatter: (value: number) => value.toFixed(0) },
     },
     dataZoom: values.length > 6 ? scrolling(7, 4) : [],
-    series: [{ ...CURVE, name: '房价', data: values }],
+    series: [{ ...CURVE, name: counts ?? '房价', data: values }],
   }
 }

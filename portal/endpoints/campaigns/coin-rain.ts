@@ -1,5 +1,5 @@
 import { users, usersOf } from '../../city/users'
-import { dateTime, dayOf, hoursAgo, list, refuse, reply, state, table, type Context, type Endpoints } from '../../core'
+import { dateTime, dayOf, hoursAgo, list, refuse, table, type Context, type Endpoints } from '../../core'
 
 /** The one coin rain: on the home page, and on the pages of these projects. */
 const RAIN = { id: 1, projects: [1, 2] }
@@ -32,9 +32,7 @@ function drawPrize(context: Context) {
   return winnings.insert(context, winning(all.length + 1, user.id, now))
 }
 
-const landSubscribers = state(() => new Set<number>())
-
-/** What keeps visitors on a page or brings them back: the coin rain, news of land auctions. */
+/** What keeps visitors on a page or brings them back: the coin rain. */
 export const engagement: Endpoints = {
   'GET plugin/coins/is-show': ({ query: { object_id } }) => ({
     is_show: !object_id || RAIN.projects.includes(Number(object_id)) ? RAIN.id : 0,
@@ -44,10 +42,4 @@ export const engagement: Endpoints = {
     view: (row, context) => ({ ...row, user: { nickname: users.find(context, row.user_id)?.nickname } }),
   }),
   'POST plugin/coins/join/do': drawPrize,
-  'POST vendue/intention/create': (context) => {
-    const { id } = context.me()
-    if (landSubscribers(context).has(id)) refuse('您已订阅，请勿重复订阅')
-    landSubscribers(context).add(id)
-    return reply({ message: '订阅成功' })
-  },
 }

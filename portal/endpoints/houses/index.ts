@@ -1,7 +1,7 @@
 export { buildings } from './buildings'
 export { albums } from './albums'
 export { layouts } from './floor-plans'
-export { projectNews } from './news'
+export { presales, projectNews } from './news'
 export { projects } from './projects'
 export { lotteries } from './lotteries'
 export { offers } from './offers'

@@ -1,19 +1,56 @@
 import type { HouseNewsRecord } from '@/api/records/house-news'
-import { houseNews, NEWS_KINDS, pricesOf, type HouseNews } from '../../city/house-news'
+import { allHouseNews } from '../../city/certificates'
+import { NEWS_KINDS, pricesOf, type HouseNews } from '../../city/house-news'
 import { houses } from '../../city/houses'
-import { get, list, select, type Db, type Endpoints } from '../../core'
+import { sumOf } from '../../city/prices'
+import { codes, paged, refuse, select, type Db, type Endpoints } from '../../core'
 
 function view(item: HouseNews, db: Db): HouseNewsRecord {
-  const { id, title, house_developer } = houses.get(db, item.house_id)
-  return { ...item, category_title: NEWS_KINDS[item.category], house: { id, title, house_developer } }
+  const project = houses.find(db, item.house_id)
+  const house = project && { id: project.id, title: project.title, house_developer: project.house_developer }
+  return { ...item, category_title: NEWS_KINDS[item.category], house }
+}
+
+const fields = {
+  house_title: ({ house_id }: HouseNews, db: Db) => houses.find(db, house_id)?.title,
+  house_developer: ({ house_id }: HouseNews, db: Db) => houses.find(db, house_id)?.house_developer,
+}
+
+/** The certificates of a year ("2024") or a month ("2024-05"). */
+const issuedIn = (db: Db, period = '') => allHouseNews(db).filter((item) => item.cert_checked_date?.startsWith(period))
+
+const total = (items: HouseNews[], field: keyof HouseNews) => sumOf(items, (item) => item[field])
+
+/** The pre-sale certificates in figures. */
+export const presales: Endpoints = {
+  'GET houses/new/presale/stat-year'(context) {
+    const items = issuedIn(context, context.query.year)
+    return { count: items.length, area: total(items, 'jz_mj'), zzts: total(items, 'zz_ts') }
+  },
+  'GET houses/new/presale/stat-month'(context) {
+    const items = issuedIn(context, context.query.month)
+    return { count: total(items, 'ys_ts'), area: total(items, 'jz_mj'), zzts: total(items, 'zz_ts'), fzzts: total(items, 'fzz_ts') }
+  },
+  'GET houses/new/presale/rank-month': (context) =>
+    select(context, issuedIn(context, context.query.month)).map((item) => view(item, context)),
+  'GET houses/new/presale/chart-month'(context) {
+    const months = new Set(issuedIn(context, context.query.year).map((item) => item.cert_checked_date!.slice(0, 7)))
+    return [...months].sort().map((month) => {
+      const sum = (field: keyof HouseNews) => String(total(issuedIn(context, month), field))
+      return { month, sum_ys_ts: sum('ys_ts'), sum_zj_mj: sum('jz_mj'), sum_zz_ts: sum('zz_ts'), sum_zz_mj: sum('zz_mj'), sum_fzz_ts: sum('fzz_ts'), sum_fzz_mj: sum('fzz_mj') }
+    })
+  },
 }
 
 /** A project's news and its price history. */
 export const projectNews: Endpoints = {
-  'GET houses/new/list': list(houseNews, { order: 'date_add.desc', view }),
-  'GET houses/new/get': get(houseNews, { view }),
+  'GET houses/new/list': (context) => paged(context, allHouseNews(context), { order: 'date_add.desc', fields, view }),
+  'GET houses/new/get'(context) {
+    const item = allHouseNews(context).find(({ id }) => id === Number(context.query.id))
+    return item ? view(item, context) : refuse('No query results for model [HouseNews]', codes.noRecord)
+  },
   'GET houses/new/count'(context) {
-    const items = select(context, houseNews.all(context))
+    const items = select(context, allHouseNews(context))
     const kinds = Object.entries(NEWS_KINDS)
       .map(([key, title]) => ({ key, title, value: items.filter(({ category }) => category === key).length }))
       .filter(({ value }) => value)

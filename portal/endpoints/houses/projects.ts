@@ -4,6 +4,7 @@ import { houseCard, housePage, plansOf } from '../../answers/houses'
 import { shopCard } from '../../answers/shops'
 import { byPlace } from '../../answers/titles'
 import { houses, type FloorPlan, type House } from '../../city/houses'
+import { dealsOf } from '../../city/prices'
 import { commentsOn } from '../../city/talk'
 import { users } from '../../city/users'
 import { get, list, timeOf, type Context, type Db, type Endpoints, type Paging } from '../../core'
@@ -32,6 +33,9 @@ export const projectPaging: Paging<House> = {
     zj: totals,
     type_zj: totalsInYuan,
     around_category: ({ map }, db) => placesNear(db, map).map(({ category }) => category),
+    deal_count: (house) => dealsOf([house], 1).deal_count,
+    deal_dj: (house) => dealsOf([house], 1).deal_dj,
+    deal_mj: (house) => dealsOf([house], 1).deal_mj,
   },
   order: 'pinned.desc',
   view: houseCard,
@@ -43,9 +47,11 @@ const withAreaBand = (context: Context): Context => {
   return type_mj ? { ...context, query: { ...context.query, type_mj: type_mj.replace(/^(?=\d)/, 'bt:') } } : context
 }
 
+const withDeals = (house: House, db: Db) => ({ ...houseCard(house, db), ...dealsOf([house], 1) })
+
 /** New-home projects. */
 export const projects: Endpoints = {
-  'GET houses/list': (context) => list(houses, projectPaging)(withAreaBand(context)),
+  'GET houses/list': (context) => list(houses, { ...projectPaging, view: withDeals })(withAreaBand(context)),
   'GET houses/get': get(houses, {
     view: (house, context) => ({
       ...housePage(house, context),

@@ -8,6 +8,7 @@ import { communities } from '../../city/communities'
 import { asStored } from '../../city/geography'
 import { houses } from '../../city/houses'
 import { isOnOffer, markets, type Market } from '../../city/listings'
+import { regionPrices } from '../../city/prices'
 import { schools } from '../../city/schools'
 import { matches, reply, select, type Context, type Endpoints } from '../../core'
 import { districtOf, districts } from '../../settings/places'
@@ -53,4 +54,9 @@ function inView(context: Context) {
   return reply({ data: listings.filter(shows).map(({ id, title, map }) => ({ id, title, map })), communities: settled })
 }
 
-export const mapSearch: Endpoints = { 'GET map/list': inView }
+export const mapSearch: Endpoints = {
+  'GET map/list'(context) {
+    const { map, is_load_region, object_type } = context.query
+    return map || is_load_region ? inView(context) : regionPrices(context, object_type === 'sales' ? 'sales' : 'houses')
+  },
+}

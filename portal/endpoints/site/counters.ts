@@ -2,6 +2,7 @@ import type { IndexPageRecord, PriceCountRecord } from '@/api/records/counters'
 import { houses } from '../../city/houses'
 import { isOnOffer, kindOf, sales } from '../../city/listings'
 import { groupbuys, hasEnded } from '../../city/offers'
+import { changesIn, meanPrice } from '../../city/prices'
 import { compare, daysAgo, select, type Context, type Endpoints } from '../../core'
 import { optionsOf } from '../../settings/categories'
 import { byRegion } from '../../settings/places'
@@ -9,18 +10,13 @@ import { byRegion } from '../../settings/places'
 /** From this many views a project counts as hot. */
 const HOT = 15_000
 
-/** The mean unit price of the rows that have one; 0 and 1 are no prices. */
-function meanPrice(rows: readonly { dj?: unknown }[]) {
-  const prices = rows.map(({ dj }) => Number(dj)).filter((price) => price > 1)
-  return prices.length && Math.round(prices.reduce((sum, price) => sum + price) / prices.length)
-}
-
 /** The city keeps no history of its market, so the changes are the statistics office's word. */
-const changes = { houses_ratio: 3, sales_ratio: -2.5, sales_deal_ratio: 0, sales_price_deal_ratio: 0.8 }
+const changes = { sales_deal_ratio: 0, sales_price_deal_ratio: 0.8 }
 
 function priceCount(context: Context): PriceCountRecord {
   const homes = select(context, sales.all(context), { fields: byRegion }).filter((home) => kindOf(home) === 'dwelling')
   const sold = homes.filter(({ date_deal }) => date_deal && compare(date_deal, daysAgo(30)) > 0)
+  const [fresh, resale] = [changesIn('houses', context.query.region), changesIn('sales', context.query.region)]
   const today = new Date()
   return {
     year: today.getFullYear(),
@@ -29,6 +25,10 @@ function priceCount(context: Context): PriceCountRecord {
     sales_dj: meanPrice(homes.filter(isOnOffer)),
     sales_deal: sold.length,
     sales_price_deal: meanPrice(sold),
+    houses_ratio: fresh.month,
+    houses_ratio_qn: fresh.year,
+    sales_ratio: resale.month,
+    sales_ratio_qn: resale.year,
     ...changes,
   }
 }

@@ -10,6 +10,7 @@ import type { ActivityFeedRecord, PanoRecord } from '../records/feed'
 import type { HouseEnrollRecord, HouseRecord, HouseTypeRecord } from '../records/house'
 import type { HouseLotteryRecord } from '../records/house-lottery'
 import type { HouseNewsRecord, PriceHistoryRecord } from '../records/house-news'
+import type { HouseMaterialRecord, LandMonthFigures, LandMonthRecord, LandParcelRecord, LandTotalsRecord, MonthPriceRecord, PresaleFigures, PresaleMonthRecord, RegionPriceRecord } from '../records/market'
 import type { CondoTourRecord, GroupbuyRecord, RedPacketRecord, SpecialRoomRecord } from '../records/offer'
 import type { AroundRecord, Counts, Tally } from '../records/parts'
 import type { PersonRecord, ShopRecord } from '../records/person'
@@ -36,7 +37,7 @@ export const houses = {
   getHousesPriceList: getBy<PriceHistoryRecord[]>('house_id', 'houses/price/list'),
   getHousesComment: get<CommentSummaryRecord>('houses/comment'),
   getHousesAround: getBy<AroundRecord[]>('id', 'houses/around'),
-  getHousesCommunityListmap: get('map/list'),
+  getHousesCommunityListmap: get<RegionPriceRecord[]>('map/list'),
   postHousesIntentionQuickly: post('houses/intention/create/quickly'),
   postHousesAppointmentQuickly: post('appointment/create/quickly'),
   getClientIntentionView: get<SelectionVisitRecord[] | null>('client/intention/view'),
@@ -61,10 +62,10 @@ export const houses = {
   getHousesNewsCount: get<{ tag?: Tally[] }>('houses/new/count'),
   getHousesNewsParams: get<HouseNewsRecord[]>('houses/new/list'),
   getHousesNewdetail: detail<HouseNewsRecord>('houses/new/get'),
-  getHousesNewPresaleStatYear: get('houses/new/presale/stat-year'),
-  getHousesNewPresaleStatMonth: get('houses/new/presale/stat-month'),
-  getHousesNewPresaleChartMonth: get('houses/new/presale/chart-month'),
-  getHousesNewPresaleRankMonth: get('houses/new/presale/rank-month'),
+  getHousesNewPresaleStatYear: get<PresaleFigures>('houses/new/presale/stat-year'),
+  getHousesNewPresaleStatMonth: get<PresaleFigures>('houses/new/presale/stat-month'),
+  getHousesNewPresaleChartMonth: get<PresaleMonthRecord[]>('houses/new/presale/chart-month'),
+  getHousesNewPresaleRankMonth: get<HouseNewsRecord[]>('houses/new/presale/rank-month'),
   getHousesNewsPaper: get<NewsRecord[] | null>('news/push'),
 
   // Articles, guides and activities
@@ -123,15 +124,15 @@ export const houses = {
   getPluginHouseEnvelopeList: get<EnvelopeRecord[]>('plugin/envelope/house-activity'),
 
   // Land auctions and prices
-  getHousesLandParams: get('vendue/list'),
-  getHousesLandList: list('vendue/list'),
-  getHousesLandDetail: detail('vendue/get'),
-  getVendueStat: getBare('vendue/stat'),
-  getVendueStat1: getBare('vendue/stat1'),
-  getVendueStatList: get('vendue/stat/list'),
+  getHousesLandParams: get<LandParcelRecord[]>('vendue/list'),
+  getHousesLandList: list<LandParcelRecord>('vendue/list'),
+  getHousesLandDetail: detail<LandParcelRecord>('vendue/get'),
+  getVendueStat: getBare<LandTotalsRecord>('vendue/stat'),
+  getVendueStat1: getBare<LandMonthFigures>('vendue/stat1'),
+  getVendueStatList: get<LandMonthRecord[]>('vendue/stat/list'),
   postVendueIntentionCreate: post('vendue/intention/create'),
   getHousesPriceCount: get<PriceCountRecord | null>('price/count'),
-  getHousesPrice: get('price/list'),
+  getHousesPrice: get<MonthPriceRecord[]>('price/list'),
 
   // Distribution
   getHousesDistributionList: list<DistributionRecord>('distribution/list'),
@@ -141,6 +142,6 @@ export const houses = {
   createDistributionMemberApplication: post('distribution/member/application/create'),
 
   // Home-buying materials
-  getMaterialListParams: get('house-material/list'),
-  getHouseMaterialDetail: detail('house-material/get'),
+  getMaterialListParams: get<HouseMaterialRecord[]>('house-material/list'),
+  getHouseMaterialDetail: detail<HouseMaterialRecord>('house-material/get'),
 }

@@ -286,7 +286,7 @@ export const main = {
 
   // Subscriptions
   getMainSubscribeCate: list<ColumnRecord>('subscribe/cate/list'),
-  getMainSubscribeCateParams: get('subscribe/cate/list'),
+  getMainSubscribeCateParams: get<ColumnRecord[]>('subscribe/cate/list'),
   getSubscribeCateList: get<ColumnRecord>('subscribe/cate/get'),
   getMySubList: get<ColumnRecord[]>('subscribe/cate/my-subscription'),
   getSubscribeArticleList: list<ColumnArticleRecord>('subscribe/article/list'),

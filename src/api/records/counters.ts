@@ -14,6 +14,9 @@ export interface PriceCountRecord {
   houses_ratio?: Numeric
   sales_dj?: Numeric
   sales_ratio?: Numeric
+  /** The changes on the same month a year before. */
+  houses_ratio_qn?: Numeric
+  sales_ratio_qn?: Numeric
   /** The number of resale deals, and their average unit price. */
   sales_deal?: Numeric
   sales_deal_ratio?: Numeric

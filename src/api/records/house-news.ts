@@ -22,6 +22,16 @@ export interface HouseNewsRecord {
   /** When a certificate was issued. */
   cert_checked_date?: string
   presell_range?: string
+  /** The project's name on the certificate, and the web address of its table of sales. */
+  project_name?: string
+  source?: string
+  /** The area and the units that it covers: all, the residential ("zz") ones, and the others. */
+  jz_mj?: Numeric
+  ys_ts?: Numeric
+  zz_mj?: Numeric
+  zz_ts?: Numeric
+  fzz_mj?: Numeric
+  fzz_ts?: Numeric
 }
 
 /** An entry of a project's price history. The chart reads the first three fields, the table the rest. */

@@ -128,6 +128,10 @@ interface HouseOffers {
 /** The property sheet. */
 interface HouseSheet {
   house_developer?: string
+  /** Last month's deals: their number, average unit price and area. */
+  deal_count?: Numeric
+  deal_dj?: Numeric
+  deal_mj?: Numeric
   buildnum?: Numeric
   /** Households. */
   xqhs?: Numeric

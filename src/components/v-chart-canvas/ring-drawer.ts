@@ -1,7 +1,8 @@
 import { PieChart } from 'echarts/charts'
+import { TooltipComponent } from 'echarts/components'
 import { use } from 'echarts/core'
 import { SVGRenderer } from 'echarts/renderers'
 
-use([PieChart, SVGRenderer])
+use([PieChart, TooltipComponent, SVGRenderer])
 
 export { init } from 'echarts/core'

@@ -1,0 +1,3 @@
+export { landAuctions } from './land'
+export { buyerMaterials } from './materials'
+export { monthPrices } from './prices'

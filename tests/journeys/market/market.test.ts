@@ -1,0 +1,211 @@
+import { landCases } from '../../../portal/city/land'
+import type { App } from '../../support/app'
+import { expect, test } from '../../support/journey'
+import { button, field, lastQuery, logInByCode, posted, sendForm, shownQuery } from '../../support/steps'
+
+const asked = async (app: App, path: string) => (await app.requests(path)).length
+
+async function pick(app: App, row: RegExp, ...steps: string[]) {
+  await button(app, row).click()
+  await app.still()
+  for (const step of steps) {
+    await app.screen.getByRole('dialog').getByText(step, { exact: true }).click()
+    await app.still()
+  }
+  await app.tap('确定')
+  await app.still()
+}
+
+test('a loan is checked, worked out by both methods, and kept for another try', async ({ app }) => {
+  await app.open('/house/calculate')
+  await app.tap('开始计算')
+  await app.sees('请输入房屋总价')
+  expect(await field(app, '房屋总价').evaluate((input) => input === document.activeElement)).toBe(true)
+  await field(app, '房屋总价').fill('1.')
+  await app.sees('请输入正确的数字')
+  await field(app, '房屋总价').fill('100')
+  await app.tap('开始计算')
+  await app.sees('￥3715.09')
+  await app.misses('税费计算')
+
+  const ring = app.screen.locator('figure')
+  await ring.locator('path[fill="#DD2222"]').waitFor()
+  const { x, y, width, height } = (await ring.boundingBox())!
+  await app.tapAt(x + width / 2 + 60, y + height / 2)
+  await ring.getByText('700000').waitFor()
+  await app.screenshot('/tmp/market-loan.png')
+  await app.tap('等额本金')
+  await app.sees('121,5929.17')
+
+  await app.tap('重新计算')
+  expect(await field(app, '贷款总额').inputValue()).toBe('70.00')
+  await pick(app, /首付比例/, '2成')
+  expect(await field(app, '贷款总额').inputValue()).toBe('80.00')
+
+  await app.tap('公积金贷款')
+  expect(await field(app, '房屋总价').inputValue()).toBe('')
+  await pick(app, /贷款利率/, '最新基准利率')
+  await app.sees('最新基准利率(3.1%)')
+  await pick(app, /贷款年限/, '25年(300期)')
+  await app.sees('15年10月24日基准利率(3.25%)')
+
+  await app.tap('组合贷款')
+  await app.tap('开始计算')
+  await app.sees('请输入公积金贷款')
+  await app.screenshot('/tmp/market-combi.png')
+})
+
+test('only a second-hand home taxed on its gain needs its former price', async ({ app }) => {
+  await app.open('/house/calculate')
+  await app.tap('税费计算')
+  await app.tap('二手房')
+  await field(app, '建筑面积').fill('100')
+  await field(app, '面积单价').fill('20000')
+  await pick(app, /计算方式/, '差价')
+  await app.tap('开始计算')
+  await app.sees('请输入房屋原价')
+  await app.screenshot('/tmp/market-taxform.png')
+  await app.tap('新房')
+  await app.tap('开始计算')
+  await app.sees('￥70,080.00')
+  await app.settled()
+  await app.screenshot('/tmp/market-tax.png')
+})
+
+test('the price centre loads again only what depends on a tab or a region', async ({ app }) => {
+  const counts = async () => [await asked(app, 'price/count'), await asked(app, 'map/list')]
+  await app.open('/house/price')
+  await app.sees('全市')
+  const [averages = 0, rankings = 0] = await counts()
+
+  await app.tap('临港新区')
+  await app.sees('未更新')
+  await app.sees('暂无记录')
+  await expect.poll(counts).toEqual([averages + 1, rankings])
+  await app.tap('二手房')
+  await app.sees('看看我的房子值多少钱')
+  await app.misses('新房住宅成交')
+  await expect.poll(counts).toEqual([averages + 1, rankings + 1])
+
+  await app.tap('单盘')
+  await app.sees('暂无数据')
+  await app.tap('不限')
+  const rows = app.screen.locator('.projects tbody tr')
+  await expect.poll(() => rows.count()).toBe(10)
+  await app.misses('暂无更多数据')
+  await app.scroll()
+  await expect.poll(() => rows.count()).toBeGreaterThan(10)
+
+  await app.tap('新房')
+  await app.misses('未更新')
+  await app.tap('预售证')
+  await app.at('housesCertificateList')
+  await app.tap('返回')
+  await app.at('housesPricePrice')
+  expect(await app.screen.getByRole('tab', { selected: true }).innerText()).toBe('新房')
+})
+
+test('a valuation stays through a change of tabs', async ({ app }) => {
+  await app.open('/house/price?object_type=sales', { as: 'member' })
+  await app.fault({
+    path: 'community/assess',
+    status: 200,
+    body: { status: 'success', code: 0, data: { community_title: '鼓楼新村', assess: 1865000, shi: '3室', ting: '不限', mj: 90 } },
+  })
+  await field(app, '小区名称').fill('鼓楼')
+  await app.tap('鼓楼新村')
+  await sendForm(app, { 建筑面积: '90' })
+  await app.sees('186.5万')
+  await app.tap('新房')
+  await app.tap('二手房')
+  await app.sees('3室 90㎡')
+  await app.tap('重估')
+  await app.sees('开始评估')
+})
+
+test('a guest who wants the land data finds the popup open after logging in', async ({ app }) => {
+  await app.open('/house/land', { settings: { 'control_page.land_type': 'total' } })
+  await app.sees(/至今总计成交地块\d+宗/)
+  await app.tap('订阅')
+  await app.at('mainLoginLogin')
+  await logInByCode(app, '13800000001')
+  await app.at('housesLandList')
+  await app.tap('立即订阅')
+  await app.sees('订阅成功！')
+  await app.misses('一键订阅土地数据')
+})
+
+test('a pull-down drops the filters of the parcels, and their marks', async ({ app }) => {
+  await app.open('/house/land?jieguo=liupai')
+  await lastQuery(app, 'vendue/list').toMatchObject({ jieguo: 'eq:liupai' })
+  await app.sees('起拍总价：')
+  await app.misses('交易状况')
+  await app.pullDown()
+  await lastQuery(app, 'vendue/list').toEqual({ page: '1' })
+  await app.sees('交易状况')
+})
+
+test("a parcel's page has its panorama, and its neighbours", async ({ app }) => {
+  await app.open(`/house/land/detail?id=${landCases.complete}`)
+  await lastQuery(app, 'vendue/list').toMatchObject({ p: '15', id: `ne:${landCases.complete}` })
+  await app.tap('查看全景')
+  await app.at('webviewWebview')
+  expect(shownQuery(app).title).toMatch(/地块全景$/)
+})
+
+test("the land's chart returns to areas with new rows, and answers a touch", async ({ app }) => {
+  await app.open('/house/land/chart')
+  await app.tap('数量')
+  await app.sees('成交数量')
+  await app.tap('滨江区')
+  await lastQuery(app, 'vendue/stat/list').toMatchObject({ region: 'lk:1', yongtu: 'nl:', date: 'bt:2020-12-1,2021-11-1' })
+  await app.misses('成交数量')
+  await app.screen.locator('#canvasLineA').tap()
+  await app.sees(/成交面积:\d+/)
+})
+
+test('certificates are searched, and subscribed to', async ({ app }) => {
+  await app.open('/house/certificate?house_title=春风', { as: 'member' })
+  await app.sees(/已获批项目1个/)
+  await app.tap('请输入条件搜索')
+  await pick(app, /结束时间/)
+  await app.sees('请先选择开始时间')
+  await app.screenshot('/tmp/market-search.png')
+  await app.tap('查询')
+  await lastQuery(app, 'houses/new/list').toEqual({ category: 'yushouzheng', house_title: 'lk:春风', page: '1' })
+  await app.sees('楼盘:春风')
+  await app.tap('清除搜索')
+  await lastQuery(app, 'houses/new/list').toEqual({ category: 'yushouzheng', page: '1' })
+
+  await app.tap('订阅')
+  expect(await posted(app, 'bookmark/toggle')).toMatchObject({ type: 'subscribe_categories' })
+  await app.sees('已订阅')
+})
+
+test("a month's brief is copied with its link, and a year without certificates is empty", async ({ app }) => {
+  await app.open('/house/certificate/rank')
+  await app.sees('共核发5个')
+  await app.tap('复制')
+  await app.sees('复制成功！')
+  expect(JSON.stringify(await app.phoneCalls('clipboard', 'write'))).toContain(`套。\\n【链接】${app.url}/house/certificate/rank"`)
+
+  await app.open('/house/certificate/chart')
+  const year = new Date().getFullYear()
+  await pick(app, /^年份/, `${year - 2}年`, `${year - 4}年`)
+  await lastQuery(app, 'houses/new/presale/chart-month').toEqual({ year: String(year - 4) })
+  await app.sees('暂无数据')
+  await app.sees('暂无记录')
+})
+
+test('a picture among the materials is saved only when the user agrees', async ({ app }) => {
+  await app.open('/house/material')
+  await app.tap('购房资格')
+  await app.at('houseMaterialCategory')
+  await app.tap('下载资料')
+  await app.answer('取消')
+  expect(await app.phoneCalls('media', 'saveToAlbum')).toEqual([])
+  await app.still()
+  await app.tap('下载资料')
+  await app.answer('确定')
+  await app.sees('保存成功')
+})
