@@ -9,7 +9,9 @@ import { inTurn, paragraphs } from './sketching'
 export const WITHOUT_PROJECT = 1002
 
 const later = state((db) => {
-  const selling = houses.all(db).filter(({ id, xkzh }) => xkzh && id !== cases.house.complete && id !== cases.house.plain)
+  const selling = houses
+    .all(db)
+    .filter(({ id, xkzh }) => xkzh && id !== cases.house.complete && id !== cases.house.plain)
   const today = new Date().getDate()
   return times(13, (month) => times(month === 1 ? 5 : random(`certificates ${month}`).int(2, 5), () => month - 1))
     .flat()

@@ -25,7 +25,13 @@ const USES = {
 }
 
 /** Its corners in ten-thousandths of a degree from its middle. */
-const OUTLINE = [[-13, 8], [10, 11], [14, -7], [2, -11], [-11, -9]] as const
+const OUTLINE = [
+  [-13, 8],
+  [10, 11],
+  [14, -7],
+  [2, -11],
+  [-11, -9],
+] as const
 
 /** The first ones lie in the last two years or are to come; the others in the year of the statistics. */
 const RECENT = 80
@@ -62,7 +68,10 @@ function parcel(id: number): Parcel {
     region,
     address: address.replace(/\d+号$/, dice.pick(['以东', '以南', '以西', '以北'])),
     map,
-    polyline: id % 4 ? OUTLINE.map(([east, north]) => `${(lng + east / 1e4).toFixed(6)},${(lat + north / 1e4).toFixed(6)}`).join('|') : '',
+    polyline:
+      id % 4
+        ? OUTLINE.map(([east, north]) => `${(lng + east / 1e4).toFixed(6)},${(lat + north / 1e4).toFixed(6)}`).join('|')
+        : '',
     code_vr: id % 3 ? '' : panorama(id),
     jieguo,
     yongtu: keyOf('yongtu', use),

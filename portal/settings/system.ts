@@ -96,7 +96,12 @@ export const system = {
   },
   control_mobile: homePage,
   home_adverts: homeAdverts,
-  control_page: { sale_list_count: ON, control_page_news_abstract: ON, yushou_time: dayOf(daysAgo(730)), land_type: 'month' },
+  control_page: {
+    sale_list_count: ON,
+    control_page_news_abstract: ON,
+    yushou_time: dayOf(daysAgo(730)),
+    land_type: 'month',
+  },
   land: landPages,
   control_m_yushou: certificatePages,
   control_form: Object.fromEntries(verifiedForms.map((form) => [`control_form_${form}`, ON])),

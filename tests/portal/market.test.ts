@@ -8,7 +8,8 @@ import type { MonthPriceRecord, PresaleFigures } from '../../src/api/records/mar
 import { openPortal } from '../support/portal'
 
 const portal = openPortal()
-const dataOf = async <Data>(path: string, query: Record<string, string | number>) => (await portal.get<Data>(path, query)).data
+const dataOf = async <Data>(path: string, query: Record<string, string | number>) =>
+  (await portal.get<Data>(path, query)).data
 
 test.each(['houses', 'sales'] as const)("a region's trend of %s ends at its average, by its change", async (market) => {
   const counts = await dataOf<PriceCountRecord>('price/count', { region: 1 })

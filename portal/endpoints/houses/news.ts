@@ -29,7 +29,12 @@ export const presales: Endpoints = {
   },
   'GET houses/new/presale/stat-month'(context) {
     const items = issuedIn(context, context.query.month)
-    return { count: total(items, 'ys_ts'), area: total(items, 'jz_mj'), zzts: total(items, 'zz_ts'), fzzts: total(items, 'fzz_ts') }
+    return {
+      count: total(items, 'ys_ts'),
+      area: total(items, 'jz_mj'),
+      zzts: total(items, 'zz_ts'),
+      fzzts: total(items, 'fzz_ts'),
+    }
   },
   'GET houses/new/presale/rank-month': (context) =>
     select(context, issuedIn(context, context.query.month)).map((item) => view(item, context)),
@@ -37,7 +42,15 @@ export const presales: Endpoints = {
     const months = new Set(issuedIn(context, context.query.year).map((item) => item.cert_checked_date!.slice(0, 7)))
     return [...months].sort().map((month) => {
       const sum = (field: keyof HouseNews) => String(total(issuedIn(context, month), field))
-      return { month, sum_ys_ts: sum('ys_ts'), sum_zj_mj: sum('jz_mj'), sum_zz_ts: sum('zz_ts'), sum_zz_mj: sum('zz_mj'), sum_fzz_ts: sum('fzz_ts'), sum_fzz_mj: sum('fzz_mj') }
+      return {
+        month,
+        sum_ys_ts: sum('ys_ts'),
+        sum_zj_mj: sum('jz_mj'),
+        sum_zz_ts: sum('zz_ts'),
+        sum_zz_mj: sum('zz_mj'),
+        sum_fzz_ts: sum('fzz_ts'),
+        sum_fzz_mj: sum('fzz_mj'),
+      }
     })
   },
 }

@@ -2,7 +2,19 @@ import type { LandMonthFigures, LandMonthRecord, LandParcelRecord, LandTotalsRec
 import { parcels, type Parcel } from '../../city/land'
 import { sumOf } from '../../city/prices'
 import { keyOf } from '../../city/sketching'
-import { compare, get, list, monthsAgo, refuse, reply, select, state, type Context, type Db, type Endpoints } from '../../core'
+import {
+  compare,
+  get,
+  list,
+  monthsAgo,
+  refuse,
+  reply,
+  select,
+  state,
+  type Context,
+  type Db,
+  type Endpoints,
+} from '../../core'
 import { setting } from '../../settings'
 import { titleOf } from '../../settings/categories'
 import { byRegion, districtOf } from '../../settings/places'
@@ -22,7 +34,11 @@ const total = (rows: Parcel[], field: keyof Parcel) => sumOf(rows, (row) => row[
 function totals(db: Db): LandTotalsRecord {
   const since = setting(db, 'control_page.yushou_time') || '2000-01-01'
   const sold = parcels.all(db).filter((parcel) => isSold(parcel) && compare(parcel.date_jingmai, since) >= 0)
-  const areaFor = (...uses: string[]) => total(sold.filter(({ yongtu }) => uses.some((use) => keyOf('yongtu', use) === yongtu)), 'mj')
+  const areaFor = (...uses: string[]) =>
+    total(
+      sold.filter(({ yongtu }) => uses.some((use) => keyOf('yongtu', use) === yongtu)),
+      'mj',
+    )
   return {
     deal: sold.length,
     mj: total(sold, 'mj'),
@@ -49,7 +65,10 @@ function figuresOf(db: Db, month: string): Record<string, number> {
 
 function lastMonth(db: Db): LandMonthFigures {
   const [last, before] = [figuresOf(db, monthsAgo(1)), figuresOf(db, monthsAgo(2))]
-  const changes = Object.entries(before).map(([key, was]) => [`${key}_ratio`, was && Math.round((last[key]! / was - 1) * 1000) / 10])
+  const changes = Object.entries(before).map(([key, was]) => [
+    `${key}_ratio`,
+    was && Math.round((last[key]! / was - 1) * 1000) / 10,
+  ])
   return { ...last, ...Object.fromEntries(changes) }
 }
 
@@ -69,7 +88,9 @@ const subscribers = state(() => new Set<number>())
 export const landAuctions: Endpoints = {
   // Without a page, as the rankings ask, all rows come at once.
   'GET vendue/list': (context) =>
-    list(parcels, { search: ['title', 'address'], fields: byRegion, size: context.query.page ? undefined : 100, view })(context),
+    list(parcels, { search: ['title', 'address'], fields: byRegion, size: context.query.page ? undefined : 100, view })(
+      context,
+    ),
   'GET vendue/get': get(parcels, { view }),
   'GET vendue/stat': totals,
   'GET vendue/stat1': lastMonth,

@@ -26,7 +26,9 @@ export const monthPrices: Endpoints = {
     const places = region ? [placeOf(region)] : [undefined, ...quarters]
     return times(RECORDED_MONTHS, (number) => RECORDED_MONTHS - number)
       .filter((back) => !date_add || date_add.startsWith(monthsAgo(back)))
-      .flatMap((back) => places.map((place) => monthRow(context, object_type === 'sales' ? 'sales' : 'houses', place, back)))
+      .flatMap((back) =>
+        places.map((place) => monthRow(context, object_type === 'sales' ? 'sales' : 'houses', place, back)),
+      )
       .filter(({ price }) => price)
       .slice(-(Number(p) || 12))
   },

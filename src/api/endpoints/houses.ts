@@ -10,7 +10,17 @@ import type { ActivityFeedRecord, PanoRecord } from '../records/feed'
 import type { HouseEnrollRecord, HouseRecord, HouseTypeRecord } from '../records/house'
 import type { HouseLotteryRecord } from '../records/house-lottery'
 import type { HouseNewsRecord, PriceHistoryRecord } from '../records/house-news'
-import type { HouseMaterialRecord, LandMonthFigures, LandMonthRecord, LandParcelRecord, LandTotalsRecord, MonthPriceRecord, PresaleFigures, PresaleMonthRecord, RegionPriceRecord } from '../records/market'
+import type {
+  HouseMaterialRecord,
+  LandMonthFigures,
+  LandMonthRecord,
+  LandParcelRecord,
+  LandTotalsRecord,
+  MonthPriceRecord,
+  PresaleFigures,
+  PresaleMonthRecord,
+  RegionPriceRecord,
+} from '../records/market'
 import type { CondoTourRecord, GroupbuyRecord, RedPacketRecord, SpecialRoomRecord } from '../records/offer'
 import type { AroundRecord, Counts, Tally } from '../records/parts'
 import type { PersonRecord, ShopRecord } from '../records/person'

@@ -1,7 +1,8 @@
 import { landCases } from '../../../portal/city/land'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { button, field, lastQuery, logInByCode, posted, sendForm, shownQuery } from '../../support/steps'
+import { button, field, lastQuery, logInByCode, phoneAnswers, posted, sendForm, shownQuery } from '../../support/steps'
+import { pickCommunity } from '../publishing/steps'
 
 const asked = async (app: App, path: string) => (await app.requests(path)).length
 
@@ -33,7 +34,6 @@ test('a loan is checked, worked out by both methods, and kept for another try', 
   const { x, y, width, height } = (await ring.boundingBox())!
   await app.tapAt(x + width / 2 + 60, y + height / 2)
   await ring.getByText('700000').waitFor()
-  await app.screenshot('/tmp/market-loan.png')
   await app.tap('等额本金')
   await app.sees('121,5929.17')
 
@@ -52,7 +52,6 @@ test('a loan is checked, worked out by both methods, and kept for another try', 
   await app.tap('组合贷款')
   await app.tap('开始计算')
   await app.sees('请输入公积金贷款')
-  await app.screenshot('/tmp/market-combi.png')
 })
 
 test('only a second-hand home taxed on its gain needs its former price', async ({ app }) => {
@@ -64,12 +63,9 @@ test('only a second-hand home taxed on its gain needs its former price', async (
   await pick(app, /计算方式/, '差价')
   await app.tap('开始计算')
   await app.sees('请输入房屋原价')
-  await app.screenshot('/tmp/market-taxform.png')
   await app.tap('新房')
   await app.tap('开始计算')
   await app.sees('￥70,080.00')
-  await app.settled()
-  await app.screenshot('/tmp/market-tax.png')
 })
 
 test('the price centre loads again only what depends on a tab or a region', async ({ app }) => {
@@ -96,8 +92,12 @@ test('the price centre loads again only what depends on a tab or a region', asyn
   await app.scroll()
   await expect.poll(() => rows.count()).toBeGreaterThan(10)
 
+  const held = await rows.count()
   await app.tap('新房')
   await app.misses('未更新')
+  await app.tap('单盘')
+  await expect.poll(() => rows.count()).toBeGreaterThan(held)
+  await app.tap('新房')
   await app.tap('预售证')
   await app.at('housesCertificateList')
   await app.tap('返回')
@@ -107,18 +107,12 @@ test('the price centre loads again only what depends on a tab or a region', asyn
 
 test('a valuation stays through a change of tabs', async ({ app }) => {
   await app.open('/house/price?object_type=sales', { as: 'member' })
-  await app.fault({
-    path: 'community/assess',
-    status: 200,
-    body: { status: 'success', code: 0, data: { community_title: '鼓楼新村', assess: 1865000, shi: '3室', ting: '不限', mj: 90 } },
-  })
-  await field(app, '小区名称').fill('鼓楼')
-  await app.tap('鼓楼新村')
+  await pickCommunity(app, '小区名称', '滨江花园')
   await sendForm(app, { 建筑面积: '90' })
-  await app.sees('186.5万')
+  await app.sees('滨江花园估价')
   await app.tap('新房')
   await app.tap('二手房')
-  await app.sees('3室 90㎡')
+  await app.named('90㎡').waitFor()
   await app.tap('重估')
   await app.sees('开始评估')
 })
@@ -139,10 +133,11 @@ test('a pull-down drops the filters of the parcels, and their marks', async ({ a
   await app.open('/house/land?jieguo=liupai')
   await lastQuery(app, 'vendue/list').toMatchObject({ jieguo: 'eq:liupai' })
   await app.sees('起拍总价：')
-  await app.misses('交易状况')
+  const mark = () => button(app, '交易状况').getAttribute('aria-pressed')
+  await expect.poll(mark).toBe('true')
   await app.pullDown()
   await lastQuery(app, 'vendue/list').toEqual({ page: '1' })
-  await app.sees('交易状况')
+  await expect.poll(mark).toBe('false')
 })
 
 test("a parcel's page has its panorama, and its neighbours", async ({ app }) => {
@@ -158,7 +153,11 @@ test("the land's chart returns to areas with new rows, and answers a touch", asy
   await app.tap('数量')
   await app.sees('成交数量')
   await app.tap('滨江区')
-  await lastQuery(app, 'vendue/stat/list').toMatchObject({ region: 'lk:1', yongtu: 'nl:', date: 'bt:2020-12-1,2021-11-1' })
+  await lastQuery(app, 'vendue/stat/list').toMatchObject({
+    region: 'lk:1',
+    yongtu: 'nl:',
+    date: 'bt:2020-12-1,2021-11-1',
+  })
   await app.misses('成交数量')
   await app.screen.locator('#canvasLineA').tap()
   await app.sees(/成交面积:\d+/)
@@ -170,7 +169,6 @@ test('certificates are searched, and subscribed to', async ({ app }) => {
   await app.tap('请输入条件搜索')
   await pick(app, /结束时间/)
   await app.sees('请先选择开始时间')
-  await app.screenshot('/tmp/market-search.png')
   await app.tap('查询')
   await lastQuery(app, 'houses/new/list').toEqual({ category: 'yushouzheng', house_title: 'lk:春风', page: '1' })
   await app.sees('楼盘:春风')
@@ -185,9 +183,12 @@ test('certificates are searched, and subscribed to', async ({ app }) => {
 test("a month's brief is copied with its link, and a year without certificates is empty", async ({ app }) => {
   await app.open('/house/certificate/rank')
   await app.sees('共核发5个')
+  await phoneAnswers(app, 'clipboard', 'write', null)
   await app.tap('复制')
   await app.sees('复制成功！')
-  expect(JSON.stringify(await app.phoneCalls('clipboard', 'write'))).toContain(`套。\\n【链接】${app.url}/house/certificate/rank"`)
+  expect(JSON.stringify(await app.phoneCalls('clipboard', 'write'))).toContain(
+    `套。\\n【链接】${app.url}/house/certificate/rank"`,
+  )
 
   await app.open('/house/certificate/chart')
   const year = new Date().getFullYear()

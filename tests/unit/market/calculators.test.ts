@@ -1,6 +1,14 @@
 import { expect, test } from 'vitest'
 import { amountFault } from '@/views/house/components/calculators/calculator'
-import { BENCHMARK, downPaymentAt, getResult, loanOf, numberData, ratesFor, rateTable } from '@/views/house/components/calculators/loan'
+import {
+  BENCHMARK,
+  downPaymentAt,
+  getResult,
+  loanOf,
+  numberData,
+  ratesFor,
+  rateTable,
+} from '@/views/house/components/calculators/loan'
 import { filterNumber, type CalculatorResult } from '@/views/house/components/calculators/result'
 import { newHomeTaxes, resaleTaxes, type Resale } from '@/views/house/components/calculators/tax'
 
@@ -19,7 +27,12 @@ test.each([
   expect(legend(getResult([...parts], 30, method))).toBe(figures)
 })
 
-test.each([[1, 4.35, 2.75], [3, 4.75, 2.75], [5, 4.75, 3.25], [10, 4.9, 3.25]])('the rates for %i years', (years, rate, gjjrate) => {
+test.each([
+  [1, 4.35, 2.75],
+  [3, 4.75, 2.75],
+  [5, 4.75, 3.25],
+  [10, 4.9, 3.25],
+])('the rates for %i years', (years, rate, gjjrate) => {
   expect(ratesFor(BENCHMARK, years)).toEqual({ rate, gjjrate })
 })
 
@@ -28,9 +41,14 @@ test('the benchmark stands in for a rate that the site has not set', () => {
   expect(latest).toMatchObject({ id: [4.35, 4.75, 4.75, 4.2], rate: [2.75, 3.25] })
 })
 
-test.each([['2', '100', '80.00'], [undefined, '100', '70.00'], ['10', '1.', '0.70'], ['2.5', 'abc', 0], ['3', 'Infinity', 0]])(
-  'a down payment of %s on %s leaves %s',
-  (tenths, total, loan) => expect(loanOf(total, numberData[downPaymentAt(tenths)]!.id)).toBe(loan),
+test.each([
+  ['2', '100', '80.00'],
+  [undefined, '100', '70.00'],
+  ['10', '1.', '0.70'],
+  ['2.5', 'abc', 0],
+  ['3', 'Infinity', 0],
+])('a down payment of %s on %s leaves %s', (tenths, total, loan) =>
+  expect(loanOf(total, numberData[downPaymentAt(tenths)]!.id)).toBe(loan),
 )
 
 test('an amount is digits with at most a fraction', () => {
@@ -40,14 +58,25 @@ test('an amount is digits with at most a fraction', () => {
   expect(faults('0', '0.00', '12.5')).toEqual(new Set([undefined]))
 })
 
-test.each([[1234567.891, 4, '123,4567.89'], [-1234567, 4, '-123,4567.00'], [1234567.891, 3, '1,234,567.89']] as const)(
-  '%d in groups of %i',
-  (amount, digits, text) => expect(filterNumber(amount, digits)).toBe(text),
-)
+test.each([
+  [1234567.891, 4, '123,4567.89'],
+  [-1234567, 4, '-123,4567.00'],
+  [1234567.891, 3, '1,234,567.89'],
+] as const)('%d in groups of %i', (amount, digits, text) => expect(filterNumber(amount, digits)).toBe(text))
 
 test.each([
-  [100, '首次购房', { 'other.rate_tenure': '', 'other.rate_repair': '2' }, '2,000,000.00 30,000.00 80.00 40,000.00 70,080.00'],
-  [90, '二套房', { 'other.rate_repair': '0', 'other.rate_repair_mj': '1.5' }, '1,800,000.00 18,000.00 80.00 30,000.00 48,080.00'],
+  [
+    100,
+    '首次购房',
+    { 'other.rate_tenure': '', 'other.rate_repair': '2' },
+    '2,000,000.00 30,000.00 80.00 40,000.00 70,080.00',
+  ],
+  [
+    90,
+    '二套房',
+    { 'other.rate_repair': '0', 'other.rate_repair_mj': '1.5' },
+    '1,800,000.00 18,000.00 80.00 30,000.00 48,080.00',
+  ],
   [90, '三套及以上', { 'other.rate_tenure': '0' }, '1,800,000.00 54,000.00 0.00 0.00 54,000.00'],
 ] as const)('a new home of %i㎡ as %s', (mj, taoshu, settings, figures) => {
   expect(legend(newHomeTaxes({ mj, dj: 20_000, taoshu }, settings))).toBe(figures)
@@ -60,6 +89,15 @@ test.each<[Partial<Resale>, string]>([
   [{ base: '差价', yj: 200 }, '80,000.00 0.00 104,080.00'],
   [{ base: '差价', yj: 300 }, '0.00 0.00 24,080.00'],
 ])('a second-hand home with %j', (choices, figures) => {
-  const home: Resale = { mj: 80, dj: 30_000, taoshu: '二套房', held: '满2年', base: '总价', land: '出让', yj: 0, ...choices }
+  const home: Resale = {
+    mj: 80,
+    dj: 30_000,
+    taoshu: '二套房',
+    held: '满2年',
+    base: '总价',
+    land: '出让',
+    yj: 0,
+    ...choices,
+  }
   expect(legend(resaleTaxes(home, {}))).toBe(`2,400,000.00 80.00 24,000.00 ${figures}`)
 })

@@ -1,9 +1,21 @@
 import { expect, test } from 'vitest'
 import { dateRefusal, emptySearch, searchOf } from '@/views/house/certificate/components/search'
 import { lastMonthRange } from '@/views/house/components/market/market'
-import { changeText, contrastLabels, contrastRatio, lastMonth, rankRegions } from '@/views/house/components/price/figures'
+import {
+  changeText,
+  contrastLabels,
+  contrastRatio,
+  lastMonth,
+  rankRegions,
+} from '@/views/house/components/price/figures'
 
-test.each([[120, 80, 50], [80, 120, -33.33], [107, 100, 7], [5, 0, undefined], [0, 0, 0]])('%i deals against %i', (now, before, change) => {
+test.each([
+  [120, 80, 50],
+  [80, 120, -33.33],
+  [107, 100, 7],
+  [5, 0, undefined],
+  [0, 0, 0],
+])('%i deals against %i', (now, before, change) => {
   expect(contrastRatio(now, before)).toBe(change)
 })
 
@@ -20,7 +32,12 @@ test('a change keeps its sign', () => {
 })
 
 test('regions rank by their change, and their bars measure against the first', () => {
-  const regions = [['9', 100], ['10', 200], [-1, 0], [9, 400]].map(([ratio, price_dj], id) => ({ id, title: '', ratio, price_dj }))
+  const regions = [
+    ['9', 100],
+    ['10', 200],
+    [-1, 0],
+    [9, 400],
+  ].map(([ratio, price_dj], id) => ({ id, title: '', ratio, price_dj }))
   const bars = (reversed: boolean) => rankRegions(regions, reversed).map(({ id, percentage }) => `${id} ${percentage}`)
   expect(bars(false)).toEqual(['1 100%', '0 50%', '3 100%', '2 0%'])
   expect(bars(true)).toEqual(['2 0%', '3 100%', '0 100%', '1 100%'])

@@ -50,7 +50,12 @@ export const pageFacts: Fact<HouseNewsRecord & { project?: HouseRecord }>[] = [
 ]
 
 /** A month in one sentence, to be passed on. */
-export function briefOf(site: string, month: string, issued: number, { area, count, zzts, fzzts }: PresaleFigures = {}) {
+export function briefOf(
+  site: string,
+  month: string,
+  issued: number,
+  { area, count, zzts, fzzts }: PresaleFigures = {},
+) {
   const units = `预售总套数${count || 0}套，其中住宅${zzts || 0}套，非住宅${fzzts || 0}套。`
   return `${site}简报：${month}月份${site}商品房预售许可证共核发${issued}个，预售总面积${area || 0}㎡，${units}`
 }

@@ -90,7 +90,10 @@ function repayment(parts: LoanPart[], months: number, method: Method) {
     return { monthly, total: monthly * months }
   }
   const paymentAfter = (paid: number) => sum(parts.map((part) => getMonthMoney2(part, months, paid)))
-  return { monthly: toFen(paymentAfter(0)), total: sum(Array.from({ length: months }, (_, paid) => paymentAfter(paid))) }
+  return {
+    monthly: toFen(paymentAfter(0)),
+    total: sum(Array.from({ length: months }, (_, paid) => paymentAfter(paid))),
+  }
 }
 
 const [PRINCIPAL, INTEREST] = ['#DD2222', '#80B5FE']
