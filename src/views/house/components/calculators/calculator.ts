@@ -6,10 +6,10 @@ import { hideToast, showToast, usePage } from '@/runtime'
 
 export const TAX_REMARK = '房税计算仅供参考，实际房税金额由房管所评估'
 
-const SETTINGS = [
-  ...['sy_one', 'sy_three', 'sy_four', 'sy_five', 'gjj_one', 'gjj_five', 'sf'],
-  ...['calculate', 'taxes', 'tenure', 'repair', 'repair_mj', 'cost', 'advance', 'fund', 'assess'],
-].map((name) => `other.rate_${name}`)
+const SETTINGS =
+  'sy_one sy_three sy_four sy_five gjj_one gjj_five sf calculate taxes tenure repair repair_mj cost advance fund assess'
+    .split(' ')
+    .map((name) => `other.rate_${name}`)
 
 /** The site's rates, fees and remarks by their keys; empty until they have come. */
 export function useRateSettings() {
