@@ -4,6 +4,7 @@ import { suffer, takeFault } from './faults'
 import { log, type LogEntry } from './log'
 import { pathOf, routes } from './routes'
 import { refuseStranger, tokenOf, userOf } from './sessions'
+import { spoil } from './spoil'
 import type { Db } from './table'
 
 /** Records hold their pictures as paths; answers name them in full, also inside rich text. */
@@ -76,6 +77,6 @@ export function dispatcher(features: Endpoints[]) {
     const fault = takeFault(context, names, context.query)
     const response = (fault && (await suffer(fault))) ?? (await answer(context, entry))
     Object.assign(entry, { status: response.status, user_id: context.user?.id })
-    return response
+    return fault?.spoil ? spoil(response, fault.spoil, path) : response
   }
 }

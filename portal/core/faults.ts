@@ -1,6 +1,7 @@
 import { EventEmitter, once } from 'node:events'
 import { setTimeout as sleep } from 'node:timers/promises'
 import type { Envelope } from './answer'
+import type { Spoiling } from './spoil'
 import { state, type Db } from './table'
 
 /** How the next answers on a path go wrong. With `delay` or `hold` alone they are the usual ones, late. */
@@ -27,6 +28,8 @@ export interface Fault {
   data?: unknown
   /** The connection breaks without an answer. */
   drop?: boolean
+  /** The usual answer, with its fields spoilt in this way. */
+  spoil?: Spoiling
 }
 
 /** Newest first. */

@@ -31,6 +31,13 @@ export function inspect() {
     tooWide: [...page.querySelectorAll('.page-header, .page-scroller, .page-footer')]
       .filter((part) => part.scrollWidth > part.clientWidth + 1)
       .flatMap(stickingOut)
-      .map(nameOf),
+      .map((element) => [element.parentElement!.parentElement!, element.parentElement!, element].map(nameOf).join(' > ')),
+    isBlank: !inSight.some(
+      (element) =>
+        !element.closest('.title-bar, .toast') &&
+        page.contains(element) &&
+        (element.matches('img, canvas, iframe, video') || textsOf(element).some(Boolean)),
+    ),
+    runnable: [...page.querySelectorAll('script, [onerror], [href^="javascript:"]')].map(nameOf),
   }
 }

@@ -1,9 +1,12 @@
-/** Runs before each file of `tests/tour/` and makes two journeys of each of its rows. */
+/** Runs before each file of `tests/tour/` and makes journeys of each of its rows. */
 import { describe } from 'vitest'
+import type { Fault } from '../../../portal/core/faults'
+import { spoilings } from '../../../portal/core/spoil'
 import { routeTable } from '../../../src/router/routes'
 import { rowsIn, type TourRow } from '../../tour'
 import type { App, LoggedRequest } from '../app'
 import { expect, test } from '../journey'
+import { barriers } from './axe'
 import { inspect } from './inspect'
 import { visit } from './visit'
 
@@ -11,6 +14,16 @@ const JUNK = /\b(undefined|null|NaN)\b|\[object Object\]|Invalid Date/
 
 /** Without these the guard would never let the page open. */
 const LOGIN_PATHS = ['user/profile', 'menu/gen']
+
+/** The further walks: `ANSWERS=null,long` names ways to spoil the answers, and "none" breaks every connection. */
+const answers = process.env.ANSWERS?.split(',') ?? []
+const unknown = answers.find((kind) => ![...spoilings, 'none'].includes(kind))
+if (unknown) throw new Error(`ANSWERS may name ${spoilings.join(', ')} and none, but not "${unknown}".`)
+
+const failure = answers.includes('none') ? { drop: true } : { status: 500 }
+
+const visitWith = (app: App, row: TourRow, fault: Omit<Fault, 'path'>) =>
+  visit(app, row, { coarse: true }, () => app.fault({ path: '*', except: LOGIN_PATHS, ...fault }))
 
 const look = (app: App) => app.page.evaluate(inspect)
 const retryButtons = (app: App) => app.screen.locator('.retry').filter({ visible: true })
@@ -27,9 +40,9 @@ async function badRequests(app: App) {
 async function expectSound(app: App) {
   await app.unroll()
   await expect.poll(async () => (await look(app)).spinners, { message: 'endless spinners' }).toEqual([])
-  const { texts, tooWide } = await look(app)
+  const { texts, tooWide, runnable, isBlank } = await look(app)
   const junk = texts.filter((text) => JUNK.test(text))
-  expect({ junk, tooWide }).toEqual({ junk: [], tooWide: [] })
+  expect({ junk, tooWide, runnable, isBlank }).toEqual({ junk: [], tooWide: [], runnable: [], isBlank: false })
 }
 
 /** Does what the page offers after a failure: its retry buttons, or else the pull-down. */
@@ -58,10 +71,11 @@ describe.each((await rowsIn(expect.getState().testPath!)).map((row) => [routeTab
       expect(await badRequests(app)).toEqual([])
       expect(app.complaints, 'errors on the console').toEqual([])
       expect(await retryButtons(app).count(), 'error views').toBe(0)
+      if (process.env.AXE) expect(await barriers(app)).toEqual([])
     })
 
-    test('has a way on when the portal fails', async ({ app }) => {
-      await visit(app, row, { coarse: true }, () => app.fault({ path: '*', except: LOGIN_PATHS, status: 500 }))
+    test(`has a way on when the portal ${'status' in failure ? 'fails' : 'does not answer'}`, async ({ app }) => {
+      await visitWith(app, row, failure)
       await expectSound(app)
       // To stay on the opener, or to be led to another page, is a way on too.
       if ((await app.screen.getAttribute('data-page')) !== row.route) return
@@ -70,6 +84,12 @@ describe.each((await rowsIn(expect.getState().testPath!)).map((row) => [routeTab
       await app.fault({ path: '*', times: 0 })
       await tryAgain(app, row)
       await expectFilled(app, row)
+    })
+
+    test.for(spoilings.filter((kind) => answers.includes(kind)))('stands spoilt answers: %s', async (spoil, { app }) => {
+      await visitWith(app, row, { spoil })
+      await expectSound(app)
+      expect(app.complaints.filter((line) => /^\w*Error/.test(line)), 'faults on the console').toEqual([])
     })
   },
 )

@@ -1,0 +1,61 @@
+/** Successful answers as a careless or hostile server would give them. A record always keeps its `id`. */
+import { createHash } from 'node:crypto'
+import type { Envelope } from './answer'
+
+type Spoiler = (value: unknown, place: string) => unknown
+
+const LONG = `${'Wm0'.repeat(25)}${'很长的文字'.repeat(20)}`
+const MARKUP = `"'><img src="data:," onerror="ran=1"><script>ran=1</script><a href="javascript:ran=1">链接</a>`
+
+const isNested = (value: unknown): value is object => typeof value === 'object' && !!value
+
+/** What a person wrote, as against keys, dates and addresses. */
+const isProse = (value: unknown) => typeof value === 'string' && /\p{Script=Han}/u.test(value) && !/^\w*:?\//.test(value)
+
+const single = {
+  /** Every plain field is null. */
+  null: (value) => (isNested(value) ? value : null),
+  /** Every plain field is left out. */
+  missing: (value) => (isNested(value) ? value : undefined),
+  /** Every list or record inside a record is null. */
+  hollow: (value) => (isNested(value) ? null : value),
+  /** Every list or record inside a record is left out. */
+  flat: (value) => (isNested(value) ? undefined : value),
+  texts: (value) => (typeof value === 'number' ? String(value) : value),
+  long: (value) => (isProse(value) ? value + LONG : value),
+  markup: (value) => (isProse(value) ? value + MARKUP : value),
+} satisfies Record<string, Spoiler>
+
+/** Each field in one of those ways, and always in the same. */
+const mixed: Spoiler = (value, place) => {
+  const ways = Object.values(single)
+  return ways[createHash('md5').update(place).digest()[0]! % ways.length]!(value)
+}
+
+const spoilers = { ...single, mixed }
+
+/** "empty" is a success without data. */
+export type Spoiling = keyof typeof spoilers | 'empty'
+
+export const spoilings = [...Object.keys(spoilers), 'empty'] as Spoiling[]
+
+function spoilFields(value: unknown, spoiler: Spoiler, place: string): unknown {
+  if (Array.isArray(value)) return value.map((item, index) => spoilFields(item, spoiler, `${place}.${index}`))
+  if (!isNested(value)) return value
+  const fields = Object.entries(value).map(([key, field]) => {
+    const spoilt = spoiler(field, `${place}.${key}`)
+    return [key, key === 'id' ? (spoilt ?? field) : spoilFields(spoilt, spoiler, `${place}.${key}`)]
+  })
+  return Object.fromEntries(fields)
+}
+
+export async function spoil(response: Response, how: Spoiling, path: string): Promise<Response> {
+  const answer: Envelope | undefined = await response
+    .clone()
+    .json()
+    .catch(() => undefined)
+  if (answer?.status !== 'success') return response
+  if (how === 'empty') return Response.json({ ...answer, data: null, meta: undefined })
+  const [data, meta] = [answer.data, answer.meta].map((part) => spoilFields(part, spoilers[how], path))
+  return Response.json({ ...answer, data, meta })
+}

@@ -1,0 +1,28 @@
+import { expect, test } from '../../support/journey'
+import { field, fill } from '../../support/steps'
+
+const CREATE = 'admin/client/intention/create'
+const typed = { 客户名称: '欧阳娜娜', 联系电话: '13912345678' }
+
+test('a form keeps what was typed, and can be sent again, whatever becomes of its post', async ({ app }) => {
+  await app.open('/main/crm/show', { as: 'agent' })
+  await fill(app, typed)
+  await app.page.clock.install()
+
+  const failures = [
+    { fault: { drop: true }, told: '服务器连接错误！' },
+    { fault: { status: 502, body: '<h1>Bad Gateway</h1>' }, told: '请求失败！' },
+    { fault: { hold: true }, told: '请求超时，请稍后重试' },
+  ]
+  for (const [index, { fault, told }] of failures.entries()) {
+    await app.fault({ path: CREATE, times: 1, ...fault })
+    await app.tap('提交表单')
+    await expect.poll(() => app.requests(CREATE)).toHaveLength(index + 1)
+    if (fault.hold) await app.page.clock.fastForward('01:00')
+    await app.sees(told)
+    for (const [label, text] of Object.entries(typed)) expect(await field(app, label).inputValue()).toBe(text)
+  }
+
+  await app.tap('提交表单')
+  await expect.poll(async () => (await app.requests(CREATE))[failures.length]?.status).toBe(200)
+})
