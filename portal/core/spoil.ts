@@ -19,8 +19,6 @@ const single = {
   missing: (value) => (isNested(value) ? value : undefined),
   /** Every list or record inside a record is null. */
   hollow: (value) => (isNested(value) ? null : value),
-  /** Every list or record inside a record is left out. */
-  flat: (value) => (isNested(value) ? undefined : value),
   texts: (value) => (typeof value === 'number' ? String(value) : value),
   long: (value) => (isProse(value) ? value + LONG : value),
   markup: (value) => (isProse(value) ? value + MARKUP : value),

@@ -73,6 +73,14 @@ async function exchange(url: string, options: ApiRequest): Promise<HttpReport> {
 
 type Answer = Partial<ResponseRecord<unknown>> & { errMsg?: string }
 
+/** To the app a field that is null is a missing one, so that `?:` in a record's type is true and defaults apply. */
+function withoutNulls(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(withoutNulls)
+  if (!value || typeof value !== 'object') return value
+  const fields = Object.entries(value).filter(([, field]) => field !== null)
+  return Object.fromEntries(fields.map(([key, field]) => [key, withoutNulls(field)]))
+}
+
 const DEBUG_FIELDS = ['trace', 'line', 'file', 'exception']
 
 function textOf(value: unknown): string {
@@ -113,7 +121,7 @@ export async function request<Data>(options: ApiRequest, repeated = false): Prom
   const answer: Answer = body && typeof body === 'object' ? body : {}
 
   if (answer.status === 'success' || passThrough.some((path) => url.includes(path))) {
-    if (statusCode === 200 || statusCode === 201) return answer as ResponseRecord<Data>
+    if (statusCode === 200 || statusCode === 201) return withoutNulls(answer) as ResponseRecord<Data>
     throw answer
   }
 

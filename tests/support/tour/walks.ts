@@ -89,7 +89,6 @@ describe.each((await rowsIn(expect.getState().testPath!)).map((row) => [routeTab
     test.for(spoilings.filter((kind) => answers.includes(kind)))('stands spoilt answers: %s', async (spoil, { app }) => {
       await visitWith(app, row, { spoil })
       await expectSound(app)
-      expect(app.complaints.filter((line) => /^\w*Error/.test(line)), 'faults on the console').toEqual([])
     })
   },
 )

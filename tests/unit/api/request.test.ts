@@ -186,3 +186,10 @@ test('a profile without an IM account is completed with one', async () => {
   await asked('im/user')[0]!.answer(success({ yx_accid: 'u1' }))
   expect(im).toHaveBeenCalledWith(expect.objectContaining({ id: 1, yx_accid: 'u1' }))
 })
+
+test('a field that is null arrives as a missing one; a gap in a list stays', async () => {
+  const answer = get('news/list')
+  await settle()
+  sent[0]!.answer(success([{ id: 1, title: null, user: { name: null, age: 0 }, prices: [null, 2] }]))
+  expect((await answer).data).toStrictEqual([{ id: 1, user: { age: 0 }, prices: [null, 2] }])
+})
