@@ -34,9 +34,9 @@ export function inspect() {
       .map((element) => [element.parentElement!.parentElement!, element.parentElement!, element].map(nameOf).join(' > ')),
     isBlank: !inSight.some(
       (element) =>
-        !element.closest('.title-bar, .toast') &&
+        !element.closest('.title-bar') &&
         page.contains(element) &&
-        (element.matches('img, canvas, iframe, video') || textsOf(element).some(Boolean)),
+        (element.matches('img, canvas, iframe, video, button') || textsOf(element).some(Boolean)),
     ),
     runnable: [...page.querySelectorAll('script, [onerror], [href^="javascript:"]')].map(nameOf),
   }

@@ -190,6 +190,6 @@ test('a profile without an IM account is completed with one', async () => {
 test('a field that is null arrives as a missing one; a gap in a list stays', async () => {
   const answer = get('news/list')
   await settle()
-  sent[0]!.answer(success([{ id: 1, title: null, user: { name: null, age: 0 }, prices: [null, 2] }]))
+  await sent[0]!.answer(success([{ id: 1, title: null, user: { name: null, age: 0 }, prices: [null, 2] }]))
   expect((await answer).data).toStrictEqual([{ id: 1, user: { age: 0 }, prices: [null, 2] }])
 })

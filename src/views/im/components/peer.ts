@@ -6,7 +6,7 @@ import { customOf } from './reading'
 /** The portal's record of a chat account. Somebody whom it does not know keeps the name and face that the chat has. */
 export async function fetchPeer(nim: ImConnection, account: string): Promise<PeerRecord> {
   const [user = { account }] = await nim.getUsers([account])
-  const [known] = (await api.getSearchUser({ yx_accid: account })).data
+  const { data: [known] = [] } = await api.getSearchUser({ yx_accid: account })
   const account_type_title = customOf(user).account_type || known?.account_type_title
   return { nickname: user.nick, avatar: user.avatar, ...known, account_type_title }
 }

@@ -2,7 +2,7 @@ import type { Id } from '@/api'
 import type { CommunityRecord } from '@/api/records/community'
 import { router } from '@/runtime'
 import type { FyData } from '@/store'
-import { returnAliasRouter, zelDj, type Fact } from '@/utils'
+import { type Fact, phrase, returnAliasRouter, zelDj } from '@/utils'
 /** How a community is put into words, and what can be done about it. */
 import { CALCULATOR, figure, type DetailInfoTileRecord } from '@/utils/listing'
 
@@ -60,7 +60,7 @@ export function trendOf({ houses_price }: CommunityRecord) {
   if (!houses_price?.length) return undefined
   const points = houses_price.slice(-6)
   return {
-    categories: points.map(({ year, month }) => `${year}.${month}`),
+    categories: points.map(({ year, month }) => phrase`${year}.${month}`),
     data: points.map(({ price }) => price ?? 0),
   }
 }

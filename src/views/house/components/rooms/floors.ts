@@ -23,7 +23,7 @@ export const hallFloors = (buildings: readonly HallBuildRecord[], withPlace: boo
     (units ?? []).flatMap(({ num_unit, unit: floors }) =>
       (floors ?? []).map(({ num_floor, fanghao }) => ({
         title: phrase`${num_floor}层`,
-        place: withPlace ? title + unitName(num_unit) : undefined,
+        place: withPlace ? [title, unitName(num_unit)].join('') : undefined,
         rooms: fanghao ?? [],
       })),
     ),

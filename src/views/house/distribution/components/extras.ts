@@ -5,7 +5,7 @@ import type { DistributionRecord } from '@/api/records/distribution'
 import type { MediaItem } from '@/components/v-swiper/slides'
 import { blockMixin, type DetailPage } from '@/mixin'
 import { useGlobalStore } from '@/store'
-import { isOn, loadSpaces } from '@/utils'
+import { isOn, loadSpaces, phrase } from '@/utils'
 import { SPACES } from '../../components/project/parts'
 
 export const asksAreOn = () => isOn(useGlobalStore().getGlobalControl['control.ask_switch'])
@@ -21,7 +21,7 @@ export function useExtras(page: DetailPage<DistributionRecord>) {
     trend: blockMixin(async () => {
       const points = [...(await api.getHousesPriceList(page.detail.house_id)).data].reverse()
       if (!points.length) return undefined
-      return { categories: points.map(({ year, month }) => `${year}-${month}`), data: points.map(({ price }) => price) }
+      return { categories: points.map(({ year, month }) => phrase`${year}-${month}`), data: points.map(({ price }) => price) }
     }),
     recommended: blockMixin(async () => {
       const query = { id: `ne:${page.detail.id}`, p: 5, order: 'click:desc' }
