@@ -10,7 +10,8 @@ const MARKUP = `"'><img src="data:," onerror="ran=1"><script>ran=1</script><a hr
 const isNested = (value: unknown): value is object => typeof value === 'object' && !!value
 
 /** What a person wrote, as against keys, dates and addresses. */
-const isProse = (value: unknown) => typeof value === 'string' && /\p{Script=Han}/u.test(value) && !/^\w*:?\//.test(value)
+const isProse = (value: unknown) =>
+  typeof value === 'string' && /\p{Script=Han}/u.test(value) && !/^\w*:?\//.test(value)
 
 const single = {
   /** Every plain field is null. */

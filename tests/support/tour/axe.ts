@@ -8,11 +8,19 @@ const NAMING = /-name$|^label$/
 export async function barriers(app: App): Promise<string[]> {
   if (!(await app.page.evaluate(() => 'axe' in window))) await app.page.evaluate(axe.source)
   return app.page.evaluate(async (naming) => {
-    const { axe: inPage } = window as unknown as { axe: typeof axe & { _audit: { rules: { id: string; impact: string; enabled?: boolean }[] } } }
+    const { axe: inPage } = window as unknown as {
+      axe: typeof axe & { _audit: { rules: { id: string; impact: string; enabled?: boolean }[] } }
+    }
     const runOnly = inPage._audit.rules
       .filter(({ id, impact, enabled }) => enabled !== false && (impact === 'critical' || naming.test(id)))
       .map(({ id }) => id)
-    const { violations } = await inPage.run('.page[data-shown=true]', { runOnly, iframes: false, preload: false, selectors: false, resultTypes: ['violations'] })
+    const { violations } = await inPage.run('.page[data-shown=true]', {
+      runOnly,
+      iframes: false,
+      preload: false,
+      selectors: false,
+      resultTypes: ['violations'],
+    })
     return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html.slice(0, 200)}`))
   }, NAMING)
 }

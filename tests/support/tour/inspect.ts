@@ -31,7 +31,9 @@ export function inspect() {
     tooWide: [...page.querySelectorAll('.page-header, .page-scroller, .page-footer')]
       .filter((part) => part.scrollWidth > part.clientWidth + 1)
       .flatMap(stickingOut)
-      .map((element) => [element.parentElement!.parentElement!, element.parentElement!, element].map(nameOf).join(' > ')),
+      .map((element) =>
+        [element.parentElement!.parentElement!, element.parentElement!, element].map(nameOf).join(' > '),
+      ),
     isBlank: !inSight.some(
       (element) =>
         !element.closest('.title-bar') &&

@@ -86,9 +86,12 @@ describe.each((await rowsIn(expect.getState().testPath!)).map((row) => [routeTab
       await expectFilled(app, row)
     })
 
-    test.for(spoilings.filter((kind) => answers.includes(kind)))('stands spoilt answers: %s', async (spoil, { app }) => {
-      await visitWith(app, row, { spoil })
-      await expectSound(app)
-    })
+    test.for(spoilings.filter((kind) => answers.includes(kind)))(
+      'stands spoilt answers: %s',
+      async (spoil, { app }) => {
+        await visitWith(app, row, { spoil })
+        await expectSound(app)
+      },
+    )
   },
 )

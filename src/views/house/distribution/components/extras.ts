@@ -21,7 +21,10 @@ export function useExtras(page: DetailPage<DistributionRecord>) {
     trend: blockMixin(async () => {
       const points = [...(await api.getHousesPriceList(page.detail.house_id)).data].reverse()
       if (!points.length) return undefined
-      return { categories: points.map(({ year, month }) => phrase`${year}-${month}`), data: points.map(({ price }) => price) }
+      return {
+        categories: points.map(({ year, month }) => phrase`${year}-${month}`),
+        data: points.map(({ price }) => price),
+      }
     }),
     recommended: blockMixin(async () => {
       const query = { id: `ne:${page.detail.id}`, p: 5, order: 'click:desc' }

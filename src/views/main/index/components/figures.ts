@@ -28,14 +28,14 @@ export function useFigures(viewer: Ref<Viewer>) {
 
     void api
       .getDashboardNoticeNum()
-      .then(({ data }) => (state.unread = Number(data.findLast(({ type }) => type === 'all')?.unread) || 0))
+      .then(({ data = [] }) => (state.unread = Number(data.findLast(({ type }) => type === 'all')?.unread) || 0))
     // The mark is never cleared: from then on every show refreshes the profile.
     if (page.isReLoad) void users.reloadUserinfo()
-    void api.getAdminIndex().then(({ data }) => (state.totalStatData = dashboardCounts(data)))
+    void api.getAdminIndex().then(({ data = {} }) => (state.totalStatData = dashboardCounts(data)))
     if (switchObj.share)
       void api
         .getMemberComboListParams({ roles: user.role_key, belong: 'user' })
-        .then(({ data }) => (state.resourceShow = data.length > 0))
+        .then(({ data = [] }) => (state.resourceShow = data.length > 0))
     if (switchObj.client) void api.getCrmListStat().then(({ data }) => (state.statData = data))
   }
 
