@@ -16,4 +16,4 @@ export interface ShareState extends Shareable {
 export const shareFields = (): ShareState => ({ host: usePage(), shareData: {}, shareSpm: '' })
 
 /** Gives a page or a share sheet the state that `setShareMessage` and `setShareMessageAsync` work on. */
-export const shareMixin = (): ShareState => reactive(shareFields())
+export const shareMixin = (own?: Pick<Shareable, 'invites'>): ShareState => reactive({ ...shareFields(), ...own })

@@ -7,6 +7,8 @@ export interface Shareable {
   host: Page
   /** The code of its share log; empty until the first share. */
   shareSpm: string
+  /** Its link asks friends for help, which must reach whoever sends it: any user is named, and never somebody else. */
+  invites?: boolean
 }
 
 /** The account types whose shares name them. */
@@ -22,14 +24,15 @@ function sharerId(checkAccountType: boolean) {
 
 /** The path that a share of the page carries: its public path and query, who shares it, and the code of the share. */
 export function setShareMessage(
-  { host, shareSpm }: Shareable,
+  { host, shareSpm, invites }: Shareable,
   withSharer = true,
   path = '',
   checkAccountType = true,
 ): string {
   if (path) return path
-  const sharer = withSharer && sharerId(checkAccountType)
+  const sharer = withSharer && sharerId(checkAccountType && !invites)
   const query = { ...host.query }
+  if (invites) for (const key of ['share_from', 'spm']) delete query[key]
   if (sharer) query.share_from = String(sharer)
   if (shareSpm) query.spm = shareSpm
   return addressOf(host.route.aliasPath ?? host.route.path, query)

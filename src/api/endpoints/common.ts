@@ -1,6 +1,7 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list, post, postBy } from '../endpoint'
-import type { TopicRecord } from '../records/campaign'
+import type { EnvelopeRecord, HelperRecord, LotteryRecord, OpenedEnvelopeRecord, TopicRecord, WinnerRecord } from '../records/campaign'
+import type { VoteObjectRecord, VoteProjectRecord } from '../records/vote'
 import type { CoinPrizeRecord } from '../records/coins'
 import type { CommentRecord, NewsRecord } from '../records/content'
 import type { IndexPageRecord } from '../records/counters'
@@ -89,27 +90,27 @@ export const common = {
   postBookmark: post('bookmark/toggle'),
 
   // Votes and topics
-  getCommonVoteBoard: list('vote/object/list'),
-  getCommonVoteDetail: detail('vote/object/get'),
-  getVoteObjectDetail: getBy('id', 'vote/project/get'),
-  getVoteProjectRest: getBy('id', 'vote/project/rest'),
+  getCommonVoteBoard: list<VoteObjectRecord>('vote/object/list'),
+  getCommonVoteDetail: detail<VoteObjectRecord>('vote/object/get'),
+  getVoteObjectDetail: getBy<VoteProjectRecord>('id', 'vote/project/get'),
+  getVoteProjectRest: getBy<{ rest?: Numeric }>('id', 'vote/project/rest'),
   postVotePick: post('vote/pick'),
   getTopicList: get<TopicRecord[]>('topic/list'),
-  getTopic: get('topic/get'),
+  getTopic: get<TopicRecord>('topic/get'),
   postTopicShare: postBy('id', 'topic/share'),
 
   // Lucky draw
-  getCommonTopicGame: detail('lottery/get'),
-  getWinningList: get('lottery/winning/list'),
-  postGameDo: post('lottery/join/do'),
-  getJoinHelper: get('lottery/join/helper'),
-  getJoinTimes: getBy('activity_id', 'lottery/join/times'),
-  postJoinHelp: post('lottery/join/help'),
+  getCommonTopicGame: detail<LotteryRecord>('lottery/get'),
+  getWinningList: get<WinnerRecord[] | null>('lottery/winning/list'),
+  postGameDo: post<{ prize_id?: Numeric } | null>('lottery/join/do'),
+  getJoinHelper: get<HelperRecord[] | null>('lottery/join/helper'),
+  getJoinTimes: getBy<{ left_join_times?: Numeric } | null>('activity_id', 'lottery/join/times'),
+  postJoinHelp: post<{ message?: string } | null>('lottery/join/help'),
 
   // Red envelopes and coin rain
-  getCommonEnvelopeDetail: detail('plugin/envelope/get'),
-  getEnvelopeRecords: get('plugin/envelope/records'),
-  getEnvelopeHelpers: get('plugin/envelope/helpers'),
+  getCommonEnvelopeDetail: detail<EnvelopeRecord>('plugin/envelope/get'),
+  getEnvelopeRecords: get<OpenedEnvelopeRecord[] | null>('plugin/envelope/records'),
+  getEnvelopeHelpers: get<HelperRecord[] | null>('plugin/envelope/helpers'),
   postEnvelopeOpen: post('plugin/envelope/open'),
   postEnvelopeHelp: post('plugin/envelope/help'),
   postEnvelopePick: post('plugin/envelope/pick'),

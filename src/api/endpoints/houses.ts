@@ -7,7 +7,7 @@ import type { CommentSummaryRecord, MomentCounts, MomentRecord, NewsRecord, Ques
 import type { PriceCountRecord } from '../records/counters'
 import type { DistributionRecord } from '../records/distribution'
 import type { ActivityFeedRecord, PanoRecord } from '../records/feed'
-import type { HouseEnrollRecord, HouseRecord, HouseTypeRecord } from '../records/house'
+import type { HouseEnrollRecord, HouseOfferLists, HouseRecord, HouseTypeRecord } from '../records/house'
 import type { HouseLotteryRecord } from '../records/house-lottery'
 import type { HouseNewsRecord, PriceHistoryRecord } from '../records/house-news'
 import type {
@@ -43,7 +43,7 @@ export const houses = {
   getHousesDetail: detail<HouseRecord>('houses/get'),
   getHousesDetailParams: get<HouseRecord>('houses/get'),
   getHousesEnrolls: get<HouseEnrollRecord[]>('houses/enrolls'),
-  getHousesActivity: getBy('id', 'houses/activity'),
+  getHousesActivity: getBy<HouseOfferLists | null>('id', 'houses/activity'),
   getHousesPriceList: getBy<PriceHistoryRecord[]>('house_id', 'houses/price/list'),
   getHousesComment: get<CommentSummaryRecord>('houses/comment'),
   getHousesAround: getBy<AroundRecord[]>('id', 'houses/around'),

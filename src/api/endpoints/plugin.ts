@@ -1,8 +1,11 @@
 import { get, list } from '../endpoint'
+import type { MemberPluginRecord, PluginMenuRecord } from '../records/campaign'
+import type { CoinPrizeRecord } from '../records/coins'
 
 /** The plugins open to the user. */
 export const plugin = {
-  getPluginListParams: get('admin/plugin/list'),
-  getAdminPluginMenus: get('admin/plugin/menus'),
-  getPluginRedrainWinner: list('plugin/admin/coins/winning/list'),
+  getPluginListParams: get<MemberPluginRecord[] | null>('admin/plugin/list'),
+  /** Asked for one plugin it gives that menu; for several, the menus by their names. */
+  getAdminPluginMenus: get<PluginMenuRecord[] | Record<string, PluginMenuRecord[] | null> | null>('admin/plugin/menus'),
+  getPluginRedrainWinner: list<CoinPrizeRecord>('plugin/admin/coins/winning/list'),
 }

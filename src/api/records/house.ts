@@ -37,6 +37,8 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   /** The main floor plans. */
   zlhx?: HouseTypeRecord[]
   houses_types?: HouseTypeRecord[]
+  /** Pictures that present it on a topic page. */
+  introduce_image?: Picture[] | null
   /** Picture of the sand table. */
   dzsp?: string
 
@@ -113,12 +115,16 @@ interface HouseSwitches {
   config_house_phone?: Numeric
 }
 
-interface HouseOffers {
-  appointments?: { id: number }[]
+/** What a project offers at present, by kind. */
+export interface HouseOfferLists {
   houses_activities?: OfferRecord[]
   houses_groupbuys?: GroupbuyRecord[]
   condo_tours?: CondoTourRecord[]
   red_packets?: RedPacketRecord[]
+}
+
+interface HouseOffers extends HouseOfferLists {
+  appointments?: { id: number }[]
   lottery_activities?: (Link & Picture)[]
   choose_rooms?: OfferRecord[]
   /** The rankings it is on; `sort` is its place. */
