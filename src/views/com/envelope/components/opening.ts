@@ -1,0 +1,45 @@
+import { reactive } from 'vue'
+import { api, type Id } from '@/api'
+import { showModal, usePage } from '@/runtime'
+import { askAndPost, getStore, requireLogin } from '@/utils'
+
+const READY = '马上领取'
+
+/** Opening an envelope and picking its money. `changed` follows each. */
+export function useOpening(activityId: () => Id, changed: () => unknown) {
+  const { object_type, object_id } = usePage().query
+
+  const opening = reactive({
+    disabled: false,
+    /** The amount, as the server words it. */
+    openData: '',
+    show: false,
+    bun_text: READY,
+
+    async formFun(envelope_code: string) {
+      if (!requireLogin() || opening.disabled) return
+      opening.disabled = true
+      const open_id = getStore('openid') || undefined
+      async function post() {
+        const params = { activity_id: activityId(), envelope_code, trans_type: 1, object_type, object_id, open_id }
+        const { message } = await api.postEnvelopeOpen(params, { keep: true })
+        Object.assign(opening, { openData: message, bun_text: READY, show: true })
+      }
+      await askAndPost({ post, loading: '拆红包中', toast: { mask: true }, after: () => void changed() })
+      opening.disabled = false
+    },
+
+    async getFun() {
+      if (opening.bun_text !== READY) return
+      opening.bun_text = '领取中...'
+      // A refusal has been toasted.
+      const answer = await api.postEnvelopePick({ activity_id: activityId() }, { keep: true }).catch(() => undefined)
+      opening.bun_text = answer ? '领取成功' : READY
+      if (!answer) return
+      opening.show = false
+      void showModal({ title: '提示', content: answer.message, showCancel: false })
+      changed()
+    },
+  })
+  return opening
+}

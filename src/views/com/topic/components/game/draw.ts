@@ -1,0 +1,58 @@
+import { reactive, watch } from 'vue'
+import { api, failureText, isAborted, type Params } from '@/api'
+import type { CampaignPrize, LotteryRecord } from '@/api/records/campaign'
+import { blockMixin } from '@/mixin'
+import { showModal, showToast } from '@/runtime'
+import { useUsersStore } from '@/store'
+import { requireLogin, timeOf } from '@/utils'
+
+export const LOG_IN_FIRST = { title: '提示', content: '请先登录' }
+
+/**
+ * The user's draws. The server chooses each prize; `landOn` moves the board to the prize of that index. `about` names
+ * the project that the draw belongs to.
+ */
+export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: number) => Promise<void> | undefined) {
+  const users = useUsersStore()
+  const times = blockMixin(async () => Number((await api.getJoinTimes(lottery.id)).data?.left_join_times) || 0)
+
+  const draw = reactive({
+    get left(): number {
+      return times.data ?? 0
+    },
+    /** From the tap until the result shows. */
+    isRunning: false,
+    prize: undefined as CampaignPrize | undefined,
+    showsResult: false,
+    recount: () => users.getLogin && times.load(),
+
+    async gameStart() {
+      if (!requireLogin(LOG_IN_FIRST)) return
+      if (draw.left === 0) return showToast('抽奖次数已用完', { mask: true })
+      if (Date.now() > timeOf(lottery.end_time)) return showToast('活动已经结束', { mask: true })
+      if (draw.isRunning) return
+      draw.isRunning = true
+      try {
+        // The draw is spent even if the user looks at another page meanwhile.
+        const { data } = await api.postGameDo({ activity_id: lottery.id, ...about }, { quiet: true, keep: true })
+        void draw.recount()
+        await show(String(data?.prize_id))
+      } catch (reason) {
+        if (reason instanceof Error) throw reason
+        if (!isAborted(reason)) void showModal({ title: '提示', content: failureText(reason) })
+      } finally {
+        draw.isRunning = false
+      }
+    },
+  })
+
+  async function show(prizeId: string): Promise<void> {
+    const index = lottery.prizes?.findLastIndex(({ id }) => String(id) === prizeId) ?? -1
+    if (index < 0) return void showModal({ title: '提示', content: '抽奖已完成，请在中奖纪录中查看结果', showCancel: false })
+    await landOn(index)
+    Object.assign(draw, { prize: lottery.prizes?.[index], showsResult: true })
+  }
+
+  watch(() => users.getUserinfoId, draw.recount, { immediate: true })
+  return draw
+}

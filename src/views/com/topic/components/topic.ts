@@ -1,0 +1,43 @@
+/** Which project a topic is about for this visitor, and what its shares and forms say. */
+import type { Id } from '@/api'
+import type { CampaignShare, TopicRecord } from '@/api/records/campaign'
+import type { ShareData } from '@/mixin'
+import { isSet } from '@/utils'
+
+/** The query gives ids as texts, the records as numbers. */
+export const isSameId = (one?: Id, other?: Id) => one != null && String(one) === String(other)
+
+export const bindOf = ({ binds }: TopicRecord, objectId?: Id) => binds?.findLast((bind) => isSameId(bind.object_id, objectId))
+
+export const boundRecord = (topic: TopicRecord, objectId?: Id): TopicRecord['object'] =>
+  isSet(topic.is_public) ? topic.object : bindOf(topic, objectId)
+
+/** The project of a bound record, which is a bind or the project itself. */
+export const projectIdOf = (bound: TopicRecord['object']) => bound?.object_id || bound?.id
+
+export function topicShare(topic: TopicRecord, own?: CampaignShare | null): ShareData {
+  const onlookers = (Number(topic.virtual_clicks) || 0) + (Number(topic.clicks) || 0)
+  return {
+    title: `${own?.share_title || topic.share_title || topic.title || ''}，已有${onlookers}人围观`,
+    desc: own?.share_desc || topic.share_desc || '',
+    thumb: own?.share_icon || topic.share_icon,
+  }
+}
+
+interface Frame {
+  colour: string
+  banner: string
+  /** Behind the first section. */
+  background?: string
+}
+
+/** How each layout looks where the topic says nothing. */
+export const FRAMES = {
+  house_more: { colour: '#687EFE', banner: 'topic_discounts_banner.jpg', background: 'topic_discounts_bg.jpg' },
+  house_db: { colour: '#591BC4', banner: 'topic_comparison_banner.jpg', background: 'topic_comparison_bg.jpg' },
+  house_jr: { colour: '#E00000', banner: 'topic_festival_banner.jpg', background: 'topic_festival_bg.jpg' },
+  house_sp: { colour: '#7D41DD', banner: 'topic_video_banner.jpg', background: 'topic_video_bg.jpg' },
+  house_tg: { colour: '#ffffff', banner: 'topic_popularise_banner.png' },
+} satisfies Record<string, Frame>
+
+export const frameOf = ({ category = '' }: TopicRecord) => (FRAMES as Partial<Record<string, Frame>>)[category]
