@@ -241,6 +241,62 @@ export const cases = {
     sold: 7,
     ended: 8,
   },
+  /** Those that run allow three votes a day, also for one candidate, unless it says otherwise. */
+  vote: {
+    endedCommunities: 1,
+    /** Communities. Two votes in all, and one for each; a long text of prizes. */
+    onceEach: 2,
+    endedHouses: 3,
+    /** Two pages. The account "member" has given the second more votes than the limit. */
+    houses: 4,
+    /** These two have not begun, and have no candidate and one. */
+    enrolsHouses: 5,
+    enrolsAdvisers: 6,
+    brokers: 7,
+    /** Of a kind that the app does not know. */
+    photos: 8,
+    /** Two candidates. */
+    endedAdvisers: 9,
+    /** Advisers. Visitors may vote too, and every vote needs a captcha. */
+    captcha: 10,
+    endedBrokers: 11,
+    endedAgencies: 12,
+    /** No prizes. */
+    agencies: 13,
+    endedEstates: 14,
+  },
+  /** The first five are on the page of the project "complete". */
+  topic: {
+    offers: 1,
+    comparison: 2,
+    festival: 3,
+    video: 4,
+    promotion: 5,
+    /** These three are lists of projects, like the first. */
+    advisers: 6,
+    pictures: 7,
+    openForms: 8,
+    /** A festival, without the bottom bar. */
+    public: 9,
+    /** Of a category that the app does not know. */
+    unknown: 10,
+  },
+  draw: {
+    /** Three draws for a visit. The account "member" has three of four helpers. */
+    wheel: 1,
+    /** Draws without end; nobody has won yet. */
+    grid: 2,
+    /** One draw for a visit. */
+    fivePrizes: 3,
+    ended: 4,
+  },
+  envelope: {
+    /** The account "agent" has opened it and not picked the money; that record is on the second page. */
+    passphrase: 1,
+    /** The account "member" has 10 of 10 points here, and 4 of 10 in the next. */
+    points: 2,
+    both: 3,
+  },
 } as const
 
 /** Lays over each generated row what its case asks for. */

@@ -117,7 +117,7 @@ export const communities = table<Community>('Community', (db) => {
         title_alias: '滨江一期',
         awards: [
           { project_id: 1, project_title: '年度宜居小区', ranking: 2 },
-          { project_id: 3, project_title: '物业口碑', ranking: 5 },
+          { project_id: cases.vote.endedEstates, project_title: '物业口碑', ranking: 5 },
         ],
         voting_projects: [{ id: 2, title: '最美小区评选' }],
       },

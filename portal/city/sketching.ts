@@ -9,6 +9,8 @@ import { districtOf, stations, type Place } from '../settings/places'
 export type Stored<T, Joined extends keyof T = never> = Omit<T, `${string}_title` | Joined>
 
 export const picture = (kind: PictureKind, number: number) => `/pictures/${kind}/${number}.svg`
+/** One of the portal's folder of fixed pictures. */
+export const fixedPicture = (name: string) => `/static/images/${name}.png`
 export const video = (number: number) => `/pictures/video/${number}.webm`
 export const panorama = (number: number) => `/pictures/panorama/${number}.html`
 

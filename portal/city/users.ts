@@ -112,8 +112,8 @@ const townspeople = [
   ...['好邻居地产', '万家置业', '金钥匙房产'].map((name, index) => sketch(32 + index, 'agency', name)),
   ...['沈悦', '韩东', '许诺', '曹颖', '邓超群'].map((name, index) => sketch(42 + index, 'adviser', name)),
   sketch(47, 'adviser', '顾清妍', {
-    awards: [{ project_id: 3, project_title: '年度金牌顾问', ranking: 1 }],
-    voting_projects: [{ id: 4, title: '最受欢迎置业顾问' }],
+    awards: [{ project_id: cases.vote.endedAdvisers, project_title: '年度金牌顾问', ranking: 1 }],
+    voting_projects: [{ id: cases.vote.captcha, title: '最受欢迎置业顾问' }],
   }),
   sketch(48, 'adviser', '陆一鸣', { is_vip: 0, yx_accid: '', yx_token: '' }),
   ...['叶知秋', '方远'].map((name, index) => sketch(49 + index, 'adviser', name, { is_vip: 0 })),
@@ -188,13 +188,13 @@ function complete(user: Sketch): User {
 }
 
 export const users = table<User>('User', () => {
-  const award = (ranking: number) => [{ project_id: 3, project_title: '年度金牌经纪人', ranking }]
+  const award = (ranking: number) => [{ project_id: cases.vote.endedBrokers, project_title: '年度金牌经纪人', ranking }]
   const everybody = withCases([...Object.values(accounts), ...townspeople, ...newcomers].map(complete), cases.shop, {
     broker: { avg_score: '4.6', awards: award(3), voting_projects: [{ id: 7, title: '口碑经纪人评选' }] },
     brokerWithoutMedal: { awards: award(5) },
     brokerWithoutPhone: { phone: '' },
     newBroker: { cynx: 0, yx_accid: '', yx_token: '', dpgg: '' },
-    agency: { awards: [{ project_id: 3, project_title: '年度诚信门店', ranking: 1 }] },
+    agency: { awards: [{ project_id: cases.vote.endedAgencies, project_title: '年度诚信门店', ranking: 1 }] },
   })
   const nameOf = (id: number) => everybody.find((user) => user.id === id)?.name ?? ''
   return everybody.map((user) => ({ ...user, agency_name: nameOf(user.agency_id) }))

@@ -31,6 +31,8 @@ export interface Appointment extends Lead {
   date_appointment: string
   /** Who noted it down for the client, if the client did not book it. */
   staff_id?: number
+  /** The lucky draw on whose page it was booked. */
+  from_tag_id?: number | string
 }
 
 export interface HelpRequest extends Lead {

@@ -16,7 +16,8 @@ export const prizes = table('LotteryWinning', () =>
   PRIZES.map(([prize_title, prize_desc, redeem_status, ago], at) => ({
     id: at + 1,
     user_id: accounts.member.id,
-    lottery: { id: 1, title: '新年幸运大抽奖' },
+    activity_id: 1,
+    lottery: { id: 1, title: '幸运大转盘' },
     prize_title,
     prize_desc,
     redeem_status,

@@ -1,6 +1,7 @@
 /** The portal's folder of fixed pictures, by file name without its ending. */
 import { discoverArtwork } from './discover'
 import { findingArtwork } from './finding'
+import { festive } from './festive'
 import { glyph } from './icons'
 import { marketArtwork } from './market'
 import { planAdvice } from './plan-advice'
@@ -161,6 +162,7 @@ const ARTWORK: Record<string, () => Drawing> = {
   ...findingArtwork,
   ...planAdvice,
   ...marketArtwork,
+  ...festive,
   ...discoverArtwork,
   iconmorentouxiang: () =>
     drawing(

@@ -1,3 +1,6 @@
+export { activityCentre } from './centre'
 export { engagement } from './coin-rain'
+export { redEnvelopes } from './envelopes'
 export { luckyDraws } from './lucky-draws'
-export { projectCampaigns } from './topics-and-envelopes'
+export { topicPages } from './topics'
+export { votes } from './votes'

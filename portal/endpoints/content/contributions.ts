@@ -5,6 +5,7 @@ import { communities } from '../../city/communities'
 import { markets } from '../../city/listings'
 import { moments } from '../../city/moments'
 import { questions } from '../../city/talk'
+import { voteEntries, voteProjects, type VoteEntry } from '../../city/votes'
 import {
   check,
   choicesIn,
@@ -32,10 +33,7 @@ import {
   communityApplications,
   companyNews,
   sheets,
-  voteEntries,
-  voteProjects,
   type CommunityApplication,
-  type VoteEntry,
 } from '../../office/contributions'
 import { isOptionOf } from '../shared/taking'
 import { looksAfter } from './moderation'

@@ -6,11 +6,10 @@ import type {
   SpecialRoomRecord,
 } from '@/api/records/offer'
 import { enrollsOf } from '../../answers/enrolls'
-import { houseOf } from '../../answers/houses'
+import { houseCard, houseOf } from '../../answers/houses'
 import { byPlace, roomTitles, titles } from '../../answers/titles'
 import { houses } from '../../city/houses'
 import {
-  activities,
   groupbuys,
   hasEnded,
   redPackets,
@@ -75,8 +74,12 @@ export const offers: Endpoints = {
   'GET condo-tour/get': get(tours, { view: tour }),
   'GET red-packet/list': list(redPackets, { ...runningFirst, view: redPacket }),
   'GET red-packet/get': get(redPackets, { view: redPacket }),
-  'GET houses/activity': (context) =>
-    activities.all(context).filter((activity) => activity.house_id === Number(context.query.id) && !hasEnded(activity)),
+  'GET houses/activity': get(houses, {
+    view(house, db) {
+      const { houses_activities, houses_groupbuys, condo_tours, red_packets } = houseCard(house, db)
+      return { houses_activities, houses_groupbuys, condo_tours, red_packets }
+    },
+  }),
   'GET houses/special/list': list(specialRooms, {
     fields: { region: (room, db) => byPlace.region(houses.get(db, room.house_id)) },
     view: specialRoom,
