@@ -19,7 +19,13 @@ const banner = (number: number, title: string, note: string, height: number) =>
 
 const bind = (...ids: number[]) => ids.map((object_id) => ({ object_id }))
 
-function topic(name: keyof typeof cases.topic, category: string, title: string, note: string, own: Partial<Topic>): Topic {
+function topic(
+  name: keyof typeof cases.topic,
+  category: string,
+  title: string,
+  note: string,
+  own: Partial<Topic>,
+): Topic {
   const id = cases.topic[name]
   return {
     id,
@@ -32,7 +38,10 @@ function topic(name: keyof typeof cases.topic, category: string, title: string, 
     share_icon: picture('house', 40 + id),
     clicks: 23,
     virtual_clicks: '100',
-    content: paragraphs('<b>活动须知</b>', '活动期间预约到访，即可领取到访礼一份。优惠以售楼处公示为准，不与其他活动同享。'),
+    content: paragraphs(
+      '<b>活动须知</b>',
+      '活动期间预约到访，即可领取到访礼一份。优惠以售楼处公示为准，不与其他活动同享。',
+    ),
     is_default_agree: 1,
     binds: bind(complete),
     shares: 0,
@@ -55,17 +64,31 @@ export const topics = table<Topic>('Topic', () => [
   }),
   topic('festival', 'house_jr', '新春置业节', '新年安新家 好礼享不停', { is_show_bottom: 1 }),
   topic('video', 'house_sp', '视频看好房', '足不出户 实景漫游', { is_show_bottom: 1 }),
-  topic('promotion', 'house_tg', '臻品新盘', '一线江景 盛大开放', { binds: bind(complete, pricedByRoom), is_show_bottom: 1 }),
-  topic('advisers', 'house_more', '金牌顾问带看', '一对一讲解 专车接送', { binds: bind(manyAdvisers, unpriced, plain), relate_message: 'adviser' }),
+  topic('promotion', 'house_tg', '臻品新盘', '一线江景 盛大开放', {
+    binds: bind(complete, pricedByRoom),
+    is_show_bottom: 1,
+  }),
+  topic('advisers', 'house_more', '金牌顾问带看', '一对一讲解 专车接送', {
+    binds: bind(manyAdvisers, unpriced, plain),
+    relate_message: 'adviser',
+  }),
   topic('pictures', 'house_more', '本月新盘', '先看先选', {
     binds: [{ object_id: flagship, show_image: banner(51, '栖湖而居', '新品加推', 380) }, ...bind(oneSize)],
     relate_message: 'form',
     show_type: 'image',
-    background_color: '#4F63D8',
     is_default_agree: 0,
   }),
-  topic('openForms', 'house_more', '周末开放日', '预约即享到访礼', { binds: bind(oneSize), relate_message: 'form', is_display: 1 }),
-  topic('public', 'house_jr', '全城购房节', '人人有礼', { binds: bind(redPacket), is_public: 1, is_show_bottom: 0, is_fix_button: 1 }),
+  topic('openForms', 'house_more', '周末开放日', '预约即享到访礼', {
+    binds: bind(oneSize),
+    relate_message: 'form',
+    is_display: 1,
+  }),
+  topic('public', 'house_jr', '全城购房节', '人人有礼', {
+    binds: bind(redPacket),
+    is_public: 1,
+    is_show_bottom: 0,
+    is_fix_button: 1,
+  }),
   topic('unknown', 'house_next', '敬请期待', '新专题筹备中', { binds: [], is_fix_button: 1 }),
 ])
 
@@ -78,9 +101,17 @@ const PRIZES: CampaignPrize[] = [
   ['100积分', 'coins', '可在付款时抵扣'],
   ['50元话费', 'cash', '50元话费充值卡'],
   ['乔迁礼盒', 'gift', '乔迁礼盒一份'],
-].map(([title, name, desc], at) => ({ id: at + 11, title, desc, thumb: fixedPicture(`prize_${name}`), is_default: Number(!desc) }))
+].map(([title, name, desc], at) => ({
+  id: at + 11,
+  title,
+  desc,
+  thumb: fixedPicture(`prize_${name}`),
+  is_default: Number(!desc),
+}))
 
-export type Draw = OfProjects<LotteryRecord & { title: string; thumb: string; prizes: CampaignPrize[]; unlimited?: boolean }>
+export type Draw = OfProjects<
+  LotteryRecord & { title: string; thumb: string; prizes: CampaignPrize[]; unlimited?: boolean }
+>
 
 function draw(name: keyof typeof cases.draw, title: string, house: number, own: Partial<Draw> = {}): Draw {
   const id = cases.draw[name]
@@ -120,14 +151,23 @@ export const draws = table<Draw>('Lottery', () => [
     redeem_term_start_time: dayOf(daysAgo(3)),
     redeem_term_end_time: dayOf(inDays(30)),
   }),
-  draw('fivePrizes', '到访转好礼', oneSize, { prizes: PRIZES.slice(0, 5), visit_minapp_award_times: 1, team_award_limit: 3 }),
+  draw('fivePrizes', '到访转好礼', oneSize, {
+    prizes: PRIZES.slice(0, 5),
+    visit_minapp_award_times: 1,
+    team_award_limit: 3,
+  }),
   draw('ended', '国庆大抽奖', manyAdvisers, { end_time: daysAgo(20) }),
 ])
 
 /** What opens every envelope that asks for a passphrase. Its rules give it away. */
 export const PASSPHRASE = '新年快乐'
 
-function envelope(name: keyof typeof cases.envelope, title: string, envelope_type: number, house: number): OfProjects<EnvelopeRecord> {
+function envelope(
+  name: keyof typeof cases.envelope,
+  title: string,
+  envelope_type: number,
+  house: number,
+): OfProjects<EnvelopeRecord> {
   const steps = [
     envelope_type > 1 && '邀请好友助力，集满10个红包点。',
     envelope_type !== 2 && `输入口令“${PASSPHRASE}”。`,
@@ -147,7 +187,10 @@ function envelope(name: keyof typeof cases.envelope, title: string, envelope_typ
     share_title: '红包迎新年，现金等你拆',
     share_desc: '最高88元，人人有份',
     share_icon: fixedPicture('prize_packet'),
-    ...(envelope_type === 3 && { background_color: '#FFE9C4', prizes: [{ id: 1, title: '现金红包', desc: '最高88元' }] }),
+    ...(envelope_type === 3 && {
+      background_color: '#FFE9C4',
+      prizes: [{ id: 1, title: '现金红包', desc: '最高88元' }],
+    }),
   }
 }
 

@@ -1,6 +1,6 @@
+import type { Picture } from '@/api/records/parts'
 /** The site's votes, their candidates, and the votes that were cast one by one. */
 import type { VoteConfig, VoteProjectRecord } from '@/api/records/vote'
-import type { Picture } from '@/api/records/parts'
 import { daysAgo, inDays, random, table, type Db } from '../core'
 import { cases } from './cases'
 import { communities } from './communities'
@@ -50,7 +50,14 @@ const OPEN: VoteConfig = { ...DAILY, code_type: 1, vote_auth_limit: 'ip', voted_
 const { vote } = cases
 
 /** The candidates are ids of their kind, in the order of their votes. */
-const VOTES: [id: number, title: string, kind: string, time: keyof typeof TIMES, candidates: number[], config?: VoteConfig][] = [
+const VOTES: [
+  id: number,
+  title: string,
+  kind: string,
+  time: keyof typeof TIMES,
+  candidates: number[],
+  config?: VoteConfig,
+][] = [
   [vote.endedCommunities, '年度宜居小区', 'communities', 'ended', [2, 1, 3, 4, 5]],
   [vote.onceEach, '最美小区评选', 'communities', 'running', [1, 2, 3, 5, 30], ONCE_EACH],
   [vote.endedHouses, '年度品质楼盘', 'houses', 'ended', [22, 1, 2, 6, 7, 12, 14]],
@@ -68,7 +75,12 @@ const VOTES: [id: number, title: string, kind: string, time: keyof typeof TIMES,
 ]
 
 const AWARDS = '前三名获年度人气奖杯，并在首页展示一个月。'
-const MORE_AWARDS = [AWARDS, '第四至十名获荣誉证书。', '每天从投票的网友中抽取十位，送50元话费。', '连续投票七天，再送乔迁礼盒一份。'].join('\n')
+const MORE_AWARDS = [
+  AWARDS,
+  '第四至十名获荣誉证书。',
+  '每天从投票的网友中抽取十位，送50元话费。',
+  '连续投票七天，再送乔迁礼盒一份。',
+].join('\n')
 
 export const voteProjects = table<VoteProject>('VoteProject', () =>
   VOTES.map(([id, title, object_type, time, candidates, config = DAILY]) => ({
@@ -104,13 +116,27 @@ function candidates(db: Db): Omit<VoteEntry, 'id'>[] {
   return VOTES.flatMap(([project_id, , kind, time, ids]) =>
     ids.map((object_id, at) => {
       const contestant = contestantOf(db, kind, object_id)!
-      const votes = time === 'ahead' ? 0 : Math.round(5200 * 0.78 ** at) + random(`votes ${project_id} ${at}`).int(0, 90)
+      const votes =
+        time === 'ahead' ? 0 : Math.round(5200 * 0.78 ** at) + random(`votes ${project_id} ${at}`).int(0, 90)
       const face =
         'avatar' in contestant
           ? { title: contestant.name, thumb: contestant.avatar, content: paragraphs(...PERSON_TEXTS) }
-          : { title: contestant.title, thumb: contestant.thumb ?? '', content: paragraphs(...PLACE_TEXTS.slice(at ? 3 : 0)) }
+          : {
+              title: contestant.title,
+              thumb: contestant.thumb ?? '',
+              content: paragraphs(...PLACE_TEXTS.slice(at ? 3 : 0)),
+            }
       const media = !at && { tujis: gallery('room', object_id * 5, 2), video: video(object_id) }
-      return { ...face, ...media, user_id: 0, project_id, object_id, votes, clicks: votes * 3 + 17, created_at: daysAgo(9) }
+      return {
+        ...face,
+        ...media,
+        user_id: 0,
+        project_id,
+        object_id,
+        votes,
+        clicks: votes * 3 + 17,
+        created_at: daysAgo(9),
+      }
     }),
   )
 }

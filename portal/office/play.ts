@@ -25,7 +25,9 @@ export interface Opening extends Play {
 
 const helpsForMember = (...teams: [activity_id: number, points: number[]][]): Help[] =>
   teams
-    .flatMap(([activity_id, points]) => points.map((team_helped, at) => ({ activity_id, team_helped, user_id: 42 + at })))
+    .flatMap(([activity_id, points]) =>
+      points.map((team_helped, at) => ({ activity_id, team_helped, user_id: 42 + at })),
+    )
     .map((help, at) => ({ ...help, id: at + 1, target_uid: accounts.member.id, created_at: daysAgo(1) }))
 
 export const drawsMade = table<Play>('LotteryJoin')
@@ -40,7 +42,9 @@ export const amountFor = (activity_id: number, user_id: number) =>
   (random(`envelope ${activity_id} ${user_id}`).int(88, 1888) / 100).toFixed(2)
 
 export const openings = table<Opening>('EnvelopeRecord', (db) => {
-  const advisers = usersOf(db, 'adviser').filter(({ id }) => id !== accounts.adviser.id).map(({ id }) => id)
+  const advisers = usersOf(db, 'adviser')
+    .filter(({ id }) => id !== accounts.adviser.id)
+    .map(({ id }) => id)
   const opened = (activity_id: number, ids: number[]) =>
     ids.map((user_id, at) => ({
       activity_id,

@@ -72,7 +72,7 @@ export async function drawEmoji({ pathname }: URL): Promise<Response | undefined
 /** Answers `/pictures/<kind>/<name>` and `/static/images/<name>`; undefined for every other address. */
 export function drawPicture({ pathname, searchParams: query }: URL): Response | undefined {
   const ifDrawn = (drawing?: Drawing) => drawing && answerDrawing(drawing, query)
-  const fixed = /^\/static\/images\/([\w-]+)\.\w+$/.exec(pathname)?.[1]
+  const fixed = /^\/static\/images\/([\w -]+)\.\w+$/.exec(pathname.replaceAll('%20', ' '))?.[1]
   if (fixed === 'sample_video') return film()
   if (fixed) return ifDrawn(artwork(fixed))
   if (pathname.startsWith('/storage/images/avatar/'))

@@ -16,7 +16,11 @@ interface Prize {
 }
 
 /** The user's prizes of one game, in a tab for each state: all that `v-office-list` needs. `more` ends each card. */
-export function prizeLog<Row extends Prize>(loadFun: ListLoader<Row>, title: RecordCard<Row>['title'], more: Fact<Row>[] = []) {
+export function prizeLog<Row extends Prize>(
+  loadFun: ListLoader<Row>,
+  title: RecordCard<Row>['title'],
+  more: Fact<Row>[] = [],
+) {
   const page = listMixin({ loadFun, filterDefaultParams: { user_id: useUsersStore().getUserinfoId } })
   const tabs = tabsMixin(page, {
     field: 'redeem_status',

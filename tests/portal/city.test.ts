@@ -80,6 +80,10 @@ describe('records', () => {
     redPacket: 'red-packet',
     tour: 'condo-tour',
     special: 'houses/special',
+    vote: 'vote/project',
+    topic: 'topic',
+    draw: 'lottery',
+    envelope: 'plugin/envelope',
   }
 
   it('has one for every case, but for the deleted', async () => {

@@ -5,7 +5,11 @@ const { vote, topic, draw, envelope, house } = cases
 
 const hall = (id: number) => ({ route: 'commonVoteBoard', address: `/com/vote/board?id=${id}` }) as const
 const ranking = (id: number, object_id: number) =>
-  ({ route: 'commonVoteList', address: `/com/vote/list?id=${id}&object_id=${object_id}`, stillShows: '投票排行' }) as const
+  ({
+    route: 'commonVoteList',
+    address: `/com/vote/list?id=${id}&object_id=${object_id}`,
+    stillShows: '投票排行',
+  }) as const
 const landing = (id: number, object_id: number = house.complete) =>
   ({ route: 'commonTopicDetail', address: `/com/topic/detail?id=${id}&object_id=${object_id}` }) as const
 const game = (query: string) => ({ route: 'commonTopicGame', address: `/com/topic/game?${query}` }) as const

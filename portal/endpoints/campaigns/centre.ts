@@ -15,7 +15,10 @@ export const activityCentre: Endpoints = {
       .filter(([name, { enabled }]) => enabled && name in MENUS)
       .map(([name, { title }]) => ({ name, package_info: { title } })),
   'GET admin/plugin/menus'({ query: { key = '' } }) {
-    const menus = key.split(',').map((each) => each.replace('.frontend', '')).map((name) => [name, MENUS[name] ?? []] as const)
+    const menus = key
+      .split(',')
+      .map((each) => each.replace('.frontend', ''))
+      .map((name) => [name, MENUS[name] ?? []] as const)
     return menus.length === 1 ? menus[0]![1] : Object.fromEntries(menus)
   },
 }

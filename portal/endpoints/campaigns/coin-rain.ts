@@ -1,5 +1,20 @@
 import { accounts, users, usersOf } from '../../city/users'
-import { dateTime, dayOf, daysAgo, hoursAgo, HOUR, list, mine, timeOf, refuse, table, type Context, type Endpoints } from '../../core'
+import {
+  dateTime,
+  dayOf,
+  daysAgo,
+  hoursAgo,
+  HOUR,
+  list,
+  mine,
+  timeOf,
+  refuse,
+ 
+ 
+  table,
+  type Context,
+  type Endpoints,
+} from '../../core'
 import { REDEEM_TITLES } from '../../office/prizes'
 
 /** The one coin rain: on the home page, and on the pages of these projects. */
@@ -22,7 +37,9 @@ const winning = (id: number, user_id: number, created_at: string, redeem_status 
 })
 
 const winnings = table<ReturnType<typeof winning>>('CoinWinning', (db) => {
-  const earlier = [3, 4, 2, 1, 1].map((status, at) => winning(at + 1, accounts.member.id, daysAgo(42 - at * 10), status))
+  const earlier = [3, 4, 2, 1, 1].map((status, at) =>
+    winning(at + 1, accounts.member.id, daysAgo(42 - at * 10), status),
+  )
   const lately = usersOf(db, 'adviser').map((user, at, all) =>
     winning(earlier.length + at + 1, user.id, hoursAgo((all.length - at) ** 2 / 10)),
   )

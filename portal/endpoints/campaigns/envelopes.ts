@@ -7,7 +7,8 @@ import { faceOf, help, helpers, helpsFor, running } from './helping'
 const POINTS_A_HELP = 2
 
 const openingsOf = (db: Db, id: unknown) => openings.all(db).filter(({ activity_id }) => activity_id === Number(id))
-const ownOpening = (context: Context, id: unknown) => openingsOf(context, id).find(({ user_id }) => user_id === context.me().id)
+const ownOpening = (context: Context, id: unknown) =>
+  openingsOf(context, id).find(({ user_id }) => user_id === context.me().id)
 const pointsOf = (db: Db, id: number, user: unknown) =>
   helpsFor(db, envelopeHelps, id, user).reduce((sum, { team_helped }) => sum + team_helped, 0)
 
@@ -49,7 +50,11 @@ export const redEnvelopes: Endpoints = {
   'GET plugin/envelope/house-activity': list(envelopes, { fields: { house_id: ({ house_ids }) => house_ids } }),
   'GET plugin/envelope/get': get(envelopes, { view }),
   'GET plugin/envelope/records': list(openings, {
-    view: (row, db) => ({ ...row, user: faceOf(db, row.user_id), envelope_status_title: row.envelope_status ? '已领取' : '待领取' }),
+    view: (row, db) => ({
+      ...row,
+      user: faceOf(db, row.user_id),
+      envelope_status_title: row.envelope_status ? '已领取' : '待领取',
+    }),
   }),
   'GET plugin/envelope/helpers': (context) => helpers(context, envelopeHelps),
   'POST plugin/envelope/help': (context) => help(context, envelopeHelps, running(context, envelopes).id, POINTS_A_HELP),

@@ -24,7 +24,10 @@ export function faceOf(db: Db, id: number) {
 /** The helpers of the query's `target_uid`, else the asker's. */
 export function helpers(context: Context, helps: Table<Help>) {
   const { activity_id, target_uid = context.me().id } = context.query
-  return helpsFor(context, helps, activity_id, target_uid).map((help) => ({ ...help, user: faceOf(context, help.user_id) }))
+  return helpsFor(context, helps, activity_id, target_uid).map((help) => ({
+    ...help,
+    user: faceOf(context, help.user_id),
+  }))
 }
 
 export function help(context: Context, helps: Table<Help>, activity_id: number, team_helped = 1) {

@@ -45,7 +45,9 @@ function drawPrize(context: Context) {
 
 export const luckyDraws: Endpoints = {
   'GET lottery/get': get(draws),
-  'GET lottery/join/times': (context) => ({ left_join_times: timesLeft(context, draws.get(context, context.query.activity_id)) }),
+  'GET lottery/join/times': (context) => ({
+    left_join_times: timesLeft(context, draws.get(context, context.query.activity_id)),
+  }),
   'POST lottery/join/do': drawPrize,
   // The newest team.
   'GET lottery/join/helper'(context) {

@@ -8,7 +8,11 @@ import { get, list, type Context, type Endpoints } from '../../core'
 function withProjects(topic: Topic, context: Context): TopicRecord {
   const project = (id?: number) =>
     id ? { ...housePage(houses.get(context, id), context), introduce_image: gallery('room', id * 9, 2) } : null
-  const binds = topic.binds.map((bind) => ({ ...bind, object: project(bind.object_id), relate: project(bind.relate_id) }))
+  const binds = topic.binds.map((bind) => ({
+    ...bind,
+    object: project(bind.object_id),
+    relate: project(bind.relate_id),
+  }))
   return topic.is_public ? { ...topic, binds: [], object: binds[0]?.object } : { ...topic, binds }
 }
 

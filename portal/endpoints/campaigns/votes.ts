@@ -1,6 +1,14 @@
 import type { VoteObjectRecord, VoteProjectRecord } from '@/api/records/vote'
 import { houseOf } from '../../answers/houses'
-import { ballots, contestantOf, voteEntries, voteProjects, type Ballot, type VoteEntry, type VoteProject } from '../../city/votes'
+import {
+  ballots,
+  contestantOf,
+  voteEntries,
+  voteProjects,
+  type Ballot,
+  type VoteEntry,
+  type VoteProject,
+} from '../../city/votes'
 import { dateTime, get, paged, refuse, reply, timeOf, type Context, type Db, type Endpoints } from '../../core'
 import { solvesCaptcha } from '../site/verification'
 
@@ -28,7 +36,9 @@ function entryView(entry: VoteEntry, context: Context): VoteObjectRecord {
     object_type,
     object: objectOf(context, object_type, entry.object_id),
     ranking: entriesOf(context, entry.project_id).filter(({ votes }) => votes > entry.votes).length + 1,
-    auth_voted: ballots.all(context).filter((ballot) => ballot.entry_id === entry.id && ballot.user_id === context.user?.id).length,
+    auth_voted: ballots
+      .all(context)
+      .filter((ballot) => ballot.entry_id === entry.id && ballot.user_id === context.user?.id).length,
   }
 }
 
@@ -38,7 +48,8 @@ const voterOf = (context: Context, { config }: VoteProject) =>
 
 /** How many characters of a time name its day, and its hour. */
 const [DAY, HOUR] = [10, 13]
-const isOfThis = (length: number) => (ballot: Ballot) => ballot.created_at.slice(0, length) === dateTime().slice(0, length)
+const isOfThis = (length: number) => (ballot: Ballot) =>
+  ballot.created_at.slice(0, length) === dateTime().slice(0, length)
 
 /** The asker's votes that count against the limit. */
 function spent(context: Context, project: VoteProject) {
@@ -60,8 +71,10 @@ function pick(context: Context) {
   if (timeOf(project.end_time) < Date.now()) refuse('活动已结束')
   if (!restOf(context, project)) refuse('投票次数已用完')
   if (Number(code_type) === 1 && !solvesCaptcha(context, context.body)) refuse('validation.captcha_api')
-  if (!Number(vote_repeat) && spent(context, project).some(({ entry_id }) => entry_id === entry.id)) refuse('不能重复投给同一对象')
-  if (received.filter(isOfThis(HOUR)).length >= (Number(voted_limit_hour) || Infinity)) refuse('该对象本小时获票已达上限')
+  if (!Number(vote_repeat) && spent(context, project).some(({ entry_id }) => entry_id === entry.id))
+    refuse('不能重复投给同一对象')
+  if (received.filter(isOfThis(HOUR)).length >= (Number(voted_limit_hour) || Infinity))
+    refuse('该对象本小时获票已达上限')
   if (received.filter(isOfThis(DAY)).length >= (Number(voted_limit_day) || Infinity)) refuse('该对象今日获票已达上限')
 
   ballots.insert(context, { user_id: voterOf(context, project), project_id: project.id, entry_id: entry.id })
@@ -74,9 +87,15 @@ export const votes: Endpoints = {
   'GET vote/project/rest': (context) => ({ rest: restOf(context, voteProjects.get(context, context.query.id)) }),
   // Its `id` is the vote's.
   'GET vote/object/list': (context) =>
-    paged(context, entriesOf(context, Number(context.query.id)), { fields: { id: (row) => row.project_id }, view: entryView }),
+    paged(context, entriesOf(context, Number(context.query.id)), {
+      fields: { id: (row) => row.project_id },
+      view: entryView,
+    }),
   'GET vote/object/get': get(voteEntries, {
-    view: (entry, context) => ({ ...entryView(entry, context), project: projectView(voteProjects.get(context, entry.project_id), context) }),
+    view: (entry, context) => ({
+      ...entryView(entry, context),
+      project: projectView(voteProjects.get(context, entry.project_id), context),
+    }),
   }),
   'POST vote/pick': pick,
 }

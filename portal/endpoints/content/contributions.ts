@@ -29,12 +29,7 @@ import {
   type Selection,
   type Table,
 } from '../../core'
-import {
-  communityApplications,
-  companyNews,
-  sheets,
-  type CommunityApplication,
-} from '../../office/contributions'
+import { communityApplications, companyNews, sheets, type CommunityApplication } from '../../office/contributions'
 import { isOptionOf } from '../shared/taking'
 import { looksAfter } from './moderation'
 

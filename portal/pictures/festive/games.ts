@@ -1,5 +1,26 @@
 import { BOLD, circle, line, path, rect, repeat, text, type Drawing } from '../svg'
-import { at, cash, city, coin, confetti, fade, firework, gift, glow, gradient, lantern, lettering, packet, polar, rays, ribbon, scene, sky, sparks, trophy } from './ornaments'
+import {
+  at,
+  cash,
+  city,
+  coin,
+  confetti,
+  fade,
+  firework,
+  gift,
+  glow,
+  gradient,
+  lantern,
+  lettering,
+  packet,
+  polar,
+  rays,
+  ribbon,
+  scene,
+  sky,
+  sparks,
+  trophy,
+} from './ornaments'
 
 /** One scene, cut in two: the banner, and below it the wheel's backdrop. */
 const fair =
@@ -23,7 +44,15 @@ const stand =
 const bulb = (k: number) => glow(8, k % 2 ? 0.4 : 0.9) + circle(0, 0, 3.2, k % 2 ? '#FFC95C' : '#FFFBEA')
 
 /** Bulbs along the four sides of the grid's board. */
-const garland = repeat(4, (side) => at(172.5, 172.5, repeat(10, (k) => at(-144 + k * 32, -160, bulb(k))), 1, side * 90))
+const garland = repeat(4, (side) =>
+  at(
+    172.5,
+    172.5,
+    repeat(10, (k) => at(-144 + k * 32, -160, bulb(k))),
+    1,
+    side * 90,
+  ),
+)
 
 /** A key that stands out of the board. */
 const key = (top: string, bottom: string, edge: string) =>
@@ -45,10 +74,20 @@ const dialog = (ornament: string) =>
   )
 
 const PRIZES = {
-  phone: rect(-10, -17, 20, 34, '#22335A', 4) + rect(-8, -15, 16, 30, '#80B5FE', 2.5) + path('M-8 6Q0-6 8-2v14.5Q8 15 5.5 15h-11Q-8 15-8 12.5z', '#F9B7A8') + rect(-3, -14, 6, 1.8, '#22335A', 1),
-  blossom: repeat(5, (k) => circle(...polar(8, k * 72), 6.4, '#F9A08C')) + circle(0, 0, 7, '#FFD9CC') + circle(0, 0, 3.8, 'url(#gold)'),
+  phone:
+    rect(-10, -17, 20, 34, '#22335A', 4) +
+    rect(-8, -15, 16, 30, '#80B5FE', 2.5) +
+    path('M-8 6Q0-6 8-2v14.5Q8 15 5.5 15h-11Q-8 15-8 12.5z', '#F9B7A8') +
+    rect(-3, -14, 6, 1.8, '#22335A', 1),
+  blossom:
+    repeat(5, (k) => circle(...polar(8, k * 72), 6.4, '#F9A08C')) +
+    circle(0, 0, 7, '#FFD9CC') +
+    circle(0, 0, 3.8, 'url(#gold)'),
   coupon:
-    path('M-15-11h30a3 3 0 0 1 3 3v4a4 4 0 0 0 0 8v4a3 3 0 0 1-3 3h-30a3 3 0 0 1-3-3V4a4 4 0 0 0 0-8v-4a3 3 0 0 1 3-3', 'url(#red)') +
+    path(
+      'M-15-11h30a3 3 0 0 1 3 3v4a4 4 0 0 0 0 8v4a3 3 0 0 1-3 3h-30a3 3 0 0 1-3-3V4a4 4 0 0 0 0-8v-4a3 3 0 0 1 3-3',
+      'url(#red)',
+    ) +
     line('M7-8V8', '#FFE2A0', 1, 'stroke-dasharray="2 2"') +
     line('M-8-5l4 5 4-5M-4 0v6M-7.5 0h7M-7.5 3h7', '#FFE9B0', 1.4),
   cooker:
@@ -66,14 +105,26 @@ const PRIZES = {
 
 export const gamePictures: Record<string, () => Drawing> = {
   game_bg_0: () =>
-    scene(375, 100, fair, at(30, 40, lantern(40)), at(345, 40, lantern(40)), lettering(188.5, 52, 37, '转出好运来'), ribbon(187.5, 77, '新年看房 好礼相送')),
+    scene(
+      375,
+      100,
+      fair,
+      at(30, 40, lantern(40)),
+      at(345, 40, lantern(40)),
+      lettering(188.5, 52, 37, '转出好运来'),
+      ribbon(187.5, 77, '新年看房 好礼相送'),
+    ),
   game_bg2: () => scene(375, 312, at(0, -100, fair + stand)),
   game_7: () =>
     scene(
       292,
       292,
       circle(146, 146, 146, 'url(#metal)') + circle(146, 146, 142, 'url(#packet)'),
-      at(146, 146, repeat(24, (k) => at(...polar(134.5, k * 15), bulb(k)))),
+      at(
+        146,
+        146,
+        repeat(24, (k) => at(...polar(134.5, k * 15), bulb(k))),
+      ),
       circle(146, 146, 127, 'url(#metal)') + circle(146, 146, 123, '#FFFAEE'),
     ),
   game_start_bg2: () =>
@@ -99,7 +150,15 @@ export const gamePictures: Record<string, () => Drawing> = {
       lettering(188.5, 82, 40, '幸运九宫格', '#2A0B73'),
       ribbon(187.5, 112, '新年看房 好礼相送'),
     ),
-  game_bg3: () => scene(345, 345, rect(0, 0, 345, 345, 'url(#metal)', 26), rect(3, 3, 339, 339, '#F2543D', 23), rect(21, 21, 303, 303, '#5215AE', 15), garland),
+  game_bg3: () =>
+    scene(
+      345,
+      345,
+      rect(0, 0, 345, 345, 'url(#metal)', 26),
+      rect(3, 3, 339, 339, '#F2543D', 23),
+      rect(21, 21, 303, 303, '#5215AE', 15),
+      garland,
+    ),
   game_item_bg: () => key('#FFFFFF', '#FFF0F3', '#E3C4F5'),
   game_start_bg: () => key('#FF8A5C', '#EE2F4B', '#B5162F'),
   game_LW: () => scene(44, 44, at(22, 23, gift)),
@@ -122,5 +181,7 @@ export const gamePictures: Record<string, () => Drawing> = {
       sparks([150, 22, 0.8], [212, 14, 0.6], [310, 56, 0.9], [22, 104, 0.8]),
     ),
   // Drawn large, as the dialog of a win shows them.
-  ...Object.fromEntries(Object.entries(PRIZES).map(([name, body]) => [`prize_${name}`, () => scene(120, 120, at(60, 60, body, 3))])),
+  ...Object.fromEntries(
+    Object.entries(PRIZES).map(([name, body]) => [`prize_${name}`, () => scene(120, 120, at(60, 60, body, 3))]),
+  ),
 }

@@ -15,7 +15,7 @@ const PAINTS = [
   gradient('flap', ['#FF7550', '#F23F2E']),
   gradient('paper', ['#FFFCF3', '#FFE9C4']),
   '<radialGradient id="glow"><stop stop-color="#FFD27A"/><stop offset="1" stop-color="#FFD27A" stop-opacity="0"/></radialGradient>',
-  '<radialGradient id="rays" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="270"><stop stop-color="#FFE2A0" stop-opacity=".45"/><stop offset="1" stop-color="#FFE2A0" stop-opacity="0"/></radialGradient>',
+  '<radialGradient id="rays" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="270"><stop stop-color="#FFE2A0" stop-opacity=".32"/><stop offset="1" stop-color="#FFE2A0" stop-opacity="0"/></radialGradient>',
 ].join('')
 
 /** A picture in which the paints above can be used. */
@@ -39,7 +39,7 @@ export const fade = (top: number, height: number, colour: string) =>
 export const at = (x: number, y: number, body: string, scale = 1, turn = 0) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${body}</g>`
 
-export const faint = (opacity: number, body: string) => `<g opacity="${opacity}">${body}</g>`
+const faint = (opacity: number, body: string) => `<g opacity="${opacity}">${body}</g>`
 export const mirrored = (body: string) => `${body}<g transform="scale(-1 1)">${body}</g>`
 
 /** The point at that many degrees from twelve o'clock. */
@@ -49,10 +49,13 @@ export function polar(radius: number, degrees: number): [number, number] {
 }
 
 export const glow = (radius: number, opacity = 0.5) => faint(opacity, circle(0, 0, radius, 'url(#glow)'))
-export const rays = repeat(18, (k) => path(`M0 0L${polar(300, k * 20 - 4.5)}L${polar(300, k * 20 + 4.5)}z`, 'url(#rays)'))
+export const rays = repeat(18, (k) =>
+  path(`M0 0L${polar(300, k * 20 - 4.5)}L${polar(300, k * 20 + 4.5)}z`, 'url(#rays)'),
+)
 
 const spark = path('M0-6Q.8-.8 6 0Q.8.8 0 6Q-.8.8-6 0Q-.8-.8 0-6', '#FFF0BE')
-export const sparks = (...places: [x: number, y: number, scale: number][]) => places.map(([x, y, scale]) => at(x, y, spark, scale)).join('')
+export const sparks = (...places: [x: number, y: number, scale: number][]) =>
+  places.map(([x, y, scale]) => at(x, y, spark, scale)).join('')
 
 export function confetti(count: number, left: number, top: number, width: number, height: number) {
   const dice = random(`confetti ${left} ${top}`)
@@ -76,18 +79,25 @@ export function city(ground: number, tallest: number, colour: string) {
 }
 
 export function lettering(x: number, y: number, size: number, words: string, shade = '#7C0A10') {
-  const letters = (down: number, paint: string, more: string) => `<text x="${x}" y="${y + down}" fill="${paint}" stroke="${paint}" ${more}>${words}</text>`
+  const letters = (down: number, paint: string, more: string) =>
+    `<text x="${x}" y="${y + down}" fill="${paint}" stroke="${paint}" ${more}>${words}</text>`
   return `<g font-family="Songti SC,Noto Serif CJK SC,serif" font-size="${size}" ${BOLD} letter-spacing="2" stroke-linejoin="round">${letters(2.5, shade, 'stroke-width="3" opacity=".6"')}${letters(0, 'url(#letters)', 'stroke-width=".9"')}</g>`
 }
 
 export function ribbon(x: number, y: number, words: string) {
   const width = words.length * 13 + 36
-  return at(x, y, path(`M${-width / 2}-10h${width}l-6 10 6 10h${-width}l6-10z`, 'url(#gold)') + text(0, 4.3, 12, '#9C1A12', words, `${BOLD} letter-spacing="1"`))
+  return at(
+    x,
+    y,
+    path(`M${-width / 2}-10h${width}l-6 10 6 10h${-width}l6-10z`, 'url(#gold)') +
+      text(0, 4.3, 12, '#9C1A12', words, `${BOLD} letter-spacing="1"`),
+  )
 }
 
 export const star = (colour: string) => path(`M${repeat(10, (k) => `${polar(k % 2 ? 3.2 : 6.8, k * 36)} `)}z`, colour)
 
-const disc = circle(0, 1.5, 12, '#D68A1E') + circle(0, 0, 12, 'url(#gold)') + '<circle r="9" fill="none" stroke="#E39B2A"/>'
+const disc =
+  circle(0, 1.5, 12, '#D68A1E') + circle(0, 0, 12, 'url(#gold)') + '<circle r="9" fill="none" stroke="#E39B2A"/>'
 export const coin = disc + star('#E8961F')
 export const cash = disc + rect(-3.5, -3.5, 7, 7, '#D9791C', 1)
 
@@ -113,10 +123,21 @@ export const lantern = (drop: number) =>
 
 export const firework = repeat(14, (k) => {
   const [angle, reach] = [(k * 360) / 14, k % 2 ? 14 : 18]
-  return line(`M${polar(7, angle)}L${polar(reach, angle)}`, '#FFD98A8C', 1) + circle(...polar(reach + 4, angle), 0.9, '#FFE9B0B3')
+  return (
+    line(`M${polar(7, angle)}L${polar(reach, angle)}`, '#FFD98A8C', 1) +
+    circle(...polar(reach + 4, angle), 0.9, '#FFE9B0B3')
+  )
 })
 
-const LEAVES = [[12, 24.5, -85], [8, 19.5, -62], [6.5, 13.5, -42], [7.5, 7, 12], [11.5, 23.5, 15], [8.2, 18, 35], [7, 12, 50]] as const
+const LEAVES = [
+  [12, 24.5, -85],
+  [8, 19.5, -62],
+  [6.5, 13.5, -42],
+  [7.5, 7, 12],
+  [11.5, 23.5, 15],
+  [8.2, 18, 35],
+  [7, 12, 50],
+] as const
 const laurel =
   line('M15 27Q3 20 8 4', '#D99A3A', 1.2) +
   LEAVES.map(([x, y, turn]) => at(x, y, path('M0 0Q-3.2-3.5 0-7Q3.2-3.5 0 0', '#E5A944'), 1, turn)).join('')

@@ -1,5 +1,19 @@
 import { BOLD, circle, path, rect, text, type Drawing } from '../svg'
-import { at, city, confetti, fade, faint, glow, lettering, rays, ribbon, scene, sky, sparks, trophy, wreath } from './ornaments'
+import {
+  at,
+  city,
+  confetti,
+  fade,
+  glow,
+  lettering,
+  rays,
+  ribbon,
+  scene,
+  sky,
+  sparks,
+  trophy,
+  wreath,
+} from './ornaments'
 
 const cup = wreath(28, 2.5) + trophy
 
@@ -49,11 +63,17 @@ export const votePictures: Record<string, () => Drawing> = {
   vote_houses: () => banner('我心中的好房', '为喜欢的楼盘投一票'),
   vote_communities: () => banner('家门口的美好', '为喜欢的小区投一票'),
   vote_people: () => banner('好服务看得见', '为信赖的伙伴投一票'),
-  vote_gray_bg: () => scene(345, 64, sky(345, 64, '#F7F5F3', '#FBF0E1'), faint(0.12, at(250, 36, wreath(8, 1.8)))),
+  vote_gray_bg: () => scene(345, 64, sky(345, 64, '#F7F5F3', '#FBF0E1')),
   vote_confirm: () => scene(160, 160, at(80, 80, glow(78, 0.7)), confetti(16, 8, 8, 140, 70), at(80, 88, cup, 1.1)),
   vote1_bg: () => stage(360, '#8F0F1B', '#D2261F', '#D2261F'),
   vote1_title: () =>
-    scene(375, 110, at(187.5, 48, wreath(92, 2.3)), lettering(188.5, 60, 36, '人气排行榜'), ribbon(187.5, 88, '每一票都算数')),
+    scene(
+      375,
+      110,
+      at(187.5, 48, wreath(100, 2.3)),
+      lettering(188.5, 60, 36, '人气排行榜'),
+      ribbon(187.5, 88, '每一票都算数'),
+    ),
   no_1: () => crown(1, '#F6BE3F', '#E0962B'),
   no_2: () => crown(2, '#AEBBD0', '#8C9BB5'),
   no_3: () => crown(3, '#E3A572', '#C7834E'),
@@ -68,5 +88,10 @@ export const votePictures: Record<string, () => Drawing> = {
   iconyinhao_D7B591: () => quote('#D7B591'),
   iconyinhao_582D07: () => quote('#582D07'),
   'gradual_change _bg': () =>
-    scene(260, 66, '<linearGradient id="shade" x2="0" y2="1"><stop stop-opacity="0"/><stop offset=".4" stop-opacity=".5"/><stop offset="1" stop-opacity=".75"/></linearGradient>', rect(0, 0, 260, 66, 'url(#shade)')),
+    scene(
+      260,
+      66,
+      '<linearGradient id="shade" x2="0" y2="1"><stop stop-opacity="0"/><stop offset=".4" stop-opacity=".5"/><stop offset="1" stop-opacity=".75"/></linearGradient>',
+      rect(0, 0, 260, 66, 'url(#shade)'),
+    ),
 }

@@ -1,7 +1,13 @@
 import * as base from '../base'
 import { detail, get, getBare, getBy, list, post, postBy } from '../endpoint'
-import type { EnvelopeRecord, HelperRecord, LotteryRecord, OpenedEnvelopeRecord, TopicRecord, WinnerRecord } from '../records/campaign'
-import type { VoteObjectRecord, VoteProjectRecord } from '../records/vote'
+import type {
+  EnvelopeRecord,
+  HelperRecord,
+  LotteryRecord,
+  OpenedEnvelopeRecord,
+  TopicRecord,
+  WinnerRecord,
+} from '../records/campaign'
 import type { CoinPrizeRecord } from '../records/coins'
 import type { CommentRecord, NewsRecord } from '../records/content'
 import type { IndexPageRecord } from '../records/counters'
@@ -17,6 +23,7 @@ import type {
   ThirdServiceSwitches,
 } from '../records/site'
 import type { Userinfo } from '../records/user'
+import type { VoteObjectRecord, VoteProjectRecord } from '../records/vote'
 import { getSetting } from '../settings'
 import type { Numeric, Params, Row } from '../types'
 

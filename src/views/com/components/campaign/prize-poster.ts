@@ -14,16 +14,29 @@ export interface PrizeSheet {
   step: number
 }
 
-const cut = (words: string | null | undefined, length: number) => Array.from(words ?? '').slice(0, length).join('')
+const cut = (words: string | null | undefined, length: number) =>
+  Array.from(words ?? '')
+    .slice(0, length)
+    .join('')
 
 const prizeRow = ({ title, desc }: CampaignPrize) =>
   layers(
     55,
     panel({ x: 15, width: 345, height: 40, radius: 20 }),
-    text(cut(`${title ?? ''}: ${desc ?? ''}`, 22), { x: 30, baseline: 27, width: 320, size: 16, minSize: 14, color: '#000000' }),
+    text(cut(`${title ?? ''}: ${desc ?? ''}`, 22), {
+      x: 30,
+      baseline: 27,
+      width: 320,
+      size: 16,
+      minSize: 14,
+      color: '#000000',
+    }),
   )
 
-export async function prizePoster({ banner, background, prizes, lines, step }: PrizeSheet, qrcode: string): Promise<Poster> {
+export async function prizePoster(
+  { banner, background, prizes, lines, step }: PrizeSheet,
+  qrcode: string,
+): Promise<Poster> {
   const [top, code] = await Promise.all([loadPicture(banner, WIDTH), loadPicture(qrcode)])
   const rows = (prizes ?? []).filter(({ is_default }) => !isOn(is_default)).map(prizeRow)
   const beside = lines.map(({ words, ...style }, at) =>

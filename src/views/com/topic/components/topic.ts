@@ -9,7 +9,8 @@ import { houseArea, housePrice } from '@/utils/house'
 /** The query gives ids as texts, the records as numbers. */
 export const isSameId = (one?: Id, other?: Id) => one != null && String(one) === String(other)
 
-export const bindOf = ({ binds }: TopicRecord, objectId?: Id) => binds?.findLast((bind) => isSameId(bind.object_id, objectId))
+export const bindOf = ({ binds }: TopicRecord, objectId?: Id) =>
+  binds?.findLast((bind) => isSameId(bind.object_id, objectId))
 
 export const boundRecord = (topic: TopicRecord, objectId?: Id): TopicRecord['object'] =>
   isOn(topic.is_public) ? topic.object : bindOf(topic, objectId)
@@ -48,7 +49,11 @@ export const frameOf = ({ category = '' }: TopicRecord) => (FRAMES as Partial<Re
 export function posterFacts(house: HouseRecord) {
   const price = housePrice(house)
   return [
-    { title: house.dj_type_title || '参考价格', value: price.amount, unit: Number(house.dj) > 0 ? house.dj_unit_title : '' },
+    {
+      title: house.dj_type_title || '参考价格',
+      value: price.amount,
+      unit: Number(house.dj) > 0 ? house.dj_unit_title : '',
+    },
     { title: '户型面积', value: houseArea(house).replace('㎡', '') || '-', unit: houseArea(house) && '㎡' },
     { title: '销售状态', value: house.cate_status_title, unit: '' },
   ]

@@ -1,6 +1,16 @@
 /** The poster that canvasses for a candidate, in the layout of its kind. */
 import type { VoteObjectRecord } from '@/api/records/vote'
-import { layers, loadPicture, panel, picture, qr, text, type Block, type Poster, type PosterPicture } from '@/utils/poster'
+import {
+  layers,
+  loadPicture,
+  panel,
+  picture,
+  qr,
+  text,
+  type Block,
+  type Poster,
+  type PosterPicture,
+} from '@/utils/poster'
 import { artwork } from '../../components/campaign/artwork'
 
 const WIDTH = 320
@@ -20,22 +30,34 @@ interface Layout {
 const stretched = (loaded: Loaded, x: number, y: number, width: number, height: number) =>
   picture(loaded, { x, y, width, height, stretch: true })
 
-const centred = (words: string | undefined, baseline: number, size: number, lineHeight: number, color: string, lines = 2) =>
-  text(words, { x: WIDTH / 2, width: 260, align: 'center', lines, baseline, size, lineHeight, color })
+const centred = (
+  words: string | undefined,
+  baseline: number,
+  size: number,
+  lineHeight: number,
+  color: string,
+  lines = 2,
+) => text(words, { x: WIDTH / 2, width: 260, align: 'center', lines, baseline, size, lineHeight, color })
 
 /** A count begins further left the more digits it has, so that it stands over its label. */
-export function countX(x: number, count: string) {
+function countX(x: number, count: string) {
   return count.length < 2 ? x : x - 4 * count.length
 }
 
 function counts({ votes, clicks }: VoteObjectRecord, baseline: number, color: string): Block[] {
-  const count = (figure: string, x: number) => text(figure, { x: countX(x, figure), baseline, width: 120, size: 21, color })
+  const count = (figure: string, x: number) =>
+    text(figure, { x: countX(x, figure), baseline, width: 120, size: 21, color })
   const label = (words: string, x: number) =>
     text(words, { x, baseline: baseline + 20, width: 100, size: 12, color: '#FFFFFF80' })
   return [label('当前票数', 70), label('浏览数量', 205), count(String(votes || 0), 85), count(String(clicks || 0), 225)]
 }
 
-const callToScan = (code: Loaded, quote: Loaded, y: number, style: { baseline: number; size: number; color: string }) => [
+const callToScan = (
+  code: Loaded,
+  quote: Loaded,
+  y: number,
+  style: { baseline: number; size: number; color: string },
+) => [
   qr(code, { x: 190, y, size: 100 }),
   stretched(quote, 30, y, 30, 30),
   text('长按识别二维码 进行投票', { x: 30, width: 120, lines: 2, lineHeight: 22, ...style }),
@@ -49,7 +71,15 @@ const person: Layout = {
     panel({ x: 15, y: 15, width: 290, height: 40, radius: 4, fill: { stops: { 0: '#FF6A58', 1: '#DD2222' } } }),
     text('长按保存图片到相册，发送到朋友圈或群聊', { x: 25, baseline: 40, width: 275, size: 14, color: WHITE }),
     text(`我是${candidate.id}号 [${candidate.title}]`, { x: 30, baseline: 90, width: 270, size: 15, color: '#DD2222' }),
-    text(`正在参与：${candidate.project?.title ?? ''}，拜托大家来投 我一票把~`, { x: 30, baseline: 115, width: 270, size: 15, minSize: 12, lines: 2, lineHeight: 20 }),
+    text(`正在参与：${candidate.project?.title ?? ''}，拜托大家来投 我一票把~`, {
+      x: 30,
+      baseline: 115,
+      width: 270,
+      size: 15,
+      minSize: 12,
+      lines: 2,
+      lineHeight: 20,
+    }),
     picture(thumb, { x: 30, y: 147, width: 260, height: 260, radius: 4 }),
     picture(strip, { x: 30, y: 341, width: 260, height: 66, radius: 4, stretch: true }),
     ...counts(candidate, 370, WHITE),

@@ -48,7 +48,8 @@ export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: n
 
   async function show(prizeId: string): Promise<void> {
     const index = lottery.prizes?.findLastIndex(({ id }) => String(id) === prizeId) ?? -1
-    if (index < 0) return void showModal({ title: '提示', content: '抽奖已完成，请在中奖纪录中查看结果', showCancel: false })
+    if (index < 0)
+      return void showModal({ title: '提示', content: '抽奖已完成，请在中奖纪录中查看结果', showCancel: false })
     await landOn(index)
     Object.assign(draw, { prize: lottery.prizes?.[index], showsResult: true })
   }

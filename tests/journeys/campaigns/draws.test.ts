@@ -1,0 +1,91 @@
+import { cases } from '../../../portal/city/cases'
+import { accounts } from '../../../portal/city/users'
+import type { App } from '../../support/app'
+import { answerWith } from '../../support/form'
+import { expect, test } from '../../support/journey'
+import { button, lastRequest, sendForm } from '../../support/steps'
+import { posterBy, shareBy } from './steps'
+
+const game = (name: keyof typeof cases.draw) => `/com/topic/game?id=${cases.draw[name]}`
+const start = (app: App) => button(app, /^(立即|正在)\s*抽奖$/).click()
+
+/** Waits for the result, gives its prize, and closes it. */
+async function result(app: App) {
+  const dialog = app.screen.getByRole('dialog', { name: '抽奖结果' })
+  await dialog.waitFor({ timeout: 15_000 })
+  const prize = await dialog.locator('b').textContent()
+  await dialog.getByLabel('关闭').click()
+  await dialog.waitFor({ state: 'hidden' })
+  return prize
+}
+
+/** The label that stands highest on the wheel. */
+const underPointer = (app: App) =>
+  app.screen.locator('.disc li span').evaluateAll((labels) => {
+    const middle = (label: Element) => label.getBoundingClientRect().top + label.getBoundingClientRect().bottom
+    return labels.toSorted((one, other) => middle(one) - middle(other))[0]?.textContent
+  })
+
+test("a friend helps by a member's link, which names the member and not whoever invited them", async ({ app }) => {
+  await app.open(`${game('wheel')}&share_from=${accounts.adviser.id}`, { as: 'member' })
+  await app.sees('每邀请4人助力')
+  await app.tap('关闭')
+  await app.sees('当前剩余抽奖次数:3次')
+  const { address } = await shareBy(app, '邀好友来助力')
+  expect(address).toBe(`${game('wheel')}&share_from=${accounts.member.id}`)
+  expect(await posterBy(app, '海报')).toEqual([375, 100 + 7 * 55 + 130])
+  expect((await lastRequest(app, 'qrcode')).query.path).toContain(`share_from=${accounts.member.id}&`)
+
+  await app.open(address, { as: 'memberWithoutVip' })
+  await app.tap('为Ta助力')
+  await app.sees('助力成功')
+
+  await app.open(address, { as: 'member' })
+  await app.sees('当前剩余抽奖次数:4次')
+  await app.sees(accounts.memberWithoutVip.name)
+  expect(await app.text('为Ta助力').count()).toBe(0)
+})
+
+test(
+  'the wheel stops on the prize that the server chose, takes no tap meanwhile, and a booking earns more',
+  { timeout: 60_000 },
+  async ({ app }) => {
+    await app.open(`${game('fivePrizes')}&object_id=${cases.house.oneSize}`, { as: 'memberWithoutVip' })
+    await app.sees('当前剩余抽奖次数:1次')
+    await start(app)
+    expect([await result(app), await underPointer(app)]).toEqual(['电饭煲', '电饭煲'])
+    await start(app)
+    await app.sees('抽奖次数已用完')
+
+    await sendForm(app, {})
+    await app.sees('当前剩余抽奖次数:2次')
+    await start(app)
+    await start(app)
+    await app.sees('很遗憾 未中奖!')
+    expect([await result(app), await underPointer(app)]).toEqual(['谢谢参与', '谢谢参与'])
+    expect(await app.requests('lottery/join/do')).toHaveLength(2)
+  },
+)
+
+test(
+  'the grid stops on the prize at every draw, and an unknown prize or a refusal ends one too',
+  { timeout: 60_000 },
+  async ({ app }) => {
+    await app.open(game('grid'), { as: 'member' })
+    await app.sees('无限')
+    expect(await app.text('抽中').count()).toBe(0)
+
+    await answerWith(app, 'lottery/join/do', { prize_id: 999 }, { times: 1 })
+    await start(app)
+    await app.sees('抽奖已完成')
+    await app.answer('确定')
+    await app.fault({ path: 'lottery/join/do', times: 1, status: 500 })
+    await start(app)
+    await app.answer('确定')
+
+    for (const prize of ['电饭煲', '乔迁礼盒']) {
+      await start(app)
+      expect([await result(app), await app.screen.locator('[aria-current=true]').textContent()]).toEqual([prize, prize])
+    }
+  },
+)

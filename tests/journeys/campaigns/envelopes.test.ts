@@ -1,0 +1,52 @@
+import { PASSPHRASE } from '../../../portal/city/campaigns'
+import { cases } from '../../../portal/city/cases'
+import { expect, test } from '../../support/journey'
+import { button } from '../../support/steps'
+import { posterBy, shareBy } from './steps'
+
+const envelope = (name: keyof typeof cases.envelope) => `/com/envelope/detail?id=${cases.envelope[name]}`
+
+test('the passphrase opens it, and two taps pick the money once', async ({ app }) => {
+  await app.open(`${envelope('passphrase')}&share_from=11`, { as: 'member' })
+  const input = app.screen.getByPlaceholder('请输入红包口令')
+  await input.fill('恭喜发财')
+  await app.tap('拆红包')
+  await app.sees('口令错误')
+  await input.fill(PASSPHRASE)
+  await app.tap('拆红包')
+  await app.sees('恭喜你获得现金红包')
+  await button(app, '马上领取').evaluate((pick: HTMLElement) => [pick.click(), pick.click()])
+  await app.sees('已存入您的钱包')
+  await app.misses('领取红包')
+
+  expect(await app.requests('plugin/envelope/pick')).toHaveLength(1)
+  expect(await app.requests('plugin/envelope/helpers')).toEqual([])
+  expect(Number((await app.read('user/balance', 'member')).balance)).toBeGreaterThan(500)
+})
+
+test('money that waits on the second page moves to the top, where it is picked', async ({ app }) => {
+  await app.open(envelope('passphrase'), { as: 'agent' })
+  await app.tap('点击加载更多')
+  await app.sees('没有更多数据')
+  const first = app.screen.getByRole('listitem').filter({ hasText: '拆得红包' }).first()
+  await first.getByRole('button', { name: '领取红包' }).click()
+  await app.sees('已存入您的钱包')
+})
+
+test("a friend's help adds points; where they are complete, the friend is led to their own", async ({ app }) => {
+  await app.open(envelope('both'), { as: 'member' })
+  await app.sees('累计红包点4点，还需6点')
+  const { address } = await shareBy(app, '邀请好友助力')
+  expect(await posterBy(app, '海报')).toEqual([375, 160 + 55 + 130])
+
+  await app.open(address, { as: 'memberWithoutVip' })
+  await app.sees('还需6点，即可获得红包')
+  await app.tap('为TA助力')
+  await app.tap('我要领取')
+  await app.open(envelope('both'), { as: 'member' })
+  await app.sees('累计红包点6点，还需4点')
+
+  await app.open(`${envelope('points')}&share_from=1`, { as: 'agent' })
+  await app.tap('我也要领取')
+  await app.sees('累计红包点0点，还需10点')
+})

@@ -1,0 +1,59 @@
+import { cases } from '../../../portal/city/cases'
+import { expect, test } from '../../support/journey'
+import { lastRequest, posted, sendForm, shownQuery, submitButton } from '../../support/steps'
+import { shareBy } from './steps'
+
+const { house } = cases
+const topic = (name: keyof typeof cases.topic, project: number = house.complete) =>
+  `/com/topic/detail?id=${cases.topic[name]}&object_id=${project}`
+
+test('a project leads to its topic, whose share is counted', async ({ app }) => {
+  await app.open(`/house/detail?id=${house.complete}`)
+  await app.unroll()
+  await app.tap('好房特惠季')
+  await app.sees('立即领取')
+  expect((await shareBy(app, '分享')).title).toBe('好房特惠季，已有123人围观')
+  expect(await posted(app, 'topic/share')).toEqual({ id: cases.topic.offers })
+})
+
+test("the visitor's project stands first, and its booking closes the dialog", async ({ app }) => {
+  await app.open(topic('pictures', house.oneSize), { as: 'member' })
+  await app.tap('立即预约看房')
+  const dialog = app.screen.getByRole('dialog', { name: '预约看房' })
+  await dialog.getByRole('checkbox').click()
+  await submitButton(app, dialog).click()
+  await dialog.waitFor({ state: 'hidden' })
+  expect(await posted(app, 'appointment/create')).toMatchObject({
+    object_type: 'houses',
+    object_id: house.oneSize,
+    topic_id: cases.topic.pictures,
+    phone: '13800000001',
+  })
+})
+
+test('a comparison asks the map a row at a time, and no more once it is left', async ({ app }) => {
+  await app.open(topic('comparison', house.redPacket))
+  await app.sees('户型对比')
+  expect(await app.screen.locator('figcaption').allTextContents()).toEqual(['春风里', '澜江壹号'])
+  expect((await lastRequest(app, 'map/circle')).query.query).toBe('交通')
+  await app.tap('返回')
+  await app.at('indexIndex')
+  await app.page.waitForTimeout(4000)
+  expect((await app.requests('map/circle')).length).toBeLessThan(8)
+})
+
+test('a video topic opens an embedded player, takes a booking, and its bar chats with an adviser', async ({ app }) => {
+  await app.open(topic('video'), { as: 'member' })
+  await sendForm(app, {})
+  expect(await posted(app, 'appointment/create')).toMatchObject({
+    object_id: house.complete,
+    topic_id: cases.topic.video,
+  })
+  await app.tap('在线咨询')
+  await app.at('imDetail')
+
+  await app.open(topic('video'))
+  await app.screen.locator('.embedded').click()
+  await app.at('webviewWebview')
+  expect(shownQuery(app).url).toBe('https://example.com/player?vid=1&auto=0')
+})

@@ -1,0 +1,101 @@
+import { cases } from '../../../portal/city/cases'
+import { CAPTCHA_TEXT } from '../../../portal/city/users'
+import { expect, test } from '../../support/journey'
+import { button, cardWith } from '../../support/steps'
+import { posterBy, shareBy } from './steps'
+
+const hall = (name: keyof typeof cases.vote) => `/com/vote/board?id=${cases.vote[name]}`
+
+test('a vote counts, and the limits hold', async ({ app }) => {
+  await app.open(hall('onceEach'), { as: 'member' })
+  const [first, second] = await app.read<{ title: string; votes: number }[]>(
+    `vote/object/list?id=${cases.vote.onceEach}`,
+  )
+  async function voteFor({ title }: { title: string }) {
+    await cardWith(app, title).getByRole('button').click()
+    await app.sees(`确定投${title}1票吗？`)
+    await app.answer('确定')
+  }
+
+  await voteFor(first!)
+  await app.sees(`当前${first!.votes}票`)
+  await cardWith(app, `${first!.votes + 1}票`).waitFor()
+  await app.tap('再投一票(1)')
+  await app.answer('确定')
+  await app.sees('投票失败：不能重复投给同一对象')
+
+  await voteFor(second!)
+  await app.tap('再投一票(0)')
+  await app.sees('投票次数已用完')
+  expect(await app.requests('vote/pick')).toHaveLength(3)
+})
+
+test('a visitor votes where the address is enough, and gets a new captcha after a wrong one', async ({ app }) => {
+  await app.open(hall('captcha'))
+  await app.sees('参赛顾问')
+  await app.tap('给TA投票')
+  const input = app.screen.getByPlaceholder('请输入图形验证码')
+  await button(app, '确定').click()
+  await app.sees('请先输入验证码')
+  await input.fill('0000')
+  await input.press('Enter')
+  await app.sees('投票失败：validation.captcha_api')
+  await expect.poll(() => input.inputValue()).toBe('')
+  await input.fill(CAPTCHA_TEXT)
+  await button(app, '确定').click()
+  await app.sees('再投一票(2)')
+})
+
+test.for([
+  ['houses', '投票', '请先登录'],
+  ['enrolsAdvisers', '给TA投票', '活动尚未开始，赶紧去报名吧'],
+  ['endedHouses', '投票', '活动已结束'],
+] as const)('the vote "%s" takes none from a visitor', async ([name, label, refusal], { app }) => {
+  await app.open(hall(name))
+  await app.sees('总投票数')
+  await app.tap(label)
+  await app.sees(refusal)
+  expect(await app.requests('vote/project/rest')).toEqual([])
+})
+
+test('only an adviser enrols among advisers, and then stands in the hall', async ({ app }) => {
+  await app.open(hall('enrolsAdvisers'), { as: 'agent' })
+  await app.tap('我要参加')
+  await app.sees('置业顾问类型投票只允许置业顾问类型会员报名！')
+  await app.answer('确定')
+  await app.at('commonVoteBoard')
+
+  await app.open(hall('enrolsAdvisers'), { as: 'adviser' })
+  await app.tap('我要参加')
+  await app.screen.locator('[contenteditable=true]').fill('请投我一票')
+  await app.tap('立即报名')
+  await app.at('commonVoteBoard')
+  await cardWith(app, '苏婉').waitFor()
+})
+
+test('a candidate is shared in plain text, and canvassed for with a poster', async ({ app }) => {
+  await app.open('/com/vote/detail?id=1', { as: 'member' })
+  expect((await shareBy(app, '分享')).summary).toBe('带看过的每一套房，我都先替您看过一遍。')
+  expect(await posterBy(app, '帮TA拉票')).toEqual([320, 568])
+  expect(await app.requests('qrcode')).toMatchObject([{ query: { path: 'com/vote/detail?id=1' } }])
+})
+
+test('the activity centre reads the menu of one plugin and of several, and leads to the prizes', async ({ app }) => {
+  const plugins = (coins: boolean, envelope: boolean) => ({
+    as: 'member',
+    settings: {
+      'plugin.coins.enabled': coins,
+      'plugin.red-envelope.enabled': envelope,
+      'plugin.house-lottery.enabled': false,
+    },
+  })
+  await app.open('/plugin/apply', plugins(false, false))
+  await app.sees('您暂无可参与的活动')
+  await app.open('/plugin/apply', plugins(true, true))
+  await app.sees('中奖纪录')
+  expect(await app.screen.locator('section h2').allTextContents()).toEqual(['红包雨'])
+  await app.open('/plugin/apply', plugins(true, false))
+  await app.tap('中奖纪录')
+  await app.tap('4000000000')
+  await expect.poll(async () => JSON.stringify(await app.phoneCalls('dialler', 'call'))).toContain('4000000000')
+})
