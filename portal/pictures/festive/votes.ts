@@ -52,7 +52,7 @@ const crown = (place: number, light: string, dark: string) =>
   )
 
 const posterGround = (height: number, top: string, bottom: string) =>
-  scene(320, height, sky(320, height, top, bottom), at(160, 230, rays, 1.3), confetti(30, 0, 0, 320, height))
+  scene(320, height, sky(320, height, top, bottom), at(160, 230, rays, 1.3), confetti(14, 0, 0, 320, 60))
 
 const sheet = (colour: string) => scene(290, 488, rect(0, 0, 290, 488, colour, 10))
 

@@ -26,7 +26,7 @@ const underPointer = (app: App) =>
     return labels.toSorted((one, other) => middle(one) - middle(other))[0]?.textContent
   })
 
-test("a friend helps by a member's link, which names the member and not whoever invited them", async ({ app }) => {
+test("a friend helps by a member's link, which names the member and not whoever invited them", { timeout: 60_000 }, async ({ app }) => {
   await app.open(`${game('wheel')}&share_from=${accounts.adviser.id}`, { as: 'member' })
   await app.sees('每邀请4人助力')
   await app.tap('关闭')

@@ -114,7 +114,7 @@ const place: Layout = {
     text('喊你来投票啦！', { x: 260, baseline: 42, width: 130, size: 17, color: '#012F6D', align: 'center' }),
     centred(candidate.project?.title, 100, 25, 34, WHITE),
     picture(thumb, { x: 30, y: 147, width: 260, height: PHOTO_HEIGHT, radius: 4 }),
-    stretched(strip, 30, PHOTO_HEIGHT + 80, 260, 66),
+    picture(strip, { x: 30, y: 147 + PHOTO_HEIGHT - 66, width: 260, height: 66, radius: 4, stretch: true }),
     centred(candidate.title, PHOTO_HEIGHT + 130, 15, 20, WHITE, 1),
     ...counts(candidate, 370, '#F0C19B'),
     ...callToScan(code, quote, 440, { baseline: 490, size: 15, color: WHITE }),
