@@ -1,7 +1,7 @@
 /** The portal's folder of fixed pictures, by file name without its ending. */
 import { discoverArtwork } from './discover'
-import { findingArtwork } from './finding'
 import { festive } from './festive'
+import { findingArtwork } from './finding'
 import { glyph } from './icons'
 import { marketArtwork } from './market'
 import { planAdvice } from './plan-advice'

@@ -26,7 +26,7 @@ const underPointer = (app: App) =>
     return labels.toSorted((one, other) => middle(one) - middle(other))[0]?.textContent
   })
 
-test("a friend helps by a member's link, which names the member and not whoever invited them", { timeout: 60_000 }, async ({ app }) => {
+test("a friend helps by a member's link, which names the member and not whoever invited them", async ({ app }) => {
   await app.open(`${game('wheel')}&share_from=${accounts.adviser.id}`, { as: 'member' })
   await app.sees('每邀请4人助力')
   await app.tap('关闭')
@@ -46,46 +46,40 @@ test("a friend helps by a member's link, which names the member and not whoever 
   expect(await app.text('为Ta助力').count()).toBe(0)
 })
 
-test(
-  'the wheel stops on the prize that the server chose, takes no tap meanwhile, and a booking earns more',
-  { timeout: 60_000 },
-  async ({ app }) => {
-    await app.open(`${game('fivePrizes')}&object_id=${cases.house.oneSize}`, { as: 'memberWithoutVip' })
-    await app.sees('当前剩余抽奖次数:1次')
-    await start(app)
-    expect([await result(app), await underPointer(app)]).toEqual(['电饭煲', '电饭煲'])
-    await start(app)
-    await app.sees('抽奖次数已用完')
+test('the wheel stops on the prize that the server chose, takes no tap meanwhile, and a booking earns more', async ({
+  app,
+}) => {
+  await app.open(`${game('fivePrizes')}&object_id=${cases.house.oneSize}`, { as: 'memberWithoutVip' })
+  await app.sees('当前剩余抽奖次数:1次')
+  await start(app)
+  expect([await result(app), await underPointer(app)]).toEqual(['电饭煲', '电饭煲'])
+  await start(app)
+  await app.sees('抽奖次数已用完')
 
-    await sendForm(app, {})
-    await app.sees('当前剩余抽奖次数:2次')
-    await start(app)
-    await start(app)
-    await app.sees('很遗憾 未中奖!')
-    expect([await result(app), await underPointer(app)]).toEqual(['谢谢参与', '谢谢参与'])
-    expect(await app.requests('lottery/join/do')).toHaveLength(2)
-  },
-)
+  await sendForm(app, {})
+  await app.sees('当前剩余抽奖次数:2次')
+  await start(app)
+  await start(app)
+  await app.sees('很遗憾 未中奖!')
+  expect([await result(app), await underPointer(app)]).toEqual(['谢谢参与', '谢谢参与'])
+  expect(await app.requests('lottery/join/do')).toHaveLength(2)
+})
 
-test(
-  'the grid stops on the prize at every draw, and an unknown prize or a refusal ends one too',
-  { timeout: 60_000 },
-  async ({ app }) => {
-    await app.open(game('grid'), { as: 'member' })
-    await app.sees('无限')
-    expect(await app.text('抽中').count()).toBe(0)
+test('the grid stops on the prize at every draw, and an unknown prize or a refusal ends one too', async ({ app }) => {
+  await app.open(game('grid'), { as: 'member' })
+  await app.sees('无限')
+  expect(await app.text('抽中').count()).toBe(0)
 
-    await answerWith(app, 'lottery/join/do', { prize_id: 999 }, { times: 1 })
-    await start(app)
-    await app.sees('抽奖已完成')
-    await app.answer('确定')
-    await app.fault({ path: 'lottery/join/do', times: 1, status: 500 })
-    await start(app)
-    await app.answer('确定')
+  await answerWith(app, 'lottery/join/do', { prize_id: 999 }, { times: 1 })
+  await start(app)
+  await app.sees('抽奖已完成')
+  await app.answer('确定')
+  await app.fault({ path: 'lottery/join/do', times: 1, status: 500 })
+  await start(app)
+  await app.answer('确定')
 
-    for (const prize of ['电饭煲', '乔迁礼盒']) {
-      await start(app)
-      expect([await result(app), await app.screen.locator('[aria-current=true]').textContent()]).toEqual([prize, prize])
-    }
-  },
-)
+  for (const prize of ['电饭煲', '乔迁礼盒']) {
+    await start(app)
+    expect([await result(app), await app.screen.locator('[aria-current=true]').textContent()]).toEqual([prize, prize])
+  }
+})
