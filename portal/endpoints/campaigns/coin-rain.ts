@@ -9,8 +9,6 @@ import {
   mine,
   timeOf,
   refuse,
- 
- 
   table,
   type Context,
   type Endpoints,
