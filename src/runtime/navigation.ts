@@ -1,8 +1,7 @@
 import { shallowRef, watchEffect, type WatchSource, watch } from 'vue'
-import { createMemoryHistory, createRouter, type RouteLocationRaw, type Router } from 'vue-router'
 import { closePageOverlays, dismissOverlay } from './overlays'
 import { Page, usePage } from './page'
-import type { Location, PageRoute, Query, RouteRecord } from './route'
+import { routeFinder, type Location, type PageRoute, type RouteRecord } from './route'
 
 export interface Guards {
   /**
@@ -25,8 +24,7 @@ const HOME = '/'
 export const stack = shallowRef<readonly Page[]>([])
 export const lastMove = shallowRef<Move>()
 
-/** Only turns locations into routes; it never navigates. */
-let matcher: Router
+let findRoute: ReturnType<typeof routeFinder>
 let guards: Guards
 /** The navigation that is waiting for the guard. */
 let underWay: AbortController | undefined
@@ -35,32 +33,12 @@ export const currentPage = (): Page | undefined => stack.value.at(-1)
 
 export function installRoutes(records: readonly RouteRecord[], appGuards: Guards) {
   guards = appGuards
-  const component = {}
-  matcher = createRouter({
-    history: createMemoryHistory(),
-    routes: [
-      ...records.map((record) => ({
-        name: record.name,
-        path: record.path,
-        alias: record.aliasPath ?? [],
-        component,
-        meta: { record },
-      })),
-      { path: '/:unknown(.*)*', component },
-    ],
-  })
+  findRoute = routeFinder(records)
   watchEffect(() => (document.title = currentPage()?.state.title || 'Tenvara'))
 }
 
 /** The route that a location names, without going there. */
-export function resolveRoute(location: Location): PageRoute | undefined {
-  // A name may come from an address, and the matcher throws at one that it does not know.
-  if (typeof location === 'object' && 'name' in location && location.name && !matcher.hasRoute(location.name)) return
-  const { meta, query } = matcher.resolve(location as RouteLocationRaw)
-  const texts: Query = {}
-  for (const [key, value] of Object.entries(query)) texts[key] = [value].flat().at(-1) ?? ''
-  return meta.record ? { ...(meta.record as RouteRecord), query: texts } : undefined
-}
+export const resolveRoute = (location: Location) => findRoute(location)
 
 function setStack(pages: Page[], direction?: Move['direction']) {
   const other = currentPage()

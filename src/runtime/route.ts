@@ -57,3 +57,27 @@ export function addressOf(path: string, query: Query): string {
   const search = new URLSearchParams(query as Record<string, string>).toString()
   return search ? `${path}?${search}` : path
 }
+
+/** The path of an address, without what makes no difference: case, and a slash at either end. */
+const plainPath = (path: string) => path.toLowerCase().replace(/^\/|\/$|\/?[?#].*/gs, '')
+
+function queryOf(location: Location): Query {
+  if (typeof location === 'string')
+    return Object.fromEntries(new URLSearchParams(/^[^#?]*\?([^#]*)/.exec(location)?.[1]))
+  const given = Object.entries(location.query ?? {}).filter(([, value]) => value !== undefined)
+  return Object.fromEntries(given.map(([key, value]) => [key, String(value ?? '')]))
+}
+
+/** Gives the function that turns a location into one of these routes. */
+export function routeFinder(records: readonly RouteRecord[]) {
+  const byName = new Map(records.map((record) => [record.name, record]))
+  const byPath = new Map(records.map((record) => [plainPath(record.path), record]))
+  for (const record of records) if (record.aliasPath) byPath.set(plainPath(record.aliasPath), record)
+
+  return (location: Location): PageRoute | undefined => {
+    const { name, path = '' }: { name?: RouteName; path?: string } =
+      typeof location === 'string' ? { path: location } : location
+    const record = name ? byName.get(name) : byPath.get(plainPath(path))
+    return record && { ...record, query: queryOf(location) }
+  }
+}
