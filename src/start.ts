@@ -1,14 +1,14 @@
 import './styles/tokens.css'
 import './styles/base.css'
 import { createPinia } from 'pinia'
-import { createApp, h, nextTick, watchEffect } from 'vue'
+import { createApp, h, nextTick, watchEffect, type Component } from 'vue'
 import { api } from './api'
 import { session } from './api/request'
 import { push } from './platform/push'
 import { isConsentDue, shell } from './platform/shell'
 import { storage } from './platform/storage'
 import { system } from './platform/system'
-import { installRouter, type Views } from './router'
+import { installRouter } from './router'
 import type { PageRow } from './router/page'
 import { resolveRoute, router, type Location } from './runtime'
 import { followInAddressBar } from './runtime/address-bar'
@@ -54,7 +54,10 @@ function openPushedPage({ url = '', id = '' }: { url?: string; id?: string | num
 }
 
 /** Starts the app. The tests' component bench adds pages of its own. */
-export async function startApp(more?: { routes: Record<string, PageRow>; views: Views['byPath'] }) {
+export async function startApp(more?: {
+  routes: Record<string, PageRow>
+  views: Record<string, () => Promise<Component>>
+}) {
   // With a mouse, dragging stands in for the finger.
   if (!('ontouchstart' in window)) void import('@vant/touch-emulator')
   await Promise.all([storage.ready(), system.ready()])
@@ -67,7 +70,7 @@ export async function startApp(more?: { routes: Record<string, PageRow>; views: 
   app.config.errorHandler = (error) => error instanceof Error && reportError(error)
   addEventListener('unhandledrejection', (event) => event.reason instanceof Error || event.preventDefault())
   connectSession()
-  installRouter({ ...views, byPath: { ...views.byPath, ...more?.views } }, more?.routes)
+  installRouter({ ...views, load: (path) => more?.views[path]?.() ?? views.load(path) }, more?.routes)
   app.mount('#app')
 
   await launch(firstPage())

@@ -6,10 +6,8 @@ import type { PageRow } from './page'
 import { routeTable } from './routes'
 
 export interface Views {
-  /** The pages that exist, each loaded on demand, by path. */
-  byPath: Partial<Record<string, () => Promise<Component>>>
-  /** Stands for a page that is not built yet. */
-  missing: Component
+  /** Fetches the code of the page with that path. */
+  load(path: string): Promise<Component>
   /** Stands for a page whose code is slow to come. */
   loading: Component
   /** Stands for a page whose code could not be loaded. */
@@ -24,10 +22,11 @@ const preloaded = new Map<string, Component>()
 export function installRouter(appViews: Views, moreRoutes: Record<string, PageRow> = {}) {
   views = appViews
   const records = Object.entries({ ...routeTable, ...moreRoutes }).map(([name, { view, ...row }]): RouteRecord => {
-    const load = views.byPath[view]
-    const lazy = load
-      ? defineAsyncComponent({ loader: load, loadingComponent: views.loading, errorComponent: views.failed })
-      : views.missing
+    const lazy = defineAsyncComponent({
+      loader: () => views.load(view),
+      loadingComponent: views.loading,
+      errorComponent: views.failed,
+    })
     return {
       ...row,
       name: name as RouteName,
@@ -45,5 +44,5 @@ export function installRouter(appViews: Views, moreRoutes: Record<string, PageRo
 export function preloadPage(name: RouteName) {
   const { view } = routeTable[name]
   const keep = (component: Component) => preloaded.set(view, component)
-  whenIdle(() => void views.byPath[view]?.().then(keep, () => {}))
+  whenIdle(() => void views.load(view).then(keep, () => {}))
 }

@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { computed, shallowReactive } from 'vue'
 
 export interface ToastOptions {
   icon?: 'none' | 'success'
@@ -31,6 +31,9 @@ export const overlays = shallowReactive<{
   sheet?: { items: string[]; answer(index?: number): void }
   preview?: PreviewOptions & { urls: string[]; index: number }
 }>({ modals: [] })
+
+/** An overlay keeps its last content while it fades out. */
+export const lingering = <T>(current: () => T | undefined) => computed<T | undefined>((last) => current() ?? last)
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 

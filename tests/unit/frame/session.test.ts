@@ -29,7 +29,7 @@ beforeEach(async () => {
   session.renew = (token) => users.actionToken({ token, bool: false })
   session.logOut = () => users.updateUserinfo()
 
-  installRouter({ byPath: {}, missing: {}, loading: {}, failed: {}, boundary: {} })
+  installRouter({ load: async () => ({}), loading: {}, failed: {}, boundary: {} })
   const start = router.replaceAll('/')
   await settle()
   await asked('system_setting')[0]?.answer({ system: { control: {} } })
