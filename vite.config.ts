@@ -4,6 +4,7 @@ import vue from '@vitejs/plugin-vue'
 import pxToRem from 'postcss-pxtorem'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig, type Plugin } from 'vite'
+import { earlySettings } from './scripts/early-settings.ts'
 import { iconFiles } from './scripts/icon-files.ts'
 import { vantFont } from './scripts/vant-font.ts'
 
@@ -24,6 +25,7 @@ export default defineConfig(({ mode }) => ({
   plugins: [
     demoPortal,
     vue(),
+    earlySettings(),
     iconFiles(),
     vantFont(),
     components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
@@ -40,5 +42,24 @@ export default defineConfig(({ mode }) => ({
       plugins: [pxToRem({ rootValue: 37.5, propList: ['*'], minPixelValue: 1.1, selectorBlackList: [/^html$/] })],
     },
   },
-  build: { outDir: `dist/${mode}` },
+  // Every component is written with `setup`.
+  define: { __VUE_OPTIONS_API__: false },
+  build: {
+    outDir: `dist/${mode}`,
+    rolldownOptions: {
+      // These only declare things, so of all that their index files name, only what is used comes with the app.
+      treeshake: { moduleSideEffects: [{ test: /\/src\/(mixin|utils|store)\/[^/]+\.ts$/, sideEffects: false }] },
+      // What is fetched on demand in one place may well have come with the kit.
+      checks: { ineffectiveDynamicImport: false },
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'app', tags: ['$initial'] },
+            // What many pages share is one file, not a hundred small ones.
+            { name: 'kit', minShareCount: 4 },
+          ],
+        },
+      },
+    },
+  },
 }))
