@@ -1,9 +1,21 @@
-/** `npm run measure`, or `npm run measure -- scroll` for those named so: how fast the app is on a slow phone. */
+/**
+ * `npm run measure`, or `npm run measure -- scroll` for those named so: how fast the app is on a slow phone.
+ * `-- tour /house` opens the tour's pages under a path, `-- tour 10` ten from all over it.
+ */
 import { App, launchBrowser } from '../tests/support/app'
 import { buildIfChanged } from './build'
 import { measurements } from './measurements'
+import type { Figure } from './measurements/measurement'
 
-const [wanted = ''] = process.argv.slice(2)
+const [wanted = '', choice = ''] = process.argv.slice(2)
+
+function report({ label, value, unit = '', limit, details = [] }: Figure) {
+  const missed = limit !== undefined && value > limit
+  const verdict = limit === undefined ? '' : ` (at most ${limit}: ${missed ? 'MISSED' : 'ok'})`
+  console.log(`  ${label}: ${Number(value.toFixed(1))}${unit && ` ${unit}`}${verdict}`)
+  for (const line of details) console.log(`    ${line}`)
+  if (missed) process.exitCode = 1
+}
 
 await buildIfChanged('demo')
 const browser = await launchBrowser()
@@ -11,11 +23,11 @@ const browser = await launchBrowser()
 for (const { name, run } of measurements.filter((each) => each.name.includes(wanted))) {
   const app = await App.start(browser)
   console.log(name)
-  for (const { label, value, unit = '', limit } of await run(app)) {
-    const missed = limit !== undefined && value > limit
-    const verdict = limit === undefined ? '' : ` (at most ${limit}: ${missed ? 'MISSED' : 'ok'})`
-    console.log(`  ${label}: ${Number(value.toFixed(1))}${unit && ` ${unit}`}${verdict}`)
-    if (missed) process.exitCode = 1
+  try {
+    for (const figure of await run(app, choice)) report(figure)
+  } catch (error) {
+    console.log(`  FAILED: ${error}`)
+    process.exitCode = 1
   }
   await app.close()
 }

@@ -29,24 +29,29 @@ async function start(app: App) {
   await app.page.goto(app.url, { waitUntil: 'commit' })
   const drawn = await app.page.evaluate<number>('window.drawn')
   const pictured = await app.page.evaluate<number>('window.pictured')
-  const settingsRead = await app.page.evaluate(
-    (address) => (performance.getEntriesByName(address)[0] as PerformanceResourceTiming).responseEnd,
-    `${app.url}/system_setting.json`,
+  const files = await app.page.evaluate(() =>
+    performance.getEntriesByType('resource').map((file) => file.toJSON() as PerformanceResourceTiming),
   )
-  return { drawn, pictured, settingsRead }
+  const settings = files.find(({ name }) => name.endsWith('/system_setting.json'))!
+  const code = files.filter(({ name, responseEnd }) => /\.(js|css)$/.test(name) && responseEnd < drawn)
+  return {
+    drawn,
+    pictured,
+    settingsAsked: settings.startTime,
+    dataAsked: files.find(({ name }) => name.includes('/push/resources'))!.startTime,
+    kilobytes: code.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) / 1000,
+  }
 }
 
 export async function drawHome(app: App): Promise<Figure[]> {
-  const starts = []
+  const starts: Awaited<ReturnType<typeof start>>[] = []
   while (starts.length < RUNS) starts.push(await start(app))
-  const fromSettings = median(starts.map(({ drawn, settingsRead }) => drawn - settingsRead))
+  const usual = (key: keyof (typeof starts)[number]) => median(starts.map((each) => each[key]))
   return [
-    { label: 'from its settings', value: fromSettings, unit: 'ms', limit: 1000 },
-    {
-      label: 'with its pictures',
-      value: median(starts.map(({ pictured, settingsRead }) => pictured - settingsRead)),
-      unit: 'ms',
-    },
-    { label: 'from a cold start', value: median(starts.map(({ drawn }) => drawn)), unit: 'ms' },
+    { label: 'its settings are asked for', value: usual('settingsAsked'), unit: 'ms' },
+    { label: 'its data are asked for', value: usual('dataAsked'), unit: 'ms' },
+    { label: 'drawn, from a cold start', value: usual('drawn'), unit: 'ms', limit: 650 },
+    { label: 'with its pictures', value: usual('pictured'), unit: 'ms' },
+    { label: 'script and style before it is drawn', value: usual('kilobytes'), unit: 'KB', limit: 120 },
   ]
 }

@@ -6,6 +6,7 @@ import type { Measurement } from './measurement'
 import { openListing, openProject } from './opening'
 import { scrollRooms } from './rooms'
 import { scrollList } from './scrolling'
+import { openTour } from './tour'
 
 /** What `npm run measure` measures, a row each. */
 export const measurements: Measurement[] = [
@@ -18,4 +19,5 @@ export const measurements: Measurement[] = [
   { name: 'open a project from its list', run: openProject },
   { name: 'send a message in a long chat', run: sendInLongChat },
   { name: 'scroll through 300 friends', run: scrollFriends },
+  { name: 'open the pages of the tour', run: openTour },
 ]

@@ -1,0 +1,111 @@
+import type { App } from '../../tests/support/app'
+import { tour, type TourRow } from '../../tests/tour'
+import { percentile, slowDown, type Figure } from './measurement'
+
+/** The whole tour takes half an hour, so unless told otherwise only so many of its rows are walked. */
+const SAMPLE = 40
+/** What a mobile network takes for an answer. */
+const ANSWER_TIME = 100
+/** How many of the worst pages are named. */
+const NAMED = 3
+
+/** The rows under a path, or a number of them from all over the tour. */
+function rowsOf(choice: string) {
+  if (choice.startsWith('/')) return tour.filter(({ address }) => address.startsWith(choice))
+  const count = Math.min(Number(choice) || SAMPLE, tour.length)
+  return Array.from({ length: count }, (_, place) => tour[Math.floor((place * tour.length) / count)]!)
+}
+
+/**
+ * Runs in the page: taps the opener, or without one moves on to the address, and times the frames that follow. The
+ * page slides in with its title bar, gets its own shape when its code has come, and is filled with its answers.
+ */
+async function timeFrames({ row, opener }: { row: TourRow; opener?: Element }) {
+  const left = document.querySelector('.page[data-shown=true]')
+  const start = performance.now()
+  if (opener) opener.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+  else {
+    history.pushState({ depth: history.state.depth + 1 }, '', row.address.replace('{origin}', location.origin))
+    dispatchEvent(new PopStateEvent('popstate'))
+  }
+
+  const times: Partial<Record<'frame' | 'shape' | 'filled', number>> = {}
+  while (!times.filled) {
+    if ((await new Promise(requestAnimationFrame)) > start + 15_000) throw new Error(`"${row.shows}" never came`)
+    const page = document.querySelector(`.page[data-shown=true][data-page=${row.route}]`)
+    if (!page || page === left) continue
+    const hasShape = page.querySelector('main :not([class*=van-pull-refresh])')
+    const typed = [...page.querySelectorAll('input, textarea')].map((field) => (field as HTMLInputElement).value)
+    const isFilled = [page.textContent, page.innerHTML, ...typed].some((text) => text.includes(row.shows))
+    // A task that is queued within a frame runs when that frame has been drawn.
+    await new Promise((resolve) => setTimeout(resolve))
+    const time = performance.now() - start
+    times.frame ??= time
+    if (hasShape || isFilled) times.shape ??= time
+    if (isFilled) times.filled = time
+  }
+  return { frame: times.frame!, shape: times.shape!, filledAt: start + times.filled }
+}
+
+/** Runs in the page. */
+function shiftSince(time: number) {
+  const observer = new PerformanceObserver(() => {})
+  observer.observe({ type: 'layout-shift', buffered: true })
+  return observer.takeRecords().reduce((sum, shift) => sum + (shift.startTime > time ? shift.toJSON().value : 0), 0)
+}
+
+/** Opens a row's page for the first time in a run: from home, or from its opener. */
+async function open(app: App, row: TourRow) {
+  const { taps = [] } = row
+  await app.reset()
+  await app.open(taps.length ? row.address : '/', row)
+  for (const name of taps.slice(0, -1)) await app.tap(name)
+  await app.page.waitForLoadState('networkidle')
+  await app.settled()
+  const opener = taps.length ? (await app.named(taps.at(-1)!).elementHandle())! : undefined
+  await app.fault({ path: '*', delay: ANSWER_TIME })
+  await slowDown(app)
+
+  const { frame, shape, filledAt } = await app.page.evaluate(timeFrames, { row, opener })
+  await app.settled()
+  return {
+    name: [row.address, ...taps].join(' → '),
+    frame,
+    shape,
+    shift: 1000 * (await app.page.evaluate(shiftSince, filledAt)),
+  }
+}
+
+export async function openTour(app: App, choice: string): Promise<Figure[]> {
+  const pages: Awaited<ReturnType<typeof open>>[] = []
+  const failures: string[] = []
+  for (const row of rowsOf(choice)) {
+    await open(app, row).then(
+      (page) => pages.push(page),
+      (error: Error) => failures.push(`${row.address}: ${error.message.split('\n')[0]}`),
+    )
+  }
+
+  function figure(key: 'frame' | 'shape' | 'shift', label: string, unit: string, limit?: number): Figure {
+    const worst = pages.filter((page) => page[key]).sort((one, other) => other[key] - one[key])
+    const details = worst.slice(0, NAMED).map((page) => `${page.name}: ${page[key].toFixed(1)} ${unit}`)
+    return {
+      label: `${label}, 95 in 100`,
+      value: percentile(
+        pages.map((page) => page[key]),
+        95,
+      ),
+      unit,
+      limit,
+      details,
+    }
+  }
+
+  return [
+    { label: 'pages', value: pages.length },
+    { label: 'not measured', value: failures.length, limit: 0, details: failures },
+    figure('frame', 'first frame', 'ms', 100),
+    figure('shape', 'first frame with its own shape', 'ms'),
+    figure('shift', 'layout shift once it is filled', '‰', 0),
+  ]
+}
