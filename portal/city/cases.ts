@@ -20,7 +20,7 @@ export const cases = {
     /** Its phone button lists the advisers. */
     offices: 10,
     shops: 11,
-    /** Its lottery, which has the same id, is about to be drawn. Switch on "plugin.house-lottery.enabled" to see it. */
+    /** Its lottery, which has the same id, is about to be drawn. */
     lottery: 13,
     /** Its lottery has no flats for talents, and no applicants yet. */
     lotteryEarly: 16,

@@ -12,7 +12,7 @@ export default [
   { ...project(house.unpriced), as: 'adviser', shows: '房贷计算' },
   { ...project(house.redPacket, '&share_from=41'), shows: '领红包' },
   { ...project(house.oneSize), settings: { 'house_config.open_by_login': '1' }, shows: '授权登陆，查看完整内容' },
-  { ...project(house.lottery), settings: { 'plugin.house-lottery.enabled': true }, shows: '审核通过率' },
+  { ...project(house.lottery), shows: '审核通过率' },
   { ...project(house.pricedByRoom), shows: '周末看房团' },
   { ...project(house.invitesBooking), shows: '一键预约看房' },
   { ...project(house.flagship), shows: '向上滑查看更多' },

@@ -32,7 +32,7 @@ test('a block’s advert carries the site’s advert tag, when there is one', as
 })
 
 test('icons come in pages of ten; counted rows show their counts and today’s', async ({ app }) => {
-  await app.open('/', { settings: { ...homeSettings({ statistics_navs: 1 }), 'plugin.house-lottery.enabled': true } })
+  await app.open('/', { settings: homeSettings({ statistics_navs: 1 }) })
   const cell = (name: string) => app.screen.getByRole('button', { name, exact: true }).innerText()
   expect(await cell('热门楼盘')).toContain('今日99+')
   expect(await cell('最新开盘')).toContain('今日+5')
@@ -122,6 +122,7 @@ test('a start without the site’s settings offers to try again', async ({ app }
 })
 
 test('nothing jumps while the sections arrive one by one', async ({ app }) => {
+  await app.fault({ path: 'plugins', delay: 300 })
   await app.fault({ path: 'price/count', delay: 1500 })
   await app.fault({ path: 'menu/gen', delay: 1200 })
   await app.fault({ path: 'push/resources', delay: 300 })
@@ -139,7 +140,7 @@ test('nothing jumps while the sections arrive one by one', async ({ app }) => {
   expect(shifted).toBeLessThan(0.005)
 })
 
-test('the first screen costs less than 200 KB of script and style; the lists follow when idle', async ({ app }) => {
+test('the first screen costs less than 120 KB of script and style; the lists follow when idle', async ({ app }) => {
   const code = () =>
     app.page.evaluate(() =>
       (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
@@ -153,7 +154,7 @@ test('the first screen costs less than 200 KB of script and style; the lists fol
   await cardsOf(app, '二手好房').first().waitFor()
   const sizes = await code()
   expect(Math.min(...sizes), 'every file is counted').toBeGreaterThan(0)
-  expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(200_000)
+  expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(120_000)
 
   await app.page.evaluate('idle.forEach((action) => action())')
   await expect.poll(async () => (await code()).length).toBeGreaterThan(sizes.length)

@@ -69,9 +69,7 @@ test('a kind of home lifts the exclusion; a commercial kind leads to its own lis
 test('filters from the address are marked and stay in force; other keys go with the first request only', async ({
   app,
 }) => {
-  await app.open('/house/list?region=1&shi=3&request_record=1&search=春', {
-    settings: { 'plugin.house-lottery.enabled': true },
-  })
+  await app.open('/house/list?region=1&shi=3&request_record=1&search=春')
   const list = listPage(app, 'houses/list')
   await list.asked({ region: 'eq:1', shi: 'eq:3', request_record: '1', search: '春' })
   expect(await list.input().inputValue()).toBe('春')
@@ -89,7 +87,7 @@ test('a filter from the address that brings its own operator is sent as it is', 
 })
 
 test('the keyword from the address stays in force when a filter is chosen', async ({ app }) => {
-  await app.open('/house/list?search=春', { settings: { 'plugin.house-lottery.enabled': true } })
+  await app.open('/house/list?search=春')
   const list = listPage(app, 'houses/list')
   await list.asked({ search: '春' })
   await list.button('正在登记').click()

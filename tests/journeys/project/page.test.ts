@@ -5,7 +5,6 @@ import { expect, test } from '../../support/journey'
 import { button, lastQuery, logInByCode, phoneAnswers, posted, sendForm, shownQuery } from '../../support/steps'
 
 const { house } = cases
-const withLotteries = { 'plugin.house-lottery.enabled': true }
 
 async function openProject(app: App, id: number, options?: OpenOptions, more = '') {
   await app.open(`/house/detail?id=${id}${more}`, options)
@@ -113,7 +112,7 @@ test("an adviser's share waits for the adviser, recommends their projects and hi
 })
 
 test('a reminder and the booking card post their forms', async ({ app }) => {
-  await openProject(app, house.lottery, { as: 'member', settings: withLotteries })
+  await openProject(app, house.lottery, { as: 'member' })
   await button(app, '摇号提醒').click()
   await sendForm(app, {})
   expect(await posted(app, 'houses/intention/create')).toMatchObject({ category: 'yaohaotixing' })
@@ -138,7 +137,7 @@ test('a paid offer goes to the checkout, and the page keeps its place at the ret
 })
 
 test('a lottery shows only the groups and the texts that it has', async ({ app }) => {
-  await openProject(app, house.lotteryEarly, { settings: withLotteries })
+  await openProject(app, house.lotteryEarly)
   expect(await section(app, 'lotteryInfo').textContent()).not.toMatch(/人才房|%/)
   expect(await button(app, '摇号公示').isDisabled()).toBe(true)
   await app.tap('销售计划')

@@ -12,6 +12,8 @@ import { loadIcons, loadLottery, loadStatistics } from './menus'
 
 /** How long, in milliseconds, what has come is held back so that it can show together with what has not. */
 const PATIENCE = 600
+/** The same for the answer that says whether there is a lottery row: a late row pushes the whole page down. */
+const PATIENCE_WITH_PLUGINS = 2000
 
 /** Whether a section has never had an answer and is waiting for one: the time of its skeleton. */
 export const isAwaited = ({ data, status }: Block<unknown>) => !data && status !== 'error'
@@ -20,8 +22,8 @@ export const isAwaited = ({ data, status }: Block<unknown>) => !data && status !
 export function homeSections(layout: HomeLayout) {
   const host = usePage()
   const global = useGlobalStore()
-  const briefly = (work: Promise<unknown>) =>
-    Promise.race([work, new Promise<void>((end) => host.after(PATIENCE, end))])
+  const briefly = (work: Promise<unknown>, patience = PATIENCE) =>
+    Promise.race([work, new Promise<void>((end) => host.after(patience, end))])
 
   /** The top shows with the blocks: one drawing instead of five, and its pictures do not hold up their answers. */
   let blocksAwaited: Promise<unknown> | undefined
@@ -69,7 +71,7 @@ export function homeSections(layout: HomeLayout) {
     if (layout.statistics) void navHousestatsData.load()
     void hdpPushData.load().then(() => host.stopPullDownRefresh())
     void navIcons.load()
-    void getPlugins()
+    void briefly(getPlugins(), PATIENCE_WITH_PLUGINS).finally(() => (home.placed = true))
     void priceData.load()
     blocksAwaited = briefly(getBlocks())
   }
@@ -90,6 +92,8 @@ export function homeSections(layout: HomeLayout) {
     feed,
     loads: 0,
     hasLottery: false,
+    /** Whether there is a lottery row is known, or has been waited for long enough: what lies below it has its place. */
+    placed: false,
     redRainShow: false,
     blocksShown: false,
     getData,
