@@ -117,17 +117,16 @@ test('a visitor is told about logging in, and needs it for a poster', async ({ a
   expect(await app.requests('share/log/create')).toEqual([])
 })
 
-benchTest('the lean sheet needs a login, shares, and leaves the poster to its page', async ({ app }) => {
-  await app.open('/bench/share')
-  await app.tap('活动分享')
+test("a campaign's lean sheet needs a login, and leaves the poster to its page", async ({ app }) => {
+  const envelope = `/com/envelope/detail?id=${cases.envelope.both}`
+  await app.open(envelope)
+  await app.tap('邀请好友助力')
   await app.sees('请先登录')
   expect(await app.text('分享至').count()).toBe(0)
 
-  await app.open('/bench/share', { as: 'member' })
-  await phoneAnswers(app, 'share', 'send', 'success')
-  await choose(app, '朋友圈', '活动分享')
-  await choose(app, '生成海报', '活动分享')
-  await app.sees('事件：success poster。')
+  await app.open(envelope, { as: 'member' })
+  await choose(app, '生成海报', '邀请好友助力')
+  await posterOf(app).waitFor()
 })
 
 test.for([
@@ -203,7 +202,7 @@ test('a poster is made, changed and saved', async ({ app }) => {
 })
 
 benchTest('a poster is as high as what stands on it', async ({ app }) => {
-  await app.open('/bench/share')
+  await app.open('/bench/posters')
   await app.tap('长文海报')
   // A picture of 251.25, two lines of title, two of address, and the price card.
   expect((await inspect(app)).size).toEqual([1500, 4 * Math.ceil(15 + 251.25 + 10 + 65 + 45 + 95 + 130)])
