@@ -3,6 +3,7 @@ import { failureText } from '@/api'
 import type { MomentRecord } from '@/api/records/content'
 import { bookmarkSwitch } from '@/mixin'
 import { showModal, showToast } from '@/runtime'
+import { isOn } from '@/utils'
 
 /** The server words its answer for a favourite. */
 const OUTCOMES: Partial<Record<string, { followed: boolean; text: string }>> = {
@@ -31,5 +32,5 @@ export function useFollow(posts: () => readonly MomentRecord[]) {
     )
   }
 
-  return { follow, isFollowed: (post: MomentRecord) => marks.get(post) ?? !!post.is_bookmark }
+  return { follow, isFollowed: (post: MomentRecord) => marks.get(post) ?? isOn(post.is_bookmark) }
 }
