@@ -1,10 +1,8 @@
 /** Which project a topic is about for this visitor, and what its shares and forms say. */
 import type { Id } from '@/api'
 import type { CampaignShare, TopicRecord } from '@/api/records/campaign'
-import type { HouseRecord } from '@/api/records/house'
 import type { ShareData } from '@/mixin'
 import { isOn } from '@/utils'
-import { houseArea, housePrice } from '@/utils/house'
 
 /** The query gives ids as texts, the records as numbers. */
 export const isSameId = (one?: Id, other?: Id) => one != null && String(one) === String(other)
@@ -44,17 +42,3 @@ export const FRAMES = {
 } satisfies Record<string, Frame>
 
 export const frameOf = ({ category = '' }: TopicRecord) => (FRAMES as Partial<Record<string, Frame>>)[category]
-
-/** The three facts on the poster of a topic's project. */
-export function posterFacts(house: HouseRecord) {
-  const price = housePrice(house)
-  return [
-    {
-      title: house.dj_type_title || '参考价格',
-      value: price.amount,
-      unit: Number(house.dj) > 0 ? house.dj_unit_title : '',
-    },
-    { title: '户型面积', value: houseArea(house).replace('㎡', '') || '-', unit: houseArea(house) && '㎡' },
-    { title: '销售状态', value: house.cate_status_title, unit: '' },
-  ]
-}

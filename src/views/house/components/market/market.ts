@@ -1,10 +1,7 @@
 /** What the pages of the market's data have in common. */
 import { getSetting, type Numeric } from '@/api'
 import { sideLoad, type Block } from '@/mixin'
-import { useGlobalStore } from '@/store'
 import { formatTime } from '@/utils'
-
-export const siteName = () => String(useGlobalStore().getGlobalControl['website.website_name'] ?? '')
 
 /** A group of the site's settings. */
 export const useSettings = <Field extends string>(key: string) =>
