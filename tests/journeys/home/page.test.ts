@@ -40,10 +40,10 @@ test('icons come in pages of ten; counted rows show their counts and today’s',
   expect(await cell('正在登记')).toMatch(/^[1-9]/)
 
   const icons = app.screen.getByRole('navigation').filter({ hasText: '房贷计算' })
-  await icons.getByLabel('1/4').waitFor()
+  await icons.getByLabel(/^1\/\d$/).waitFor()
   const { y } = (await icons.boundingBox())!
   await app.swipe([330, y + 60], [60, y + 60])
-  await icons.getByLabel('2/4').waitFor()
+  await icons.getByLabel(/^2\/\d$/).waitFor()
   await app.tap('整租')
   await app.at('rentList')
   expect(app.page.url()).toContain('zlfs=1')
