@@ -85,6 +85,8 @@ export const menus = [
     ['置业指南', 'book-2', '/news/guide'],
     ['视频看房', 'video', '/news/video'],
     ['全景看房', 'view-360', '/s', { url_params: 'short_id=address' }],
+    ['楼盘评选', 'thumb-up', '/com/vote/board', { url_params: 'id=5' }],
+    ['顾问评选', 'award', '/com/vote/board', { url_params: 'id=6' }],
     ['房企拿地', 'crane', '/house/land/theland'],
     ['敬请期待', 'dots', ''],
   ]),

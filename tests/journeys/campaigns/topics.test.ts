@@ -1,6 +1,6 @@
 import { cases } from '../../../portal/city/cases'
 import { expect, test } from '../../support/journey'
-import { lastRequest, posted, sendForm, shownQuery, submitButton } from '../../support/steps'
+import { posted, sendForm, shownQuery, submitButton } from '../../support/steps'
 import { shareBy } from './steps'
 
 const { house } = cases
@@ -35,11 +35,14 @@ test('a comparison asks the map a row at a time, and no more once it is left', a
   await app.open(topic('comparison', house.redPacket))
   await app.sees('户型对比')
   expect(await app.screen.locator('figcaption').allTextContents()).toEqual(['春风里', '澜江壹号'])
-  expect((await lastRequest(app, 'map/circle')).query.query).toBe('交通')
+  const asked = async () => (await app.requests('map/circle')).map(({ query }) => query.query)
+  await expect.poll(async () => (await asked()).slice(0, 2)).toEqual(['交通', '交通'])
   await app.tap('返回')
   await app.at('indexIndex')
+  await app.still()
+  const before = await asked()
   await app.page.waitForTimeout(4000)
-  expect((await app.requests('map/circle')).length).toBeLessThan(8)
+  expect(await asked()).toEqual(before)
 })
 
 test('a video topic opens an embedded player, takes a booking, and its bar chats with an adviser', async ({ app }) => {

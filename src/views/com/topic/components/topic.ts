@@ -33,12 +33,12 @@ interface Frame {
 }
 
 /** How each layout looks where the topic says nothing. */
-export const FRAMES = {
+const FRAMES: Partial<Record<string, Frame>> = {
   house_more: { colour: '#687EFE', banner: 'topic_discounts_banner.jpg', background: 'topic_discounts_bg.jpg' },
   house_db: { colour: '#591BC4', banner: 'topic_comparison_banner.jpg', background: 'topic_comparison_bg.jpg' },
   house_jr: { colour: '#E00000', banner: 'topic_festival_banner.jpg', background: 'topic_festival_bg.jpg' },
   house_sp: { colour: '#7D41DD', banner: 'topic_video_banner.jpg', background: 'topic_video_bg.jpg' },
   house_tg: { colour: '#ffffff', banner: 'topic_popularise_banner.png' },
-} satisfies Record<string, Frame>
+}
 
-export const frameOf = ({ category = '' }: TopicRecord) => (FRAMES as Partial<Record<string, Frame>>)[category]
+export const frameOf = ({ category = '' }: TopicRecord) => FRAMES[category]
