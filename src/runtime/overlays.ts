@@ -110,3 +110,6 @@ export function dismissOverlay(): boolean {
   else return false
   return true
 }
+
+/** For Vant's `overlay-props`: a backdrop that closes its popup is a button, and needs a name. */
+export const namedOverlay: object = { 'aria-label': '收回弹层' }

@@ -14,7 +14,7 @@ export const adviserTabs: ListTab[] = [
   { title: '申请入驻列表', route: 'mainAdviserHouse' },
 ]
 
-export const isPending = ({ status }: PlacementRecord) => status === 0
+export const isPending = ({ status }: PlacementRecord) => String(status) === '0'
 
 /** Asks, posts, and tells "<deed>成功" or "<deed>失败". */
 export const settle = (page: ListCore<unknown>, ask: string, deed: string, post: () => Promise<unknown>) =>
