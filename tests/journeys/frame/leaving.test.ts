@@ -5,9 +5,14 @@ import { tour } from '../../tour'
 
 const PAGES = 100
 const START = 'commonError404'
+/** These lead on by themselves, or cannot be told from the start. */
+const ELSEWHERE = [START, 'guideGuide', 'shortLink']
 
 /** A page's first visit leaves its code and style sheet behind, as it should; so the same pages are walked twice. */
-const rows = tour.filter((row) => !row.taps && !row.settings && !row.device && (row.as ?? 'agent') === 'agent')
+const rows = tour.filter(
+  ({ route, address, as, taps, settings, device }) =>
+    !taps && !settings && !device && !ELSEWHERE.includes(route) && (as ? as === 'agent' : !address.startsWith('/main/')),
+)
 const walked = Array.from({ length: PAGES / 2 }, (_, step) => rows[Math.floor((step * rows.length * 2) / PAGES)]!)
 
 /** Keeps the timers that are waiting in `window.timers`. */
@@ -36,6 +41,7 @@ async function openAndLeave(app: App, address: string) {
       ([start, is]) => !!document.querySelector(`.page[data-shown=true][data-page=${start}]`) === is,
       [START, wanted],
     )
+  console.log('>', address)
   await goTo(app, address.replace('{origin}', app.url))
   await isAtStart(false)
   await app.settled()
