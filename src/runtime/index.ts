@@ -1,6 +1,15 @@
 /** What a phone gives an app's pages: the page stack, the page events, the title bar, toasts and dialogs. */
 export { currentPage, onBackKey, resolveRoute, router, stack } from './navigation'
-export { hideLoading, hideToast, namedOverlay, previewImage, showActionSheet, showLoading, showModal, showToast } from './overlays'
+export {
+  hideLoading,
+  hideToast,
+  namedOverlay,
+  previewImage,
+  showActionSheet,
+  showLoading,
+  showModal,
+  showToast,
+} from './overlays'
 export type { ModalOptions, PreviewOptions, ToastOptions } from './overlays'
 export {
   onHide,

@@ -44,9 +44,9 @@ export const TOOLTIP = {
   textStyle: { color: '#FFFFFF', fontSize: 12 },
 } as const
 
-const categoryAxis = (data: string[], rotate = 0) => ({
+const categoryAxis = (labels: (string | undefined)[], rotate = 0) => ({
   type: 'category' as const,
-  data,
+  data: labels.map((label) => label ?? ''),
   // Left to itself, the library drops every other label long before they touch.
   axisLabel: { ...LABEL, rotate, interval: 0, hideOverlap: true },
   axisLine: { lineStyle: { color: LINE } },

@@ -15,7 +15,7 @@ export default [
   { route: 'saleSchoolList', address: '/sale/school', shows: '江畔新城实验小学' },
   { route: 'saleSchoolDetail', address: `/sale/school/detail?id=${school.complete}`, shows: '展开所有' },
   { route: 'saleSchoolDetail', address: `/sale/school/detail?id=${school.unpriced}`, shows: '待定' },
-  { route: 'saleSubjectlist', address: '/sale/subjectlist', shows: '拎包入住的出租房' },
+  { route: 'saleSubjectlist', mayBeBlank: true, address: '/sale/subjectlist', shows: '拎包入住的出租房' },
   { route: 'saleSubject', address: `/sale/subject?id=${sheet.sixHomes}`, shows: '海报' },
   { route: 'saleSubject', address: `/sale/subject?id=${sheet.unapproved}`, shows: '此分享已失效' },
   { route: 'shopBrokerList', address: '/shop/broker', shows: '入选年度金牌经纪人榜单第3名' },

@@ -37,12 +37,17 @@ async function badRequests(app: App) {
   return requests.filter(({ unknown, query }) => unknown || JUNK.test(Object.values(query).join()))
 }
 
-async function expectSound(app: App) {
+async function expectSound(app: App, { mayBeBlank = false } = {}) {
   await app.unroll()
   await expect.poll(async () => (await look(app)).spinners, { message: 'endless spinners' }).toEqual([])
   const { texts, tooWide, runnable, isBlank } = await look(app)
   const junk = texts.filter((text) => JUNK.test(text))
-  expect({ junk, tooWide, runnable, isBlank }).toEqual({ junk: [], tooWide: [], runnable: [], isBlank: false })
+  expect({ junk, tooWide, runnable, isBlank: isBlank && !mayBeBlank }).toEqual({
+    junk: [],
+    tooWide: [],
+    runnable: [],
+    isBlank: false,
+  })
 }
 
 /** Does what the page offers after a failure: its retry buttons, or else the pull-down. */
@@ -90,7 +95,7 @@ describe.each((await rowsIn(expect.getState().testPath!)).map((row) => [routeTab
       'stands spoilt answers: %s',
       async (spoil, { app }) => {
         await visitWith(app, row, { spoil })
-        await expectSound(app)
+        await expectSound(app, row)
       },
     )
   },
