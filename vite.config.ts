@@ -5,6 +5,7 @@ import pxToRem from 'postcss-pxtorem'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig, type Plugin } from 'vite'
 import { earlySettings } from './scripts/early-settings.ts'
+import { everyView } from './scripts/every-view.ts'
 import { iconFiles } from './scripts/icon-files.ts'
 import { vantFont } from './scripts/vant-font.ts'
 
@@ -26,6 +27,7 @@ export default defineConfig(({ mode }) => ({
     demoPortal,
     vue(),
     earlySettings(),
+    everyView(),
     iconFiles(),
     vantFont(),
     components({ dirs: [], dts: false, resolvers: [VantResolver()] }),

@@ -5,4 +5,4 @@ const files = import.meta.glob<Component>(['./**/*.vue', '!./**/components/**', 
 })
 
 /** `house/detail.vue` draws the page /house/detail. What lies in a folder `components` is no page. */
-export const viewAt = (path: string) => files[`.${path}.vue`]?.()
+export const viewAt = (path: string) => files[`.${path}.vue`]!()

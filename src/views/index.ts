@@ -1,7 +1,6 @@
 import vLoadingData from '@/components/v-loading-data/v-loading-data.vue'
 import type { Views } from '@/router'
 import FailedPage from './components/failed-page.vue'
-import MissingPage from './components/missing-page.vue'
 import PageBoundary from './components/page-boundary.vue'
 import HomePage from './pages/index.vue'
 
@@ -10,7 +9,7 @@ export const views: Views = {
     // Nearly every run begins at home, so its code comes with the app's. Even the list of the others comes later.
     if (path === '/pages/index') return HomePage
     const { viewAt } = await import('./by-path')
-    return viewAt(path) ?? MissingPage
+    return viewAt(path)
   },
   loading: vLoadingData,
   failed: FailedPage,
