@@ -18,7 +18,7 @@ export interface TourRow extends Pick<OpenOptions, 'settings' | 'device'> {
   shows: string
   /** For a page that is of use even when the portal fails, and so offers no retry: a text that it shows then. */
   stillShows?: string
-  /** For a list that is meant to show nothing at all when it is empty. */
+  /** For a page that is meant to show nothing at all when its list is empty or its record of no known kind. */
   mayBeBlank?: boolean
   /** For a page whose record its opener stores: `address` is then the opener's, and these taps lead on from it. */
   taps?: string[]

@@ -11,7 +11,11 @@ const ranking = (id: number, object_id: number) =>
     stillShows: '投票排行',
   }) as const
 const landing = (id: number, object_id: number = house.complete) =>
-  ({ route: 'commonTopicDetail', address: `/com/topic/detail?id=${id}&object_id=${object_id}` }) as const
+  ({
+    route: 'commonTopicDetail',
+    mayBeBlank: true,
+    address: `/com/topic/detail?id=${id}&object_id=${object_id}`,
+  }) as const
 const game = (query: string) => ({ route: 'commonTopicGame', address: `/com/topic/game?${query}` }) as const
 const packet = (query: string) =>
   ({ route: 'commonEnvelopeDetail', address: `/com/envelope/detail?${query}`, stillShows: '参与人数' }) as const

@@ -38,7 +38,7 @@ export function inspect() {
       (element) =>
         !element.closest('.title-bar') &&
         page.contains(element) &&
-        (element.matches('img, canvas, iframe, video, button') || textsOf(element).some(Boolean)),
+        (element.matches('img, canvas, iframe, video, button, [role=button]') || textsOf(element).some(Boolean)),
     ),
     runnable: [...page.querySelectorAll('script, [onerror], [href^="javascript:"]')].map(nameOf),
   }

@@ -50,7 +50,7 @@ export function useRanking() {
     showLoading('加载中...', { mask: true })
     try {
       const { data } = await resumable(page, () => api.getRankGet(query, { quiet: true }))
-      if (!data?.id) return
+      if (!data?.id) return void (failed.value = true)
       detail.value = numbered(data)
       regionIndex.value = region
       // Shared links and QR codes are made from the query, and must lead to the board on screen.
