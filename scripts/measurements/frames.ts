@@ -48,11 +48,15 @@ export async function framesOf(app: App, gesture: Gesture): Promise<Figure[]> {
   const { metrics } = await session.send('Performance.getMetrics')
   const events: TraceEvent[] = JSON.parse(String(await browser.stopTracing())).traceEvents
 
+  const drawn = events.filter(({ name }) => name === 'DrawFrame').length
+  // On a busy machine the browser may add a scroll's steps up into a few, which says nothing about the app.
+  if (drawn < gesture.frames / 10) throw new Error(`The gesture arrived as a jump of ${drawn} frames: measure again`)
+
   const late = events.filter(({ name }) => name === 'DroppedFrame')
   const partial = late.filter(({ args }) => args.hasPartialUpdate).length
   const busy = metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000
   return [
-    { label: 'frames drawn', value: events.filter(({ name }) => name === 'DrawFrame').length },
+    { label: 'frames drawn', value: drawn },
     { label: 'dropped', value: late.length - partial, limit: 0 },
     { label: 'partial', value: partial },
     { label: 'main thread, a frame', value: busy / gesture.frames, unit: 'ms', limit: 16 },
