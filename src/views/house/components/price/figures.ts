@@ -1,7 +1,7 @@
 /** The arithmetic and the wording of the price centre. */
 import type { Numeric } from '@/api'
 import type { MonthPriceRecord, RegionPriceRecord } from '@/api/records/market'
-import { formatTime } from '@/utils'
+import { formatTime, phrase } from '@/utils'
 import { exact } from '@/utils/money'
 import { lastMonthEnd } from '../market/market'
 
@@ -21,7 +21,7 @@ export const changeText = (change?: Numeric) =>
   ({ rise: `${change}%↑`, fall: `${change}%↓`, level: '持平-' })[toneOf(change) ?? 'level']
 
 export const trendOf = (months: MonthPriceRecord[], field: 'price' | 'putongzhuzhai_deal_count') => ({
-  categories: months.map(({ year, month }) => `${year}-${month}`),
+  categories: months.map(({ year, month }) => phrase`${year}-${month}`),
   data: months.map((row) => row[field] ?? 0),
 })
 
@@ -49,5 +49,7 @@ export function contrastRatio(now: number, before: number): number | undefined {
 export function contrastLabels(chosen: string, today = new Date()): [string, string] {
   const [year, month] = chosen.split('-')
   const isThisYear = Number(year) === today.getFullYear()
-  return isThisYear ? [`今年${month}月`, `去年${month}月`] : [`${year}年${month}月`, `${Number(year) - 1}年${month}月`]
+  return isThisYear
+    ? [phrase`今年${month}月`, phrase`去年${month}月`]
+    : [phrase`${year}年${month}月`, phrase`${Number(year) - 1}年${month}月`]
 }
