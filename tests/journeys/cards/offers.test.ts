@@ -15,8 +15,9 @@ async function openOffers(app: App, options?: OpenOptions) {
     redPacket.paid,
     redPacket.overEnrolled,
   ])
+  const { houses_activities } = await app.read<{ houses_activities: object[] }>(`houses/activity?id=${house.complete}`)
   await answerChanged(app, `houses/get?id=${house.complete}`, {
-    houses_activities: (await app.read<object[]>(`houses/activity?id=${house.complete}`)).slice(0, 1),
+    houses_activities: houses_activities.slice(0, 1),
     houses_groupbuys: await readEach(app, 'houses/groupbuy/get', [groupbuy.free, groupbuy.paid]).then(withoutAgreement),
     condo_tours: await readEach(app, 'condo-tour/get', [tour.running]).then(withoutAgreement),
     red_packets: [free, paid, { ...spent, type: free!.type }],
