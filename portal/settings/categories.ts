@@ -165,6 +165,7 @@ const people = {
     'zhengcefagui=政策法规': '商业贷款 公积金',
     'goufanghetong=购房合同': '',
   }),
+  zhinanlanmu: set('指南栏目', 'liucheng=买房流程 daikuan=贷款税费 zufang=租房须知'),
   zixunlanmu: set(
     '资讯栏目',
     'bendiloushi=本地楼市 loupandongtai=楼盘动态 zhengce=政策解读 tudi=土地市场 daogou=购房导购 ershouzixun=二手房 zufangzixun=租房',

@@ -115,6 +115,7 @@ const byRoute: Record<string, Filter[]> = {
 
   // A filter on its own becomes a strip of chips or, when its options have children, one tree.
   housesNewsList: [one('zixunlanmu', 'category')],
+  housesGuideList: [one('zhinanlanmu', 'category')],
   housesAskList: [one('ask', 'category', { title: '分类', second_key: 'category' })],
 }
 
