@@ -56,7 +56,7 @@ export function listMixin<Item>(own: Partial<ListPage<Item>> = {}): ListPage<Ite
       // An emptied list is at its bottom without the user's doing.
       if (state.loadingStatus === 'loadingDefault') return
       if (!['no', 'noDefault'].includes(state.loadingStatus)) void state.loadMore()
-      else if (!state.quietEnd) showToast('没有更多数据了，可上拉查看其他数据')
+      else if (!state.quietEnd) showToast('没有更多数据了，可上拉查看其他数据', { yields: true })
     },
 
     toTopReflesh() {

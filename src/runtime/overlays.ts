@@ -5,6 +5,8 @@ export interface ToastOptions {
   duration?: number
   /** Takes all taps while it shows. */
   mask?: boolean
+  /** A remark that nobody asked for: it does not take the place of a toast that shows. */
+  yields?: boolean
 }
 
 export interface ModalOptions {
@@ -39,6 +41,7 @@ let toastTimer: ReturnType<typeof setTimeout> | undefined
 
 /** One toast at a time: a new one replaces the one that shows. */
 export function showToast(title: string, options: ToastOptions = {}) {
+  if (options.yields && overlays.toast) return
   clearTimeout(toastTimer)
   overlays.toast = { title, ...options }
   toastTimer = setTimeout(hideToast, options.duration ?? 1500)
