@@ -8,6 +8,7 @@ import type { App, LoggedRequest } from '../app'
 import { expect, test } from '../journey'
 import { barriers } from './axe'
 import { inspect } from './inspect'
+import { smallTargets } from './touch'
 import { visit } from './visit'
 
 const JUNK = /\b(undefined|null|NaN)\b|\[object Object\]|Invalid Date/
@@ -76,7 +77,7 @@ describe.each((await rowsIn(expect.getState().testPath!)).map((row) => [routeTab
       expect(await badRequests(app)).toEqual([])
       expect(app.complaints, 'errors on the console').toEqual([])
       expect(await retryButtons(app).count(), 'error views').toBe(0)
-      if (process.env.AXE) expect(await barriers(app)).toEqual([])
+      if (process.env.AXE) expect([...(await barriers(app)), ...(await smallTargets(app))]).toEqual([])
     })
 
     test(`has a way on when the portal ${'status' in failure ? 'fails' : 'does not answer'}`, async ({ app }) => {
