@@ -6,7 +6,7 @@ import { fileURLToPath } from 'node:url'
 import { promisify } from 'node:util'
 import { loadEnv } from 'vite'
 
-export type BuildMode = 'demo' | 'bench' | 'production'
+type BuildMode = 'demo' | 'bench' | 'production'
 
 export const projectRoot = fileURLToPath(new URL('..', import.meta.url))
 

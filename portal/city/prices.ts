@@ -23,7 +23,7 @@ export function meanPrice(rows: readonly { dj?: unknown }[]) {
 export const inRegion = <Row extends { region?: unknown }>(rows: readonly Row[], key?: string) =>
   rows.filter(({ region }) => !key || String(region) === key || districtOf(region)?.key === key)
 
-export const onOffer = (db: Db, market: PriceMarket): { region?: unknown; dj?: unknown }[] =>
+const onOffer = (db: Db, market: PriceMarket): { region?: unknown; dj?: unknown }[] =>
   market === 'houses' ? houses.all(db) : sales.all(db).filter((home) => kindOf(home) === 'dwelling' && isOnOffer(home))
 
 const CITY_CHANGES = { houses: { month: 3, year: 6.4 }, sales: { month: -2.5, year: -1.2 } }

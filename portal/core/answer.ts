@@ -1,4 +1,4 @@
-export interface PageMeta {
+interface PageMeta {
   current_page: number
   last_page: number
   per_page: number

@@ -13,7 +13,7 @@ const DAY = 24 * 60
 export type Message = Omit<ImMessageRecord, 'flow'> & { isRecalled?: boolean }
 export type Body = Pick<Message, 'type' | 'text' | 'file' | 'content' | 'pushContent' | 'tip'>
 
-export interface Chatter {
+interface Chatter {
   friends: Set<string>
   blacklist: Set<string>
   /** The open sessions: for each peer, the number of unread messages. */

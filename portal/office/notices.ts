@@ -5,7 +5,7 @@ import { inTurn } from '../city/sketching'
 import { accounts } from '../city/users'
 import { hoursAgo, table, times, type Db } from '../core'
 
-export interface Notice extends NoticeRecord {
+interface Notice extends NoticeRecord {
   user_id: number
   type: string
 }

@@ -21,7 +21,7 @@ export const couponEnrolments = table<Held & { code: string; status: number }>('
   ].map((coupon, index) => ({ ...coupon, id: index + 1, user_id: accounts.member.id, created_at: hoursAgo(30) })),
 )
 
-export const roomOrders = table<Held & { room_id: number }>('ChooseRoomDeposit', () =>
+const roomOrders = table<Held & { room_id: number }>('ChooseRoomDeposit', () =>
   [
     { choose_id: cases.selection.open, room_id: cases.room.ordered },
     { choose_id: cases.selection.limited, room_id: cases.room.limited + 1 },

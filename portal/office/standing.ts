@@ -13,7 +13,7 @@ interface Reviewed {
   fail_msg: string
 }
 
-export interface Certification extends Reviewed {
+interface Certification extends Reviewed {
   auth_key: string
   value: string
 }

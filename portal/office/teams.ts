@@ -57,7 +57,7 @@ export const adviserInvitations = table<Placement>('AdviserInvitation', () =>
 )
 
 /** An adviser's paid place at the top of a project's advisers. */
-export interface ProjectTop {
+interface ProjectTop {
   id: number
   user_id: number
   house_id: number

@@ -13,7 +13,7 @@ const SKIES = [
 ] as const
 
 /** The lit and the shaded side of a building. */
-export type Facade = readonly [front: string, side: string]
+type Facade = readonly [front: string, side: string]
 
 export const FACADES: readonly Facade[] = [
   ['#f0dccd', '#d5b7a1'],

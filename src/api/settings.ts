@@ -5,7 +5,7 @@ import { get } from './base'
 import type { Id, Params, Row } from './types'
 
 export type SettingValue = string | number | boolean | string[] | null | undefined
-export type SettingType = 'system' | 'cate' | 'category' | 'meta' | 'menu' | 'seo' | 'fragment' | 'plugin' | 'link'
+type SettingType = 'system' | 'cate' | 'category' | 'meta' | 'menu' | 'seo' | 'fragment' | 'plugin' | 'link'
 
 export interface SettingLookup {
   key?: string | readonly string[]
@@ -17,7 +17,7 @@ export interface SettingLookup {
 }
 
 /** A single "group.field" is answered in `message`, everything else in `data`. */
-export interface SettingAnswer<Data> {
+interface SettingAnswer<Data> {
   status: string
   code: number
   message?: SettingValue

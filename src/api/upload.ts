@@ -5,7 +5,7 @@ import { apiUrl } from './url'
 
 const FAILED = '上传失败'
 
-export interface UploadFailure {
+interface UploadFailure {
   /** The portal said no, or no answer of the portal's came. */
   failure: 'refused' | 'unanswered'
   /** What to tell the user. */
@@ -13,7 +13,7 @@ export interface UploadFailure {
   path?: undefined
 }
 
-export type UploadOutcome = { path: string; failure?: undefined } | UploadFailure
+type UploadOutcome = { path: string; failure?: undefined } | UploadFailure
 
 function parse(body: string): ResponseRecord<{ path?: string; message?: string }> | undefined {
   try {

@@ -3,7 +3,7 @@ import { versionUrl } from './paths'
 import type { Params } from './types'
 
 /** The query text of a record. A list gives one `key[]` pair per item. */
-export function addQueryString(data: Params): string {
+function addQueryString(data: Params): string {
   const pair = (key: string, value: unknown) => `${key}=${encodeURIComponent(String(value ?? ''))}`
   return Object.entries(data)
     .filter(([, value]) => value !== undefined)

@@ -33,7 +33,7 @@ export type FormFieldType =
 
 export type FormQuery = Record<string, string | number>
 
-export type PatternRuleName =
+type PatternRuleName =
   | 'isEmail'
   | 'isTel'
   | 'isUrl'
@@ -48,7 +48,7 @@ export type PatternRuleName =
 export type FormRuleName = PatternRuleName | `isLength_${number}`
 
 /** Put first in a required field's rules by the form; never written in a file. */
-export interface RequiredRule {
+interface RequiredRule {
   required: true
   message: string
 }
@@ -89,7 +89,7 @@ export interface TemplateButton {
 }
 
 /** The search of an autocomplete field, or the two levels of a metro field. */
-export interface FormSql {
+interface FormSql {
   url?: string
   /** `search_key` names the keyword parameter; "[name]" stands for that parameter of the page's query. */
   query?: FormQuery

@@ -3,7 +3,7 @@ import type { CategoryNodeRecord, CategoryRecord } from '@/api/records/site'
 import type { Query, QueryInput } from '@/runtime'
 import { fillQuery } from '@/utils'
 
-export interface CategoryRequest {
+interface CategoryRequest {
   /** Option sets of the site settings; each comes back with its `items`. */
   settingKey?: string[]
   /** Option trees of the site settings. */

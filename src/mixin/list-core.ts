@@ -6,7 +6,7 @@ import { apiFunction } from './api-function'
 import { onceShown } from './in-sight'
 
 /** What a reload replaces: the filter bar's part of the query, the search bar's part, or only the page. */
-export type FilterMark = 'select' | 'keyword' | 'page'
+type FilterMark = 'select' | 'keyword' | 'page'
 
 /** Without a mark, a reload empties both parts. */
 export type ReLoadRecord = Params & { filterMark?: FilterMark; page?: number }

@@ -9,7 +9,7 @@ interface Editable {
   title?: string
 }
 
-export interface NumberedListPage<Item> extends ListCore<Item> {
+interface NumberedListPage<Item> extends ListCore<Item> {
   /** The edit page, when it is not the list's path with "/show" for "/list". */
   exitPath?: string
   /** What the edit page is always opened with. */

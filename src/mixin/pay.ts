@@ -7,7 +7,7 @@ import { onLoad, showLoading, showModal, showToast, usePage } from '@/runtime'
 import { isObject, isSet, parseJSON } from '@/utils'
 
 export type OutsideChannel = Exclude<PayChannel, 'balance'>
-export type PayOutcome = { status: 'paid' | 'cancelled' } | { status: 'failed'; reason: string }
+type PayOutcome = { status: 'paid' | 'cancelled' } | { status: 'failed'; reason: string }
 
 export const channelTitles: Record<PayChannel, string> = {
   balance: '余额支付',

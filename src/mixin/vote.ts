@@ -6,7 +6,7 @@ import { requireLogin } from '@/utils'
 
 export type LikeTarget = Likeable & { id?: Id }
 
-export interface VoteOptions {
+interface VoteOptions {
   /** The kind that is liked: "comments", "news", "adviser_trends", "users". */
   voteModels: string
   /** The record's field that holds the count. */

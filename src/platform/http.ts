@@ -3,7 +3,7 @@ import { setting } from '@/setting'
 /** How an aborted request fails. Throughout the app it means: already handled, show nothing. */
 export const ABORTED = 'request:fail abort'
 
-export interface HttpRequest {
+interface HttpRequest {
   url: string
   method?: 'GET' | 'POST'
   header?: Record<string, string>

@@ -59,7 +59,7 @@ export interface ImSystemMessage {
   deletedIdClient?: string
 }
 
-export interface ImLogin {
+interface ImLogin {
   appKey: string
   account: string
   token: string

@@ -2,7 +2,7 @@ import { Capacitor } from '@capacitor/core'
 import { kit } from './kit'
 import { service } from './service'
 
-export type OauthProvider = 'weixin' | 'apple'
+type OauthProvider = 'weixin' | 'apple'
 
 export interface WechatUser {
   openId: string

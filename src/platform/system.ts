@@ -10,7 +10,7 @@ export interface DeviceIdentity {
   brand: string
 }
 
-export interface SystemInfo extends DeviceIdentity {
+interface SystemInfo extends DeviceIdentity {
   pixelRatio: number
   /** On a tablet or a desktop both widths are those of the app's phone-wide column. */
   windowWidth: number

@@ -12,7 +12,7 @@ export interface UploadRequest {
   onProgress?(percent: number): void
 }
 
-export interface UploadAnswer {
+interface UploadAnswer {
   statusCode: number
   /** The body, as text. */
   data: string

@@ -1,7 +1,7 @@
 import type { RouteName } from '@/runtime'
 import { routeTable } from './routes'
 
-export interface AliasRoute {
+interface AliasRoute {
   name: string
   path: string
   aliasPath?: string
@@ -89,7 +89,7 @@ const otherPaths: Partial<Record<string, string>> = {
 }
 
 /** The pages under the paths that chat cards and community links name them by. The router never sees this list. */
-export const aliasRouteList: AliasRoute[] = [
+const aliasRouteList: AliasRoute[] = [
   ...Object.entries(routeTable)
     .filter(([name]) => !lacking.includes(name as RouteName))
     .map(([name, { path, aliasPath }]) => ({ name, path: otherPaths[name] ?? path, aliasPath })),

@@ -59,7 +59,7 @@ const modules: [ControlKey, RouteName[]][] = [
 ]
 
 /** Whether a route must not open: it does not exist, or its module is switched off. */
-export function closeModules(control: GlobalControl, name?: RouteName): boolean {
+function closeModules(control: GlobalControl, name?: RouteName): boolean {
   return !name || modules.some(([key, routes]) => isOff(control[key]) && routes.includes(name))
 }
 

@@ -13,14 +13,14 @@ import { controlKeys, type ControlKey } from './control-keys'
 export type GlobalControl = Partial<Record<ControlKey, SettingValue>>
 
 /** How the server is asked for a resized or watermarked copy of a picture. */
-export interface ImageStyle {
+interface ImageStyle {
   /** A suffix with {width} and {height}. */
   imageResizeParam?: string
   filesystemDriver?: string
   imageWatermarkParam?: string
 }
 
-export type ReturnRoute = Pick<PageRoute, 'name' | 'path' | 'query'>
+type ReturnRoute = Pick<PageRoute, 'name' | 'path' | 'query'>
 
 /** What the whole app needs besides the login. */
 export const useGlobalStore = defineStore('global', () => {

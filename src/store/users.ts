@@ -13,7 +13,7 @@ import { getStore, removeStore, setStore } from './stored'
 const STORED_TOKEN = 'xcxautologin'
 
 /** The keys of a menu, each before its children's. A node without a key ends its own list. */
-export function expandMenuKey(nodes: MenuNodeRecord[] = []): string[] {
+function expandMenuKey(nodes: MenuNodeRecord[] = []): string[] {
   const end = nodes.findIndex((node) => !node.key)
   return nodes.slice(0, end < 0 ? undefined : end).flatMap((node) => [node.key!, ...expandMenuKey(node.nodes ?? [])])
 }

@@ -10,7 +10,7 @@ const EXPORT_SCALE = 4
 const MAX_PIXELS = 4096 * 4096
 const ELLIPSIS = '...'
 
-export interface TextLine {
+interface TextLine {
   text: string
   width: number
 }
@@ -88,7 +88,7 @@ export function posterMultilineText(
   return lines.map((line) => ({ text: line, width: context.measureText(line).width }))
 }
 
-export interface MultilineText {
+interface MultilineText {
   text: TextLine[]
   fontSize: number
   color: string

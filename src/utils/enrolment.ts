@@ -71,7 +71,7 @@ export function offerCard(kind: keyof typeof CARDS, cardData: OfferRecord, about
   return { cardData, formTitle, formName, defaultData: { ...defaultData, ...about }, defaultKey, ...CARDS[kind] }
 }
 
-export const bookingCard = ({ id, title, appointments }: HouseRecord) =>
+const bookingCard = ({ id, title, appointments }: HouseRecord) =>
   ({
     cardData: { title: '预约看房', discount: '置业顾问1对1服务', count: appointments?.length },
     classNameStr: 'green',

@@ -123,7 +123,7 @@ export function chatCard(listing: Listing, market: ListingType): FyData {
   }
 }
 
-export interface LoanTerms {
+interface LoanTerms {
   /** Percent a year. */
   rate: number
   /** The down payment in tenths of the price. */

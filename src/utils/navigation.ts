@@ -13,7 +13,7 @@ import {
 import { useGlobalStore, useUsersStore } from '@/store'
 import { isAppPath, isWebAddress, objParse } from './values'
 
-export type RouterMethod = 'push' | 'replace' | 'replaceAll'
+type RouterMethod = 'push' | 'replace' | 'replaceAll'
 
 /** Where an address from outside leads: a web address to the web view, "/…" to that page, anything else nowhere. */
 export function locationOf(url: unknown, title?: string, query?: QueryInput): Location | undefined {

@@ -25,14 +25,14 @@ export interface Block {
   draw(context: Context): void
 }
 
-export interface Gradient {
+interface Gradient {
   /** The colours, by their place on the line from 0 to 1. */
   stops: Record<number, string>
   /** By default from the top left corner to the bottom right one. */
   line?: [x0: number, y0: number, x1: number, y1: number]
 }
 
-export type Fill = string | Gradient
+type Fill = string | Gradient
 
 export interface Poster {
   width: number
@@ -133,7 +133,7 @@ export function firstLine(content: string | null | undefined, options: TextStyle
   return text(line?.text, options)
 }
 
-export interface PanelStyle extends Place {
+interface PanelStyle extends Place {
   width: number
   height: number
   /** By default 8. */
@@ -179,7 +179,7 @@ export async function loadPicture(src?: string | null, maxWidth = Infinity): Pro
   return src ? posterComputedImage(await posterSetImg(src), maxWidth) : undefined
 }
 
-export interface PictureStyle extends Place {
+interface PictureStyle extends Place {
   width?: number
   height?: number
   radius?: number

@@ -1,7 +1,7 @@
 export type Time = string | number | Date | null | undefined
 
 /** A server date text in a form that every engine reads, and reads as local time. */
-export function formatTimeType<Value>(value: Value, separator = '/'): Value | string {
+function formatTimeType<Value>(value: Value, separator = '/'): Value | string {
   if (!value) return ''
   return typeof value === 'string' ? value.replaceAll('-', separator) : value
 }

@@ -59,7 +59,7 @@ export interface OwnTopRecord {
   date_top?: string | null
 }
 
-export type RoomKind = 'shi' | 'ting' | 'wei' | 'chu' | 'yangtai'
+type RoomKind = 'shi' | 'ting' | 'wei' | 'chu' | 'yangtai'
 
 /** How many rooms of each kind, as option keys and as texts. */
 export type Rooms = Partial<Record<RoomKind, Numeric | null> & Record<`${RoomKind}_title`, string | null>>

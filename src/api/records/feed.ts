@@ -40,7 +40,7 @@ export interface PanoRecord extends OfProject {
 }
 
 /** What a project's dynamic tells of. Each kind has a few of these fields. */
-export interface DynamicObjectRecord extends Rooms {
+interface DynamicObjectRecord extends Rooms {
   /** A note on the prices. */
   bdsm?: string
   price?: { house_type_title?: string; value?: Numeric; unit_title?: string }[]

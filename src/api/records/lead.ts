@@ -3,7 +3,7 @@ import type { Id, Numeric } from '../types'
 import type { SpecialRoomRecord } from './offer'
 import type { Label, Link } from './parts'
 
-export interface LeadRecord {
+interface LeadRecord {
   id: Id
   name?: string
   phone?: string

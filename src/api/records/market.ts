@@ -106,7 +106,7 @@ export interface LandMonthRecord {
 /** Of a year `count` is the certificates, of a month the units. "zz" is residential, "fzz" is not. */
 export type PresaleFigures = Partial<Record<'count' | 'area' | 'zzts' | 'fzzts', Numeric>>
 
-export type PresaleSum = `sum_${'ys_ts' | 'zj_mj' | 'zz_ts' | 'zz_mj' | 'fzz_ts' | 'fzz_mj'}`
+type PresaleSum = `sum_${'ys_ts' | 'zj_mj' | 'zz_ts' | 'zz_mj' | 'fzz_ts' | 'fzz_mj'}`
 
 export type PresaleMonthRecord = { month: string } & Record<PresaleSum, Numeric>
 

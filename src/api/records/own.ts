@@ -22,7 +22,7 @@ export interface TourEnrolRecord {
 }
 
 /** An enrolment that is redeemed on site by its code. */
-export interface VoucherRecord {
+interface VoucherRecord {
   id: number
   code?: string
   /** 0 until it is used. */

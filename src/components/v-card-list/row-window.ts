@@ -1,6 +1,6 @@
 /** Which rows of a long list are worth drawing. */
 
-export interface RowWindow {
+interface RowWindow {
   first: number
   /** The first row that is no longer drawn. */
   end: number

@@ -5,7 +5,7 @@ import type { FieldOverrides, FormField, Occasion } from './core/build'
 import type { Failure } from './core/rules'
 import type { FormValues } from './core/values'
 
-export type LabelPosition = 'left' | 'none' | 'top' | 'popup'
+type LabelPosition = 'left' | 'none' | 'top' | 'popup'
 
 export interface FormProps {
   formName?: FormName

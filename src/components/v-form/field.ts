@@ -12,7 +12,7 @@ export interface FieldProps<Option = FormOption> {
   datas: FormField<Option>
 }
 
-export interface FieldHooks {
+interface FieldHooks {
   /** Runs after every `init`: before the first drawing, and whenever another field writes this one. */
   initOther?(): void
   /** Runs when the input is left, before it is checked. A submission waits for it. */

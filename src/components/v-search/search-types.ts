@@ -1,6 +1,6 @@
 import type { RouteName } from '@/runtime'
 
-export interface SearchType {
+interface SearchType {
   label: string
   /** The list that is opened with the keyword, or the one that is shown. */
   key: RouteName | 'current'

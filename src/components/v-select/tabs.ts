@@ -12,14 +12,14 @@ export interface Tab {
   highlightKeys: string[]
 }
 
-export interface Bar {
+interface Bar {
   tabs: Tab[]
   /** A lone flat filter is a strip of chips instead of a tab. */
   strip?: Filter
   sort?: Tab
 }
 
-export interface BarOptions {
+interface BarOptions {
   /** How many tabs stand in the bar before the rest go under "更多". */
   selectNumber: number
   priceTitle: string

@@ -1,6 +1,6 @@
 import type { Numeric } from '@/api'
 
-export interface CopyLine {
+interface CopyLine {
   /** The label. */
   linetext: string
   /** The value. */

@@ -27,7 +27,7 @@ export interface Media {
 /** The kinds of slide in their order, with the names of their tabs. */
 const KINDS = { live: '直播', pano: 'VR', video: '视频', pic: '图片' }
 
-export type SlideKind = keyof typeof KINDS
+type SlideKind = keyof typeof KINDS
 export type Slide = MediaItem & { swiper_type: SlideKind }
 
 export function slidesOf({ picArray, live = [], pano, panoArray = [], video, videoArray = [] }: Media): Slide[] {

@@ -4,7 +4,7 @@ import { quiet } from './quiet'
 import { scenes, type Outcome, type Scene } from './scenes'
 import { changeScript, listeners, restoreScript, script, type Device } from './state'
 
-export interface PhoneCall {
+interface PhoneCall {
   service: string
   name: string
   /** As plain data: a listener is null, a file is {name, size, type}. */

@@ -2,7 +2,7 @@ import type { NewsRecord } from '@/api/records/content'
 import { formatTime, locationImage } from '@/utils'
 import { circle, firstLine, layers, loadPicture, panel, picture, stack, text, type Poster } from '@/utils/poster'
 
-export interface PaperPosterParams {
+interface PaperPosterParams {
   /** The member's own card. */
   avatar: { avatarPath?: string; codePath: string; name?: string; job?: string }
   list: NewsRecord[]

@@ -62,9 +62,9 @@ export const METHODS = [
   { title: '等额本金', key: 2 },
 ] as const
 
-export type Method = (typeof METHODS)[number]['key']
+type Method = (typeof METHODS)[number]['key']
 
-export interface LoanPart {
+interface LoanPart {
   /** In yuan. */
   principal: number
   rate: number

@@ -16,7 +16,7 @@ export const specialCard = (room: SpecialRoomRecord, words: Pick<FyData, 'title'
     ...words,
   })
 
-export interface Visit {
+interface Visit {
   /** The flash sale has not begun. */
   waiting: boolean
   /** The user has reserved the room. */

@@ -11,7 +11,7 @@ import { isFirm } from '@/utils/distribution'
 /** Any other code asks for a certification first. */
 export const ACCESS = { granted: 0, denied: -1 }
 
-export interface AuthAccess {
+interface AuthAccess {
   code: number
   status?: string
   message?: string

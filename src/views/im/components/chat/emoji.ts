@@ -15,9 +15,9 @@ const WORDS = `
   .trim()
   .split(/\s+/)
 
-export type EmojiTable = Map<string, { file?: string; img: string }>
+type EmojiTable = Map<string, { file?: string; img: string }>
 
-export type RichTextNode =
+type RichTextNode =
   | { type: 'text'; text: string }
   | { name: 'img'; attrs: { width: string; height: string; src: string; alt: string } }
 

@@ -2,7 +2,7 @@
 import { api, type Id, type Numeric } from '@/api'
 import type { RoleResourceConfigRecord as Config } from '@/api/records/member'
 
-export interface Role {
+interface Role {
   id: Id
   title: string
 }
@@ -10,7 +10,7 @@ export interface Role {
 /** The ordinary role, and the senior one. */
 export type RolePair = readonly [low: Role, high: Role]
 
-export interface RightsRowRecord {
+interface RightsRowRecord {
   name: string
   cells: Numeric[]
 }

@@ -2,7 +2,7 @@ import { shallowReactive, type Component } from 'vue'
 import vHouse from '@/components/v-house/v-house.vue'
 import vSale from '@/components/v-sale/v-sale.vue'
 
-export interface CardKind {
+interface CardKind {
   load(): Promise<{ default: Component }>
   /** What the card list needs besides its items. */
   props: object

@@ -1,7 +1,7 @@
 import type { Numeric } from '@/api'
 import type { PriceCountRecord } from '@/api/records/counters'
 
-export interface PriceRowRecord {
+interface PriceRowRecord {
   title: string
   dj?: Numeric
   /** The change in percent. */

@@ -10,7 +10,7 @@ import { priceText, type Listing } from '@/utils/listing'
 type TextField = { [Key in keyof Listing]-?: NonNullable<Listing[Key]> extends string ? Key : never }[keyof Listing]
 
 /** A form that a visitor sends about the listing. */
-export interface Enquiry {
+interface Enquiry {
   title: string
   icon: IconName
   formName: FormName

@@ -4,7 +4,7 @@ import type { Location, Query, RouteName } from '@/runtime'
 import type { Listing } from '@/utils/listing'
 
 /** Which listings are recommended, and the page that shows more of them. */
-export interface Scope {
+interface Scope {
   filter: Params
   moreUrl: Location
 }
