@@ -1,10 +1,11 @@
+import type { FormFieldRecord } from '@/api/records/form'
 /**
  * Every form of the app as data: a file a form, named as the form, in the folder of its subject.
  * A new form is such a file and a line in `map.ts`. `types.ts` says what a file may hold,
  * `shared/fields.ts` writes a field in a line, and the rest of `shared/` is what several forms have in common.
  */
 import { formFileMap } from './map'
-import type { FormFieldRecord, FormFileRecord } from './types'
+import type { FormFileRecord } from './types'
 
 export { formFileMap }
 

@@ -1,5 +1,6 @@
 import type { Locator } from 'playwright-core'
-import type { FormFieldRecord, FormFileRecord } from '@/forms/types'
+import type { FormFieldRecord } from '@/api/records/form'
+import type { FormFileRecord } from '@/forms/types'
 import type { FormScene } from '../bench/form-scene'
 import type { App, OpenOptions } from './app'
 import { field, fill, posted, submitButton } from './steps'

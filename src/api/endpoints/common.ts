@@ -11,6 +11,7 @@ import type {
 import type { CoinPrizeRecord } from '../records/coins'
 import type { CommentRecord, NewsRecord } from '../records/content'
 import type { IndexPageRecord } from '../records/counters'
+import type { FormFieldRecord } from '../records/form'
 import type { HouseRecord } from '../records/house'
 import type { AroundPlaceRecord, MapResultRecord } from '../records/map'
 import type { OrderRecord } from '../records/order'
@@ -52,7 +53,7 @@ export const common = {
 
   // Menus, forms and verification
   getMenusList: get<MenuNodeRecord>('menu/gen'),
-  getFormData: get('form/build'),
+  getFormData: get<FormFieldRecord[] | null>('form/build'),
   getFormModelsData: <Data = Row[]>({ url, query }: { url: string; query?: Params }) => base.get<Data>(url, query),
   getFormComplete,
   sendForm: <Data = Row>(url: string, data: Params, options?: base.CallOptions) => base.post<Data>(url, data, options),

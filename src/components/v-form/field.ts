@@ -1,6 +1,6 @@
 import { onBeforeMount, onBeforeUnmount, reactive, type Ref, ref, watch } from 'vue'
 import { api } from '@/api'
-import type { FormOption, FormRule } from '@/forms/types'
+import type { FormOption, FormRule } from '@/api/records/form'
 import { type RouteName, router, showModal, showToast } from '@/runtime'
 import { type FieldHandle, type FormContext, useForm } from './context'
 import type { FormField } from './core/build'

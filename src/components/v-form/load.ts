@@ -1,6 +1,7 @@
 import { api } from '@/api'
+import type { FormFieldRecord } from '@/api/records/form'
 import { formData } from '@/forms'
-import type { FormFieldRecord, FormFileRecord } from '@/forms/types'
+import type { FormFileRecord } from '@/forms/types'
 import { getConformCategoryData } from '@/mixin/category'
 import type { PageRoute } from '@/runtime'
 import { controlFormArr, useUsersStore } from '@/store'
@@ -34,7 +35,7 @@ export interface LoadedForm {
 
 async function getRemoteFormData(formName: string): Promise<FormFieldRecord[]> {
   const { data } = await api.getFormData({ form_key: formName })
-  return Array.isArray(data) ? data.map(serverField) : []
+  return (data ?? []).map(serverField)
 }
 
 function editedRecord(storeKey: string, query: FormValues): FormValues {

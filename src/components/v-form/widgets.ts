@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import type { FormFieldType } from '@/forms/types'
+import type { FormFieldType } from '@/api/records/form'
 
 export type Widgets = Partial<Record<FormFieldType, Component>>
 

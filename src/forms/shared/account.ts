@@ -1,4 +1,4 @@
-import type { FormFieldRecord, RemoteRule } from '../types'
+import type { FormFieldRecord, RemoteRule } from '@/api/records/form'
 import { type FieldProps, agreement, choices, password, text } from './fields'
 
 /** Refuses a phone or a nickname that some user has already. */

@@ -1,4 +1,4 @@
-import type { FormQuery } from '../types'
+import type { FormQuery } from '@/api/records/form'
 import { type FieldProps, cascader, choices, radio, text } from './fields'
 
 /** The district and business circle. */

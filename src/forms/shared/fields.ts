@@ -1,4 +1,4 @@
-import type { FormFieldRecord, FormFieldType, FormOption } from '../types'
+import type { FormFieldRecord, FormFieldType, FormOption } from '@/api/records/form'
 
 export type FieldProps = Partial<FormFieldRecord>
 

@@ -1,4 +1,5 @@
-import type { FormFieldRecord, FormSwitch } from '../types'
+import type { FormFieldRecord } from '@/api/records/form'
+import type { FormSwitch } from '../types'
 import { hasOrNot, noOrYes, picksId, priceTriangle, regionPicker, roomCount } from './common'
 import {
   type FieldProps,

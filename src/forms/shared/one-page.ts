@@ -1,4 +1,5 @@
-import type { FormFieldRecord, FormSwitch } from '../types'
+import type { FormFieldRecord } from '@/api/records/form'
+import type { FormSwitch } from '../types'
 import { picksId } from './common'
 
 /** A one-page form shows its fields as they are listed, whatever block they have in the full forms. */

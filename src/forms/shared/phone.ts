@@ -1,4 +1,4 @@
-import type { FormFieldRecord } from '../types'
+import type { FormFieldRecord } from '@/api/records/form'
 import { type FieldProps, telcode, text } from './fields'
 
 /** The site switches that say whether a kind of lead must prove its phone number. */

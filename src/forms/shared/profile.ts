@@ -1,4 +1,5 @@
-import type { FormFieldRecord, FormFileRecord } from '../types'
+import type { FormFieldRecord } from '@/api/records/form'
+import type { FormFileRecord } from '../types'
 import { picksId } from './common'
 import { type FieldProps, autocomplete, checkbox, hidden, image, radio, textarea } from './fields'
 

@@ -1,4 +1,5 @@
-import type { FormFieldRecord, FormFileRecord, StarAspect } from '../types'
+import type { FormFieldRecord, StarAspect } from '@/api/records/form'
+import type { FormFileRecord } from '../types'
 import inheritShareFrom from '../visitor/inherit_share_from'
 import { checkbox, image, textarea } from './fields'
 

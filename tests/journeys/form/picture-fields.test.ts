@@ -1,5 +1,5 @@
 import { describe } from 'vitest'
-import type { FormFieldRecord } from '@/forms/types'
+import type { FormFieldRecord } from '@/api/records/form'
 import { hidden, image, text } from '../../../src/forms/shared/fields'
 import type { App, OpenOptions } from '../../support/app'
 import { answerWith, CREATE, fileOf, inputs, openForm, UPDATE } from '../../support/form'

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import type { FormFieldRecord } from '@/api/records/form'
 import {
   arrangeFields,
   completeFields,
@@ -10,7 +11,6 @@ import {
   urlOf,
 } from '@/components/v-form/core/build'
 import type { FormValues } from '@/components/v-form/core/values'
-import type { FormFieldRecord } from '@/forms/types'
 
 const field = (key: string, more: Partial<FormFieldRecord> = {}): FormFieldRecord => ({
   type: 'text',

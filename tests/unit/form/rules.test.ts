@@ -1,9 +1,9 @@
 import { describe, expect, it, vi } from 'vitest'
+import type { FormFieldRecord, FormRule, FormRuleName } from '@/api/records/form'
 import { filterNumber } from '@/components/v-form/core/number'
 import { placeholderOf } from '@/components/v-form/core/placeholder'
 import { postedValues } from '@/components/v-form/core/post'
 import { firstFailure, type Lookup, rules } from '@/components/v-form/core/rules'
-import type { FormFieldRecord, FormRule, FormRuleName } from '@/forms/types'
 import { discounted, pointsWorth, thirdPrice } from '@/utils/money'
 
 const nothingFound: Lookup = async () => ({ data: [] })

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
+import type { FormFieldRecord } from '@/api/records/form'
 import { formData, formFileMap, mergeForm, type FormName } from '@/forms'
 import { hidden, section, text } from '@/forms/shared/fields'
-import type { FormFieldRecord } from '@/forms/types'
 import { settings } from '../../../portal/settings'
 
 const names = Object.keys(formFileMap) as FormName[]

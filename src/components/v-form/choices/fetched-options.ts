@@ -1,6 +1,6 @@
 import { computed, onMounted, shallowRef, watch } from 'vue'
 import { resumable } from '@/api'
-import type { FormOption } from '@/forms/types'
+import type { FormOption } from '@/api/records/form'
 import { usePage } from '@/runtime'
 import { offeredOptions, optionValue } from '../core/options'
 import { type FormValues, isEmpty, sameValue } from '../core/values'

@@ -1,4 +1,5 @@
-import type { FormFieldRecord, FormFileRecord, FormOption } from '@/forms/types'
+import type { FormFieldRecord, FormOption } from '@/api/records/form'
+import type { FormFileRecord } from '@/forms/types'
 import { formatCategoryData } from '@/mixin/category'
 import { type FormValues, isEmpty, partsOf } from './values'
 

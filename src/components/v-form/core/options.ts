@@ -1,4 +1,4 @@
-import type { FormOption } from '@/forms/types'
+import type { FormOption } from '@/api/records/form'
 import type { FormField } from './build'
 import { isEmpty, partsOf, sameValue, textOf } from './values'
 

@@ -1,4 +1,4 @@
-import type { FormFieldRecord } from '@/forms/types'
+import type { FormFieldRecord } from '@/api/records/form'
 import { decimalsOf } from './number'
 
 const chosenTypes = ['checkbox', 'radio', 'radiorelate', 'idate', 'cascader', 'ajax']

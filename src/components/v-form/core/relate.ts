@@ -1,5 +1,5 @@
+import type { RelateParams } from '@/api/records/form'
 import type { Params } from '@/api/types'
-import type { RelateParams } from '@/forms/types'
 import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
 /** The fields on whose values a related list depends. */

@@ -1,5 +1,5 @@
+import type { FormRule, RemoteRule } from '@/api/records/form'
 import type { Params } from '@/api/types'
-import type { FormRule, RemoteRule } from '@/forms/types'
 import { validReg } from '@/utils/valid-reg'
 import { isEmpty, textOf } from './values'
 

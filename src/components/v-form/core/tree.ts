@@ -1,4 +1,4 @@
-import type { FormOption } from '@/forms/types'
+import type { FormOption } from '@/api/records/form'
 import { titlesOf } from './options'
 import { isEmpty, sameValue, textOf } from './values'
 

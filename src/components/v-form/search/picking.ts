@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import type { FormOption } from '@/forms/types'
+import type { FormOption } from '@/api/records/form'
 import { showToast } from '@/runtime'
 import { brotherValues, idBrothers } from '../core/pick'
 import { type FormValues, sameValue, textOf } from '../core/values'

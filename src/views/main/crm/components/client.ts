@@ -1,5 +1,5 @@
 import type { ClientDemandRecord, ClientPerson, ClientRecord } from '@/api/records/client'
-import type { FormFieldRecord } from '@/forms/types'
+import type { FormFieldRecord } from '@/api/records/form'
 import type { Location, RouteName } from '@/runtime'
 import { formatTime, turnToImChart, type CallTargetRecord, type RecordCard } from '@/utils'
 
