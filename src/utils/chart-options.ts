@@ -53,8 +53,8 @@ const categoryAxis = (labels: (string | undefined)[], rotate = 0) => ({
 })
 
 /** A window of `count` categories that a finger moves sideways, with a thin bar that shows where it stands. */
-function scrolling(count: number, bottom: number): ChartOption['dataZoom'] {
-  const window = { startValue: 0, endValue: count - 1, zoomLock: true }
+function scrolling(count: number, first: number, bottom: number): ChartOption['dataZoom'] {
+  const window = { startValue: first, endValue: first + count - 1, zoomLock: true }
   const unmarked = { showDetail: false, showDataShadow: false, brushSelect: false, handleSize: 0 }
   const colors = { borderColor: 'transparent', backgroundColor: LINE, fillerColor: '#BBBFC7' }
   return [
@@ -80,7 +80,8 @@ export function linesOption(categories: string[], series: ChartSeries[], color: 
     tooltip: { ...TOOLTIP, formatter: (points) => [points].flat().map(describe).join('\n') },
     xAxis: categoryAxis(categories),
     yAxis: { axisLabel: LABEL, splitLine: { lineStyle: { color: LINE, type: [2, 2] } } },
-    dataZoom: categories.length > count ? scrolling(count, 38) : [],
+    // Time runs to the right, and a visitor asks for the latest.
+    dataZoom: categories.length > count ? scrolling(count, categories.length - count, 38) : [],
     series: series.map(({ name, data }) => ({ ...CURVE, name, data })),
   }
 }
@@ -107,7 +108,7 @@ export function trendOption({ categories = [], data = [] }: TrendData, unit: str
       splitLine,
       axisLabel: { ...LABEL, showMinLabel: false, showMaxLabel: false, formatter: (value: number) => value.toFixed(0) },
     },
-    dataZoom: values.length > 6 ? scrolling(7, 4) : [],
+    dataZoom: values.length > 6 ? scrolling(7, 0, 4) : [],
     series: [{ ...CURVE, name: counts ?? '房价', data: values }],
   }
 }

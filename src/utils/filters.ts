@@ -5,16 +5,16 @@ import { is400 } from './values'
 
 type Value = Numeric | null | undefined | false
 
-export const zelCzj = (value: Value, unit: string | null = '', fallback?: Value) =>
-  value ? `${value}${unit ?? ''}` : String(fallback || '-')
+export const zelDefault = (value: Value, fallback?: Value) => String(value || fallback || '-')
 
-export const zelDefault = (value: Value, fallback?: Value) => zelCzj(value, '', fallback)
+/** The server may send an unset amount as the text "0". */
+export const zelCzj = (value: Value, unit: string | null = '', fallback?: Value) =>
+  value && value !== '0' ? `${value}${unit ?? ''}` : zelDefault(fallback)
+
+export const zelDw = zelCzj
 export const zelMj = (value: Value, fallback?: Value) => zelCzj(value, '㎡', fallback)
 export const zelZj = (value: Value, fallback?: Value) => zelCzj(value, '万', fallback)
 export const zelDj = (value: Value, fallback?: Value) => zelCzj(value, '元/㎡', fallback)
-
-/** Like `zelCzj`, but the text "0" is missing too. */
-export const zelDw = (value: Value, unit: string, fallback?: Value) => zelCzj(value !== '0' && value, unit, fallback)
 
 /** A 400 number regrouped by the site's pattern, such as "3-3-4"; the last group takes all that is left. */
 export function zelPhone(value: Value, fallback = ''): string {

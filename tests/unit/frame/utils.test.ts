@@ -58,8 +58,9 @@ test.each<[() => unknown, unknown]>([
       utils.zelMj(89.5),
       utils.zelDw('0', '层'),
       utils.zelDw('0.0', '层'),
+      utils.zelDj('0', '待定'),
     ],
-    ['0', '-', '89.5㎡', '-', '0.0层'],
+    ['0', '-', '89.5㎡', '-', '0.0层', '待定'],
   ],
   [
     () => ['/login', 'saleDetail', 'housesMapIndex', 'posterList'].map((text) => utils.returnAliasRouter(text)),

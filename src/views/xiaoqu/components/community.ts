@@ -1,9 +1,9 @@
+/** How a community is put into words, and what can be done about it. */
 import type { Id } from '@/api'
 import type { CommunityRecord } from '@/api/records/community'
 import { router } from '@/runtime'
 import type { FyData } from '@/store'
 import { type Fact, phrase, returnAliasRouter, zelDj } from '@/utils'
-/** How a community is put into words, and what can be done about it. */
 import { CALCULATOR, figure, type DetailInfoTileRecord } from '@/utils/listing'
 
 function propertyType({
