@@ -138,8 +138,8 @@ const commerce = {
   land_status: set('土地性质', '国有出让 国有划拨 集体用地'),
   special_label: set('特色标签', '证件齐全 交通便利 水电到位 可分割'),
   carport_type: set('车位类型', '地下车位 地面车位 机械车位 独立车库'),
-  business_sale_feature: set('房源标签', '独立产权 近地铁 带租约 随时可看'),
-  business_rent_feature: set('房源标签', '可短租 近地铁 随时可看 24小时出入'),
+  business_sale_feature: set('房源标签', '价格可谈 可贷款 配套成熟 随时可看'),
+  business_rent_feature: set('房源标签', '可短租 配套成熟 随时可看 24小时出入'),
 }
 
 const ranges = {

@@ -62,6 +62,7 @@ test.each([
   [1234567.891, 4, '123,4567.89'],
   [-1234567, 4, '-123,4567.00'],
   [1234567.891, 3, '1,234,567.89'],
+  [89.99 * 18765.5, 3, '1,688,707.35'],
 ] as const)('%d in groups of %i', (amount, digits, text) => expect(filterNumber(amount, digits)).toBe(text))
 
 test.each([

@@ -31,7 +31,10 @@ export function loanCalculatorMixin() {
 
   const deriveLoan = () => (amounts.dkzeTotal = loanOf(amounts.houseTotal, numberData[chosen.numberValue]!.id))
 
+  /** The site's usual down payment may come late, and then leaves the user's choice alone. */
+  let isPicked = false
   function numberChange(position: number) {
+    isPicked = true
     chosen.numberValue = position
     deriveLoan()
   }
@@ -49,6 +52,7 @@ export function loanCalculatorMixin() {
 
   takeRates(BENCHMARK, years.value)
   watch(systemRateData, (settings) => {
+    if (isPicked) return
     chosen.numberValue = downPaymentAt(settings['other.rate_sf'])
     if (amounts.houseTotal) deriveLoan()
   })

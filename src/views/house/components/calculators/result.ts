@@ -1,3 +1,5 @@
+import { toFen } from '@/utils/money'
+
 /** What a calculation gives: the figure in the ring's middle, the ring's shares, and the legend under it. */
 export interface CalculatorResult {
   monthMoney: string
@@ -6,9 +8,9 @@ export interface CalculatorResult {
 }
 
 /** Yuan with two decimals, the whole digits in groups of `digits`. */
-export function filterNumber(amount: number, digits: 3 | 4): string {
-  const text = amount.toFixed(2).replace(/^-(?=0\.00)/, '')
-  return text.replace(new RegExp(`\\B(?=(\\d{${digits}})+\\.)`, 'g'), ',')
-}
+export const filterNumber = (amount: number, digits: 3 | 4) =>
+  toFen(amount)
+    .toFixed(2)
+    .replace(new RegExp(`\\B(?=(\\d{${digits}})+\\.)`, 'g'), ',')
 
 export const ringShare = (name: string, yuan: number, color: string) => ({ name, data: Math.trunc(yuan), color })

@@ -2,6 +2,8 @@
 import type { Numeric } from '@/api'
 import type { LandParcelRecord } from '@/api/records/market'
 import { formatTime, zelDefault, zelMj, type Fact } from '@/utils'
+import { figure } from '@/utils/listing'
+import { priceOf } from '@/utils/price'
 
 export interface ParcelLine {
   label: string
@@ -11,11 +13,10 @@ export interface ParcelLine {
   wide?: boolean
 }
 
-const priced = (label: string, figure: Numeric | undefined, unit: string): ParcelLine => ({
-  label,
-  figure,
-  text: figure ? unit : '待定',
-})
+function priced(label: string, value: Numeric | undefined, unit: string): ParcelLine {
+  const price = priceOf(value, unit, '待定')
+  return price.unit ? { label, figure: price.amount, text: price.unit } : { label, text: price.amount }
+}
 
 /** In a ranking the first line is the figure that it ranks by. */
 function firstLine(parcel: LandParcelRecord, ranking?: string): ParcelLine {
@@ -33,12 +34,9 @@ export const cardLines = (parcel: LandParcelRecord, ranking?: string): ParcelLin
   { label: '土地位置：', text: zelDefault(parcel.address), wide: true },
 ]
 
-const tile = (title: string, value: Numeric | undefined, unit: string) =>
-  value ? { title, value, unit } : { title, value: '待定' }
-
 export const tilesOf = ({ qishijia, dj }: LandParcelRecord) => [
-  tile('起拍总价', qishijia, '万元'),
-  tile('参考单价', dj, '万元/㎡'),
+  figure('起拍总价', qishijia, '万元', '待定'),
+  figure('参考单价', dj, '万元/㎡', '待定'),
 ]
 
 export const sections: Record<string, Fact<LandParcelRecord>[]> = {

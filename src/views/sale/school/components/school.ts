@@ -3,7 +3,7 @@ import { useGlobalStore } from '@/store'
 import { zelDj, type Fact } from '@/utils'
 
 const priceSpan = ({ min_dj, max_dj }: SchoolRecord) =>
-  [min_dj, max_dj].flatMap((price) => (price ? zelDj(price) : [])).join(' ~ ') || '待定'
+  [min_dj, max_dj].flatMap((price) => (Number(price) ? zelDj(price) : [])).join(' ~ ') || '待定'
 
 export const facts: Fact<SchoolRecord>[] = [
   { label: '周边房价', value: 'min_zj', unit: '万起', highlight: ({ min_zj }) => Number(min_zj) },
