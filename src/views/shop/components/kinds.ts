@@ -4,7 +4,7 @@ import type { Certificate, ShopRecord } from '@/api/records/person'
 import type { RouteName } from '@/runtime'
 import { tagTransition, type Fact } from '@/utils'
 
-export interface Figure {
+interface Figure {
   title: string
   field: 'sales_deal' | 'sales' | 'likes' | 'service_num' | 'clicks'
   unit: string

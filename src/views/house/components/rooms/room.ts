@@ -2,7 +2,8 @@
 import type { Numeric } from '@/api'
 import type { RoomRecord } from '@/api/records/room'
 import type { IconName } from '@/icons'
-import type { Fact } from '@/utils'
+import { isOn, type Fact } from '@/utils'
+import { tag } from '@/utils/card-face'
 import { figure, joinRooms } from '@/utils/listing'
 
 export interface RoomLook {
@@ -36,6 +37,8 @@ export const roomTitle = (room: RoomRecord) =>
 /** "3室2厅2卫1厨1阳台" */
 export const roomLayout = (room: RoomRecord) =>
   joinRooms(room, 'shi', 'ting', 'wei', 'chu') + (room.yangtai_title ?? '')
+
+export const roomTags = ({ beian_status }: RoomRecord) => tag(isOn(beian_status) && '已备案', '#DD2222')
 
 export const priceTile = (title: string, price?: Numeric | null) => figure(title, price, '元/㎡', '待定')
 
