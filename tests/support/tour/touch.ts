@@ -4,18 +4,19 @@ import type { App } from '../app'
 export function smallTargets(app: App): Promise<string[]> {
   return app.page.evaluate(() => {
     const CONTROLS = 'a, button, input, textarea, select, [role=button], [role=link], [role=tab], [role=switch]'
-    /** Half of the 44 pixels, less a rounded one; and the least that is left where a neighbour begins. */
-    const [REACH, LEAST] = [21, 15]
+    /** The 44 pixels of a thumb, less what rounding takes; and what must be left between two neighbours. */
+    const [ENOUGH, SHARED] = [42, 30]
 
-    /** How far from its middle a control can be hit in one direction. */
+    /** How far from its middle a control can be hit in one direction, and whether another one begins there. */
     function reach(control: Element, x: number, y: number, stepX: number, stepY: number) {
-      for (let way = 1; way <= REACH; way++) {
+      for (let way = 1; way < ENOUGH; way++) {
         const hit = document.elementFromPoint(x + way * stepX, y + way * stepY)
-        if (!hit) return REACH
+        // Beyond the edge of the screen a thumb needs no more room.
+        if (!hit) return { way: ENOUGH, shared: false }
         if (control.contains(hit) || (hit.contains(control) && hit.matches(CONTROLS))) continue
-        return way > LEAST && hit.closest(CONTROLS) ? REACH : way - 1
+        return { way: way - 1, shared: !!hit.closest(CONTROLS) }
       }
-      return REACH
+      return { way: ENOUGH, shared: false }
     }
 
     return [...document.querySelectorAll(`.page[data-shown=true] :is(${CONTROLS})`)].flatMap((control) => {
@@ -24,9 +25,16 @@ export function smallTargets(app: App): Promise<string[]> {
       // Hidden, covered, or a link within a text, which is as high as its line.
       if (!width || !control.contains(document.elementFromPoint(x, y))) return []
       if (getComputedStyle(control).display === 'inline') return []
-      const wide = reach(control, x, y, -1, 0) + reach(control, x, y, 1, 0)
-      const high = reach(control, x, y, 0, -1) + reach(control, x, y, 0, 1)
-      return wide < 2 * REACH || high < 2 * REACH ? [`${wide} × ${high}: ${control.outerHTML.slice(0, 160)}`] : []
+
+      const sizes = [
+        [reach(control, x, y, -1, 0), reach(control, x, y, 1, 0)],
+        [reach(control, x, y, 0, -1), reach(control, x, y, 0, 1)],
+      ].map(([before, after]) => ({
+        size: before!.way + 1 + after!.way,
+        least: before!.shared || after!.shared ? SHARED : ENOUGH,
+      }))
+      if (sizes.every(({ size, least }) => size >= least)) return []
+      return [`${sizes.map(({ size }) => size).join(' × ')}: ${control.outerHTML.slice(0, 160)}`]
     })
   })
 }
