@@ -52,6 +52,8 @@ test("only the project's advisers can be reached from a review; a long one unfol
   await long.getByLabel('回复').click()
   await app.at('housesCommentDetail')
   expect(shownQuery(app)).toEqual({ id: String(cases.review.long), object_type: 'houses' })
+  await long.getByText('全文').click()
+  await expect.poll(height).toBeGreaterThan(100)
 })
 
 test('a review is written from the list and stands there at the return', async ({ app }) => {
