@@ -12,7 +12,7 @@ export const specialCard = (room: SpecialRoomRecord, words: Pick<FyData, 'title'
   houseChatCard('special', room.id, {
     object_id: room.house_id,
     thumb: room.thumb,
-    price: zelZj(room.zj, '待定'),
+    price: zelZj(Number(room.zj) && room.zj, '待定'),
     ...words,
   })
 
@@ -37,7 +37,7 @@ export const priceFacts: Fact<SpecialRoomRecord>[] = [
   { label: '市场价格', value: 'yj', unit: '万' },
   { label: '销售单价', value: 'dj', unit: '元/㎡' },
   { label: '房源户型', value: (room) => joinRooms(room, 'shi', 'ting', 'wei') },
-  { label: '建筑面积', value: ({ mj }) => mj && `约${mj}㎡` },
+  { label: '建筑面积', value: ({ mj }) => Number(mj) && `约${mj}㎡` },
   { label: '发布日期', value: ({ created_at }) => formatTime(created_at, 'y-m-d'), wide: true },
   {
     label: '所属楼盘',
