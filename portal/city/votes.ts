@@ -1,5 +1,5 @@
-import type { Picture } from '@/api/records/parts'
 /** The site's votes, their candidates, and the votes that were cast one by one. */
+import type { Picture } from '@/api/records/parts'
 import type { VoteConfig, VoteProjectRecord } from '@/api/records/vote'
 import { daysAgo, inDays, random, table, type Db } from '../core'
 import { cases } from './cases'

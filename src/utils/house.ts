@@ -1,8 +1,8 @@
+/** How a new-home project is put into words, wherever it shows. */
 import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
 import { tag, tagsOf } from './card-face'
 import { withExtension } from './contact'
 import { zelPhone } from './filters'
-/** How a new-home project is put into words, wherever it shows. */
 import type { DetailInfoTileRecord } from './listing'
 import { priceOf, type Price } from './price'
 import { is400 } from './values'

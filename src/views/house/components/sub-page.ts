@@ -5,6 +5,16 @@ import { onPullDown, usePage } from '@/runtime'
 import { useGlobalStore } from '@/store'
 import { loadSpaces } from '@/utils'
 
+/** Where the editors push things into a project. */
+export const SPACES = {
+  questions: 'space_hdp_1608110595',
+  reviews: 'space_hdp_1608110504',
+  panoramas: 'space_hdp_1608109852',
+  videos: 'space_hdp_1608109760',
+  pictures: 'czglg_ifk_5188653168',
+  guides: 'space_hdp_1608703330',
+}
+
 /** The project that the page's query names. Once it is there, the page's texts for search engines are loaded. */
 export function useHouse() {
   const { query, route } = usePage()
@@ -15,9 +25,10 @@ export function useHouse() {
   })
 }
 
-/** What the editors have put into one of that project's push spaces. */
-export function usePushed<Item>(uid: string) {
+/** What the editors have pushed into that project. */
+export function usePushed<Item>(space: keyof typeof SPACES) {
   const { query } = usePage()
+  const uid = SPACES[space]
   return sideLoad(async () => (await loadSpaces<Item>([uid], query.id))[uid] ?? { data: [] })
 }
 

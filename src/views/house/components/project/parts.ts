@@ -9,6 +9,7 @@ import { blockMixin, type DetailPage } from '@/mixin'
 import { usePage, type Location } from '@/runtime'
 import { useGlobalStore } from '@/store'
 import { isOff, isOn, loadSpaces, timeOf } from '@/utils'
+import { SPACES } from '../sub-page'
 
 /** Sales news of the project, or a guide that the editors have pushed into it. */
 export interface NewsItem extends PushResourceRecord {
@@ -22,14 +23,6 @@ export interface NewsItem extends PushResourceRecord {
 export const SALES_NEWS = 'loupandongtai'
 export const dateOf = (item: NewsItem) => item.date_add || item.publish_at || item.created_at
 
-export const SPACES = {
-  questions: 'space_hdp_1608110595',
-  reviews: 'space_hdp_1608110504',
-  panoramas: 'space_hdp_1608109852',
-  videos: 'space_hdp_1608109760',
-  pictures: 'czglg_ifk_5188653168',
-  guides: 'space_hdp_1608703330',
-}
 const ADVERT_SPACES = ['space_ma_1637221480', 'space_ma_1637221528', 'space_ma_1637221554']
 
 /** How long the sections wait for a slow part, in milliseconds. */

@@ -6,7 +6,7 @@ import type { MediaItem } from '@/components/v-swiper/slides'
 import { blockMixin, type DetailPage } from '@/mixin'
 import { useGlobalStore } from '@/store'
 import { isOn, loadSpaces, phrase } from '@/utils'
-import { SPACES } from '../../components/project/parts'
+import { SPACES } from '../../components/sub-page'
 
 export const asksAreOn = () => isOn(useGlobalStore().getGlobalControl['control.ask_switch'])
 

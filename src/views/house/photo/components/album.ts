@@ -1,7 +1,7 @@
+/** The album of a project or of a community, as the grid and the viewer both read it. */
 import { api } from '@/api'
 import type { AlbumItemRecord } from '@/api/records/album'
 import type { Tally } from '@/api/records/parts'
-/** The album of a project or of a community, as the grid and the viewer both read it. */
 import { sideLoad } from '@/mixin'
 import { usePage } from '@/runtime'
 import { useGlobalStore } from '@/store'
