@@ -8,7 +8,7 @@ type Counted = Pick<OfferRecord, 'enroll_count' | 'virtual_enrolls'>
 export const shownCount = (offer: Counted) => (Number(offer.enroll_count) || 0) + (Number(offer.virtual_enrolls) || 0)
 
 /** Whether a deposit is due. The type may come as a text, and "0" is free too. */
-export const isPaid = ({ type }: Pick<OfferRecord, 'type'>) => Boolean(Number(type))
+export const isPaid = ({ type }: Pick<OfferRecord, 'type'>) => !!type && Number(type) !== 0
 
 /** An offer without a readable end is not running. */
 export const isRunning = ({ date_end }: Pick<OfferRecord, 'date_end'>) => isLaterThanNow(date_end)
