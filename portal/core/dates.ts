@@ -13,6 +13,10 @@ export const hoursAgo = (hours: number) => dateTime(Date.now() - hours * HOUR)
 export const daysAgo = (days: number) => hoursAgo(days * 24)
 export const inDays = (days: number) => daysAgo(-days)
 
+/** That many days ago, at a time of the working day that differs from record to record. */
+export const atWork = (days: number, id: number) =>
+  dateTime(new Date(Date.now() - days * 24 * HOUR).setHours(9 + ((id * 7) % 10), (id * 13) % 60, (id * 29) % 60))
+
 /** The day of a date and time: "2024-05-01". */
 export const dayOf = (text: string) => text.slice(0, 10)
 

@@ -18,7 +18,7 @@ export interface MemberApplication {
 }
 
 const { open, clocked, restricted } = cases.distribution
-const { agency, agent, company, resident } = accounts
+const { adviser, agency, agent, company, resident } = accounts
 
 const toJoin = { type: APPLICATION.member, distribution_id: restricted, channel_user_id: agency.id }
 const toSell = (distribution_id: number) => ({ type: APPLICATION.merchant, distribution_id })
@@ -38,7 +38,9 @@ export const memberApplications = table<MemberApplication>('DistributionMemberAp
 
 /** `user_id` is the channel, `uid` its member. */
 export const channelMembers = table('DistributionChannelMember', () =>
-  [agent.id, 14, 18, 22].map((uid, at) => ({ id: at + 1, user_id: agency.id, uid })),
+  [...[agent.id, 14, 18, 22].map((uid) => ({ user_id: agency.id, uid })), { user_id: company.id, uid: adviser.id }].map(
+    (member, at) => ({ id: at + 1, ...member }),
+  ),
 )
 
 /** The user ids of a project's channel merchants. */

@@ -5,7 +5,7 @@ import { communities } from '../city/communities'
 import { isOnOffer, markets } from '../city/listings'
 import { gallery, keyOf, paragraphs, picture } from '../city/sketching'
 import { accounts } from '../city/users'
-import { daysAgo, table } from '../core'
+import { atWork, table } from '../core'
 
 interface Contribution {
   id: number
@@ -70,8 +70,8 @@ export const communityApplications = table<CommunityApplication>('Apply', (db) =
     ...application,
     id: applications.length - at,
     user_id: accounts.agent.id,
-    created_at: daysAgo(at * 3 + 2),
-    updated_at: daysAgo(at * 3 + 1),
+    created_at: atWork(at * 3 + 2, at),
+    updated_at: atWork(at * 3 + 1, at + 3),
   }))
 })
 
@@ -95,7 +95,7 @@ export const companyNews = table<CompanyNews>('NewsCompany', () =>
       category: 'gongsidongtai',
       content: paragraphs(lead, `<img src="${thumb}">`, '门店每天 9:00 至 21:00 营业，也可以在线联系我们的经纪人。'),
       checked,
-      created_at: daysAgo(2 + index * 9),
+      created_at: atWork(2 + index * 9, index),
     }
   }),
 )
@@ -114,7 +114,7 @@ export const sheets = table<Sheet>('SubjectPage', (db) => {
       share_icon: picture('room', 900 + id),
       checked: 1,
       clicks: count * 7,
-      created_at: daysAgo(id * 3),
+      created_at: atWork(id * 3, id),
     }
   }
   return [

@@ -3,7 +3,7 @@ import type { Picture } from '@/api/records/parts'
 import { cases } from '../city/cases'
 import { gallery, video } from '../city/sketching'
 import { accounts } from '../city/users'
-import { daysAgo, inDays, table } from '../core'
+import { atWork, table } from '../core'
 import { stranger, type Lead } from './leads'
 
 /** The stages of a report, in their order. */
@@ -66,17 +66,18 @@ const CLIENTS = [
 
 function report(id: number, user_id: number, distribution_id: number, status: number): ClientReport {
   const wasViewed = [STAGE.viewingRecorded, STAGE.viewed, STAGE.dealt].includes(status)
+  const view_time = atWork(id - 2, id)
   return {
     ...stranger(id),
     name: CLIENTS[id - 1]!,
     user_id,
     distribution_id,
     status,
-    created_at: daysAgo(id),
-    visit_time: inDays(2 - id),
+    created_at: atWork(id, id + 4),
+    visit_time: `${view_time.slice(0, 13)}:00:00`,
     failed_reason: status === STAGE.refused ? '该客户已由其他渠道报备' : '',
     ...(wasViewed && {
-      view_time: inDays(2 - id),
+      view_time,
       look_user_name: '苏婉',
       look_remark: '看了三房样板间，对楼层和采光满意',
       tujis: gallery('room', id * 3, 3),
@@ -115,7 +116,7 @@ export const deals = table<Deal>('DistributionCommissionLog', (db) =>
     report_id,
     distribution_id: clientReports.get(db, report_id).distribution_id,
     commission,
-    info: { room_no: `${report_id}#-1-${8 + at}02`, deal_time: daysAgo(report_id - 4) },
+    info: { room_no: `${report_id}#-1-${8 + at}02`, deal_time: atWork(report_id - 4, report_id) },
     checked,
   })),
 )
@@ -127,7 +128,7 @@ export const withdrawals = table<Withdrawal>('DistributionCommissionApplication'
     distribution_id: paidOut,
     amount,
     status,
-    created_at: daysAgo(status * 2 + 1),
+    created_at: atWork(status * 2 + 1, status + 5),
     remark: '请转入已认证的银行卡',
     checked_remark: status > 0 ? '合同与回款已核对' : '',
     arrive_remark: status > 1 ? '已转账，请查收' : '',

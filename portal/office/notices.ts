@@ -2,7 +2,7 @@
 import type { NoticeRecord } from '@/api/records/member'
 import { cases } from '../city/cases'
 import { inTurn } from '../city/sketching'
-import { accounts } from '../city/users'
+import { accounts, type AccountType } from '../city/users'
 import { hoursAgo, table, times, type Db } from '../core'
 
 interface Notice extends NoticeRecord {
@@ -13,7 +13,9 @@ interface Notice extends NoticeRecord {
 const link = (url: string, title: string, params?: string) =>
   `<link url="${url}"${params ? ` params="${params}"` : ''} title="${title}"/>`
 
-const TEXTS: [type: string, title: string, content: string][] = [
+type Message = [type: string, title: string, content: string]
+
+const TEXTS: Message[] = [
   [
     'system_message',
     '您关注的楼盘有新动态',
@@ -36,12 +38,16 @@ const TEXTS: [type: string, title: string, content: string][] = [
   ],
 ]
 
-/** A broker gets it once, before the other texts come round again. */
-const DAILY_REPORT: (typeof TEXTS)[number] = [
-  'system_message',
-  '客户日报',
-  `今天的新增客户、轨迹和跟进已汇总。${link('client_report', '查看日报')}`,
-]
+/** What only one kind of user gets: once, before the other texts come round again. */
+const OF_KIND: Partial<Record<AccountType, Message>> = {
+  agent: ['system_message', '客户日报', `今天的新增客户、轨迹和跟进已汇总。${link('client_report', '查看日报')}`],
+  adviser: [
+    'system_message',
+    '分销项目开放报备',
+    `春风里分销开始接受报备，保护期30天。${link('distribution_report', '报备客户', `distribution_id:${cases.distribution.open}`)}`,
+  ],
+  company: ['system_message', '分销佣金待结算', `有新的成交等待结算佣金。${link('distribution_deals', '查看成交')}`],
+}
 
 /** How many of their latest messages a user has not read. */
 const UNREAD = { [accounts.agent.id]: 12, [accounts.member.id]: 2, [accounts.agency.id]: 120 }
@@ -49,9 +55,9 @@ const UNREAD = { [accounts.agent.id]: 12, [accounts.member.id]: 2, [accounts.age
 export const notices = table<Notice>('Message', () =>
   Object.values(accounts).flatMap(({ id: user_id, account_type_key: kind }) => {
     const unread = UNREAD[user_id] ?? 0
-    return times(Math.max(TEXTS.length, unread * 2), (number) => {
-      const [type, title, content] =
-        kind === 'agent' && number === TEXTS.length + 1 ? DAILY_REPORT : inTurn(TEXTS, number)
+    const own = OF_KIND[kind]
+    return times(Math.max(TEXTS.length + Number(!!own), unread * 2), (number) => {
+      const [type, title, content] = own && number === TEXTS.length + 1 ? own : inTurn(TEXTS, number)
       const is_read = Number(number > unread)
       return { id: user_id * 1000 + number, user_id, type, title, content, is_read, created_at: hoursAgo(number * 19) }
     })

@@ -6,6 +6,8 @@ const paths = {
   news_detail: '/news/detail',
   appointment_list: '/main/appointment/list',
   client_report: '/main/crm/report',
+  distribution_deals: '/main/distributionlog/list',
+  distribution_report: '/main/merchant/show',
   order_list: '/main/order/list',
   wallet: '/main/wallet',
   house_collection: '/main/subscribe/build',

@@ -34,7 +34,7 @@ const mayAdmit = (row: MemberApplication, context: Context) =>
 function newApplication(context: Context) {
   const [type, distribution_id] = [Number(context.body.type), Number(context.body.distribution_id)]
   const channel_user_id = type === APPLICATION.member ? Number(context.body.channel_user_id) : undefined
-  if (type === APPLICATION.merchant && !isFirm(undefined, context)) refuse('只有公司账号可以申请成为渠道商家')
+  if (type === APPLICATION.merchant && !isFirm(context)) refuse('只有公司账号可以申请成为渠道商家')
   const earlier = memberApplications
     .all(context)
     .filter((row) => mine(row, context) && row.status !== REVIEW.refused)

@@ -24,7 +24,7 @@ import {
 import { channelFor } from '../../office/channels'
 import { clientReports, deals, STAGE, type ClientReport } from '../../office/distribution'
 import { ids, take } from '../shared/taking'
-import { barToReporting, isOfMyChannel, isOnSite } from './rights'
+import { barToReporting, isOfMyChannel, isOnSite, oversees } from './rights'
 
 const STAGE_TITLES: Record<number, string> = {
   0: '待确认',
@@ -140,6 +140,6 @@ export const reportedClients: Endpoints = {
     }),
   }),
   'GET admin/distribution/client/list-self': reportList(mine),
-  'GET admin/distribution/client/list': reportList(isOnSite),
+  'GET admin/distribution/client/list': reportList(oversees),
   'GET admin/distribution/client/list-channel': reportList(isOfMyChannel),
 }

@@ -1,5 +1,5 @@
 /** Who may do what in a distribution. The tests of a row fit `where`. */
-import type { Distribution } from '../../city/distributions'
+import { distributions, type Distribution } from '../../city/distributions'
 import type { AccountType } from '../../city/users'
 import { refuse, type Context } from '../../core'
 import { channelFor, isInChannel } from '../../office/channels'
@@ -9,14 +9,30 @@ const NOT_CERTIFIED = 4024
 
 const isOneOf =
   (...kinds: AccountType[]) =>
-  (_row: unknown, { me }: Context) =>
+  ({ me }: Context) =>
     kinds.includes(me().account_type_key)
 
-/** Confirms reports, viewings and deals. */
-export const isOnSite = isOneOf('resident', 'company', 'admin')
-/** Admits channels, settles deals and pays out. */
-export const isOwner = isOneOf('company', 'admin')
+const isAdmin = isOneOf('admin')
 export const isFirm = isOneOf('agency', 'company')
+/** Puts the first members into the team. */
+export const leadsTeam = isOneOf('company', 'admin')
+
+interface OfProject {
+  distribution_id: number
+}
+
+const projectOf = (row: OfProject, context: Context) => distributions.find(context, row.distribution_id)
+
+/** Admits channels, settles deals and pays out. */
+export const isOwner = (row: OfProject, context: Context) =>
+  isAdmin(context) || projectOf(row, context)?.user_id === context.me().id
+
+/** Confirms reports, viewings and deals. */
+export const isOnSite = (row: OfProject, context: Context) =>
+  !!projectOf(row, context)?.resident_ids.includes(context.me().id)
+
+/** Reads the reports. */
+export const oversees = (row: OfProject, context: Context) => isOwner(row, context) || isOnSite(row, context)
 
 /** A row of the user's own, or of a member of their channel. */
 export const isOfMyChannel = ({ user_id }: { user_id: number }, context: Context) =>

@@ -2,7 +2,7 @@ import { personOf } from '../../answers/people'
 import { refuse, type Context, type Db, type Endpoints } from '../../core'
 import { TEAM_LEVELS, teamMembers, type TeamNode } from '../../office/channels'
 import { enlist } from './enlist'
-import { isOwner } from './rights'
+import { leadsTeam } from './rights'
 
 const LEVELS = TEAM_LEVELS.filter(({ enabled }) => enabled).map(({ id }) => id)
 
@@ -28,7 +28,7 @@ export const team: Endpoints = {
 
   'POST admin/distribution/team/member/create'(context) {
     const parent = context.body.pid ? teamMembers.get(context, context.body.pid) : undefined
-    if (!(parent ? isInMySubtree : isOwner)(parent, context)) refuse('仅可添加自己的下级成员')
+    if (!(parent ? isInMySubtree(parent, context) : leadsTeam(context))) refuse('仅可添加自己的下级成员')
     const team_config_id = levelBelow(parent) ?? refuse('该成员已是最后一级')
     const uid = enlist(context, (id) => teamMembers.all(context).some((node) => node.uid === id))
     return teamMembers.insert(context, { pid: parent?.id ?? null, uid, team_config_id })
