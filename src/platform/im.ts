@@ -35,6 +35,10 @@ export interface ImMessageRecord {
   status?: string
   /** It failed because the peer has blocked me. */
   isInBlackList?: boolean
+  /** Sends one that failed once more, in its place. */
+  sendAgain?(): Promise<void>
+  /** The failed message in whose place this one stands. */
+  replaces?: string
 }
 
 export interface ImSessionRecord {

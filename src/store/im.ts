@@ -216,21 +216,22 @@ export const useImStore = defineStore('im', () => {
     return dropSession(account)
   }
 
-  async function send(message: ImOutgoing, { to, callBack }: Delivery) {
+  async function send(message: ImOutgoing, delivery: Delivery, replaces?: string): Promise<void> {
     if (!state.NIM || !state.login) return showToast(NOT_READY)
+    const { to, callBack } = delivery
     const { idClient, sent } = state.NIM.send(to, message)
     const file =
       'blob' in message ? { url: URL.createObjectURL(message.blob), ext: 'mp3', dur: message.dur } : undefined
-    const draft = { ...message, file, idClient, from: state.login.account, to, flow: 'out', time: Date.now() }
+    const draft = { ...message, file, idClient, replaces, from: state.login.account, to, flow: 'out', time: Date.now() }
     // A file has no size to be drawn in until the service has seen it.
     if (!file) callBack({ ...draft, status: 'sending' })
     try {
-      callBack({ ...(await sent) })
+      callBack({ ...(await sent), replaces })
       if (file) URL.revokeObjectURL(file.url)
     } catch (failure) {
       const isInBlackList = (failure as ImFailure).code === BLOCKED_BY_PEER
       showToast(isInBlackList ? '你已被对方拉黑，对方无法接收该消息' : '消息发送失败')
-      callBack({ ...draft, status: 'fail', isInBlackList })
+      callBack({ ...draft, status: 'fail', isInBlackList, sendAgain: () => send(message, delivery, idClient) })
     }
   }
 

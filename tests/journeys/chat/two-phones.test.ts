@@ -89,9 +89,13 @@ test('a lost connection comes back by itself, with no message lost or doubled', 
         .allTextContents(),
     )
     .toEqual(['第一条', '对方撤回了一条消息', '没信号', '第二条', '第三条'])
-  expect([await message(app, '没信号').getByLabel('未发送').count(), await message(broker, '没信号').count()]).toEqual([
-    1, 0,
-  ])
+  expect(await message(broker, '没信号').count()).toBe(0)
+  await message(app, '没信号').getByLabel('未发送').click()
+  await app.answer('确定')
+  await message(broker, '没信号').waitFor()
+  await app.misses('发送中...')
+  for (const phone of [app, broker]) expect(await message(phone, /第.条|没信号/).allTextContents()).toHaveLength(4)
+  expect(await log(app).getByLabel('未发送').count()).toBe(0)
 })
 
 test('a forced logout leaves nothing of the chat to the next user', async ({ app }) => {

@@ -70,6 +70,13 @@ describe('messages', () => {
     ])
   })
 
+  test('on their way stand last and in order, even when the phone is slow, and one sent again takes its own place', () => {
+    const failed = message('failed', 1, { status: 'fail' })
+    const sent = ['first', 'second'].map((id) => message(id, 0, { status: 'sending', replaces: 'failed' }))
+    const merged = mergeMsgs(mergeMsgs([failed], sent), [message('first', 500, { status: 'success' })])
+    expect(merged.map(({ idClient }) => idClient)).toEqual(['first', 'second'])
+  })
+
   test.each([
     ['2024/05/10 09:00', undefined, '2024年05月10日 09:00'],
     ['2024/05/10 09:00', 119, ''],

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import type { ImConnection, ImMessageRecord } from '@/platform/im'
-import { onHide, onShow, showActionSheet, showModal } from '@/runtime'
+import { hideLoading, onHide, onShow, showActionSheet, showLoading, showModal } from '@/runtime'
 import { useImStore, type Delivery } from '@/store'
 import { onCatchUp, onReports } from '../connection'
 import { mergeMsgs } from './messages'
@@ -53,5 +53,11 @@ export function useConversation(nim: ImConnection, account: string) {
     if (await im.actionRebackMessage(message)) merge(asTip(message, '你撤回了一条消息'))
   }
 
-  return { messages, fyData, delivery, recall }
+  async function resend(message: ImMessageRecord) {
+    if (!(await showModal({ title: '提示', content: '重新发送该消息？' }))) return
+    showLoading('发送中...')
+    await message.sendAgain?.().finally(hideLoading)
+  }
+
+  return { messages, fyData, delivery, recall, resend }
 }
