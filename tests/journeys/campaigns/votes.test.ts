@@ -7,6 +7,8 @@ import { posterBy, shareBy } from './steps'
 const hall = (name: keyof typeof cases.vote) => `/com/vote/board?id=${cases.vote[name]}`
 
 test('a vote counts, and the limits hold', async ({ app }) => {
+  // The candidates are there before the vote that they stand in.
+  await app.fault({ path: 'vote/project/get', times: 1, delay: 1500 })
   await app.open(hall('onceEach'), { as: 'member' })
   const [first, second] = await app.read<{ title: string; votes: number }[]>(
     `vote/object/list?id=${cases.vote.onceEach}`,
