@@ -17,32 +17,38 @@ export interface Views {
 }
 
 let views: Views
-const preloaded = new Map<string, Component>()
+/** What draws each page that has been asked for, by its path under `views/`. */
+const pages = new Map<string, Component>()
+
+/** Even code that has arrived takes `import()` a frame to hand over, so a page that was preloaded stands here itself. */
+function pageAt(view: string): Component {
+  const known = pages.get(view)
+  if (known) return known
+  const page = defineAsyncComponent({
+    loader: () => views.load(view),
+    loadingComponent: views.loading,
+    errorComponent: views.failed,
+  })
+  pages.set(view, page)
+  return page
+}
 
 export function installRouter(appViews: Views, moreRoutes: Record<string, PageRow> = {}) {
   views = appViews
-  const records = Object.entries({ ...routeTable, ...moreRoutes }).map(([name, { view, ...row }]): RouteRecord => {
-    const lazy = defineAsyncComponent({
-      loader: () => views.load(view),
-      loadingComponent: views.loading,
-      errorComponent: views.failed,
-    })
-    return {
-      ...row,
-      name: name as RouteName,
-      // Even code that has arrived takes `import()` a frame to hand over.
-      get component() {
-        const page = preloaded.get(view) ?? lazy
-        return () => h(views.boundary, () => h(page))
-      },
-    }
-  })
+  const records = Object.entries({ ...routeTable, ...moreRoutes }).map(([name, { view, ...row }]): RouteRecord => ({
+    ...row,
+    name: name as RouteName,
+    get component() {
+      const page = pageAt(view)
+      return () => h(views.boundary, () => h(page))
+    },
+  }))
   installRoutes(records, guards)
 }
 
 /** Fetches the code of a page that the user is likely to open next, once the phone has nothing else to do. */
 export function preloadPage(name: RouteName) {
   const { view } = routeTable[name]
-  const keep = (component: Component) => preloaded.set(view, component)
+  const keep = (component: Component) => pages.set(view, component)
   whenIdle(() => void views.load(view).then(keep, () => {}))
 }
