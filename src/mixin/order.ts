@@ -1,7 +1,7 @@
 import { computed, reactive } from 'vue'
 import { api, isAborted, resumable, type Params } from '@/api'
 import { onLoad, router, showLoading, showToast, usePage, type QueryInput } from '@/runtime'
-import { rmbFormatting } from '@/utils'
+import { balanceText } from '@/utils'
 
 /** Creates an order and opens the checkout, which after paying returns past the page that sold it. */
 export async function checkOut({ user_point, ...order }: Params, loading: string, query?: QueryInput) {
@@ -26,8 +26,9 @@ export function orderMixin(btn_text = '') {
     btn_text,
     /** The page clears it once a plan is chosen. */
     btnDisabled: true,
-    balance: 0,
-    rmb: computed((): string => rmbFormatting(state.balance)),
+    /** Unknown until loaded. */
+    balance: undefined as number | undefined,
+    rmb: computed((): string => balanceText(state.balance)),
     /** The points that the user chose to deduct. */
     user_point: 0,
     getUserBalance,
@@ -37,7 +38,7 @@ export function orderMixin(btn_text = '') {
 
   async function getUserBalance(): Promise<void> {
     const answer = await resumable(host, () => api.getUserBalance()).catch(() => undefined)
-    state.balance = Number(answer?.data?.balance) || 0
+    if (answer) state.balance = Number(answer.data?.balance) || 0
   }
 
   function pointEmitFun({ user_point }: { user_point: number }): void {

@@ -18,6 +18,9 @@ export function rmbFormatting(amount: unknown): string {
   return (cents / 100).toFixed(2).replace(/\B(?=(\d{4})+\.)/g, ',')
 }
 
+/** A wallet's balance. Until it is known, it is not 0. */
+export const balanceText = (balance?: Numeric) => (balance === undefined ? '--' : rmbFormatting(balance))
+
 /** "中层/共18层", from a home's floor and the building's number of floors. */
 export function floorCalculation({ szlc, zlc }: { szlc?: Numeric | null; zlc?: Numeric | null }): string {
   const [floor, floors] = [Number(szlc), Number(zlc)]
