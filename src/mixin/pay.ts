@@ -4,6 +4,7 @@ import { api, failureText, isAborted } from '@/api'
 import type { OrderRecord, PayChannel } from '@/api/records/order'
 import { payment, PAYMENT_CANCELLED } from '@/platform/payment'
 import { onLoad, showLoading, showModal, showToast, usePage } from '@/runtime'
+import { useUsersStore } from '@/store'
 import { isObject, isSet, parseJSON } from '@/utils'
 
 export type OutsideChannel = Exclude<PayChannel, 'balance'>
@@ -80,7 +81,12 @@ export function payMixin(options: PayOptions) {
       state.locked = outcome?.status === 'paid'
     }
     if (outcome) void tell(outcome)
-    return outcome?.status === 'paid'
+    if (outcome?.status !== 'paid') return false
+    // The balance of points, and whatever else the profile tells of what was bought.
+    useUsersStore()
+      .reloadUserinfo({ quiet: true, keep: true })
+      .catch(() => {})
+    return true
   }
 
   onLoad(async () => {

@@ -79,9 +79,13 @@ function hasRights({ meta: { menuKey, role, group } }: PageRoute): boolean {
 
 /** A site can ask for one recharge, as a certification, before anybody publishes. */
 async function payToPublish(to: PageRoute): Promise<boolean | Location> {
-  const user = useUsersStore().getUserinfo
-  if (user?.account_type_key === 'admin' || isSet(user?.auths?.chongzhirenzheng?.is_renzheng)) return true
-  if (!isOn(await settingValue('control.sw_auth_account_to_publish'))) return true
+  const users = useUsersStore()
+  const mayPublish = () =>
+    users.getUserinfoAccount === 'admin' || isSet(users.getUserinfo?.auths?.chongzhirenzheng?.is_renzheng)
+  if (mayPublish() || !isOn(await settingValue('control.sw_auth_account_to_publish'))) return true
+  // It may have been paid since the profile was read, and must not be paid twice.
+  await users.reloadUserinfo({ quiet: true }).catch(() => {})
+  if (mayPublish()) return true
   if (system.isIOS()) {
     const content = 'IOS端暂不支持在线充值操作，请前往小程序我的钱包 -> 订单管理操作'
     await showModal({ title: '功能提醒', content, showCancel: false })

@@ -115,6 +115,21 @@ test('points, a short balance and a recharge each show as they are', async ({ ap
   expect(await app.screen.getByRole('radio', { name: '余额不足,不可使用 500.00元' }).isDisabled()).toBe(true)
 })
 
+test('a balance that is late or fails to load is not called short', async ({ app }) => {
+  const wallet = app.screen.getByRole('radio').first()
+  const release = await app.hold({ path: 'user/balance' })
+  await checkOut(app, 'unpaid')
+  await expect.poll(() => wallet.textContent()).toBe('余额支付--元')
+  await release()
+  await expect.poll(() => wallet.textContent()).toBe('余额支付500.00元')
+
+  await app.fault({ path: 'user/balance', times: 1, message: '服务繁忙' })
+  await checkOut(app, 'unpaid')
+  await app.sees('服务繁忙')
+  await payBy(app, '余额支付')
+  await app.sees('支付成功')
+})
+
 test('an order that cannot be loaded offers nothing to pay, only another try', async ({ app }) => {
   await app.fault({ path: 'order/get', times: 1, message: '服务繁忙' })
   await checkOut(app, 'unpaid')
@@ -162,12 +177,19 @@ test('after the certifying recharge the publishing page opens with its whole que
   })
 })
 
-test('a certification from the settings shows there afterwards', async ({ app }) => {
-  await app.open('/main/userinfo/set', { as: 'uncertifiedAgent' })
+test('a certification is not asked for again, even when the profile does not tell of it', async ({ app }) => {
+  await app.open('/main/userinfo/set', {
+    as: 'uncertifiedAgent',
+    settings: { 'control.sw_auth_account_to_publish': '1' },
+  })
   await app.tap('充值认证')
+  await app.fault({ path: 'user/profile', times: 2, status: 500 })
   await app.tap('确定充值')
   await app.tap('成功')
   await app.screen.getByRole('button', { name: '充值认证 已认证' }).waitFor()
+
+  await app.page.evaluate((message) => window.phone.tapPush(message), { url: '/main/sale/simple?from=', id: 1 })
+  await app.at('mainSaleSimple')
 })
 
 test('a recharge checks its amount, tells each failure, and is sent as typed', async ({ app }) => {

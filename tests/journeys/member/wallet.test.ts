@@ -28,6 +28,12 @@ test('a balance that cannot be loaded is told, and asked for again at the next s
   await app.at('mainWalletList')
   await app.tap('返回')
   await app.sees('￥500.00')
+
+  await app.fault({ path: 'user/balance', times: 1, message: '服务繁忙' })
+  await app.tap('提现余额')
+  await app.sees('获取余额失败')
+  await app.tap('刷新')
+  await app.sees('可提现余额500.00')
 })
 
 test('an iPhone cannot recharge, but may withdraw', async ({ app }) => {
