@@ -82,10 +82,8 @@ export function payMixin(options: PayOptions) {
     }
     if (outcome) void tell(outcome)
     if (outcome?.status !== 'paid') return false
-    // The balance of points, and whatever else the profile tells of what was bought.
-    useUsersStore()
-      .reloadUserinfo({ quiet: true, keep: true })
-      .catch(() => {})
+    // It tells of what was bought: a VIP, a certification, a longer role.
+    void useUsersStore().refreshUserinfo()
     return true
   }
 

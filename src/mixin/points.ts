@@ -1,5 +1,6 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { getSetting } from '@/api'
+import { onShow } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { isOn } from '@/utils'
 import { mostPoints, type PointSettings } from '@/utils/money'
@@ -12,6 +13,8 @@ export function usePoints(amount: () => unknown) {
     ({ data }) => (settings.value = data ?? {}),
     (reason) => console.warn(reason),
   )
+  // Points come and go without a word to the app, and an order takes them as it is created, paid or not.
+  onShow(users.refreshUserinfo)
 
   const yuan = () => Number(amount()) || 0
   const balance = computed(() => Number(users.getUserinfo?.point) || 0)

@@ -84,7 +84,7 @@ async function payToPublish(to: PageRoute): Promise<boolean | Location> {
     users.getUserinfoAccount === 'admin' || isSet(users.getUserinfo?.auths?.chongzhirenzheng?.is_renzheng)
   if (mayPublish() || !isOn(await settingValue('control.sw_auth_account_to_publish'))) return true
   // It may have been paid since the profile was read, and must not be paid twice.
-  await users.reloadUserinfo({ quiet: true }).catch(() => {})
+  await users.refreshUserinfo()
   if (mayPublish()) return true
   if (system.isIOS()) {
     const content = 'IOS端暂不支持在线充值操作，请前往小程序我的钱包 -> 订单管理操作'

@@ -59,6 +59,11 @@ export const useUsersStore = defineStore('users', () => {
     if (data.id === userinfo.value?.id) void actionUserinfo(data)
   }
 
+  /** Brings the user up to date behind the scenes. A failure leaves them as they were. */
+  async function refreshUserinfo() {
+    if (userinfo.value) await reloadUserinfo({ quiet: true, keep: true }).catch(() => {})
+  }
+
   function keepToken(value: string) {
     token.value = value
     setStore(STORED_TOKEN, value)
@@ -131,6 +136,7 @@ export const useUsersStore = defineStore('users', () => {
     actionToken,
     actionUserinfo,
     reloadUserinfo,
+    refreshUserinfo,
     actionSilentLogin,
     /** Somebody is logged in, or will be as soon as the server can be reached. */
     hasLogin: () => !!(userinfo.value || getStore(STORED_TOKEN)),

@@ -88,10 +88,10 @@ test('a member who has paid for VIP, partly in points, is a VIP', async ({ app }
   await app.tap('升级VIP')
   expect(await posted(app, 'order/create', 2)).toEqual({ good_type: 'vip', good_num: 1, user_point: 250 })
   // Until the profile has told of it, a second one must not be sold either.
-  await app.fault({ path: 'user/profile', times: 2, message: '系统维护中' })
+  await app.fault({ path: 'user/profile', times: 2, status: 500 })
   await payFromBalance(app)
   await app.at('mainVip')
-  await app.sees('系统维护中')
+  await app.settled()
   await app.tap('升级VIP')
   await app.sees('您已是VIP会员！')
   await app.sees('当前剩余总积分50')
