@@ -116,12 +116,12 @@ test('points, a short balance and a recharge each show as they are', async ({ ap
 })
 
 test('a balance that is late or fails to load is not called short', async ({ app }) => {
-  const wallet = app.screen.getByRole('radio').first()
+  const wallet = () => app.screen.getByRole('radio').first().textContent()
   const release = await app.hold({ path: 'user/balance' })
   await checkOut(app, 'unpaid')
-  await expect.poll(() => wallet.textContent()).toBe('余额支付--元')
+  await expect.poll(wallet).toBe('余额支付--元')
   await release()
-  await expect.poll(() => wallet.textContent()).toBe('余额支付500.00元')
+  await expect.poll(wallet).toBe('余额支付500.00元')
 
   await app.fault({ path: 'user/balance', times: 1, message: '服务繁忙' })
   await checkOut(app, 'unpaid')

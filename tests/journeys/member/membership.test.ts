@@ -39,9 +39,13 @@ test('the rights table shows only the answer for its own tab, and nothing after 
 test('a refused application is sent again for another type, from what it held', async ({ app }) => {
   const application = await app.read<{ attrs: object }>('user/update/application', 'memberUpgradeRefused')
   const attrs = { ...application.attrs, account_type_key: 'agent' }
-  await answerWith(app, 'user/update/application', { ...application, attrs }, { times: 1 })
   await app.open('/main/index', { as: 'memberUpgradeRefused' })
+  // A failure is not taken for a member who never applied.
+  await app.fault({ path: 'user/update/application', times: 1, status: 500 })
   await app.tap('马上升级')
+  await app.text('刷新').waitFor()
+  await answerWith(app, 'user/update/application', { ...application, attrs }, { times: 1 })
+  await app.tap('刷新')
   await app.sees('头像不是本人照片')
   const chips = app.screen.getByRole('group', { name: '会员类型' }).getByRole('button')
   expect(await chips.allTextContents()).toEqual(['经纪公司', '置业顾问', '售楼公司'])
