@@ -7,6 +7,11 @@ export function smallTargets(app: App): Promise<string[]> {
     /** The 44 pixels of a thumb, less what rounding takes; and what must be left between two neighbours. */
     const [ENOUGH, SHARED] = [42, 30]
 
+    /** What surrounds a control and is tapped too does the same, as a row does for its name and a label for its field. */
+    const isPartOf = (control: Element, hit: Element | null) =>
+      control.contains(hit) ||
+      (!!hit?.contains(control) && (hit.matches('label') || getComputedStyle(hit).cursor === 'pointer'))
+
     /** How far from its middle a control can be hit in one direction, and whether another one begins there. */
     function reach(control: Element, x: number, y: number, stepX: number, stepY: number) {
       const scroller = control.closest('.page-scroller')
@@ -14,8 +19,7 @@ export function smallTargets(app: App): Promise<string[]> {
         const hit = document.elementFromPoint(x + way * stepX, y + way * stepY)
         // Beyond the edge of the screen a thumb needs no more room, and from under a bar the control can be scrolled.
         if (!hit || (scroller && !scroller.contains(hit))) return { way: ENOUGH, shared: false }
-        // What surrounds it and is tapped too does the same, as a label does for its field.
-        if (control.contains(hit) || (hit.contains(control) && hit.matches(`${CONTROLS}, label`))) continue
+        if (isPartOf(control, hit)) continue
         return { way: way - 1, shared: !!hit.closest(CONTROLS) }
       }
       return { way: ENOUGH, shared: false }
@@ -24,10 +28,13 @@ export function smallTargets(app: App): Promise<string[]> {
     return [...document.querySelectorAll(`.page[data-shown=true] :is(${CONTROLS})`)].flatMap((control) => {
       const { left, top, width, height } = control.getBoundingClientRect()
       const [x, y] = [left + width / 2, top + height / 2]
-      // Hidden, covered, or a link within a text, which is as high as its line.
-      if (!width || control.matches(':disabled') || !control.contains(document.elementFromPoint(x, y))) return []
+      // Hidden, or half under an edge from where it can be moved.
+      const shown = [0.1, 0.5, 0.9].every((part) =>
+        isPartOf(control, document.elementFromPoint(x, top + height * part)),
+      )
+      if (!width || control.matches(':disabled') || !shown) return []
       const { display, pointerEvents } = getComputedStyle(control)
-      // Of a map's marker only the parts are hit, so that they leave room for their neighbours.
+      // A link within a text is as high as its line, and of a map's marker only the parts are hit.
       if (display === 'inline' || pointerEvents === 'none') return []
 
       const sizes = [
