@@ -268,7 +268,7 @@ function seedComments(db: Db): Comment[] {
       add({
         object_type,
         object_id,
-        user_id: members.at(-2 - index)!.id,
+        user_id: members.at(-3 - index)!.id,
         content,
         avg_score: dice.int(4, 5),
         tag: someKeys(dice, tags, 2),
