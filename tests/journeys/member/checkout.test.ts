@@ -61,14 +61,16 @@ test.for([
   expect((await app.phoneCalls('payment', 'request')).at(-1)).toEqual([provider, expect.stringMatching(orderInfo)])
 })
 
-test('two taps pay once; without backIndex the page stays and takes no second payment', async ({ app }) => {
+test('two taps pay once, and neither the page that stays nor one opened anew pays again', async ({ app }) => {
   await checkOut(app, 'equalToBalance')
   await app.screen.getByRole('radio', { name: '余额支付' }).click()
   await app.text('立即支付').evaluate((button: HTMLElement) => [button.click(), button.click()])
   await app.sees('支付成功')
   await app.misses('支付成功')
   await app.tap('立即支付')
-  await app.at('mainPayPay')
+  await checkOut(app, 'equalToBalance')
+  await app.tap('立即支付')
+  await app.sees('已支付')
   expect(await app.requests('order/pay')).toHaveLength(1)
 })
 
