@@ -13,7 +13,7 @@ export default [
   { route: 'housesDistributionDetail', address: sheet(restricted), as: 'adviser', shows: '好邻居地产' },
   { route: 'housesDistributionDetail', address: sheet(withoutChannels), as: 'adviser', shows: '暂无相关渠道会员' },
   { route: 'mainMerchantList', address: '/main/merchant/list', as: 'agency', shows: '1.5%' },
-  { route: 'mainMerchantShow', address: `/main/merchant/show?distribution_id=${open}`, as: 'agent', shows: '意向价格' },
+  { route: 'mainMerchantShow', address: '/main/notice/notice', as: 'adviser', taps: ['报备客户'], shows: '意向价格' },
 
   { route: 'mainClientList', address: '/main/client/list', as: 'agent', shows: '王建华' },
   { route: 'mainClientLookshow', address: '/main/client/lookshow?user_id=2&maplock=0&house_id=1', as: 'agent', shows: '接待顾问' },
@@ -29,7 +29,7 @@ export default [
   { route: 'mainCommissioncheckCommission', address: '/main/commission/checkCommission', as: 'company', shows: '转账确认' },
   { route: 'mainCommissionlogList', address: '/main/commissionlog/list', as: 'agency', shows: '12000元' },
   { route: 'mainDealList', address: '/main/deal/list', as: 'company', shows: '31500元' },
-  { route: 'mainDistributionlogList', address: '/main/distributionlog/list', as: 'admin', shows: '31500元' },
+  { route: 'mainDistributionlogList', address: '/main/notice/notice', as: 'company', taps: ['查看成交'], shows: '31500元' },
 
   { route: 'mainChanteamList', address: '/main/chanteam/list', as: 'agency', shows: '陈静' },
   { route: 'mainChanteamChecklist', address: '/main/chanteam/checklist', as: 'agency', shows: '拒绝原因: 暂不接收' },
