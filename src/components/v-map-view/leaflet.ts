@@ -25,6 +25,8 @@ export function createMap(element: HTMLElement, center: MapPoint, zoom: number, 
     maxZoom: 18,
     zoomControl: false,
     attributionControl: false,
+    // To fade tiles in, the library restyles them all in every frame while a drag brings new ones.
+    fadeAnimation: false,
     // The window also changes its size for the keyboard of a page above this one.
     trackResize: false,
   })
