@@ -1,14 +1,14 @@
 import { computed, reactive, ref } from 'vue'
-import { api, resumable } from '@/api'
+import { api } from '@/api'
 import type { SpecialRoomRecord } from '@/api/records/offer'
-import { onReLoad, showToast, usePage } from '@/runtime'
+import type { DetailPage } from '@/mixin'
+import { onReLoad, showToast } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { askAndPost, isLaterThanNow, requireLogin } from '@/utils'
 import { saleState } from './special-room'
 
 /** The user's part in the flash sale of a page's room: reserving it, waiting, and grabbing it. */
-export function useFlashSale(page: { detail: SpecialRoomRecord }) {
-  const host = usePage()
+export function useFlashSale(page: DetailPage<SpecialRoomRecord>) {
   const users = useUsersStore()
   /** Until the countdown to the start has run out. */
   const spikeTime = ref(true)
@@ -20,10 +20,8 @@ export function useFlashSale(page: { detail: SpecialRoomRecord }) {
   )
 
   // The checkout also sends the user back when it has refused to take money, so the server is asked who has reserved.
-  onReLoad(async () => {
-    const answer = await resumable(host, () => api.getHousesSpecialDetail({ id: page.detail.id })).catch(() => {})
-    if (answer?.data) page.detail.enrolls = answer.data.enrolls
-  })
+  // Until it has answered, nobody can pay for a second reservation.
+  onReLoad(page.detailData)
 
   function grab() {
     if (!requireLogin({ title: '温馨提示', content: '请先登录！' })) return

@@ -1,7 +1,7 @@
 /** What a listing's page hands to the contact card, the gallery and the share sheet. */
 import type { ShareUserData } from '@/api/records/user'
 import type { MiddlemanData } from '@/components/v-broker-detail/v-broker-detail.vue'
-import { floorCalculation, zelDw } from '@/utils'
+import { floorCalculation, phrase, zelDw } from '@/utils'
 import { areaUnit, chatCard, detailInfoListData, joinRooms, roomText, type Listing } from '@/utils/listing'
 import type { ListingKind } from './kinds'
 
@@ -30,8 +30,8 @@ export function returnMiddlemanData(listing: Listing, { market }: ListingKind, s
 export type Contact = ReturnType<typeof returnMiddlemanData>
 
 export const mediaOf = ({ title, up_video, code_video, code_vr, tujis }: Listing) => ({
-  video: { url: up_video, code: code_video, name: `${title}视频` },
-  pano: { url: code_vr, name: `${title}全景` },
+  video: { url: up_video, code: code_video, name: phrase`${title}视频` },
+  pano: { url: code_vr, name: phrase`${title}全景` },
   picArray: tujis,
 })
 
