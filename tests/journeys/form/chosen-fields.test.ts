@@ -258,6 +258,8 @@ test.for(fetchedLists)(
     await app.sees('房源不能为空！')
 
     await answerWith(app, HOMES, choices(['5', '江景三房'], ['6', '湖畔两房']))
+    await form.press('加载失败，点击重试')
+    await app.sees('江景三房')
     await choose(app, '类型', '店铺')
     await choose(app, '类型', '二手房')
     await app.sees('江景三房')

@@ -157,8 +157,11 @@ test("a community's gallery pages, changes its tab and fills the album up to its
   await app.tap('户型1')
   await app.tap('户型2')
   await app.sees('已达到最大数量限制限制')
-  await answerWith(app, 'community/photo/list', [])
+  await app.fault({ path: 'community/photo/list', message: '稍后再试', times: 1 })
   await app.tap('图库')
+  await app.sees('稍后再试')
+  await answerWith(app, 'community/photo/list', [])
+  await app.tap('刷新')
   await app.sees('暂无数据')
   await app.tap('关闭')
 

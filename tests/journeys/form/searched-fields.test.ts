@@ -215,10 +215,9 @@ test('a failed list of listings is told, asked for again, and leaves the earlier
   await app.fault({ path: LIST, message: '稍后再试', times: 1 })
   await form.press('点击绑定房源')
   await app.sees('稍后再试')
-  await form.press('关闭')
 
   await answerWith(app, LIST, [{ id: 1, title: '江景三房' }], { times: 1 })
-  await form.press('点击绑定房源')
+  await form.press('刷新')
   await app.sees('江景三房')
   await app.fault({ path: LIST, message: '还是不行' })
   await form.press('搜索')
