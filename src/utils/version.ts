@@ -5,8 +5,15 @@ import { system } from '@/platform/system'
 import { showModal } from '@/runtime'
 import { isWebAddress } from './values'
 
-/** Offers the update when there is one. Tells whether the server calls the installed version current. */
-export async function checkVersion(): Promise<boolean> {
+let underWay: Promise<boolean> | undefined
+
+/**
+ * Offers the update when there is one. Tells whether the server calls the installed version current. Whoever asks while
+ * a check is under way shares it, so that nothing is offered twice.
+ */
+export const checkVersion = () => (underWay ??= check().finally(() => (underWay = undefined)))
+
+async function check(): Promise<boolean> {
   try {
     const installed = { version: await shell.versionCode(), os: system.info.platform }
     const { data, message } = await api.getVersion(installed, { keep: true, quiet: true })

@@ -83,3 +83,13 @@ test('the grid stops on the prize at every draw, and an unknown prize or a refus
     expect([await result(app), await app.screen.locator('[aria-current=true]').textContent()]).toEqual([prize, prize])
   }
 })
+
+test('whoever taps before their draws are counted draws, and is not told that none are left', async ({ app }) => {
+  const release = await app.hold({ path: 'lottery/join/times' })
+  await app.open(game('wheel'), { as: 'member' })
+  await app.sees('当前剩余抽奖次数:--次')
+  await start(app)
+  expect(await result(app)).toBeTruthy()
+  await release()
+  await app.sees('当前剩余抽奖次数:2次')
+})
