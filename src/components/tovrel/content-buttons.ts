@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { api, failureText, type Params } from '@/api'
 import type { FormName } from '@/forms'
 import { telCallMixin } from '@/mixin'
-import { showToast } from '@/runtime'
+import { hideLoading, showLoading, showToast } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { is400, withExtension } from '@/utils'
 import type { HtmlElement } from '@/utils/html'
@@ -59,9 +59,12 @@ export function useContentButtons() {
 
   async function call({ object_type, object_id }: ContentButtonRecord) {
     if (!isHome(object_type)) return
-    const answer = await loaders[object_type]({ id: object_id }).catch((reason) => {
-      if (failureText(reason).includes('No query results for model')) showToast('房源已失效')
-    })
+    showLoading('加载中...', { mask: true })
+    const answer = await loaders[object_type]({ id: object_id })
+      .finally(hideLoading)
+      .catch((reason) => {
+        if (failureText(reason).includes('No query results for model')) showToast('房源已失效')
+      })
     if (!answer) return
     const { id, title, phone, phone_extnum, config_middle_phone, user_id } = answer.data
     await telCall({

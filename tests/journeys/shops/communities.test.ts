@@ -156,6 +156,18 @@ test('a sheet is copied as text and drawn as a poster, but never without its cod
   await app.sees(/\d+元\/m²/)
 })
 
+test('a sheet that failed to load waits for a retry, not for an answer', async ({ app }) => {
+  await app.fault({ path: 'subject-page/get', times: 1, status: 500 })
+  await app.open(`/sale/subject?id=${sheet.sixHomes}`)
+  const retry = button(app, '刷新')
+  await retry.waitFor()
+  // A toast hides the loading notice.
+  await app.page.getByRole('alert').waitFor({ state: 'detached' })
+  expect(await app.page.getByRole('progressbar').count()).toBe(0)
+  await retry.click()
+  await button(app, '海报').waitFor()
+})
+
 test('a sheet without a broker has nobody to call and no bar', async ({ app }) => {
   await app.open(`/sale/subject?id=${sheet.withoutBroker}`)
   await app.screen.getByRole('link').first().waitFor()
