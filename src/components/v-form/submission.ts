@@ -27,6 +27,8 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   const phase = ref<'idle' | 'checking' | 'posting'>('idle')
   let gone = false
   let sent = false
+  /** What the portal has stored but holds back until it is paid for. Posted again, it would be stored twice. */
+  let held: { body: string; reason: FormRefusal } | undefined
   onBeforeUnmount(() => (gone = true))
 
   async function passesChecks(): Promise<boolean> {
@@ -54,8 +56,14 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   }
 
   async function submit({ url, file, storeKey }: LoadedForm) {
+    const values = postedValues(form.context.curValue)
+    const body = JSON.stringify(values)
+    if (held?.body === body) return outcomes.fail(held.reason)
     phase.value = 'posting'
-    const answer = await api.sendForm(url, postedValues(form.context.curValue)).catch(refused)
+    const answer = await api.sendForm(url, values).catch((reason: FormRefusal) => {
+      if (typeof reason !== 'string' && reason?.object_id) held = { body, reason }
+      refused(reason)
+    })
     phase.value = 'idle'
     if (!answer) return
     sent = true

@@ -72,6 +72,7 @@ test('beyond the quota the quick form asks for the fee, and the paid listing is 
   await submit(app)
   await app.tap('立即发布')
   await app.at('mainPayPay')
+  expect(await app.requests('admin/sale/simple-publish')).toHaveLength(1)
   const [draft] = await stored(app, 'sale', 'agentWithoutQuota')
   expect((await app.requests('order/create')).at(-1)!.body).toEqual({
     good_type: 'publish',
