@@ -1,6 +1,7 @@
-import { api, resumable } from '@/api'
+import { api } from '@/api'
 import type { ListingType, ManagedListingRecord } from '@/api/records/listing'
-import { router, showActionSheet, showToast, usePage, type RouteName } from '@/runtime'
+import { blockMixin } from '@/mixin'
+import { hideLoading, router, showActionSheet, showLoading, showToast, type RouteName } from '@/runtime'
 import { askAndPost, isOn } from '@/utils'
 import { markets } from '@/utils/market'
 
@@ -24,19 +25,31 @@ async function choose(actions: Record<string, () => unknown>) {
 
 /** What a tap on one of a card's buttons does. */
 export function useOperations(object_type: ListingType, pageActions: PageActions) {
-  const page = usePage()
   const market = markets[object_type]
 
-  /** Asked once, then counted down here. */
-  const freeUses = { top: 0, refresh: 0 }
-  async function countFreeUses(type: Promotion) {
-    const { data } = await resumable(page, () => api.getResourceNum({ object_type, type }))
-    freeUses[type] = Number(data.num) || 0
+  const countFreeUses = (type: Promotion) => {
+    const count = blockMixin(async () => Number((await api.getResourceNum({ object_type, type })).data?.num) || 0)
+    void count.load()
+    return count
   }
-  void Promise.allSettled([countFreeUses('top'), countFreeUses('refresh')])
+  /** Asked once, then counted down here. */
+  const freeUses = { top: countFreeUses('top'), refresh: countFreeUses('refresh') }
+
+  /** Nothing if it cannot be read: a count that is not known is no zero, which would send the user to pay. */
+  async function freeUsesLeft(type: Promotion) {
+    const count = freeUses[type]
+    if (count.data === undefined) {
+      showLoading('加载中', { mask: true })
+      await count.load()
+      hideLoading()
+    }
+    return count.data
+  }
 
   async function promoteForFree({ id, title }: ManagedListingRecord, type: Promotion) {
-    const [name, left] = [PROMOTIONS[type], freeUses[type]]
+    const name = PROMOTIONS[type]
+    const left = await freeUsesLeft(type)
+    if (left === undefined) return
     if (left < 1) return showToast(`您免费${name}次数不足，请使用付费${name}!`, NOTICE)
     await askAndPost({
       ask: { title: `${name}: ${title}`, content: `您还有${left}次${name}，确定要${name}吗？` },
@@ -46,7 +59,7 @@ export function useOperations(object_type: ListingType, pageActions: PageActions
       failed: (reason) => `免费${name}失败!${reason}`,
       toast: NOTICE,
       after() {
-        freeUses[type]--
+        freeUses[type].data = left - 1
         pageActions.reLoad()
       },
     })

@@ -36,6 +36,17 @@ test('free promotions count down, and each drops the keyword', async ({ app }) =
   expect(shownQuery(app)).toEqual({ id: String(cases.sale.fractionalPrice), object_type: 'sales' })
 })
 
+test('free promotions that could not be counted are counted at the tap, and not taken for none', async ({ app }) => {
+  await app.fault({ path: 'resource/num', times: 3, status: 500 })
+  const title = await openList(app, 'sale', cases.sale.fractionalPrice)
+  await expect.poll(async () => (await app.requests('resource/num')).length).toBe(2)
+  await operate(app, title, '置顶', '免费置顶')
+  await expect.poll(async () => (await app.requests('resource/num')).length).toBe(3)
+  await app.misses('您免费置顶次数不足，请使用付费置顶!')
+  await operate(app, title, '置顶', '免费置顶')
+  await app.sees('您还有2次置顶，确定要置顶吗？')
+})
+
 test('a listing that is off the shelf, let or unapproved does not open', async ({ app }) => {
   const title = await openList(app, 'rent', cases.rent.complete)
   await operate(app, title, '下架')
