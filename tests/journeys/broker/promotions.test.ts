@@ -132,6 +132,19 @@ test('a package raises the quota, and points are not carried from one to the nex
   expect(await app.text(/描红|购买优惠套餐/).count()).toBe(0)
 })
 
+test('a free promotion that was just used is gone from the quotas', async ({ app }) => {
+  const own = await app.read<Listing[]>('admin/sale/list', 'agent')
+  const { title } = own.find((row) => row.is_valid && !row.date_deal && !row.date_top)!
+  await app.open('/main/quota/list', { as: 'agent' })
+  await app.sees('二手房免费置顶2(次)')
+  await app.tap('二手房免费置顶')
+  await operate(app, title, '置顶', '免费置顶')
+  await app.answer('确定')
+  await app.sees('免费置顶成功!')
+  await app.page.goBack()
+  await app.sees('二手房免费置顶1(次)')
+})
+
 test('a broker tops himself in a community', async ({ app }) => {
   await app.open('/main/community', { as: 'agent' })
   await app.sees('已隐藏')
