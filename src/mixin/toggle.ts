@@ -10,6 +10,8 @@ export interface BookmarkParams {
 }
 
 interface Outcome {
+  /** What the button says of now: it is kept. */
+  was?: boolean
   done(message: string): unknown
   failed(reason: unknown): unknown
 }
@@ -17,20 +19,26 @@ interface Outcome {
 /** Counts what the switches have added and removed, for a list of favourites that lies below them. */
 export const bookmarkChanges = ref(0)
 
+/** How the server tells what a request has done. */
+const ANSWERS = { added: '收藏成功', removed: '取消成功' }
+
 /**
  * The switch behind every favourite and follow button. The same request adds and removes, so a second one would undo
- * the first: the switch is locked while its request runs.
+ * the first: the switch is locked while its request runs. A button may be out of date, as for whoever has only just logged
+ * in: a request that then did the opposite of what it says is followed by one that sets it right.
  */
 export function bookmarkSwitch() {
   let locked = false
 
-  return async function toggle(params: BookmarkParams, { done, failed }: Outcome) {
+  return async function toggle(params: BookmarkParams, { was, done, failed }: Outcome) {
     if (!requireLogin()) return
     if (!params.id) return showToast('参数错误')
     if (locked) return showToast('数据提交中，请勿重复操作')
     locked = true
-    await api
-      .postBookmark({ ...params }, { quiet: true, background: true, keep: true })
+    const post = () => api.postBookmark({ ...params }, { quiet: true, background: true, keep: true })
+    const opposite = was === undefined ? undefined : ANSWERS[was ? 'added' : 'removed']
+    await post()
+      .then((answer) => (opposite && answer.message === opposite ? post() : answer))
       .finally(() => (locked = false))
       .then(({ message }) => {
         bookmarkChanges.value++

@@ -122,6 +122,14 @@ test('two quick taps keep a favourite once, and a refusal changes nothing', asyn
   await app.tap('已收藏')
   await app.sees('取消成功！')
   await button(app, '收藏').waitFor()
+
+  // Kept on another phone meanwhile: the tap has just removed it.
+  const removed = { status: 'success', message: '取消成功', data: [] }
+  await app.fault({ path: 'bookmark/toggle', times: 1, body: removed })
+  const before = (await app.requests('bookmark/toggle')).length
+  await app.tap('收藏')
+  await app.sees('收藏成功！')
+  expect(await app.requests('bookmark/toggle')).toHaveLength(before + 2)
 })
 
 test('a listing is shared, copied and made into a poster', async ({ app }) => {
