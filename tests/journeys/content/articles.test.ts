@@ -59,8 +59,13 @@ test('a project priced by the room says so on the chat card', async ({ app }) =>
 })
 
 test('the paper copies four headlines under its own name, whatever the site calls it', async ({ app }) => {
+  const release = await app.hold({ path: 'news/push' })
   await app.open('/news/paper', { settings: { 'news_push.control_mobile_index_paper_text': '早报' } })
   await app.sees('早报')
+  await app.tap('点击复制文字')
+  await app.sees('数据加载中，请稍后...')
+  expect(await app.phoneCalls('clipboard', 'write')).toEqual([])
+  await release()
   await app.sees('澜江楼市月报')
   await app.tap('点击复制文字')
   await expect
