@@ -61,7 +61,8 @@ export async function listData<Item>(path: string, state: ListStateRecord<Item>)
   const { host } = state
   const query = listQuery(state)
   const load = { request: JSON.stringify([path, query]), running: true }
-  if (isLoading(state) && latestLoads.get(state)?.request === load.request) return showToast('数据加载中，请稍后...')
+  if (isLoading(state) && latestLoads.get(state)?.request === load.request)
+    return showToast('数据加载中，请稍后...', { yields: true })
   latestLoads.set(state, load)
   const isLatest = () => latestLoads.get(state) === load
 
