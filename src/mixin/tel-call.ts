@@ -1,6 +1,8 @@
-import { api, settingValue, showFailure } from '@/api'
+import { api, settingValue, showFailure, type ResponseRecord } from '@/api'
+import type { SecretNoRecord } from '@/api/records/site'
 import { hasSystemConfig } from '@/api/settings'
-import { router, showModal, showToast, usePage } from '@/runtime'
+import { ABORTED } from '@/platform/http'
+import { hideLoading, router, showLoading, showModal, showToast, usePage } from '@/runtime'
 import { useGlobalStore } from '@/store'
 import { isOff, isOn, requireLogin, secretNoText, telCallRecord, type CallTargetRecord } from '@/utils'
 
@@ -13,6 +15,21 @@ export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) 
   if (upgrade) await router.push({ name: 'mainVip' })
 }
 
+let awaitsNumber = false
+
+/** Shows that the tap was heard. A second one meanwhile does not dial twice. */
+async function awaitNumber(ask: () => Promise<ResponseRecord<SecretNoRecord | null>>): Promise<string> {
+  if (awaitsNumber) throw ABORTED
+  awaitsNumber = true
+  showLoading('获取号码中...')
+  try {
+    return secretNoText((await ask()).data)
+  } finally {
+    awaitsNumber = false
+    hideLoading()
+  }
+}
+
 /** Gets a privacy number for the target and dials it. */
 async function getSecretno(target: CallTargetRecord) {
   const query = {
@@ -21,7 +38,7 @@ async function getSecretno(target: CallTargetRecord) {
     user_id: target.user_id || undefined,
   }
   try {
-    const phone = secretNoText((await api.getSecretno(query, { quiet: true })).data)
+    const phone = await awaitNumber(() => api.getSecretno(query, { quiet: true }))
     if (phone) telCallRecord({ ...target, phone })
     else showToast('隐私号绑定错误，请稍后重试')
   } catch (reason) {
@@ -38,9 +55,10 @@ async function callListing(target: CallTargetRecord, isShared: boolean) {
   if (!forVipOnly) return telCallRecord(target)
   if (!requireLogin()) return
   const { object_type, object_id } = target
-  await api
-    .getHousePhone({ object_type, object_id }, { quiet: true })
-    .then(({ data }) => telCallRecord({ ...target, phone: secretNoText(data) }), showPhoneRefusal)
+  await awaitNumber(() => api.getHousePhone({ object_type, object_id }, { quiet: true })).then(
+    (phone) => telCallRecord({ ...target, phone }),
+    showPhoneRefusal,
+  )
 }
 
 async function callProject(target: CallTargetRecord) {

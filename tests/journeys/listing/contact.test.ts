@@ -61,8 +61,12 @@ test('the tip comes before the call, and can call it off', async ({ app }) => {
 test("an owner's number is a privacy number, and for VIP members only", async ({ app }) => {
   await openListing(app, 'sale', 'personal', { as: 'member' })
   await app.sees('个人房源')
-  await call(app)
+  const release = await app.hold({ path: 'get-house-phone' })
+  await button(app, /^电话咨询.+/).dblclick()
+  await app.sees('获取号码中...')
+  await release()
   expect(await dialled(app)).toMatch(PRIVACY_NUMBER)
+  expect(await app.requests('get-house-phone')).toHaveLength(1)
 
   await openListing(app, 'sale', 'personal', { as: 'memberWithoutVip' })
   await call(app)
