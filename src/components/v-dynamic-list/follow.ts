@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { failureText } from '@/api'
+import { failureText, isAborted } from '@/api'
 import type { MomentRecord } from '@/api/records/content'
 import { bookmarkSwitch } from '@/mixin'
 import { showModal, showToast } from '@/runtime'
@@ -27,7 +27,8 @@ export function useFollow(posts: () => readonly MomentRecord[]) {
           if (!outcome) return
           for (const post of posts()) if (post.user_id === user_id) marks.set(post, outcome.followed)
         },
-        failed: (reason) => showModal({ title: '提示', content: `关注失败，原因：${failureText(reason)}` }),
+        failed: (reason) =>
+          isAborted(reason) || showModal({ title: '提示', content: `关注失败，原因：${failureText(reason)}` }),
       },
     )
   }
