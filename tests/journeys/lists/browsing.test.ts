@@ -21,6 +21,8 @@ test('pages to the end, through a failing first and second page', async ({ app }
   await list.asked({ ...transfers, page: '2' })
   await app.sees('暂无更多数据，上拉查看更多...')
   expect(await list.cards().count()).toBe(12)
+  // The word about the end would not take the place of the one about the failure.
+  await app.page.locator('.notice').waitFor({ state: 'detached' })
   await app.scroll()
   await app.sees('没有更多数据了，可上拉查看其他数据')
 })

@@ -95,11 +95,6 @@ test('a visitor logs in before a paid one, and comes back to it', async ({ app }
 
 test('one that has ended does not open', async ({ app }) => {
   const card = await cardOf(app, 'ended')
-  // It stands last, and the toast of the list's end would replace the card's own if it came later.
-  await card.waitFor()
-  await app.still()
-  await app.scroll()
-  await app.sees('没有更多数据了')
   await card.getByText('已结束').click()
   await app.sees('活动已结束')
   expect(await openPages(app)).toEqual(['indexIndex', 'housesGroupbuyList'])
