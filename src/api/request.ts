@@ -73,12 +73,17 @@ async function exchange(url: string, options: ApiRequest): Promise<HttpReport> {
 
 type Answer = Partial<ResponseRecord<unknown>> & { errMsg?: string }
 
-/** To the app a field that is null is a missing one, so that `?:` in a record's type is true and defaults apply. */
-function withoutNulls(value: unknown): unknown {
-  if (Array.isArray(value)) return value.map(withoutNulls)
-  if (!value || typeof value !== 'object') return value
-  const fields = Object.entries(value).filter(([, field]) => field !== null)
-  return Object.fromEntries(fields.map(([key, field]) => [key, withoutNulls(field)]))
+/**
+ * To the app a field that is null is a missing one, so that `?:` in a record's type is true and defaults apply. The answer
+ * is changed in place, since it has just been read and can be long.
+ */
+function dropNulls(value: unknown) {
+  if (!value || typeof value !== 'object') return
+  const fields = value as Record<string, unknown>
+  for (const key in fields) {
+    if (fields[key] === null && !Array.isArray(value)) delete fields[key]
+    else dropNulls(fields[key])
+  }
 }
 
 const DEBUG_FIELDS = ['trace', 'line', 'file', 'exception']
@@ -121,8 +126,9 @@ export async function request<Data>(options: ApiRequest, repeated = false): Prom
   const answer: Answer = body && typeof body === 'object' ? body : {}
 
   if (answer.status === 'success' || passThrough.some((path) => url.includes(path))) {
-    if (statusCode === 200 || statusCode === 201) return withoutNulls(answer) as ResponseRecord<Data>
-    throw answer
+    if (statusCode !== 200 && statusCode !== 201) throw answer
+    dropNulls(answer)
+    return answer as ResponseRecord<Data>
   }
 
   if (statusCode === 401 || (answer.status && statusCode < 500 && statusCode !== 429)) options.onRefusal?.()
