@@ -77,7 +77,8 @@ describe.each((await rowsIn(expect.getState().testPath!)).map((row) => [routeTab
       expect(await badRequests(app)).toEqual([])
       expect(app.complaints, 'errors on the console').toEqual([])
       expect(await retryButtons(app).count(), 'error views').toBe(0)
-      if (process.env.AXE) expect([...(await barriers(app)), ...(await smallTargets(app))]).toEqual([])
+      await expect.poll(() => smallTargets(app), { message: 'too small for a thumb' }).toEqual([])
+      if (process.env.AXE) expect(await barriers(app)).toEqual([])
     })
 
     test(`has a way on when the portal ${'status' in failure ? 'fails' : 'does not answer'}`, async ({ app }) => {
