@@ -11,6 +11,14 @@ import { createPortal, handles, type Portal } from '.'
 const LOOPBACK = '127.0.0.1'
 
 const compress = promisify(gzip)
+/** The app's own files, compressed once. Their names change with their contents. */
+const compressed = new Map<string, ReturnType<typeof compress>>()
+
+function compressOnce(name: string, body: Buffer) {
+  const known = compressed.get(name) ?? compress(body)
+  compressed.set(name, known)
+  return known
+}
 
 const contentTypes: Record<string, string> = {
   '.css': 'text/css; charset=utf-8',
@@ -52,7 +60,7 @@ async function toRequest(incoming: IncomingMessage): Promise<Request> {
 }
 
 /** Sends texts compressed, and of anything else the range that a player asks for. */
-async function send(response: Response, { headers }: IncomingMessage, outgoing: ServerResponse) {
+async function send(response: Response, { url = '', headers }: IncomingMessage, outgoing: ServerResponse) {
   let body = Buffer.from(await response.arrayBuffer())
   outgoing.statusCode = response.status
   response.headers.forEach((value, name) => outgoing.setHeader(name, value))
@@ -60,7 +68,8 @@ async function send(response: Response, { headers }: IncomingMessage, outgoing: 
   if (/text|json|svg/.test(response.headers.get('content-type') ?? '')) {
     outgoing.setHeader('vary', 'accept-encoding')
     if (body.length > 1024 && headers['accept-encoding']?.includes('gzip')) {
-      body = await compress(body)
+      const isLasting = response.headers.get('cache-control')?.includes('immutable')
+      body = await (isLasting ? compressOnce(url, body) : compress(body))
       outgoing.setHeader('content-encoding', 'gzip')
     }
   } else if (response.status === 200) {
