@@ -6,7 +6,7 @@ import components from 'unplugin-vue-components/vite'
 import { defineConfig, type Plugin } from 'vite'
 import { earlySettings } from './scripts/early-settings.ts'
 import { everyView } from './scripts/every-view.ts'
-import { iconFiles } from './scripts/icon-files.ts'
+import { iconDrawings } from './scripts/icon-drawings.ts'
 import { vantFont } from './scripts/vant-font.ts'
 
 /** Puts the demo portal on the development server's port. */
@@ -28,7 +28,7 @@ export default defineConfig(({ mode }) => ({
     vue(),
     earlySettings(),
     everyView(),
-    iconFiles(),
+    iconDrawings(),
     vantFont(),
     components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
   ],

@@ -1,5 +1,5 @@
 /**
- * Every icon of the app. The build draws each row as `static/icon/<name>.svg`; a new icon is a new row.
+ * Every icon of the app, drawn by the build; a new icon is a new row.
  * Glyphs are those of https://tabler.io/icons: the outline one by its name, the solid one as "filled/<name>".
  * The app imports only this file's types, so the table weighs nothing on a screen.
  */
@@ -409,3 +409,20 @@ export const icons = {
 } satisfies Record<string, Artwork>
 
 export type IconName = keyof typeof icons
+
+/** What the home page's first screen shows. The app's first script brings these along; all others come together, later. */
+export const firstIcons: IconName[] = [
+  'iconxiala',
+  'icon-2-sousuo',
+  'icon-2-ditu2',
+  'icon-2-shangsheng',
+  'icon-2-xiajiang',
+  'icon-2-toutiao',
+  'icongengduo_666',
+  'icongengduo_ccc',
+  'icontuijian',
+  'icon-2-zhiding',
+  'icon-2-tupian',
+  'icon-2-shipin',
+  'icon-2-quanjing',
+]

@@ -1,6 +1,4 @@
-import { colored, tinted } from 'virtual:icon-names'
 import type { IconName } from '@/icons'
 
-/** The icon for a name that the server sent: a neutral one when the app has none of that name. */
-export const iconNamed = (name: string): IconName =>
-  tinted.has(name) || colored.has(name) ? (name as IconName) : 'unknown'
+/** The icon for a name that the server sent. One that the app does not have is drawn as a neutral one. */
+export const iconNamed = (name: string) => name as IconName

@@ -1,25 +1,21 @@
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import type { Plugin } from 'vite'
-import { type Artwork, icons } from '../src/icons.ts'
-
-const FOLDER = 'static/icon'
-const NAMES_MODULE = 'virtual:icon-names'
+import { type Artwork, firstIcons, icons, type IconName } from '../src/icons.ts'
 
 const require = createRequire(import.meta.url)
 
-const svg = (width: number, height: number, body: string) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${body}</svg>`
+const svg = (width: number, height: number, body: string) => `<svg viewBox="0 0 ${width} ${height}">${body}</svg>`
 
 /** A glyph of the icon set, 24 units square. */
-function glyph(name: string, color: string) {
+function glyph(name: string, color?: string) {
   const filled = name.startsWith('filled/')
   const file = readFileSync(require.resolve(`@tabler/icons/${filled ? name : `outline/${name}`}.svg`), 'utf8')
   const paths = file.match(/<path (?!stroke="none")[^>]+>/g)?.join('') ?? ''
   const paint = filled
     ? 'fill="currentColor"'
     : 'fill="none" stroke="currentColor" stroke-width="1.8" stroke-linecap="round" stroke-linejoin="round"'
-  return `<g color="${color}" ${paint}>${paths}</g>`
+  return `<g ${color ? `color="${color}" ` : ''}${paint}>${paths}</g>`
 }
 
 const word = (text: string, x: number, y: number, size: number, color: string) =>
@@ -27,7 +23,7 @@ const word = (text: string, x: number, y: number, size: number, color: string) =
   `font-family="PingFang SC,Noto Sans CJK SC,sans-serif">${text}</text>`
 
 function draw(art: Artwork): string {
-  if (typeof art === 'string') return svg(24, 24, glyph(art, '#333333'))
+  if (typeof art === 'string') return svg(24, 24, glyph(art))
   switch (art.kind) {
     case 'glyph':
       return svg(24, 24, glyph(art.glyph, art.color))
@@ -64,30 +60,19 @@ function draw(art: Artwork): string {
   }
 }
 
-/** Draws the table of icons as files: written into the build, served while developing. */
-export function iconFiles(): Plugin {
-  const table = new Map<string, Artwork>(Object.entries(icons))
-  const names = (tinted: boolean) =>
-    JSON.stringify([...table].filter(([, art]) => (typeof art === 'string') === tinted).map(([name]) => name))
-
+/** Gives the app its icons, drawn from the table: all of them, and the few that its first script brings along. */
+export function iconDrawings(): Plugin {
+  const modules: Partial<Record<string, readonly string[]>> = {
+    'virtual:icons': Object.keys(icons),
+    'virtual:first-icons': firstIcons,
+  }
   return {
-    name: 'icon-files',
-    resolveId: (id) => (id === NAMES_MODULE ? `\0${id}` : undefined),
-    load: (id) =>
-      id === `\0${NAMES_MODULE}`
-        ? `export const tinted = new Set(${names(true)}), colored = new Set(${names(false)})`
-        : undefined,
-    configureServer(server) {
-      server.middlewares.use(`/${FOLDER}`, (request, response, next) => {
-        const art = table.get(request.url?.match(/^\/(.+)\.svg/)?.[1] ?? '')
-        if (art) response.setHeader('Content-Type', 'image/svg+xml').end(draw(art))
-        else next()
-      })
-    },
-    generateBundle() {
-      for (const [name, art] of table) {
-        this.emitFile({ type: 'asset', fileName: `${FOLDER}/${name}.svg`, source: draw(art) })
-      }
+    name: 'icon-drawings',
+    resolveId: (id) => (modules[id] ? `\0${id}` : undefined),
+    load(id) {
+      const names = modules[id.slice(1)]
+      const drawings = names?.map((name) => [name, draw(icons[name as IconName])])
+      return drawings && `export default ${JSON.stringify(Object.fromEntries(drawings))}`
     },
   }
 }
