@@ -10,7 +10,7 @@ import { storage } from './platform/storage'
 import { system } from './platform/system'
 import { installRouter } from './router'
 import type { PageRow } from './router/page'
-import { resolveRoute, router, type Location } from './runtime'
+import { resolveRoute, router, whenIdle, type Location } from './runtime'
 import { followInAddressBar } from './runtime/address-bar'
 import { goBack, launch } from './runtime/navigation'
 import PageStack from './runtime/page-stack.vue'
@@ -79,8 +79,11 @@ export async function startApp(more?: {
   shell.hideSplash()
 
   shell.onBackKey(async () => (await goBack()) || shell.exit())
-  registerForPush().catch(() => {})
   push.onTap(openPushedPage)
-  void checkVersion()
+  // The first page's own questions go first.
+  whenIdle(() => {
+    registerForPush().catch(() => {})
+    void checkVersion()
+  }, 1000)
   useGlobalStore().actionNetworkType()
 }

@@ -26,9 +26,12 @@ async function start(app: App) {
   await app.page.addInitScript(WATCH_FIRST_SCREEN)
   const session = await slowDown(app)
   await session.send('Network.clearBrowserCache')
+  // The browser waits by itself; what the test tools would put into the page to wait there takes its time.
+  const promised = async (name: string) =>
+    (await session.send('Runtime.evaluate', { expression: name, awaitPromise: true })).result.value as number
   await app.page.goto(app.url, { waitUntil: 'commit' })
-  const drawn = await app.page.evaluate<number>('window.drawn')
-  const pictured = await app.page.evaluate<number>('window.pictured')
+  const drawn = await promised('drawn')
+  const pictured = await promised('pictured')
   const files = await app.page.evaluate(() =>
     performance.getEntriesByType('resource').map((file) => file.toJSON() as PerformanceResourceTiming),
   )

@@ -10,7 +10,9 @@ import { createFeed } from './feed'
 import { SPACES, type HomeLayout } from './layout'
 import { loadIcons, loadLottery, loadStatistics } from './menus'
 
-/** How long, in milliseconds, what has come is held back so that it can show together with what has not. */
+/** How long, in milliseconds, the page stays empty: a first screen that comes at once is drawn once, without ghosts before it. */
+const USUAL_WAIT = 200
+/** How long what has come is held back so that it can show together with what has not. */
 const PATIENCE = 600
 /** The same for the answer that says whether there is a lottery row: a late row pushes the whole page down. */
 const PATIENCE_WITH_PLUGINS = 2000
@@ -25,20 +27,11 @@ export function homeSections(layout: HomeLayout) {
   const briefly = (work: Promise<unknown>, patience = PATIENCE) =>
     Promise.race([work, new Promise<void>((end) => host.after(patience, end))])
 
-  /** The top shows with the blocks: one drawing instead of five, and its pictures do not hold up their answers. */
-  let blocksAwaited: Promise<unknown> | undefined
-  const topSection = <Data>(fetch: () => Promise<Data>) =>
-    blockMixin(async () => {
-      const data = await fetch()
-      await blocksAwaited
-      return data
-    })
-
-  const navHousestatsData = topSection(loadStatistics)
-  const hdpPushData = topSection(async () => (await loadSpaces([SPACES.banner]))[SPACES.banner]?.data ?? [])
-  const navIcons = topSection(loadIcons)
-  const navLotteryData = topSection(loadLottery)
-  const priceData: Block<PriceCountRecord> = topSection(async () => {
+  const navHousestatsData = blockMixin(loadStatistics)
+  const hdpPushData = blockMixin(async () => (await loadSpaces([SPACES.banner]))[SPACES.banner]?.data ?? [])
+  const navIcons = blockMixin(loadIcons)
+  const navLotteryData = blockMixin(loadLottery)
+  const priceData: Block<PriceCountRecord> = blockMixin(async () => {
     const { data } = await api.getHousesPriceCount()
     return data && Object.keys(data).length ? data : (priceData.data ?? {})
   })
@@ -71,9 +64,10 @@ export function homeSections(layout: HomeLayout) {
     if (layout.statistics) void navHousestatsData.load()
     void hdpPushData.load().then(() => host.stopPullDownRefresh())
     void navIcons.load()
-    void briefly(getPlugins(), PATIENCE_WITH_PLUGINS).finally(() => (home.placed = true))
     void priceData.load()
-    blocksAwaited = briefly(getBlocks())
+    void Promise.all([briefly(getPlugins(), PATIENCE_WITH_PLUGINS), briefly(getBlocks())]).finally(
+      () => (home.stage = 'whole'),
+    )
   }
 
   // What a navigation has cut off goes on by itself at the return; only a failure calls for a new start.
@@ -92,12 +86,13 @@ export function homeSections(layout: HomeLayout) {
     feed,
     loads: 0,
     hasLottery: false,
-    /** Whether there is a lottery row is known, or has been waited for long enough: what lies below it has its place. */
-    placed: false,
+    /** Whole once its parts have come, or have been waited for long enough: from then on nothing pushes another down. */
+    stage: 'empty' as 'empty' | 'ghosts' | 'whole',
     redRainShow: false,
     blocksShown: false,
     getData,
   })
   getData()
+  host.after(USUAL_WAIT, () => home.stage === 'empty' && (home.stage = 'ghosts'))
   return home
 }
