@@ -29,6 +29,8 @@ export interface FieldHandle {
   readonly error: boolean
   /** Starts from that value or, when it is empty, from the field's. */
   init(value?: unknown): void
+  /** Gives the field another first value, which shows unless the user has put something else in. */
+  offer(value: unknown): void
   /** Goes back to the value the form gives the field by itself. */
   reset(): void
   validate(): Promise<Failure | undefined>

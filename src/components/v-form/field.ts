@@ -6,7 +6,7 @@ import { type FieldHandle, type FormContext, useForm } from './context'
 import type { FormField } from './core/build'
 import { placeholderOf } from './core/placeholder'
 import { type Failure, firstFailure, rules, type Validator } from './core/rules'
-import { isEmpty, partsOf, textOf } from './core/values'
+import { isEmpty, partsOf, sameValue, textOf } from './core/values'
 
 export interface FieldProps<Option = FormOption> {
   datas: FormField<Option>
@@ -105,6 +105,11 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
     form,
     placeholder: placeholderOf(datas),
     init: (value?: unknown) => start(isEmpty(value) ? datas.value : value),
+    offer(value: unknown) {
+      const untouched = !uncommitted && sameValue(thisValue.value, datas.value)
+      datas.value = value
+      if (untouched) start(value)
+    },
     reset: () => start(datas.ownValue),
     validate,
     checked: () => checking,

@@ -3,8 +3,11 @@ import type { Query } from '@/runtime'
 import { useUsersStore } from '@/store'
 import type { FieldHandle, FormContext, FormProps } from './context'
 import { Switches } from './core/switches'
-import { type FormValues, isEmpty } from './core/values'
+import { type FormValues, isEmpty, sameValue } from './core/values'
 import type { LoadedForm } from './load'
+
+/** The user gives these anew. */
+const SECRETS = ['password', 'telcode', 'captcha']
 
 /** A form in use: its values, its widgets on screen, and which of its fields show. */
 export function createFormState(props: FormProps, query: Query) {
@@ -14,12 +17,38 @@ export function createFormState(props: FormProps, query: Query) {
   const held = new Set<Promise<boolean>>()
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
   let committing = false
+  /** What nobody has typed, or what has been sent. */
+  let settled: FormValues = {}
 
   function start(loaded: LoadedForm) {
     Object.assign(curValue, loaded.values)
     state.switches = reactive(new Switches(loaded.file.filter_field)) as unknown as Switches
     state.switches.start(curValue)
     state.loaded = loaded
+  }
+
+  const keepSettled = () => void (settled = { ...curValue })
+
+  /** What the user has filled in and not sent. */
+  function typed(): FormValues | undefined {
+    const secrets = state.loaded?.fields.filter(({ type }) => SECRETS.includes(type)).map(({ key }) => key) ?? []
+    const changed = Object.entries(curValue).filter(
+      ([key, value]) => !secrets.includes(key) && !sameValue(value, settled[key]),
+    )
+    return changed.length ? Object.fromEntries(changed) : undefined
+  }
+
+  /** First values that come late, with a stored login, go to the fields that nobody has touched. */
+  function takeLate(now: FormValues = {}, before: FormValues = {}) {
+    if (state.loaded?.storeKey) return
+    for (const field of state.loaded?.fields ?? []) {
+      const { key = '', ownValue } = field
+      if (sameValue(now[key], before[key])) continue
+      const value = isEmpty(now[key]) ? ownValue : now[key]
+      const widget = widgets.get(key)
+      if (widget) widget.offer(value)
+      else field.value = value
+    }
   }
 
   function showField(key = ''): boolean {
@@ -84,7 +113,7 @@ export function createFormState(props: FormProps, query: Query) {
   const checkRequiredValid = () =>
     !state.loaded?.fields.some(({ key, required }) => key && required && showField(key) && isEmpty(curValue[key]))
 
-  return { state, context, start, showField, settle, validate, checkRequiredValid }
+  return { state, context, start, keepSettled, typed, takeLate, showField, settle, validate, checkRequiredValid }
 }
 
 export type FormState = ReturnType<typeof createFormState>

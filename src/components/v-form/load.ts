@@ -43,21 +43,25 @@ function editedRecord(storeKey: string, query: FormValues): FormValues {
   return { ...stored, id: stored?.id || query.id }
 }
 
-/** Fetches and builds all that a form needs to be drawn. Answers nothing for an unknown name. */
+/**
+ * Fetches and builds all that a form needs to be drawn; `typed` is what its user has filled in already. Answers nothing
+ * for an unknown name.
+ */
 export async function getForm(
   { formName, defaultData, defaultKey, defaultOptions }: FormProps,
   route: PageRoute,
+  typed?: FormValues,
 ): Promise<LoadedForm | undefined> {
   if (!formName) return
   const file = await formData(formName)
   if (!file.data) return
 
   const storeKey = editKey(route)
-  const record = storeKey ? editedRecord(storeKey, route.query) : undefined
+  const record = storeKey ? { ...editedRecord(storeKey, route.query), ...typed } : undefined
   const merged = [...file.data, ...(file.remote_resource ? await getRemoteFormData(formName) : [])]
   const occasion: Occasion = {
     record,
-    defaultData,
+    defaultData: { ...defaultData, ...typed },
     defaultKey,
     defaultOptions,
     accountType: useUsersStore().getUserinfoAccount,

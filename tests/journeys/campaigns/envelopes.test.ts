@@ -1,7 +1,7 @@
 import { PASSPHRASE } from '../../../portal/city/campaigns'
 import { cases } from '../../../portal/city/cases'
 import { expect, test } from '../../support/journey'
-import { button } from '../../support/steps'
+import { button, logInByCode } from '../../support/steps'
 import { posterBy, shareBy } from './steps'
 
 const envelope = (name: keyof typeof cases.envelope) => `/com/envelope/detail?id=${cases.envelope[name]}`
@@ -22,6 +22,16 @@ test('the passphrase opens it, and two taps pick the money once', async ({ app }
   expect(await app.requests('plugin/envelope/pick')).toHaveLength(1)
   expect(await app.requests('plugin/envelope/helpers')).toEqual([])
   expect(Number((await app.read('user/balance', 'member')).balance)).toBeGreaterThan(500)
+})
+
+test('a passphrase typed before the login is there after it', async ({ app }) => {
+  await app.open(envelope('passphrase'))
+  await app.screen.getByPlaceholder('请输入红包口令').fill(PASSPHRASE)
+  await app.tap('拆红包')
+  await logInByCode(app, '13800000001')
+  await app.at('commonEnvelopeDetail')
+  await app.tap('拆红包')
+  await app.sees('恭喜你获得现金红包')
 })
 
 test('money that waits on the second page moves to the top, where it is picked', async ({ app }) => {

@@ -1,6 +1,6 @@
 import { cases } from '../../../portal/city/cases'
 import { expect, test } from '../../support/journey'
-import { posted, sendForm, shownQuery, submitButton } from '../../support/steps'
+import { field, posted, sendForm, shownQuery, submitButton } from '../../support/steps'
 import { shareBy } from './steps'
 
 const { house } = cases
@@ -29,6 +29,16 @@ test("the visitor's project stands first, and its booking closes the dialog", as
     topic_id: cases.topic.pictures,
     phone: '13800000001',
   })
+})
+
+test('a login that comes while a visitor types fills in only what is empty', async ({ app }) => {
+  await app.open(topic('video'), { as: 'member' })
+  const release = await app.hold({ path: 'user/profile' })
+  await app.page.reload()
+  await field(app, '姓名').fill('王先生')
+  await release()
+  await expect.poll(() => field(app, '手机').inputValue()).toBe('13800000001')
+  expect(await field(app, '姓名').inputValue()).toBe('王先生')
 })
 
 test('a comparison asks the map a row at a time, and no more once it is left', async ({ app }) => {

@@ -1,9 +1,20 @@
 import type { FormFileRecord } from '@/forms/types'
 import { districts, lines } from '../../../portal/settings/places'
-import { ajax, cascader, checkbox, choices, hidden, radio, section, text } from '../../../src/forms/shared/fields'
+import {
+  ajax,
+  cascader,
+  checkbox,
+  choices,
+  hidden,
+  password,
+  radio,
+  section,
+  text,
+} from '../../../src/forms/shared/fields'
 import { choose, tick } from '../../support/choices'
 import { answerWith, CREATE, fileOf, openForm, success } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
+import { logInByCode } from '../../support/steps'
 
 /** Not the address that would be derived from `CREATE`. */
 const CHANGE = 'made-up/change'
@@ -135,12 +146,18 @@ test('a form with every property is built, switched, confirmed and posted', asyn
   await expect.poll(form.events).toEqual(['get', 'send'])
 })
 
-test('a visitor is asked to log in before a form that needs it', async ({ app }) => {
-  const form = await openForm(app, { file: { ...simple, login: true } })
+test('a visitor is asked to log in before a form that needs it, and types nothing twice', async ({ app }) => {
+  const data = [...simple.data!, password('pin', '密码')]
+  const form = await openForm(app, { file: { ...simple, data, login: true }, defaultData: { note: '周末' } })
+  await form.fill('姓名', '林晓')
+  await form.fill('密码', 'abc123')
   await form.submit()
   await app.sees('当前表单需要登录提交，是否立即登录?')
   await app.answer('确定')
-  await app.at('mainLoginLogin')
+  await logInByCode(app, '13800000001')
+  await expect.poll(() => app.screen.getByLabel('姓名').inputValue()).toBe('林晓')
+  await form.submit()
+  expect(await form.posted(CREATE)).toEqual({ name: '林晓', note: '周末', pin: '' })
 })
 
 test('an edit starts from the stored record, which goes only after a success', async ({ app }) => {

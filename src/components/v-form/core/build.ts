@@ -134,7 +134,7 @@ export function completeFields(
   const values: FormValues = {}
   for (const { key, type, value, sql } of fields) {
     if (key) values[key] = value
-    if (type === 'ajax' && sql?.key) values[sql.key] = occasion.record?.[sql.key]
+    if (type === 'ajax' && sql?.key) values[sql.key] = (occasion.record ?? occasion.defaultData)?.[sql.key]
   }
   if (occasion.record) values.id ||= occasion.record.id
   return { fields: fields.filter((field) => !droppedBySite(field, formSwitches)), values }

@@ -1,0 +1,37 @@
+import { nextTick, ref, type Ref } from 'vue'
+import { addressOf, currentPage, onHide, usePage } from '@/runtime'
+import { useUsersStore } from '@/store'
+
+/** What was typed on pages that gave way to the login, by page and place, with the user whose session had ended. */
+const left = new Map<string, { typed: unknown; owner: unknown }>()
+
+/**
+ * Brings what is typed over a login, after which the page opens anew: gives what had been typed in this place of the
+ * same page. `typed` answers what is there now; nothing, if it need not be kept.
+ */
+export function typedBeforeLogin<Value>(place: string, typed: () => Value | undefined): Value | undefined {
+  const { route } = usePage()
+  const users = useUsersStore()
+  const key = `${addressOf(route.name, route.query)} ${place}`
+  const owner = users.getUserinfoId
+
+  onHide(async () => {
+    const now = users.getLogin ? undefined : typed()
+    if (now === undefined) return
+    // By then the page that takes over is known.
+    await nextTick()
+    if (currentPage()?.route.name === 'mainLoginLogin') left.set(key, { typed: now, owner })
+  })
+
+  const before = left.get(key)
+  if (!before || !users.getLogin) return undefined
+  left.delete(key)
+  return !before.owner || before.owner === owner ? (before.typed as Value) : undefined
+}
+
+/** Holds what is typed in one place of a page, also over a login. */
+export function typedRef<Value>(place: string, initial: Value): Ref<Value> {
+  const value = ref(initial) as Ref<Value>
+  value.value = typedBeforeLogin(place, () => value.value) ?? initial
+  return value
+}
