@@ -17,13 +17,16 @@ export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) 
 
 let awaitsNumber = false
 
-/** Shows that the tap was heard. A second one meanwhile does not dial twice. */
-async function awaitNumber(ask: () => Promise<ResponseRecord<SecretNoRecord | null>>): Promise<string> {
+/** Shows that the tap was heard. A second one meanwhile asks for nothing. */
+export async function awaitNumber(
+  ask: () => Promise<ResponseRecord<SecretNoRecord | null>>,
+  separator?: string,
+): Promise<string> {
   if (awaitsNumber) throw ABORTED
   awaitsNumber = true
   showLoading('获取号码中...')
   try {
-    return secretNoText((await ask()).data)
+    return secretNoText((await ask()).data, separator)
   } finally {
     awaitsNumber = false
     hideLoading()
