@@ -208,7 +208,7 @@ test('a refusal with data is left to the page', async ({ app }) => {
   expect(await app.page.getByRole('alert').count()).toBe(0)
 })
 
-test('a popup stays for a mistake, closes on an answer, and starts anew', async ({ app }) => {
+test('a popup stays for a mistake, and closes on an answer; only what was refused is there again', async ({ app }) => {
   const form = await openForm(app, { file: simple, popup: '预约看房', defaultData: { note: '周末' } })
   await form.submit()
   await app.sees('姓名不能为空！')
@@ -220,7 +220,13 @@ test('a popup stays for a mistake, closes on an answer, and starts anew', async 
   await app.sees('提交失败，原因: 请勿重复提交')
 
   await app.tap('打开')
-  expect([await form.field('姓名').inputValue(), await form.field('备注').inputValue()]).toEqual(['', '周末'])
+  const values = async () => [await form.field('姓名').inputValue(), await form.field('备注').inputValue()]
+  expect(await values()).toEqual(['林晓', '改过'])
+  await app.tap('关闭')
+  await app.misses('预约看房')
+
+  await app.tap('打开')
+  expect(await values()).toEqual(['', '周末'])
   await form.field('姓名').focus()
   await app.tap('关闭')
   await app.misses('预约看房')
