@@ -23,7 +23,8 @@ function rowsOf(choice: string) {
 async function timeFrames({ row, opener }: { row: TourRow; opener?: Element }) {
   const left = document.querySelector('.page[data-shown=true]')
   const start = performance.now()
-  if (opener) opener.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+  // As with a finger's tap, a link's handler can keep the browser from leaving the app for the address.
+  if (opener) opener.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }))
   else {
     history.pushState({ depth: history.state.depth + 1 }, '', row.address.replace('{origin}', location.origin))
     dispatchEvent(new PopStateEvent('popstate'))

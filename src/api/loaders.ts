@@ -4,9 +4,14 @@ import { failureText, resumable, showFailure } from './failure'
 import { watchForInterruption } from './request'
 import type { Id, LoadingStatus, PageData, Params, ResponseRecord } from './types'
 
-/** The fields of a list page that the paged loader reads and writes. */
-export interface ListStateRecord<Item> {
+interface StateRecord {
   host: Page
+  /** What loads to stand above. The list or the record waits for it, a second at most, so as not to be pushed down. */
+  above?: Promise<unknown>
+}
+
+/** The fields of a list page that the paged loader reads and writes. */
+export interface ListStateRecord<Item> extends StateRecord {
   list: Item[]
   /** The page to load next, or with `isPage` the page shown. */
   page: number
@@ -73,6 +78,7 @@ export async function listData<Item>(path: string, state: ListStateRecord<Item>)
   let interrupted = false
   try {
     const answer = await get<Item[]>(path, query)
+    if (state.above) await host.briefly(state.above)
     if (isLatest()) takePage(state, answer)
   } catch (reason) {
     interrupted = isInterruption(reason)
@@ -84,8 +90,7 @@ export async function listData<Item>(path: string, state: ListStateRecord<Item>)
 }
 
 /** The fields of a detail page that the detail loader reads and writes. */
-export interface DetailStateRecord<Detail> {
-  host: Page
+export interface DetailStateRecord<Detail> extends StateRecord {
   /** Empty until `show`. */
   detail: Detail
   show: boolean
@@ -116,6 +121,7 @@ export async function detailData<Detail>(path: string, state: DetailStateRecord<
       get<(Detail & { title?: string }) | null>(path, query, { quiet: true }),
     )
     const found = status === 'success' && !!data
+    if (found && state.above) await host.briefly(state.above)
     host.setTitle((found && state.setTitle && data.title) || routeTitle)
     Object.assign(state, found ? { detail: data, show: true, loadingStatus: '' } : { loadingStatus: 'no' })
   } catch (reason) {

@@ -82,6 +82,14 @@ export class Page {
     }
   }
 
+  /** Waits for the work, but no longer than that: so long may a page hold back what it would push about. */
+  briefly(work: Promise<unknown>, patience = 1000): Promise<unknown> {
+    return new Promise<unknown>((resolve, reject) => {
+      const cancel = this.after(patience, () => resolve(undefined))
+      work.finally(cancel).then(resolve, reject)
+    })
+  }
+
   /** Resolves once the user is (back) on this page; never, when it closes first. */
   whenShown(): Promise<void> {
     if (this.settled) return Promise.resolve()

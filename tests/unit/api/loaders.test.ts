@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { detailData, listData, type DetailStateRecord, type ListStateRecord } from '@/api/loaders'
 import { abortRequests } from '@/api/request'
 import { pageAfterDelete } from '@/mixin/page-list'
@@ -68,6 +68,27 @@ test('a load that navigation aborted ends the pull-down and goes on at the retur
   await settle()
   await sent[1]!.answer(rows([1], 1, 1))
   expect(state.list).toEqual([1])
+})
+
+test('rows wait for what stands above them, but no longer than a second', async () => {
+  let come = () => {}
+  const [prompt, late] = [
+    listState({ above: new Promise<void>((resolve) => (come = resolve)) }),
+    listState({ above: new Promise(() => {}) }),
+  ]
+  void listData('a', prompt)
+  void listData('a', late)
+  vi.useFakeTimers()
+  void sent[0]!.answer(rows([1], 1, 1))
+  void sent[1]!.answer(rows([2], 1, 1))
+  await vi.advanceTimersByTimeAsync(900)
+  expect([prompt.list, late.list]).toEqual([[], []])
+  come()
+  await vi.advanceTimersByTimeAsync(1)
+  expect([prompt.list, late.list]).toEqual([[1], []])
+  await vi.advanceTimersByTimeAsync(100)
+  expect(late.list).toEqual([2])
+  vi.useRealTimers()
 })
 
 test.each([

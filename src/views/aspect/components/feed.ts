@@ -6,17 +6,17 @@ import { onLoad } from '@/runtime'
 /** What a tab's area needs of the feed in it. */
 export interface Feed {
   page: ListPage<unknown>
-  /** Reads what stands around the list. */
+  /** Reads what stands above the list. */
   loadSide(): void
 }
 
 export const areaKey: InjectionKey<{ shown(): boolean; hold(feed: Feed): void }> = Symbol('feed area')
 
-/** The list of a tab, with the blocks that stand around it. Its area scrolls it, pages it and draws its footer. */
+/** The list of a tab, with the blocks that stand above it. Its area scrolls it, pages it and draws its footer. */
 export function useFeed<Item>(own: Partial<ListPage<Item>>, ...side: Block<unknown>[]) {
   const { shown, hold } = inject(areaKey)!
   const page = listMixin({ ...own, shown })
-  const loadSide = () => side.forEach((block) => block.load())
+  const loadSide = () => void (page.above = Promise.all(side.map((block) => block.load())))
   onLoad(loadSide)
   hold({ page, loadSide })
   return page

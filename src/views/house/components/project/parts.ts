@@ -25,9 +25,6 @@ export const dateOf = (item: NewsItem) => item.date_add || item.publish_at || it
 
 const ADVERT_SPACES = ['space_ma_1637221480', 'space_ma_1637221528', 'space_ma_1637221554']
 
-/** How long the sections wait for a slow part, in milliseconds. */
-const PATIENCE = 1000
-
 async function getInnerPush(house: HouseRecord) {
   const { questions, reviews, ...always } = SPACES
   const ids = [
@@ -118,8 +115,7 @@ export function useProjectParts(page: DetailPage<HouseRecord>) {
         : { name: 'housesList' },
     ),
     async load() {
-      host.after(PATIENCE, () => (gathered.value = true))
-      await Promise.all(Object.values(blocks).map((block) => block.load()))
+      await host.briefly(Promise.all(Object.values(blocks).map((block) => block.load())))
       gathered.value = true
     },
   })

@@ -7,7 +7,14 @@ import { useUsersStore } from '@/store'
 import { isOn } from '@/utils'
 import { dashboardCounts, sectionSwitches, type Viewer } from './filter'
 
-const nothingYet = () => ({ unread: 0, resourceShow: false, statData: {} as Counts, totalStatData: {} as Counts })
+const nothingYet = () => ({
+  unread: 0,
+  resourceShow: false,
+  /** The first answer is on its way: the banner of the packages keeps its place. */
+  resourceAwaited: undefined as boolean | undefined,
+  statData: {} as Counts,
+  totalStatData: {} as Counts,
+})
 
 /** What the member's home asks the server, each time it shows to a user. A failed request leaves its figures as they were. */
 export function useFigures(viewer: Ref<Viewer>) {
@@ -32,10 +39,13 @@ export function useFigures(viewer: Ref<Viewer>) {
     // The mark is never cleared: from then on every show refreshes the profile.
     if (page.isReLoad) void users.reloadUserinfo()
     void api.getAdminIndex().then(({ data = {} }) => (state.totalStatData = dashboardCounts(data)))
-    if (switchObj.share)
+    if (switchObj.share) {
+      state.resourceAwaited ??= true
       void api
         .getMemberComboListParams({ roles: user.role_key, belong: 'user' })
         .then(({ data = [] }) => (state.resourceShow = data.length > 0))
+        .finally(() => (state.resourceAwaited = false))
+    }
     if (switchObj.client) void api.getCrmListStat().then(({ data }) => (state.statData = data))
   }
 

@@ -3,8 +3,10 @@ import type { CategoryRecord } from '@/api/records/site'
 
 /** The categories of templates, each with how many the user has and may have. */
 export async function templateCategories() {
-  const { data } = await getSetting<{ template_types?: CategoryRecord }>({ key: 'template_types', type: 'category' })
-  const { data: quotas } = await api.getAdminHouseTemplateCount()
+  const [{ data }, { data: quotas }] = await Promise.all([
+    getSetting<{ template_types?: CategoryRecord }>({ key: 'template_types', type: 'category' }),
+    api.getAdminHouseTemplateCount(),
+  ])
   return (data?.template_types?.items ?? []).map(({ key, title }) => {
     const quota = quotas?.find((each) => String(each.key) === String(key))
     return { key, title, used: Number(quota?.used) || 0, total: Number(quota?.total) || 0 }

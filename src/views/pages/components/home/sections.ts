@@ -24,8 +24,6 @@ export const isAwaited = ({ data, status }: Block<unknown>) => !data && status !
 export function homeSections(layout: HomeLayout) {
   const host = usePage()
   const global = useGlobalStore()
-  const briefly = (work: Promise<unknown>, patience = PATIENCE) =>
-    Promise.race([work, new Promise<void>((end) => host.after(patience, end))])
 
   const navHousestatsData = blockMixin(loadStatistics)
   const hdpPushData = blockMixin(async () => (await loadSpaces([SPACES.banner]))[SPACES.banner]?.data ?? [])
@@ -55,7 +53,7 @@ export function homeSections(layout: HomeLayout) {
     feed.change(0)
     if (feed.status === 'error') void feed.scrollGetData()
     // Adverts that came after the blocks would push them down.
-    await briefly(advertsLoaded)
+    await host.briefly(advertsLoaded, PATIENCE)
     home.blocksShown = true
   }
 
@@ -65,7 +63,7 @@ export function homeSections(layout: HomeLayout) {
     void hdpPushData.load().then(() => host.stopPullDownRefresh())
     void navIcons.load()
     void priceData.load()
-    void Promise.all([briefly(getPlugins(), PATIENCE_WITH_PLUGINS), briefly(getBlocks())]).finally(
+    void Promise.all([host.briefly(getPlugins(), PATIENCE_WITH_PLUGINS), host.briefly(getBlocks(), PATIENCE)]).finally(
       () => (home.stage = 'whole'),
     )
   }
