@@ -50,6 +50,9 @@ function setFont(context: Context, fontSize: number, style: string) {
   context.font = `${style} ${fontSize}px ${FONT_FAMILY}`
 }
 
+/** No line begins with one of these. */
+const CLOSING = /[，。、；：！？）》」』”’]/
+
 /** Wraps a text into at most `maxLines` lines; the last ends in "..." when the rest does not fit. */
 export function posterMultilineText(
   context: Context,
@@ -80,8 +83,9 @@ export function posterMultilineText(
 
   const lines: string[] = []
   while (rest.length && lines.length < maxLines) {
-    const count = longestFit()
+    let count = longestFit()
     const isCut = lines.length === maxLines - 1 && count < rest.length
+    while (!isCut && count > 1 && CLOSING.test(rest[count] ?? '')) count--
     lines.push(isCut ? cut(count) : head(count))
     rest.splice(0, rest[count] === ' ' ? count + 1 : count)
   }

@@ -18,6 +18,7 @@ test.each([
   ['wide characters after narrow ones stay inside', `${'a'.repeat(20)}${TEN}${TEN}`, 2, ['a'.repeat(20), CUT]],
   ['the dots fit after narrow characters', 'a'.repeat(30), 1, [`${'a'.repeat(17)}...`]],
   ['no line begins with a blank or a break', `${TEN} 好房\n急售`, 2, [TEN, '好房 急售']],
+  ['no line begins with a closing mark', `${TEN}。”好`, 2, ['一二三四五六七八九', '十。”好']],
   ['an emoji is not split', '🏠'.repeat(11), 2, ['🏠'.repeat(10), '🏠']],
   ['no text', '', 2, []],
 ])('wrapping: %s', (_, text, maxLines, expected) => {
