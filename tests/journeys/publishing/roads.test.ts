@@ -4,13 +4,17 @@ import type { App } from '../../support/app'
 import { choose, tick } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, picture } from '../../support/media'
-import { field, fill, openPages } from '../../support/steps'
+import { field, fill, logInByCode, openPages } from '../../support/steps'
 import { card, form, operate, pickCommunity, search, stored, submit, type Path } from './steps'
 
 const PAGES = { sale: { entry: '二手房源', list: 'mainSaleList' }, rent: { entry: '出租房源', list: 'mainRentList' } }
 
 async function startPublishing(app: App, path: Path, kind: string) {
   await app.open('/main/index', { as: 'agent' })
+  await openForm(app, path, kind)
+}
+
+async function openForm(app: App, path: Path, kind: string) {
   await app.tap(PAGES[path].entry)
   await app.tap('新增房源')
   await app.tap(kind)
@@ -39,6 +43,26 @@ async function edit(app: App, title: string, shownBefore: string) {
   await operate(app, title, '操作', '修改')
   await expect.poll(() => shownValues(app)).toBe(shownBefore)
 }
+
+test('a listing that is half written when the session ends goes on after the login', async ({ app }) => {
+  await startPublishing(app, 'sale', '住宅出售')
+  await choose(app, '朝向', '南')
+  await fill(app, { 建筑面积: '89.5', 房源标题: '滨江花园 看江三房' })
+  await app.fault({
+    path: 'admin/search/community',
+    times: 1,
+    status: 200,
+    body: { status: 'error', code: 4015, data: null },
+  })
+  await field(app, '小区').tap()
+  await app.screen.getByRole('searchbox').fill('滨江')
+  await logInByCode(app, '13800000011')
+  await app.at('mainIndex')
+  await openForm(app, 'sale', '住宅出售')
+  await expect.poll(() => field(app, '房源标题').inputValue()).toBe('滨江花园 看江三房')
+  expect(await field(app, '建筑面积').inputValue()).toBe('89.5')
+  await field(app, '朝向').getByText('南', { exact: true }).waitFor()
+})
 
 test('a home for sale is published with pictures, shown, edited and deleted', async ({ app }) => {
   await startPublishing(app, 'sale', '住宅出售')
