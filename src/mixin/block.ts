@@ -1,4 +1,4 @@
-import { shallowReactive, watch } from 'vue'
+import { ref, shallowReactive, watch, type Ref } from 'vue'
 import { isAborted, resumable } from '@/api'
 import { onLoad, showToast, usePage } from '@/runtime'
 
@@ -62,4 +62,19 @@ export function sideLoad<Data>(
   const block = blockMixin(async () => (await fetch()).data as Data, options)
   onLoad(block.load)
   return block
+}
+
+/** How long the page below a block waits for it, in milliseconds. */
+const PATIENCE = 1000
+
+/** True from when the blocks have answered, or a second later: what stands below them then appears, and stays in place. */
+export function whenAnswered(blocks: () => readonly Block<unknown>[]): Readonly<Ref<boolean>> {
+  const answered = ref(false)
+  watch(
+    () => blocks().every(({ status }) => status === 'ready' || status === 'error'),
+    (all) => (answered.value ||= all),
+    { immediate: true },
+  )
+  usePage().after(PATIENCE, () => (answered.value = true))
+  return answered
 }
