@@ -10,7 +10,8 @@ export function smallTargets(app: App): Promise<string[]> {
     /** What surrounds a control and is tapped too does the same, as a row does for its name and a label for its field. */
     const isPartOf = (control: Element, hit: Element | null) =>
       control.contains(hit) ||
-      (!!hit?.contains(control) && (hit.matches('label') || getComputedStyle(hit).cursor === 'pointer'))
+      (!!hit?.contains(control) &&
+        ((hit.matches('label') && 'labels' in control) || getComputedStyle(hit).cursor === 'pointer'))
 
     /** How far from its middle a control can be hit in one direction, and whether another one begins there. */
     function reach(control: Element, x: number, y: number, stepX: number, stepY: number) {
