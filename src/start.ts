@@ -45,7 +45,7 @@ function firstPage(): Location {
 
 async function registerForPush() {
   const client = { client_id: await push.clientId(), os: system.info.platform }
-  await api.postAppUser(client, { keep: true, quiet: true })
+  await api.postAppUser(client, { keep: true, quiet: true, background: true })
 }
 
 function openPushedPage({ url = '', id = '' }: { url?: string; id?: string | number }) {
