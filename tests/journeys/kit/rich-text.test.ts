@@ -9,9 +9,9 @@ test('an article full of traps shows its text and runs nothing', async ({ app })
   await app.tap('陷阱链接')
 
   expect(await app.page.evaluate(() => 'trapped' in window)).toBe(false)
-  expect(await app.screen.locator('.tovrel :is(script, iframe, svg, form, [href], [onerror], [onclick])').count()).toBe(
-    0,
-  )
+  // The notice of a failed picture has an icon of the app's own.
+  const trap = ':is(script, iframe, svg:not(.svg-icon > svg), form, [href], [onerror], [onclick])'
+  expect(await app.screen.locator(`.tovrel ${trap}`).count()).toBe(0)
   expect(await app.text('结尾').evaluate((text) => getComputedStyle(text).position)).toBe('static')
   await app.at('housesNewsDetail')
 })
