@@ -65,7 +65,9 @@ test('advisers and brokers share a block, each tab with its own shops and its ow
 test('blocks that fail say so and come with a retry; a failed reload keeps what there was', async ({ app }) => {
   const blocks = { path: 'push/resources', query: { space_uid: ONE_BLOCK.space_uid } }
   await app.fault({ ...blocks, status: 500, times: 1 })
-  await app.open('/', { settings: ONE_BLOCK.settings })
+  await app.open('/', { settings: { ...ONE_BLOCK.settings, 'home_adverts.popup': 1 } })
+  // The pop-up advert does not depend on them.
+  await app.tap(/^关闭 \d+$/)
   await app.tap('刷新')
   await cardsOf(app, '推荐').first().waitFor()
 

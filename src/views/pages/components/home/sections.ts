@@ -64,7 +64,7 @@ export function homeSections(layout: HomeLayout) {
     void navIcons.load()
     void priceData.load()
     void Promise.all([host.briefly(getPlugins(), PATIENCE_WITH_PLUGINS), host.briefly(getBlocks(), PATIENCE)]).finally(
-      () => (home.stage = 'whole'),
+      () => (home.stage = 'content'),
     )
   }
 
@@ -84,8 +84,8 @@ export function homeSections(layout: HomeLayout) {
     feed,
     loads: 0,
     hasLottery: false,
-    /** Whole once its parts have come, or have been waited for long enough: from then on nothing pushes another down. */
-    stage: 'empty' as 'empty' | 'ghosts' | 'whole',
+    /** The content shows once its parts have come, or have been waited for long enough: from then on nothing pushes another down. */
+    stage: 'empty' as 'empty' | 'ghosts' | 'content',
     redRainShow: false,
     blocksShown: false,
     getData,
