@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
-import { isIPv6, type AddressInfo } from 'node:net'
+import { isIP, isIPv6, type AddressInfo } from 'node:net'
+import { hostname } from 'node:os'
 import { extname, join, posix } from 'node:path'
 import { Writable } from 'node:stream'
 import { buffer } from 'node:stream/consumers'
@@ -104,9 +105,26 @@ async function exchange(answer: Portal, incoming: IncomingMessage, outgoing: Ser
   }
 }
 
-/** A portal in front of another server, such as Vite's. */
-export function portalMiddleware() {
-  const portal = createPortal()
+/**
+ * Whether a page from elsewhere may be asking, through the browser of somebody who can reach the demo. Its domain may
+ * even point at this machine, but it cannot be a bare address or one of the machine's own names.
+ */
+function isForeign({ url, headers }: Request, ownNames: string[]): boolean {
+  const asked = new URL(url)
+  const isOwnName = ownNames.includes(asked.hostname) || isIP(asked.hostname.replace(/^\[|\]$/g, ''))
+  const origin = headers.get('origin')
+  return !isOwnName || (origin !== null && origin.replace(/^https?:\/\//, '') !== asked.host)
+}
+
+/** A portal in front of another server, such as Vite's. Its controls ask for no login, and so refuse foreign pages. */
+export function portalMiddleware(host = LOOPBACK) {
+  const answer = createPortal()
+  const ownNames = ['localhost', hostname().toLowerCase(), host]
+  const portal: Portal = async (request) =>
+    new URL(request.url).pathname.startsWith('/demo/') && isForeign(request, ownNames)
+      ? new Response("The demo's controls answer only at this machine's own name or address", { status: 403 })
+      : answer(request)
+
   return (incoming: IncomingMessage, outgoing: ServerResponse, next: () => void) => {
     if (handles(incoming.url?.split('?')[0] ?? '', incoming.headers['sec-fetch-dest'] === 'iframe'))
       void exchange(portal, incoming, outgoing)
@@ -119,7 +137,7 @@ export function portalMiddleware() {
  * login, so only this machine reaches them unless `host` says otherwise.
  */
 export async function serve({ root, port, host = LOOPBACK }: { root: string; port: number; host?: string }) {
-  const portal = portalMiddleware()
+  const portal = portalMiddleware(host)
   const app: Portal = (request) => appFile(root, new URL(request.url).pathname)
   const server = createServer((incoming, outgoing) =>
     portal(incoming, outgoing, () => void exchange(app, incoming, outgoing)),

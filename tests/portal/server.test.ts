@@ -1,6 +1,6 @@
 import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises'
-import { get, type IncomingMessage } from 'node:http'
-import { networkInterfaces, tmpdir } from 'node:os'
+import { request, type IncomingMessage, type RequestOptions } from 'node:http'
+import { hostname, networkInterfaces, tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, expect, test } from 'vitest'
 import { serve } from '../../portal/server'
@@ -13,6 +13,12 @@ await writeFile(join(root, 'index.html'), '<title>app</title>')
 await writeFile(join(root, 'assets/app-1a2b.js'), 'run();'.repeat(1000))
 await writeFile(join(root, 'film.webm'), '0123456789')
 const { url, close } = await serve({ root, port: 0 })
+
+/** `fetch` would tidy the path, and sets its own headers. */
+async function statusOf(options: RequestOptions) {
+  const response = await new Promise<IncomingMessage>((resolve) => request(url, options, resolve).end())
+  return response.resume().statusCode
+}
 
 afterAll(() => close().then(() => rm(folder, { recursive: true })))
 
@@ -35,9 +41,7 @@ test.each([
   ['/index.html%00.js', 404],
   ['/%zz.js', 400],
 ])('%s gives no file', async (path, status) => {
-  // `fetch` would tidy the path before sending it.
-  const response = await new Promise<IncomingMessage>((resolve) => get(url, { path }, resolve))
-  expect(response.resume().statusCode).toBe(status)
+  expect(await statusOf({ path })).toBe(status)
 })
 
 const outside = Object.values(networkInterfaces())
@@ -49,6 +53,25 @@ test.runIf(outside)('other machines reach the demo only when it is opened to the
   await expect(fromOutside(url)).rejects.toThrow('fetch failed')
   const open = await serve({ root, port: 0, host: '0.0.0.0' })
   expect((await fromOutside(open.url).finally(open.close)).status).toBe(200)
+})
+
+const { host, port } = new URL(url)
+
+test.each([
+  ['no page', { host }, 200],
+  ['the demo', { host, origin: url }, 200],
+  ['the demo, at its bare address', { host: `127.0.0.1:${port}`, origin: `http://127.0.0.1:${port}` }, 200],
+  ['the demo, by IPv6', { host: `[::1]:${port}`, origin: `http://[::1]:${port}` }, 200],
+  ['the demo, by the name of this machine', { host: `${hostname()}:${port}` }, 200],
+  ['another site', { host, origin: 'https://example.com' }, 403],
+  ['another server on this machine', { host, origin: 'http://localhost:3000' }, 403],
+  ['a page without an origin', { host, origin: 'null' }, 403],
+  ['a domain that points here', { host: `example.com:${port}`, origin: `http://example.com:${port}` }, 403],
+  ['a domain that points here, reading', { host: `example.com:${port}` }, 403],
+])('the controls asked by %s', async (_, headers, status) => {
+  expect(await statusOf({ path: '/demo/log', headers })).toBe(status)
+  expect(await statusOf({ path: '/api/../demo/hang-up', method: 'POST', headers })).toBe(status)
+  expect(await statusOf({ path: '/api/plugins', headers })).toBe(200)
 })
 
 test.each([

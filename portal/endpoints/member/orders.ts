@@ -69,7 +69,7 @@ function payFromWallet(context: Context, order: Order) {
 function handOver(context: Context, order: Order) {
   const secret = crypto.randomUUID().slice(0, 8)
   awaitedNotices(context).set(secret, order)
-  const notify_url = `${context.url.origin}/demo/paid?secret=${secret}`
+  const notify_url = `${context.url.origin}/api/v1.0/order/paid?secret=${secret}`
   return { out_trade_no: order.order_no, total_amount: String(order.total_amount), notify_url }
 }
 
@@ -115,9 +115,8 @@ export const ordering: Endpoints = {
     return pay_channel === 'wechat.app' ? orderInfo : reply({ message: String(new URLSearchParams(orderInfo)) })
   },
 
-  'POST /demo/paid'(context) {
+  'POST order/paid'(context) {
     const order = awaitedNotices(context).get(context.query.secret ?? '') ?? refuse('订单不存在')
     if (order.status === UNPAID) settle(context, order)
-    return { status: 'success' }
   },
 }
