@@ -1,16 +1,17 @@
 import './styles/tokens.css'
 import './styles/base.css'
 import { createPinia } from 'pinia'
-import { createApp, h, nextTick, watchEffect, type Component } from 'vue'
+import { createApp, h, nextTick, watch, watchEffect, type Component } from 'vue'
 import { api } from './api'
 import { session } from './api/request'
+import { isConsentDue } from './platform/consent'
 import { push } from './platform/push'
-import { isConsentDue, shell } from './platform/shell'
+import { shell } from './platform/shell'
 import { storage } from './platform/storage'
 import { system } from './platform/system'
 import { installRouter } from './router'
 import type { PageRow } from './router/page'
-import { resolveRoute, router, whenIdle, type Location } from './runtime'
+import { resolveRoute, router, whenIdle } from './runtime'
 import { followInAddressBar } from './runtime/address-bar'
 import { goBack, launch } from './runtime/navigation'
 import PageStack from './runtime/page-stack.vue'
@@ -32,15 +33,15 @@ function connectSession() {
 }
 
 /**
- * The page that a run begins on: the address it was opened at. The guide stands in for the very first home page, and
- * for every one until its notice is agreed to.
+ * A run begins at the address it was opened at. The guide stands in for the very first home page, and for every page
+ * until its notice is agreed to; nothing lies below it.
  */
-function firstPage(): Location {
+async function openFirstPage() {
   const address = location.pathname + location.search
-  const isGuideDue = setting.guideNumber && (storage.get('introduction') !== 'true' || isConsentDue())
-  if (!isGuideDue || resolveRoute(address)?.name !== 'indexIndex') return address
+  const isFirstRun = setting.guideNumber && storage.get('introduction') !== 'true'
+  if (!isConsentDue() && !(isFirstRun && resolveRoute(address)?.name === 'indexIndex')) return launch(address)
   storage.set('introduction', 'true')
-  return { name: 'guideGuide' }
+  await router.replaceAll({ name: 'guideGuide' })
 }
 
 async function registerForPush() {
@@ -51,6 +52,16 @@ async function registerForPush() {
 function openPushedPage({ url = '', id = '' }: { url?: string; id?: string | number }) {
   const target = locationOf(url + (id ?? ''))
   if (target) setTimeout(() => router.push(target), 1000)
+}
+
+/** What tells the portal, or a push provider, of this phone. */
+function reportPhone() {
+  push.onTap(openPushedPage)
+  // The first page's own questions go first.
+  whenIdle(() => {
+    registerForPush().catch(() => {})
+    void checkVersion()
+  }, 1000)
 }
 
 /** Starts the app. The tests' component bench adds pages of its own. */
@@ -73,17 +84,12 @@ export async function startApp(more?: {
   installRouter({ ...views, load: (path) => more?.views[path]?.() ?? views.load(path) }, more?.routes)
   app.mount('#app')
 
-  await launch(firstPage())
+  await openFirstPage()
   followInAddressBar()
   await nextTick()
   shell.hideSplash()
 
   shell.onBackKey(async () => (await goBack()) || shell.exit())
-  push.onTap(openPushedPage)
-  // The first page's own questions go first.
-  whenIdle(() => {
-    registerForPush().catch(() => {})
-    void checkVersion()
-  }, 1000)
   useGlobalStore().actionNetworkType()
+  watch(isConsentDue, (isDue) => isDue || reportPhone(), { immediate: true })
 }

@@ -1,10 +1,6 @@
 import { Capacitor } from '@capacitor/core'
 import { setting } from '@/setting'
 import { service } from './service'
-import { storage } from './storage'
-import { system } from './system'
-
-const PRIVACY_KEY = 'privacyAgreed'
 
 /** Runs what has no meaning in a browser and no outcome that anybody waits for. */
 function onPhone(job: () => Promise<unknown>): void {
@@ -54,14 +50,4 @@ export const shell = service('shell', {
       await StatusBar.setStyle({ style: text === 'dark' ? Style.Light : Style.Dark })
     })
   },
-
-  hasAgreedPrivacy: (): boolean => storage.get(PRIVACY_KEY) === 'true',
-
-  /** Records the user's answer to the privacy notice. */
-  setPrivacyAgreed(agreed: boolean): void {
-    storage.set(PRIVACY_KEY, String(agreed))
-  },
 })
-
-/** iOS asks for consent to the privacy terms before the app is used. */
-export const isConsentDue = () => system.info.platform === 'ios' && !shell.hasAgreedPrivacy()

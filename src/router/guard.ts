@@ -1,6 +1,7 @@
 import { settingValue, showFailure } from '@/api'
 import { abortRequests } from '@/api/request'
 import { isOff, isOn, isSet } from '@/api/switches'
+import { isConsentDue } from '@/platform/consent'
 import { system } from '@/platform/system'
 import {
   addressOf,
@@ -22,6 +23,8 @@ const loginRoutes: RouteName[] = [
   'mainLoginLogintel',
   'mainLoginLoginpwd',
 ]
+/** The question for consent, and what there is to read about it. */
+const consentRoutes: RouteName[] = ['guideGuide', 'commonAgreementAgreement', 'webviewWebview']
 const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRentShow', 'mainRentSimple']
 
 /** The routes that close while their switch is off. */
@@ -121,6 +124,9 @@ export const guards: Guards = {
     hideToast()
     abortRequests()
     showFailure(settingsFailure)
+
+    // A login that outlived an earlier installation would name the user, so it waits too.
+    if (isConsentDue()) return (to && consentRoutes.includes(to.name)) || { name: 'guideGuide' }
 
     const silentLogin = users.actionSilentLogin()
     if (to?.meta.rules) await silentLogin

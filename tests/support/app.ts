@@ -142,7 +142,7 @@ export class App {
       await (await context.newCDPSession(this.page)).send('Animation.setPlaybackRate', { playbackRate: 0.3 })
     this.watch(this.page)
     // The silent login runs beside the first page; a test begins when it is over.
-    const loggedIn = as && this.page.waitForResponse(/menu\/gen\?key=admin_menu/).catch(() => {})
+    const loggedIn = as && !firstRun && this.page.waitForResponse(/menu\/gen\?key=admin_menu/).catch(() => {})
     await this.page.goto(this.url + address)
     await loggedIn
     await this.page.locator('.page[data-shown=true], [role=dialog]').first().waitFor()

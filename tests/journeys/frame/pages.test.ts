@@ -1,5 +1,9 @@
+import type { LoggedRequest, OpenOptions } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { phoneAnswers, shownQuery, storedToken } from '../../support/steps'
+
+/** One on which the app has never been started. */
+const iPhone: OpenOptions = { firstRun: true, device: { platform: 'ios', system: 'iOS 17' } }
 
 test('the first run shows the guide, which leads home; the second begins at home', async ({ app }) => {
   await app.open('/', { firstRun: true })
@@ -12,7 +16,7 @@ test('the first run shows the guide, which leads home; the second begins at home
 
 test('on iOS the guide first asks for consent, also when it has no slides to show', async ({ app }) => {
   await app.fault({ path: 'push/resources', query: { space_uid: 'space_ma_1640922223' }, status: 500 })
-  await app.open('/', { firstRun: true, device: { platform: 'ios', system: 'iOS 17' } })
+  await app.open('/', iPhone)
   await app.at('guideGuide')
   // A start that ended before the notice was answered does not count.
   await app.page.goto(app.url)
@@ -23,6 +27,36 @@ test('on iOS the guide first asks for consent, also when it has no slides to sho
   await app.at('indexIndex')
   await app.page.goto(app.url)
   await app.at('indexIndex')
+})
+
+test('until the terms are agreed to, nothing leads past them and nobody learns of the phone', async ({ app }) => {
+  const identifying = ['app-user', 'check/app-version', 'user/profile']
+  const told = async () => {
+    const paths = (await app.control<LoggedRequest[]>('log')).map(({ path }) => path)
+    return identifying.filter((path) => paths.includes(path))
+  }
+  // The keychain keeps a login when the app is removed.
+  await app.open('/house/list', { ...iPhone, as: 'member' })
+  await app.at('guideGuide')
+  await app.swipe([4, 400], [300, 400])
+  await app.page.evaluate(() => window.phone.tapPush({ url: '/house/list' }))
+  await app.tap('《用户服务协议》')
+  await app.at('commonAgreementAgreement')
+  await app.tap('频道导航')
+  await app.at('guideGuide')
+
+  await app.tap('不同意')
+  await app.sees(/下次打开时会再次询问/)
+  await app.answer('我知道了')
+  await app.settled()
+  expect(await told()).toEqual([])
+
+  await app.page.reload()
+  await app.tap('同意并继续')
+  await expect.poll(told).toEqual(['app-user', 'check/app-version'])
+  await app.tap('立即体验')
+  await app.at('indexIndex')
+  await expect.poll(told).toEqual(identifying)
 })
 
 test('start-up registers for push, offers an update, and opens a tapped notice through the guard', async ({ app }) => {
