@@ -33,10 +33,13 @@ const mixed: Spoiler = (value, place) => {
 
 const spoilers = { ...single, mixed }
 
-/** "empty" is a success without data. */
-export type Spoiling = keyof typeof spoilers | 'empty'
+/** "empty" is a success without data; with "gaps" every list arrives as one whose entries were filtered. */
+export type Spoiling = keyof typeof spoilers | 'empty' | 'gaps'
 
-export const spoilings = [...Object.keys(spoilers), 'empty'] as Spoiling[]
+export const spoilings = [...Object.keys(spoilers), 'empty', 'gaps'] as Spoiling[]
+
+const withGaps = (_key: string, value: unknown) =>
+  Array.isArray(value) && value.length ? Object.fromEntries(value.map((item, index) => [index * 2, item])) : value
 
 function spoilFields(value: unknown, spoiler: Spoiler, place: string): unknown {
   if (Array.isArray(value)) return value.map((item, index) => spoilFields(item, spoiler, `${place}.${index}`))
@@ -55,6 +58,7 @@ export async function spoil(response: Response, how: Spoiling, path: string): Pr
     .catch(() => undefined)
   if (answer?.status !== 'success') return response
   if (how === 'empty') return Response.json({ ...answer, data: null, meta: undefined })
+  if (how === 'gaps') return Response.json(JSON.parse(JSON.stringify(answer), withGaps))
   const [data, meta] = [answer.data, answer.meta].map((part) => spoilFields(part, spoilers[how], path))
   return Response.json({ ...answer, data, meta })
 }

@@ -74,16 +74,27 @@ async function exchange(url: string, options: ApiRequest): Promise<HttpReport> {
 type Answer = Partial<ResponseRecord<unknown>> & { errMsg?: string }
 
 /**
- * To the app a field that is null is a missing one, so that `?:` in a record's type is true and defaults apply. The answer
- * is changed in place, since it has just been read and can be long.
+ * A list from which the server has filtered entries arrives as {"0": …, "2": …}. A map whose keys all are numbers can't
+ * be told from one, so its values alone may matter, as with the floors of a building.
  */
-function dropNulls(value: unknown) {
-  if (!value || typeof value !== 'object') return
+function isListWithGaps(value: object): boolean {
+  const keys = Array.isArray(value) ? [] : Object.keys(value)
+  return keys.length > 0 && keys.every((key) => /^\d+$/.test(key))
+}
+
+/**
+ * The answer as the app takes it: a list with gaps is a list, and a field that is null is a missing one, so that `?:` in
+ * a record's type is true and defaults apply. It is changed in place, since it has just been read and can be long.
+ */
+function tidy(value: unknown): unknown {
+  if (!value || typeof value !== 'object') return value
+  if (isListWithGaps(value)) return Object.values(value).map(tidy)
   const fields = value as Record<string, unknown>
   for (const key in fields) {
     if (fields[key] === null && !Array.isArray(value)) delete fields[key]
-    else dropNulls(fields[key])
+    else fields[key] = tidy(fields[key])
   }
+  return value
 }
 
 const DEBUG_FIELDS = ['trace', 'line', 'file', 'exception']
@@ -127,8 +138,7 @@ export async function request<Data>(options: ApiRequest, repeated = false): Prom
 
   if (answer.status === 'success' || passThrough.some((path) => url.includes(path))) {
     if (statusCode !== 200 && statusCode !== 201) throw answer
-    dropNulls(answer)
-    return answer as ResponseRecord<Data>
+    return tidy(answer) as ResponseRecord<Data>
   }
 
   if (statusCode === 401 || (answer.status && statusCode < 500 && statusCode !== 429)) options.onRefusal?.()

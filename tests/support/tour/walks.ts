@@ -98,6 +98,10 @@ describe.each((await rowsIn(expect.getState().testPath!)).map((row) => [routeTab
       async (spoil, { app }) => {
         await visitWith(app, row, { spoil })
         await expectSound(app, row)
+        if (spoil !== 'gaps') return
+        // Nothing has been lost.
+        await expectFilled(app, row)
+        expect(await retryButtons(app).count(), 'error views').toBe(0)
       },
     )
   },
