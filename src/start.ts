@@ -12,7 +12,7 @@ import { system } from './platform/system'
 import { installRouter } from './router'
 import type { PageRow } from './router/page'
 import { resolveRoute, router, whenIdle } from './runtime'
-import { followInAddressBar } from './runtime/address-bar'
+import { followInAddressBar, locationInBar } from './runtime/address-bar'
 import { goBack, launch } from './runtime/navigation'
 import PageStack from './runtime/page-stack.vue'
 import { setting } from './setting'
@@ -37,9 +37,9 @@ function connectSession() {
  * until its notice is agreed to; nothing lies below it.
  */
 async function openFirstPage() {
-  const address = location.pathname + location.search
+  const opened = locationInBar()
   const isFirstRun = setting.guideNumber && storage.get('introduction') !== 'true'
-  if (!isConsentDue() && !(isFirstRun && resolveRoute(address)?.name === 'indexIndex')) return launch(address)
+  if (!isConsentDue() && !(isFirstRun && resolveRoute(opened)?.name === 'indexIndex')) return launch(opened)
   storage.set('introduction', 'true')
   await router.replaceAll({ name: 'guideGuide' })
 }

@@ -9,7 +9,7 @@ import type { AccountName } from '../portal/city/users'
 import type { RouteName } from '../src/runtime/route'
 import type { OpenOptions } from './support/app'
 
-export interface TourRow extends Pick<OpenOptions, 'settings' | 'device'> {
+export interface TourRow extends Pick<OpenOptions, 'given' | 'settings' | 'device'> {
   route: RouteName
   /** With real demo data. "{origin}" stands for the demo portal's own address. */
   address: string

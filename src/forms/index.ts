@@ -1,4 +1,5 @@
 import type { FormFieldRecord } from '@/api/records/form'
+import type { Query } from '@/runtime'
 /**
  * Every form of the app as data: a file a form, named as the form, in the folder of its subject.
  * A new form is such a file and a line in `map.ts`. `types.ts` says what a file may hold,
@@ -14,8 +15,9 @@ export type FormName = keyof typeof formFileMap
 /** Names also arrive in addresses, where anything can stand. */
 const isFormName = (name: string): name is FormName => Object.hasOwn(formFileMap, name)
 
-/** The form that a page's address asks for. The form itself tells the user when there is no such one. */
-export const formAskedBy = ({ formName }: { formName?: string }) => (formName || undefined) as FormName | undefined
+/** The form that an address asks for, if it is one of the page's own; else the first of them. */
+export const formOf = <Own extends FormName>({ formName }: Query, own: readonly [Own, ...Own[]]): Own =>
+  own.find((name) => name === formName) ?? own[0]
 
 function allFields({ data = [], inherit = [] }: FormFileRecord): FormFieldRecord[] {
   return [...data, ...inherit.flatMap(allFields)]

@@ -37,7 +37,7 @@ export function useLoginReturn({ keepRemembered = false } = {}) {
     if (!page.state.shown) return
     const asker = global.getBeforeUrl
     if (!keepRemembered) global.updateBeforeUrl()
-    await router.replace(asker ? { name: asker.name, query: asker.query } : { name: 'mainIndex' })
+    await router.replace(asker ?? { name: 'mainIndex' })
   }
 }
 

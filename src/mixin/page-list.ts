@@ -1,5 +1,5 @@
 import type { Id, PageData } from '@/api'
-import { router, usePage, type Query, type QueryInput } from '@/runtime'
+import { router, usePage, type Given, type Query, type QueryInput } from '@/runtime'
 import { askAndPost, setStore } from '@/utils'
 import { apiFunction, type Remover } from './api-function'
 import { listCore, type ListCore } from './list-core'
@@ -14,8 +14,8 @@ interface NumberedListPage<Item> extends ListCore<Item> {
   exitPath?: string
   /** What the edit page is always opened with. */
   urlQuery: QueryInput
-  /** Opens a row's edit form; without a row, or with plain presets, the empty one. */
-  exitOperat(row?: Item | QueryInput): void
+  /** Opens a row's edit form; without a row the empty one, with what is given to it. */
+  exitOperat(row?: Item | Given): void
   /** Asks, deletes with `delFun` or the function named after the route, and mends the paging. */
   delOperat(row: Item, delFun?: Remover): Promise<void>
 }
@@ -39,9 +39,10 @@ export function pageListMixin<Item extends Editable>(
 
     exitOperat(row = {}) {
       const path = state.exitPath ?? host.route.path.replace('/list', '/show')
+      if (!('id' in row)) return void router.push({ path, query: state.urlQuery, given: row })
       // The edit form fills itself from the stored row.
-      if (row.id) setStore(`${path}/${row.id}`, row)
-      void router.push({ path, query: { ...state.urlQuery, ...(row.id ? { id: row.id } : (row as QueryInput)) } })
+      setStore(`${path}/${row.id}`, row)
+      void router.push({ path, query: { ...state.urlQuery, id: row.id } })
     },
 
     async delOperat(row, delFun = apiFunction('delete', host)) {

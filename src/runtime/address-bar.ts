@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { closeTopmost, router, stack } from './navigation'
-import { addressOf } from './route'
+import { addressOf, type Location } from './route'
 
 /** How long the browser may take to move in its history before we stop waiting for it. */
 const TRAVEL_TIME = 1000
@@ -8,6 +8,12 @@ const TRAVEL_TIME = 1000
 const browserDepth = (): number => history.state?.depth ?? 0
 /** By how many entries the browser's history is deeper than the stack. */
 const surplus = () => browserDepth() - (stack.value.length - 1)
+
+/** The page that the browser stands on. What its opener gave it has outlived a reload. */
+export const locationInBar = (): Location => ({
+  path: location.pathname + location.search,
+  given: history.state?.given,
+})
 
 /** Keeps one entry of the browser's history per open page, and turns its back and forward buttons into navigation. */
 export function followInAddressBar() {
@@ -32,8 +38,10 @@ export function followInAddressBar() {
     stack.value.forEach(({ route }, depth) => {
       if (depth < from) return
       const address = addressOf(route.aliasPath ?? route.path, route.query)
-      if (history.state?.depth === depth && address === location.pathname + location.search) return
-      history[depth === from ? 'replaceState' : 'pushState']({ depth }, '', address)
+      const entry = { depth, given: route.given }
+      const isThere = JSON.stringify(history.state) === JSON.stringify(entry)
+      if (isThere && address === location.pathname + location.search) return
+      history[depth === from ? 'replaceState' : 'pushState'](entry, '', address)
     })
   }
 
@@ -43,7 +51,7 @@ export function followInAddressBar() {
   addEventListener('popstate', async () => {
     if (arrived) return arrived()
     const steps = -surplus()
-    if (steps < 0) await router.push(location.pathname + location.search)
+    if (steps < 0) await router.push(locationInBar())
     else if (steps > 0 && !closeTopmost()) await router.back(steps)
     void follow()
   })

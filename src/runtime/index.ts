@@ -26,6 +26,6 @@ export {
 export { default as PagePart } from './page-part.vue'
 export { bottomWatcher } from './reach-bottom'
 export { addressOf } from './route'
-export type { Location, PageRoute, Query, QueryInput, RouteName, RouteRecord } from './route'
+export type { Given, Location, PageRoute, Query, QueryInput, RouteName, RouteRecord } from './route'
 export { default as TitleBar } from './title-bar.vue'
 export { afterFrame, whenIdle } from './idle'

@@ -103,7 +103,7 @@ export const router = {
     if (pages.length < 2) return router.replaceAll(HOME)
     const below = pages.slice(0, Math.max(pages.length - steps, 1))
     const target = below.pop()!
-    return navigate({ path: target.route.path, query: target.query }, (route, redirected) =>
+    return navigate(target.route, (route, redirected) =>
       setStack([...below, redirected ? new Page(route) : target], 'back'),
     )
   },

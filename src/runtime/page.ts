@@ -1,5 +1,5 @@
 import { inject, markRaw, onBeforeMount, onMounted, onScopeDispose, ref, shallowReactive, type InjectionKey } from 'vue'
-import type { PageRoute, Query } from './route'
+import type { Given, PageRoute, Query } from './route'
 
 interface PageEvents {
   show: []
@@ -43,12 +43,16 @@ export class Page {
   private readonly timers = new Set<ReturnType<typeof setTimeout>>()
 
   constructor(readonly route: PageRoute) {
-    this.state.title = route.style.navigationBarTitleText
+    this.state.title = route.given.title || route.style.navigationBarTitleText
     markRaw(this)
   }
 
   get query(): Query {
     return this.route.query
+  }
+
+  get given(): Given {
+    return this.route.given
   }
 
   get scrollTop(): number {

@@ -44,13 +44,30 @@ export interface RouteRecord {
 export type Query = Partial<Record<string, string>>
 export type QueryInput = Record<string, string | number | boolean | null | undefined>
 
+/**
+ * What a page hands to the one that it opens. It travels beside the address: that can come from a stranger, who must not
+ * choose what a page says, fills in, sends or pays.
+ */
+export interface Given {
+  /** In place of the route's title. */
+  title?: string
+  /** The first values of the page's form, or what else it is about. */
+  values?: Record<string, unknown>
+}
+
 /** A route as a page sees it. */
 export interface PageRoute extends RouteRecord {
   query: Query
+  given: Given
 }
 
-/** Where to go: a path with its query text, or a path or route name with a query. */
-export type Location = string | { name: RouteName; query?: QueryInput } | { path: string; query?: QueryInput }
+interface Handed {
+  query?: QueryInput
+  given?: Given
+}
+
+/** Where to go: a path, which may bring a query text, or a route name. */
+export type Location = string | ({ name: RouteName } & Handed) | ({ path: string } & Handed)
 
 /** The address of a route, with its query encoded. */
 export function addressOf(path: string, query: Query): string {
@@ -61,12 +78,14 @@ export function addressOf(path: string, query: Query): string {
 /** The path of an address, without what makes no difference: case, and a slash at either end. */
 const plainPath = (path: string) => path.toLowerCase().replace(/^\/|\/$|\/?[?#].*/gs, '')
 
-function queryOf(location: Location): Query {
-  if (typeof location === 'string')
-    return Object.fromEntries(new URLSearchParams(/^[^#?]*\?([^#]*)/.exec(location)?.[1]))
-  const given = Object.entries(location.query ?? {}).filter(([, value]) => value !== undefined)
-  return Object.fromEntries(given.map(([key, value]) => [key, String(value ?? '')]))
+function queryOf(path: string, more: QueryInput): Query {
+  const written = new URLSearchParams(/^[^#?]*\?([^#]*)/.exec(path)?.[1])
+  const added = Object.entries(more).filter(([, value]) => value !== undefined)
+  return Object.fromEntries([...written, ...added.map(([key, value]) => [key, String(value ?? '')])])
 }
+
+/** A copy that can stand in the browser's history, which takes no reactive record. */
+const storable = (given: Given): Given => JSON.parse(JSON.stringify(given))
 
 /** Gives the function that turns a location into one of these routes. */
 export function routeFinder(records: readonly RouteRecord[]) {
@@ -75,9 +94,10 @@ export function routeFinder(records: readonly RouteRecord[]) {
   for (const record of records) if (record.aliasPath) byPath.set(plainPath(record.aliasPath), record)
 
   return (location: Location): PageRoute | undefined => {
-    const { name, path = '' }: { name?: RouteName; path?: string } =
+    const named: { name?: RouteName; path?: string } & Handed =
       typeof location === 'string' ? { path: location } : location
+    const { name, path = '', query = {}, given = {} } = named
     const record = name ? byName.get(name) : byPath.get(plainPath(path))
-    return record && { ...record, query: queryOf(location) }
+    return record && { ...record, query: queryOf(name ? '' : path, query), given: storable(given) }
   }
 }

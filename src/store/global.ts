@@ -20,7 +20,7 @@ interface ImageStyle {
   imageWatermarkParam?: string
 }
 
-type ReturnRoute = Pick<PageRoute, 'name' | 'path' | 'query'>
+type ReturnRoute = Pick<PageRoute, 'name' | 'query' | 'given'>
 
 /** What the whole app needs besides the login. */
 export const useGlobalStore = defineStore('global', () => {
@@ -76,7 +76,7 @@ export const useGlobalStore = defineStore('global', () => {
 
   /** With nothing, forgets the route. */
   function updateBeforeUrl(route?: ReturnRoute | '') {
-    beforeUrl.value = route ? { name: route.name, path: route.path, query: route.query } : undefined
+    beforeUrl.value = route ? { name: route.name, query: route.query, given: route.given } : undefined
   }
 
   /** Log in first, then come back: to the page that is shown, unless another is named. */

@@ -9,6 +9,7 @@ import { firstToken } from '../../portal/core/sessions'
 import { serve } from '../../portal/server'
 import { projectRoot } from '../../scripts/build'
 import { findChromium } from '../../scripts/chromium.mjs'
+import type { Given } from '../../src/runtime/route'
 
 const PATIENCE = 15_000
 /** In pixels. A list that loads on as it grows has no end of its own. */
@@ -43,6 +44,8 @@ const KEEP_TOASTS = `{
 export interface OpenOptions {
   /** The name of a demo account that is logged in from an earlier run. */
   as?: string
+  /** What another page hands over as it opens this one. */
+  given?: Given
   /** Site settings to change first. */
   settings?: Record<string, unknown>
   /** What the device says it is. */
@@ -110,7 +113,7 @@ export class App {
   }
 
   /** Starts the app afresh at an address. The portal keeps its state. */
-  async open(address: string, { as, settings, device, firstRun, small, mouse, coarse }: OpenOptions = {}) {
+  async open(address: string, { as, given, settings, device, firstRun, small, mouse, coarse }: OpenOptions = {}) {
     if (settings) await this.control('settings', settings)
     await this.page?.context().close()
     const viewport = small ? { width: 320, height: 568 } : { width: 375, height: 812 }
@@ -130,6 +133,7 @@ export class App {
     await context.addInitScript(`
       if (window === top && !sessionStorage.prepared) {
         sessionStorage.prepared = true
+        history.replaceState(${JSON.stringify({ given })}, '')
         Object.assign(localStorage, ${JSON.stringify(stored)})
         window.onPhone = (phone) => phone.set(${JSON.stringify(device ?? {})})
       }`)

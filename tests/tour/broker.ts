@@ -30,6 +30,6 @@ export default [
   { route: 'mainBrokersSale', address: '/main/brokers/sale?entrust_id=3', as: 'member', shows: '陈静' },
   { route: 'mainBrokersRent', address: '/main/brokers/rent?entrust_id=2', as: 'member', shows: '王磊' },
   { route: 'mainXiaoqu', address: '/main/xiaoqu', as: 'agent', shows: '江湾雅苑' },
-  { route: 'mainXiaoquShow', address: '/main/xiaoqu/show?formName=view_xiaoqu&title=江湾雅苑', as: 'agent', shows: '江湾雅苑' },
+  { route: 'mainXiaoquShow', address: '/main/xiaoqu/show?formName=view_xiaoqu', given: { values: { title: '江湾雅苑' } }, as: 'agent', shows: '江湾雅苑' },
   { route: 'mainXiaoquPhotosshow', address: '/main/xiaoqu/photosshow', as: 'agent', shows: '请选择小区' },
 ] satisfies TourRow[]

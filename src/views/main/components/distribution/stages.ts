@@ -45,10 +45,9 @@ const checkViewing = review(
 
 const addViewing = (): Action<ClientReportRecord> => ({
   title: '添加带看',
-  // With an `id` in its query the form would take the report for a record to edit.
-  link: ({ id, distribution, house }) => ({
+  link: ({ id, distribution }) => ({
     name: 'mainClientLookshow',
-    query: { user_id: id, maplock: distribution?.enable_location_clock, house_id: house?.id },
+    given: { values: { id, maplock: distribution?.enable_location_clock } },
   }),
 })
 

@@ -45,8 +45,11 @@ const kinds: Record<ListingType, [Kind, ...Kind[]]> = {
   ],
 }
 
-/** The form of a market's homes. */
-export const homeForm = ({ object_type }: Market) => kinds[object_type][0].form
+/** The forms of a market, that of its homes first. */
+export const formsOf = ({ object_type }: Market): [FormName, ...FormName[]] => {
+  const [homes, ...others] = kinds[object_type]
+  return [homes.form, ...others.map(({ form }) => form)]
+}
 
 /** The kinds that the user may publish. */
 export const allowedKinds = ({ object_type }: Market) =>
@@ -56,5 +59,5 @@ export const allowedKinds = ({ object_type }: Market) =>
 export function editFormOf(market: Market, row: Pick<ManagedListingRecord, 'cate_type' | 'flow_type'>): FormName {
   const fitting = kinds[market.object_type].filter(({ category }) => category && category === row.cate_type)
   const transfer = row.flow_type === 'flow_type_zhuanrang' ? fitting.find((kind) => kind.transfer) : undefined
-  return (transfer ?? fitting[0])?.form ?? homeForm(market)
+  return (transfer ?? fitting[0])?.form ?? formsOf(market)[0]
 }

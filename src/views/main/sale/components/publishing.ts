@@ -3,8 +3,7 @@ import { showFailure, type Id } from '@/api'
 import type { ListingType } from '@/api/records/listing'
 import { reasonOf } from '@/api/request'
 import type { FormRefusal } from '@/components/v-form/submission'
-import type { Query } from '@/runtime'
-import { useUsersStore } from '@/store'
+import type { useUsersStore } from '@/store'
 
 /** A listing beyond the quota, which the portal holds back until its fee is paid. */
 export interface HeldListing {
@@ -19,8 +18,8 @@ export function whenHeld(reason: FormRefusal, pay: (listing: HeldListing) => unk
   showFailure(reason?.message || reasonOf({ data: reason }), '提交失败，原因: ')
 }
 
-/** A form's first values: whatever the opener passed, and the user as the contact. */
-export function prefilled(query: Query) {
-  const users = useUsersStore()
-  return { ...query, xingming: users.getUserinfoName, phone: users.getUserinfoPhone }
-}
+/** The user, as a listing's contact. */
+export const contactOf = ({ getUserinfoName, getUserinfoPhone }: ReturnType<typeof useUsersStore>) => ({
+  xingming: getUserinfoName,
+  phone: getUserinfoPhone,
+})

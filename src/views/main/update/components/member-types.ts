@@ -13,14 +13,17 @@ export interface AccountSettings {
   account_btn_mobile_fixed?: Numeric
 }
 
+type Upgrade = 'agent' | 'agency' | 'adviser' | 'company'
+type UpgradeForm = `update_${Upgrade}`
+
 export interface MemberType {
-  key: string
+  key: Upgrade
   title: string
-  formName: string
+  formName: UpgradeForm
   roles: RolePair
 }
 
-const memberType = (key: string, title: string, low: number, high: number): MemberType => ({
+const memberType = (key: Upgrade, title: string, low: number, high: number): MemberType => ({
   key,
   title,
   formName: `update_${key}`,

@@ -54,14 +54,14 @@ export function profileRows(user: Userinfo): ProfileRow[] {
       placeholder: '绑定邮箱',
       url: {
         name: 'mainUserinfoEmail',
-        query: email ? { title: '解绑邮箱', formName: 'account_unbind' } : { title: '绑定邮箱', formName: '' },
+        query: { formName: email ? 'account_unbind' : undefined },
       },
     },
     {
       title: '手机号码',
       value: String(phone ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2'),
       placeholder: '绑定手机',
-      url: { name: 'mainUserinfoPhone', query: { phone } },
+      url: { name: 'mainUserinfoPhone' },
     },
   ]
 }
