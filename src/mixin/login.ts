@@ -1,10 +1,10 @@
 import { computed, reactive, shallowRef } from 'vue'
-import { api, showFailure, type Params } from '@/api'
+import { api, isAborted, showFailure, type Params } from '@/api'
 import type { ThirdServiceSwitches } from '@/api/records/site'
 import type { LoginResultRecord } from '@/api/records/user'
 import { oauth } from '@/platform/oauth'
 import { system } from '@/platform/system'
-import { onLoad, router, showToast, usePage } from '@/runtime'
+import { hideLoading, onLoad, router, showLoading, showModal, showToast, usePage } from '@/runtime'
 import { useGlobalStore, useUsersStore } from '@/store'
 import { isOn, isSet } from '@/utils'
 
@@ -41,6 +41,23 @@ export function useLoginReturn({ keepRemembered = false } = {}) {
   }
 }
 
+/** Logs out after a question, and goes on to the member's home. */
+export async function logOut(question = '是否要退出当前用户') {
+  const users = useUsersStore()
+  if (!(await showModal({ title: '退出提醒', content: question }))) return
+  showLoading('正在退出，请稍后...')
+  try {
+    await api.getLoginOut({ quiet: true }).finally(hideLoading)
+  } catch (reason) {
+    // A token that the server no longer knows has ended the login already.
+    if (users.getLogin) return isAborted(reason) || showToast('退出失败，请稍后重试！', { mask: true })
+  }
+  users.updateUserinfo()
+  // After the navigation, which takes every toast away.
+  await router.replace({ name: 'mainIndex' })
+  showToast('退出成功！', { icon: 'success' })
+}
+
 /** The logins through WeChat and Apple. */
 export function loginMixin() {
   const global = useGlobalStore()
@@ -56,7 +73,8 @@ export function loginMixin() {
 
   async function sendLogin(payload: Params, kind: 'app' | 'apple') {
     const answer = await (kind === 'app' ? api.postOauthWechatApp : api.postOauthAppleLogin)(payload)
-    if (Number(answer.code) === NO_ACCOUNT) await router.push({ name: 'mainBind', query: { ...answer.data } })
+    if (Number(answer.code) === NO_ACCOUNT)
+      await router.push({ name: 'mainBind', given: { values: { ...answer.data } } })
     else await finishLogin(answer)
   }
 

@@ -1,3 +1,7 @@
+import { PASSPHRASE } from '../../../portal/city/campaigns'
+import { cases } from '../../../portal/city/cases'
+import { firstToken } from '../../../portal/core/sessions'
+import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { logInByCode, openPages, phoneAnswers, sendForm, shownQuery, storedToken } from '../../support/steps'
 import { IPHONE } from './steps'
@@ -126,13 +130,70 @@ test('each refusal of a WeChat login is told, and logs nobody in', async ({ app 
   expect(await app.requests('user/profile')).toEqual([])
 })
 
-test('a landing with a code logs in, offers the tabs, or binds the user and goes on', async ({ app }) => {
+/** What the phone keeps for the red envelopes. */
+const keptOpenid = (app: App) => app.page.evaluate(() => localStorage.getItem('openid'))
+
+test('a landing logs a visitor in only when they agree, and its openid goes out for them alone', async ({ app }) => {
   await app.open('/main/bind?code=bound&state=qqlogin')
+  await app.sees('是否登录账号「周雨桐」（尾号0001）？')
+  await app.answer('取消')
+  await app.at('indexIndex')
+  expect([await storedToken(app), await keptOpenid(app)]).toEqual([null, null])
+
+  await app.open('/main/bind?code=bound&state=qqlogin')
+  await app.answer('确认登录')
+  await app.at('mainIndex')
   await app.sees('周雨桐')
 
+  async function openEnvelope() {
+    await app.page.goto(`${app.url}/com/envelope/detail?id=${cases.envelope.passphrase}`)
+    await app.screen.getByPlaceholder('请输入红包口令').fill(PASSPHRASE)
+    await app.settled()
+    await app.tap('拆红包')
+    return app.sees('恭喜你获得现金红包')
+  }
+  await openEnvelope()
+  await app.page.evaluate((token) => {
+    localStorage.setItem('xcxautologin', JSON.stringify({ value: token, time: Date.now() + 1e6 }))
+  }, firstToken('memberWithoutVip'))
+  await openEnvelope()
+  expect((await app.requests('plugin/envelope/open')).map(({ body }) => body.open_id)).toEqual(['bound', undefined])
+})
+
+test('a landing without an account binds after the login, if the user agrees', async ({ app }) => {
   await app.open('/main/bind?code=stranger')
-  await app.sees('注册并绑定')
-  expect(await app.page.evaluate(() => localStorage.getItem('openid'))).toContain('stranger')
+  await sendForm(app, { 手机号码: AGENT, 验证码: '123456' })
+  await app.sees('是否绑定微信账号「微信用户」？')
+  await app.answer('取消')
+  await app.at('mainIndex')
+  await app.sees('林晓')
+  expect([await app.requests('oauth/bind'), await keptOpenid(app)]).toEqual([[], null])
+
+  await app.open('/main/bind?code=second')
+  await app.tap('注册并绑定')
+  await sendForm(app, { 昵称: '果果', ...newcomer })
+  await app.fault({ path: 'oauth/bind', times: 1, drop: true })
+  await app.answer('确认绑定')
+  await app.tap('刷新')
+  await app.at('mainIndex')
+  await app.sees('果果')
+  expect((await app.requests('oauth/register'))[0]!.body.oauth_id).toBeFalsy()
+  expect((await app.requests('oauth/bind')).at(-1)!.body).toMatchObject({ oauth_id: 'wechat-second' })
+})
+
+test('a landing changes the account of a user only when they agree', async ({ app }) => {
+  for (const [query, named] of [
+    ['code=stranger&state=qqlogin', 'QQ账号「QQ用户」'],
+    ['code=bound&state=qqlogin', '切换到「周雨桐」（尾号0001）'],
+  ] as const) {
+    await app.open(`/main/bind?${query}`, { as: 'agent' })
+    await app.sees(named)
+    await app.answer('取消')
+    await app.at('indexIndex')
+    expect(await storedToken(app)).toContain('demo-agent')
+    expect(await keptOpenid(app)).toBeNull()
+  }
+  expect(await app.requests('oauth/bind')).toEqual([])
 
   await app.open('/main/bind?code=second&state=mainOrderList', { as: 'agent' })
   await app.answer('确认绑定')
@@ -141,25 +202,6 @@ test('a landing with a code logs in, offers the tabs, or binds the user and goes
   await app.answer('确认绑定')
   await app.at('mainIndex')
   expect((await app.requests('oauth/bind')).map(({ body }) => body.oauth_id)).toEqual(['wechat-second', 'qq-third'])
-})
-
-test('a link changes no account by itself', async ({ app }) => {
-  for (const [query, named] of [
-    ['code=stranger&state=qqlogin', 'QQ账号「QQ用户」'],
-    ['oauth_id=wechat-stranger&type=wechat&nickname=路人', '微信账号「路人」'],
-    ['code=bound&state=qqlogin', '「周雨桐」（尾号0001）'],
-  ] as const) {
-    await app.open(`/main/bind?${query}`, { as: 'agent' })
-    await app.sees(named)
-    await app.answer('取消')
-    await app.at('indexIndex')
-    expect(await storedToken(app)).toContain('demo-agent')
-    expect(await app.page.evaluate(() => localStorage.getItem('openid'))).toBeNull()
-  }
-
-  await app.open('/main/bind?code=refused', { as: 'agent' })
-  await app.sees('授权已失效，请重新登录')
-  expect(await app.requests('oauth/bind')).toEqual([])
 
   await app.open('/main/bind?code=bound', { as: 'agent' })
   await app.answer('确认切换')
@@ -167,13 +209,41 @@ test('a link changes no account by itself', async ({ app }) => {
   await app.sees('周雨桐')
 })
 
-test('a user without a phone stays at the binding until there is one', async ({ app }) => {
+test('an address names no identity; a refused code and a login that was left lead on', async ({ app }) => {
+  await app.open('/main/bind?code=refused')
+  await app.sees('授权已失效，请重新登录')
+  await app.tap('取消绑定')
+  await app.at('mainIndex')
+
+  await app.open('/main/bind?oauth_id=wechat-stranger&type=wechat&nickname=路人&phone=1')
+  await app.tap('注册并绑定')
+  expect(await app.screen.getByLabel('昵称').inputValue()).toBe('')
+  await app.tap('绑定账号')
+  const release = await app.hold({ path: 'user/profile' })
+  await sendForm(app, { 手机号码: AGENT, 验证码: '123456' })
+  await expect.poll(() => app.requests('user/profile')).toHaveLength(1)
+  await app.page.goBack()
+  await app.at('indexIndex')
+  await release()
+  await app.settled()
+  await app.at('indexIndex')
+  expect(await app.requests('oauth/bind')).toEqual([])
+})
+
+test('a user without a phone stays at the binding until there is one, or logs out', async ({ app }) => {
   await app.open('/main/order/list', { as: 'memberWithoutPhone' })
   await app.at('mainBind')
   await app.tap('取消绑定')
+  await app.answer('取消')
   await app.tap('注册并绑定')
   await sendForm(app, { 昵称: '吴小桐', ...newcomer })
   await app.at('mainIndex')
+
+  await app.open('/main/order/list', { as: 'memberWithoutPhone' })
+  await app.tap('取消绑定')
+  await app.answer('确定')
+  await app.at('mainIndex')
+  expect(await storedToken(app)).toBeNull()
 })
 
 test('a recovered password goes back to the login, where it works', async ({ app }) => {

@@ -1,4 +1,4 @@
-/** What the binding page asks a logged-in user before a link may change their account. */
+/** What the binding page asks before a link, which anybody can send, may log in or change an account. */
 import { profileOf } from '@/api/profile-of'
 import type { OutsideIdentity } from '@/api/records/user'
 import { showModal } from '@/runtime'
@@ -15,14 +15,14 @@ export function askToBind({ type, nickname }: OutsideIdentity): Promise<boolean>
   })
 }
 
-export async function askToSwitch(token: string): Promise<boolean> {
+export async function askToLogIn(token: string): Promise<boolean> {
+  const users = useUsersStore()
   const { id, nickname, name, phone } = await profileOf(token)
-  if (id === useUsersStore().getUserinfoId) return true
+  if (id === users.getUserinfoId) return true
   // A name can be anybody's.
   const account = `「${nickname || name}」${phone ? `（尾号${phone.slice(-4)}）` : ''}`
-  return showModal({
-    title: '切换账号',
-    content: `是否退出当前账号，切换到${account}？\n如非本人操作，请取消。`,
-    confirmText: '确认切换',
-  })
+  const [title, question, confirmText] = users.hasLogin()
+    ? ['切换账号', `退出当前账号，切换到${account}`, '确认切换']
+    : ['登录确认', `登录账号${account}`, '确认登录']
+  return showModal({ title, content: `是否${question}？\n如非本人操作，请取消。`, confirmText })
 }

@@ -1,7 +1,8 @@
 import { reactive } from 'vue'
 import { api, type Id } from '@/api'
 import { showModal, usePage } from '@/runtime'
-import { askAndPost, getStore, requireLogin } from '@/utils'
+import { askAndPost, requireLogin } from '@/utils'
+import { ownOpenid } from '@/utils/openid'
 
 const READY = '马上领取'
 
@@ -19,7 +20,7 @@ export function useOpening(activityId: () => Id, changed: () => unknown) {
     async formFun(envelope_code: string) {
       if (!requireLogin() || opening.disabled) return
       opening.disabled = true
-      const open_id = getStore('openid') || undefined
+      const open_id = ownOpenid()
       async function post() {
         const params = { activity_id: activityId(), envelope_code, trans_type: 1, object_type, object_id, open_id }
         const { message } = await api.postEnvelopeOpen(params, { keep: true })
