@@ -1,6 +1,7 @@
 /** How templates write a record's values: with the portal's units, and "-" or a fallback for what is missing. */
 import type { Numeric } from '@/api'
 import { useGlobalStore } from '@/store'
+import { inWords, unitPrice } from './presenters'
 import { is400 } from './values'
 
 type Value = Numeric | null | undefined | false
@@ -14,7 +15,7 @@ export const zelCzj = (value: Value, unit: string | null = '', fallback?: Value)
 export const zelDw = zelCzj
 export const zelMj = (value: Value, fallback?: Value) => zelCzj(value, '㎡', fallback)
 export const zelZj = (value: Value, fallback?: Value) => zelCzj(value, '万', fallback)
-export const zelDj = (value: Value, fallback?: Value) => zelCzj(value, '元/㎡', fallback)
+export const zelDj = (value: Value, fallback?: Value) => inWords(unitPrice(value || 0, zelDefault(fallback)))
 
 /** A 400 number regrouped by the site's pattern, such as "3-3-4"; the last group takes all that is left. */
 export function zelPhone(value: Value, fallback = ''): string {

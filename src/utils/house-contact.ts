@@ -6,9 +6,8 @@ import { returnAliasRouter } from '@/router/alias'
 import type { RouteName } from '@/runtime'
 import type { ChatPartner, FyData } from '@/store'
 import type { ChatTarget, ScretData } from './contact'
-import { zelDj } from './filters'
-import { housePriceText, regionAddress } from './house'
 import { joinRooms } from './listing'
+import { housePlace, housePrice, inWords, planPrice } from './presenters'
 
 const KINDS = {
   project: { tag: '新房', route: 'housesDetail', object_type: 'houses' },
@@ -33,8 +32,8 @@ export const projectCard = (house: HouseRecord) =>
     object_id: house.id,
     title: house.title,
     thumb: house.thumb,
-    desc: regionAddress(house),
-    price: housePriceText(house),
+    desc: housePlace(house),
+    price: inWords(housePrice(house)),
   })
 
 /** The object of this card is the project, not the floor plan. `house` stands in where the plan does not name it. */
@@ -44,7 +43,7 @@ export const layoutCard = (plan: HouseTypeRecord, house?: Partial<Pick<HouseReco
     title: `${plan.title}-${joinRooms(plan, 'shi', 'ting', 'wei')}`,
     thumb: plan.thumb,
     desc: plan.house?.title || house?.title || '',
-    price: zelDj(Number(plan.dj) && plan.dj, '待定'),
+    price: inWords(planPrice(plan)),
   })
 
 export const advisersPage = (id: Id | undefined) => ({ name: 'housesAdvisers', query: { id } }) as const

@@ -1,10 +1,19 @@
 import type { Id } from '@/api'
 import type { MomentRecord } from '@/api/records/content'
 import type { RouteName } from '@/runtime'
-import { phrase, zelDw, zelMj } from '@/utils'
-import { houseArea, housePrice } from '@/utils/house'
+import { zelDw } from '@/utils'
 import { joinRooms } from '@/utils/listing'
-import { priceOf, type Price } from '@/utils/price'
+import {
+  builtArea,
+  housePrice,
+  inWords,
+  listingArea,
+  listingPrice,
+  planArea,
+  planPrice,
+  unitPrice,
+  type Quantity,
+} from '@/utils/presenters'
 
 /** What a mini card shows of a record, and where it leads. */
 export interface LinkedRecord {
@@ -13,7 +22,7 @@ export interface LinkedRecord {
   title: string
   thumb?: string
   facts: string
-  price: Price
+  price: Quantity
 }
 
 interface Options {
@@ -31,8 +40,8 @@ const floorPlan: Reader = ({ house_type_id, house_type: plan }) => {
     name: 'housesDoorDetail',
     id: plan.id,
     ...faceOf(plan),
-    facts: `${joinRooms(plan, 'shi', 'wei', 'ting')} 建面约${zelMj(plan.mj)}`,
-    price: priceOf(plan.dj, '元/㎡', '待定'),
+    facts: `${joinRooms(plan, 'shi', 'wei', 'ting')} ${planArea(plan)}`,
+    price: planPrice(plan),
   }
 }
 
@@ -42,7 +51,7 @@ const project: Reader = ({ house_id: id, house }) => {
     name: 'housesDetail',
     id,
     ...faceOf(house),
-    facts: phrase`建面${houseArea(house)}`,
+    facts: builtArea(house),
     price: housePrice(house),
   }
 }
@@ -54,8 +63,8 @@ const listing: Reader = ({ object_type, object_id, object }) => {
     name: isSale ? 'saleDetail' : 'rentDetail',
     id: object.id,
     ...faceOf(object),
-    facts: `${joinRooms(object, 'shi', 'ting', 'wei')} ${zelMj(object.mj)}`,
-    price: priceOf(object.zj, isSale ? '万' : object.zj_unit_title, '面议'),
+    facts: `${joinRooms(object, 'shi', 'ting', 'wei')} ${inWords(listingArea(object))}`,
+    price: listingPrice(object, object_type),
   }
 }
 
@@ -67,7 +76,7 @@ const estate: Reader = ({ community_id: id, community }, { yearBuilt }) => {
     id,
     ...faceOf(community),
     facts: `售${community.sales_on_count ?? 0}套 租${community.rents_on_count ?? 0}套${year}`,
-    price: priceOf(community.dj, '元/㎡', '-'),
+    price: unitPrice(community.dj),
   }
 }
 

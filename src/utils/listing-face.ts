@@ -1,13 +1,12 @@
 import type { ListingRecord } from '@/api/records/listing'
-import { isLaterThanNow, zelCzj } from '@/utils'
-import { areaUnit } from '@/utils/listing'
+import { isLaterThanNow } from '@/utils'
 import { factLine, marks, tag, tagsOf, type CardFace } from './card-face'
+import { inWords, listingArea } from './presenters'
 
 /** The card of a resale or rental listing. */
 export function listingFace(listing: ListingRecord): CardFace {
   const isLand = ['sale_tudi', 'rent_tudi'].includes(listing.cate_type ?? '')
   const rooms = !isLand && (listing.shi_title ?? '') + (listing.ting_title ?? '')
-  const area = zelCzj(listing.mj, areaUnit(listing))
   return {
     title: listing.title,
     thumb: listing.thumb,
@@ -20,7 +19,7 @@ export function listingFace(listing: ListingRecord): CardFace {
       'icon-2-shipin': listing.code_video || listing.up_video,
       'icon-2-quanjing': listing.code_vr,
     }),
-    facts: factLine(rooms, area, listing.community_title),
+    facts: factLine(rooms, inWords(listingArea(listing)), listing.community_title),
     tags: [
       ...tag(listing.cate_type_title, '#DD2222'),
       ...tag(listing.region && listing.region_title),

@@ -1,14 +1,13 @@
 /** What pages, cards and posters derive from a resale or a rental listing. */
 import type { Numeric } from '@/api'
-import type { ListingRecord, ListingType, RentRecord, SaleRecord } from '@/api/records/listing'
+import type { ListingType, RentRecord, SaleRecord } from '@/api/records/listing'
 import type { Rooms } from '@/api/records/parts'
 import { returnAliasRouter } from '@/router/alias'
 import type { RouteName } from '@/runtime'
 import type { FyData } from '@/store'
-import { zelDw } from './filters'
 import { sequential } from './format'
-import { htmlToText } from './html'
 import { markets } from './market'
+import { inWords, listingArea, listingPrice, quantity, unitPrice, type Quantity } from './presenters'
 
 /** A listing of either market: the fields of the other one are missing. */
 export type Listing = SaleRecord & RentRecord
@@ -60,18 +59,9 @@ export function is_valid_data({ date_deal, is_valid }: Listing): 0 | 1 | 2 {
 export const joinRooms = (rooms: Rooms, ...order: ('shi' | 'ting' | 'wei' | 'chu')[]) =>
   order.map((room) => rooms[`${room}_title`] ?? '').join('')
 
-/** Land may be measured in a unit of its own. */
-export const areaUnit = ({ mj_unit_title }: ListingRecord) => (mj_unit_title ? htmlToText(mj_unit_title) : '㎡')
-
 /** "3室2厅2卫118㎡" */
 export const roomText = (listing: Listing) =>
-  joinRooms(listing, 'shi', 'ting', 'wei') + (Number(listing.mj) ? `${listing.mj}${areaUnit(listing)}` : '')
-
-const priceUnit = (listing: Listing, market: ListingType) => (market === 'sales' ? '万' : (listing.zj_unit_title ?? ''))
-
-/** The total or the rent with its unit. */
-export const priceText = (listing: Listing, market: ListingType, fallback = '面议') =>
-  zelDw(Number(listing.zj) && listing.zj, priceUnit(listing, market), fallback)
+  joinRooms(listing, 'shi', 'ting', 'wei') + inWords(listingArea(listing, ''))
 
 export const CALCULATOR: DetailInfoTileRecord = {
   title: '房贷计算',
@@ -79,33 +69,31 @@ export const CALCULATOR: DetailInfoTileRecord = {
   url: 'housesCalculateCalculate',
 }
 
-/** A value with its unit, or the fallback alone while there is none. */
-export const figure = (
-  title: string,
-  value: Numeric | null | undefined,
-  unit: string,
-  fallback: string,
-): DetailInfoTileRecord =>
-  value && Number(value) !== 0 ? { title, value, unit } : { title, value: fallback, unit: '' }
+export const figure = (title: string, { amount, unit = '' }: Quantity, tips?: string): DetailInfoTileRecord => ({
+  title,
+  value: amount,
+  unit,
+  tips,
+})
 
 function secondFigure(listing: Listing, market: ListingType): DetailInfoTileRecord {
   const category = categoryOf(listing, market)
   if (category === 'dwelling') return { title: '房屋户型', value: joinRooms(listing, 'shi', 'ting'), unit: '' }
   if (market === 'rents') {
     return isTransfer(listing)
-      ? figure('转让费', listing.transfer_fee, '万', '无')
-      : figure('起租期', listing.qzq, '个月', '-')
+      ? figure('转让费', quantity(listing.transfer_fee, '万', '无'))
+      : figure('起租期', quantity(listing.qzq, '个月', '-'))
   }
   return category === 'land'
-    ? figure('土地用途', listing.land_use_title, '', '-')
-    : figure('单价', listing.dj, '元/㎡', '暂无')
+    ? { title: '土地用途', value: listing.land_use_title || '-', unit: '' }
+    : figure('单价', unitPrice(listing.dj, '暂无'))
 }
 
 /** The three figures of a listing's page and of its poster. */
 export const detailInfoListData = (listing: Listing, market: ListingType): DetailInfoTileRecord[] => [
-  figure(market === 'sales' ? '房屋售价' : '出租价格', listing.zj, priceUnit(listing, market), '面议'),
+  figure(market === 'sales' ? '房屋售价' : '出租价格', listingPrice(listing, market)),
   secondFigure(listing, market),
-  figure('建筑面积', listing.mj, areaUnit(listing), '-'),
+  figure('建筑面积', listingArea(listing)),
 ]
 
 /** The card that a chat about the listing opens with. */
@@ -118,7 +106,7 @@ export function chatCard(listing: Listing, market: ListingType): FyData {
     thumb: listing.thumb,
     tag: noun,
     desc: roomText(listing),
-    price: priceText(listing, market),
+    price: inWords(listingPrice(listing, market)),
     path: `${returnAliasRouter(detailPage)}?id=${listing.id}`,
   }
 }

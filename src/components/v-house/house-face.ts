@@ -1,8 +1,8 @@
 import type { HouseRecord } from '@/api/records/house'
 import { isLaterThanNow, phrase } from '@/utils'
 import { factLine, marks, tag, tagsOf, type CardFace } from '@/utils/card-face'
-import { houseArea } from '@/utils/house'
 import { activities, honoursOf, type Activity } from '@/utils/house-honours'
+import { builtArea } from '@/utils/presenters'
 
 export function houseFace(house: HouseRecord): CardFace {
   const [packet] = house.red_packets ?? []
@@ -18,7 +18,7 @@ export function houseFace(house: HouseRecord): CardFace {
       iconyushouzheng: house.houses_news?.length,
     }),
     status: tag(house.cate_status_title, house.cate_status_color)[0],
-    facts: factLine(house.region_title, phrase`建面${houseArea(house)}`),
+    facts: factLine(house.region_title, builtArea(house)),
     tags: [
       ...tag(house.house_lottery_state_title, house.house_lottery_state_color || '#239BE8'),
       ...tagsOf(house.cate_type_title).flatMap(({ title }) => tag(title)),

@@ -5,7 +5,7 @@ import type { MapCommunityRecord, MapRegionRecord, MapResultRecord } from '@/api
 import type { SchoolRecord } from '@/api/records/school'
 import type { MapMarker, MapRegion } from '@/components/v-map-view/marker'
 import { locationTransfer, type MapPoint } from '@/utils/geo'
-import { housePrice } from '@/utils/house'
+import { inWords, plainHousePrice } from '@/utils/presenters'
 import { houseRow, rentRow, saleRow, schoolRow, type PanelRow } from './rows'
 
 /** From this scale on the map shows records, and no longer their number in each region. */
@@ -65,10 +65,7 @@ const listings =
       },
     }))
 
-function houseCallout(house: HouseRecord) {
-  const { amount, unit } = housePrice({ ...house, dj_unit_title: house.dj_unit_title || '元/㎡' })
-  return `${house.title} | ${amount}${unit ?? ''}`
-}
+const houseCallout = (house: HouseRecord) => `${house.title} | ${inWords(plainHousePrice(house))}`
 
 const KINDS = {
   houses: { counted: '楼盘', markers: records(houseCallout, houseRow) },

@@ -1,18 +1,24 @@
 /** How the panel of the map search shows a record of each kind. */
-import type { Numeric } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
-import type { RentRecord, SaleRecord } from '@/api/records/listing'
+import type { ListingType, RentRecord, SaleRecord } from '@/api/records/listing'
 import type { SchoolRecord } from '@/api/records/school'
 import type { Location } from '@/runtime'
-import { zelDw } from '@/utils'
 import { marks, tag, tagsOf, type CardFace } from '@/utils/card-face'
-import { houseArea, housePrice } from '@/utils/house'
-import { joinRooms } from '@/utils/listing'
-import { priceOf, type Price } from '@/utils/price'
+import { joinRooms, type Listing } from '@/utils/listing'
+import {
+  builtArea,
+  housePrice,
+  inTwoSigns,
+  inWords,
+  listingArea,
+  listingPrice,
+  unitPrice,
+  type Quantity,
+} from '@/utils/presenters'
 
 export interface PanelRow extends CardFace {
   url: Location
-  price?: Price
+  price?: Quantity
   /** What follows the price, or stands in its place. */
   note?: string
 }
@@ -20,10 +26,8 @@ export interface PanelRow extends CardFace {
 const RED = '#DD2222'
 
 const plain = (labels: unknown) => tagsOf(labels).flatMap(({ title }) => tag(title))
-const measured = (value: Numeric | undefined, unit: string) => (Number(value) ? zelDw(value, unit) : '')
 
 export function houseRow(house: HouseRecord): PanelRow {
-  const area = houseArea(house)
   return {
     url: { name: 'housesDetail', query: { id: house.id } },
     title: house.title,
@@ -36,32 +40,31 @@ export function houseRow(house: HouseRecord): PanelRow {
       ...tagsOf(house.tslp_title),
     ],
     price: housePrice(house),
-    note: area && `建面${area}`,
+    note: builtArea(house),
   }
 }
 
-const listingRow = (listing: (SaleRecord | RentRecord) & { dj?: Numeric }) => ({
+const listingRow = (listing: Listing, market: ListingType) => ({
   title: listing.title,
   thumb: listing.thumb,
   media: marks({ iconbofang: listing.code_video || listing.up_video, iconquanjing: listing.code_vr }),
-  facts: [listing.community_title, joinRooms(listing, 'shi', 'ting'), measured(listing.mj, 'm²')]
+  facts: [listing.community_title, joinRooms(listing, 'shi', 'ting'), inTwoSigns(inWords(listingArea(listing, '')))]
     .filter(Boolean)
     .join('　'),
-  note: measured(listing.dj, '元/m²'),
+  price: listingPrice(listing, market),
+  note: inTwoSigns(inWords(unitPrice(listing.dj, ''))),
 })
 
 export const saleRow = (sale: SaleRecord & { cate_status_color?: string }): PanelRow => ({
-  ...listingRow(sale),
+  ...listingRow(sale, 'sales'),
   url: { name: 'saleDetail', query: { id: sale.id } },
   tags: [...tag(sale.zxcd_title, sale.cate_status_color), ...plain(sale.feature_title)],
-  price: priceOf(sale.zj, '万', '面议'),
 })
 
 export const rentRow = (rent: RentRecord): PanelRow => ({
-  ...listingRow(rent),
+  ...listingRow(rent, 'rents'),
   url: { name: 'rentDetail', query: { id: rent.id } },
   tags: [...tag(rent.zlfs_title, RED), ...plain(rent.feature_title)],
-  price: priceOf(rent.zj, rent.zj_unit_title, '面议'),
 })
 
 export const schoolRow = (school: SchoolRecord): PanelRow => ({

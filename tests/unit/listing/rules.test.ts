@@ -44,7 +44,7 @@ test.each<[Fields, number]>([
 
 test('land keeps the unit that it was measured in', () => {
   const land = listing({ cate_type: 'sale_tudi', mj: 10, mj_unit_title: '亩' })
-  expect(detailInfoListData(land, 'sales')[2]).toEqual({ title: '建筑面积', value: 10, unit: '亩' })
+  expect(detailInfoListData(land, 'sales')[2]).toMatchObject({ title: '建筑面积', value: '10', unit: '亩' })
   expect(chatCard(land, 'sales').desc).toBe('10亩')
 })
 

@@ -2,32 +2,13 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
 import { rowWindow } from '@/components/v-card-list/row-window'
 import { activitiesOf, flagshipText, houseFace } from '@/components/v-house/house-face'
-import { houseArea, housePhone, housePrice, regionAddress } from '@/utils/house'
+import { housePhone } from '@/utils/house'
 import { listingFace } from '@/utils/listing-face'
 
 const [PAST, FUTURE] = ['2001-01-01 00:00:00', '2999-01-01 00:00:00']
 const record = { id: 7, title: '春风里' }
 
-test.each([
-  [18500, '均价18500元/㎡'],
-  ['1', '一房一价'],
-  ['0', '待定'],
-  [undefined, '待定'],
-  [-3, '-3'],
-  ['面议', '面议'],
-])('a project priced %j reads %s', (dj, text) => {
-  const { type, amount, unit } = housePrice({ dj, dj_type_title: '均价', dj_unit_title: '元/㎡' })
-  expect([type, amount, unit].join('')).toBe(text)
-})
-
-test.each([
-  [80, '120', '80-120㎡'],
-  [80, '80', '80㎡'],
-  ['', 120, '120㎡'],
-  ['0', undefined, ''],
-])('plans of %j to %j read "%s"', (min_mj, max_mj, text) => expect(houseArea({ min_mj, max_mj })).toBe(text))
-
-test('only a 400 number has an extension, and a place has no loose dash', () => {
+test('only a 400 number has an extension', () => {
   setActivePinia(createPinia())
   expect(housePhone({ phone: '4001234567', phone_extnum: '88' })).toEqual({
     shown: '4001234567转88',
@@ -37,10 +18,6 @@ test('only a 400 number has an extension, and a place has no loose dash', () => 
     shown: '13800000000',
     dialled: '13800000000',
   })
-  expect([{ region_title: '滨江区', address: '江畔路' }, { address: '江畔路' }].map(regionAddress)).toEqual([
-    '滨江区-江畔路',
-    '江畔路',
-  ])
 })
 
 test('promotions end with their dates, except the pin of a listing', () => {

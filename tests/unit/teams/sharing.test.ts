@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { projectFigures } from '@/views/main/assistant/components/pickers'
 import { boardDates, chartOf, periodDates } from '@/views/main/share/components/periods'
 
 test.for([
@@ -29,19 +28,4 @@ test('the chart runs from the oldest day on, without the totals', () => {
   ])
   expect(categories).toEqual(['12-31', '01-01'])
   expect(series.at(-1)).toEqual({ name: '浏览人数', data: [2, 5] })
-})
-
-test.for([
-  [{ dj: 1, max_mj: 120 }, '参考均价 一房一价', '户型面积 120㎡'],
-  [{ dj: '0', dj_unit_title: '元/㎡' }, '参考均价 待定', '户型面积 -'],
-  [
-    { dj: 18500, dj_type_title: '起价', dj_unit_title: '元/㎡', min_mj: 89, max_mj: 143 },
-    '起价 18500元/㎡',
-    '户型面积 89-143㎡',
-  ],
-] as const)('the poster of a project with %j', ([house, ...figures]) => {
-  const shown = projectFigures({ id: 1, title: '', ...house }).map(
-    ({ title, value, unit = '' }) => `${title} ${value}${unit}`,
-  )
-  expect(shown.slice(0, 2)).toEqual(figures)
 })

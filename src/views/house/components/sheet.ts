@@ -1,8 +1,8 @@
 /** The rows of a project's property sheet, a table a section. */
 import type { HouseRecord } from '@/api/records/house'
 import type { HouseNewsRecord } from '@/api/records/house-news'
-import { formatTime, telCallRecord, zelCzj, zelMj, type Fact } from '@/utils'
-import { housePhone, housePriceText } from '@/utils/house'
+import { formatTime, telCallRecord, zelCzj, type Fact } from '@/utils'
+import { housePhone, mainPlans, priceTile } from '@/utils/house'
 
 type Facts = Fact<HouseRecord>[]
 
@@ -10,29 +10,29 @@ const hasShops = ({ cate_type }: HouseRecord) => cate_type?.includes('shangpu')
 const hasOffices = ({ cate_type }: HouseRecord) => cate_type?.includes('xiezilou')
 export const isCommercial = (house: HouseRecord) => hasShops(house) || hasOffices(house)
 
-export const base = ({ dj, dj_type_title, dj_unit_title, price }: HouseRecord): Facts => [
-  { label: '楼盘名称', value: 'title' },
-  { label: '楼盘别名', value: 'title_alias' },
-  { label: '楼盘特色', value: 'tslp_title' },
-  { label: dj_type_title || '参考价格', value: () => housePriceText({ dj, dj_unit_title }), highlight: true },
-  ...(price ?? []).map((row) => ({
-    label: row.house_type_title ?? '',
-    value: () => zelCzj(row.value, row.unit_title),
-  })),
-  { label: '物业类型', value: 'cate_type_title' },
-  { label: '开发商', value: 'house_developer' },
-  { label: '所在区域', value: 'region_title' },
-  { label: '楼盘地址', value: 'address' },
-]
+export function base(house: HouseRecord): Facts {
+  const { title, value, unit = '' } = priceTile(house)
+  return [
+    { label: '楼盘名称', value: 'title' },
+    { label: '楼盘别名', value: 'title_alias' },
+    { label: '楼盘特色', value: 'tslp_title' },
+    { label: title, value: () => value + unit, highlight: true },
+    ...(house.price ?? []).map((row) => ({
+      label: row.house_type_title ?? '',
+      value: () => zelCzj(row.value, row.unit_title),
+    })),
+    { label: '物业类型', value: 'cate_type_title' },
+    { label: '开发商', value: 'house_developer' },
+    { label: '所在区域', value: 'region_title' },
+    { label: '楼盘地址', value: 'address' },
+  ]
+}
 
 export const sale: Facts = [
   { label: '销售状态', value: 'cate_status_title' },
   { label: '开盘时间', value: ({ date_kp, kpsm }) => formatTime(date_kp, 'y-m-d') || kpsm },
   { label: '交房日期', value: 'jfrq' },
-  {
-    label: '主力户型',
-    value: ({ zlhx }) => zlhx?.map((plan) => `${zelMj(plan.mj)}-${plan.shi_title ?? ''}`).join(' | '),
-  },
+  { label: '主力户型', value: mainPlans },
   {
     label: '销售电话',
     value: (house) => housePhone(house).dialled.replace(',', '转'),

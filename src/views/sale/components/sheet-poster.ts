@@ -1,7 +1,8 @@
 import { api } from '@/api'
 import type { SubjectRecord } from '@/api/records/shop'
-import { joinRooms, priceText, type Listing } from '@/utils/listing'
+import { joinRooms, type Listing } from '@/utils/listing'
 import { circle, layers, loadPicture, panel, picture, qr, text, type Poster, type PosterPicture } from '@/utils/poster'
+import { inTwoSigns, inWords, listingArea, listingPrice } from '@/utils/presenters'
 
 const WIDTH = 300
 const ROW = 90
@@ -24,7 +25,7 @@ function header({ title, share_desc, user }: SubjectRecord, avatar: PosterPictur
 
 function roomsOf(listing: Listing) {
   const rooms = joinRooms(listing, ...(['shi', 'ting'] as const).filter((room) => listing[room]))
-  return rooms && listing.mj ? `${rooms}  ${listing.mj}m²` : rooms
+  return rooms && [rooms, inTwoSigns(inWords(listingArea(listing, '')))].filter(Boolean).join('  ')
 }
 
 function row(listing: Listing, price: string, thumb: PosterPicture | undefined, top: number) {
@@ -58,7 +59,9 @@ export async function sheetPoster(sheet: SubjectRecord, path: string): Promise<P
   const content = layers(
     header(sheet, avatar, code),
     panel({ x: 15, y: 105, width: WIDTH - 30, height: ROWS * ROW + footer }),
-    ...listings.map((listing, index) => row(listing, priceText(listing, market), thumbs[index], 105 + index * ROW)),
+    ...listings.map((listing, index) =>
+      row(listing, inWords(listingPrice(listing, market)), thumbs[index], 105 + index * ROW),
+    ),
     footer > 0 && text('更多推荐请扫码查看', { x: 90, width: WIDTH - 120, size: 12, baseline: 485, color: GREY }),
   )
   return { width: WIDTH, height: 486 + footer, background: RED, content }

@@ -5,6 +5,7 @@ import { router } from '@/runtime'
 import type { FyData } from '@/store'
 import { type Fact, phrase, returnAliasRouter, zelDj } from '@/utils'
 import { CALCULATOR, figure, type DetailInfoTileRecord } from '@/utils/listing'
+import { quantity, unitPrice } from '@/utils/presenters'
 
 function propertyType({
   cate_type_title: kind,
@@ -50,8 +51,8 @@ export const facts: Fact<CommunityRecord>[] = [
 ]
 
 export const tilesOf = ({ dj, zj }: CommunityRecord): DetailInfoTileRecord[] => [
-  figure('二手房均价', dj, '元/㎡', '-'),
-  figure('租房均价', zj, '元/月', '-'),
+  figure('二手房均价', unitPrice(dj)),
+  figure('租房均价', quantity(zj, '元/月', '-')),
   { ...CALCULATOR, title: '购房工具' },
 ]
 
@@ -73,7 +74,7 @@ export const chatCard = ({ id, title, thumb, address = '', dj }: CommunityRecord
   thumb,
   tag: '小区',
   desc: address,
-  price: zelDj(Number(dj) && dj, '待定'),
+  price: zelDj(dj, '待定'),
   path: `${returnAliasRouter('saleXiaoquDetail')}?id=${id}`,
 })
 

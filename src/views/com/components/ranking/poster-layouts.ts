@@ -2,8 +2,9 @@
 import type { HouseRecord } from '@/api/records/house'
 import { useUsersStore } from '@/store'
 import { medalOf } from '@/utils/card-face'
-import { housePriceText, posterFigures, regionAddress } from '@/utils/house'
+import { posterFigures } from '@/utils/house'
 import { circle, layers, loadPicture, panel, picture, qr, shape, stack, text, type Poster } from '@/utils/poster'
+import { housePlace, housePrice, inWords } from '@/utils/presenters'
 import { headerOf, siteLine, type Ranking } from './ranking'
 
 const WIDTH = 375
@@ -29,14 +30,14 @@ export type Material = Awaited<ReturnType<typeof loadMaterial>>
 
 function band({ thumbs, medals }: Material, house: HouseRecord, index: number) {
   const column = { x: 160, width: 190 }
-  const location = regionAddress(house)
+  const location = housePlace(house)
   return layers(
     BAND,
     picture(thumbs[index], { x: 27, y: 10, width: 120, height: 80, radius: 4 }),
     picture(medals[index], { x: 27, y: 5, width: 28, height: 40 }),
     text(house.title, { ...column, size: 16, baseline: 27, color: '#000' }),
     text(location, { ...column, size: 12, baseline: 54, color: GREY }),
-    text(housePriceText(house), { ...column, size: 14, baseline: location ? 81 : 54, color: RED }),
+    text(inWords(housePrice(house)), { ...column, size: 14, baseline: location ? 81 : 54, color: RED }),
   )
 }
 

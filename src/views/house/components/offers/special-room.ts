@@ -1,10 +1,11 @@
 /** What the cards and the page of a special-price room derive from it. */
 import type { SpecialRoomRecord } from '@/api/records/offer'
 import type { FyData } from '@/store'
-import { formatTime, timeOf, zelZj, type Fact } from '@/utils'
+import { type Fact, formatTime, timeOf, zelDj } from '@/utils'
 import { houseChatCard } from '@/utils/house-contact'
 import { joinRooms } from '@/utils/listing'
 import { roomName } from '@/utils/offer'
+import { inWords, specialPrice } from '@/utils/presenters'
 
 export const isSold = ({ status }: SpecialRoomRecord) => !!status && Number(status) !== 0
 
@@ -12,7 +13,7 @@ export const specialCard = (room: SpecialRoomRecord, words: Pick<FyData, 'title'
   houseChatCard('special', room.id, {
     object_id: room.house_id,
     thumb: room.thumb,
-    price: zelZj(Number(room.zj) && room.zj, '待定'),
+    price: inWords(specialPrice(room)),
     ...words,
   })
 
@@ -34,8 +35,8 @@ export function saleState(room: SpecialRoomRecord, { waiting, enroll, saler }: V
 }
 
 export const priceFacts: Fact<SpecialRoomRecord>[] = [
-  { label: '市场价格', value: 'yj', unit: '万' },
-  { label: '销售单价', value: 'dj', unit: '元/㎡' },
+  { label: '市场价格', value: ({ yj }) => inWords(specialPrice({ zj: yj }, '-')) },
+  { label: '销售单价', value: ({ dj }) => zelDj(dj) },
   { label: '房源户型', value: (room) => joinRooms(room, 'shi', 'ting', 'wei') },
   { label: '建筑面积', value: ({ mj }) => Number(mj) && `约${mj}㎡` },
   { label: '发布日期', value: ({ created_at }) => formatTime(created_at, 'y-m-d'), wide: true },

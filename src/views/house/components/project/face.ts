@@ -5,9 +5,10 @@ import type { CopyData } from '@/components/v-share/copy-data'
 import type { QueryInput, RouteName } from '@/runtime'
 import { formatTime, isOn, tagTransition } from '@/utils'
 import { tag, tagsOf } from '@/utils/card-face'
-import { areaTile, housePriceText, priceTile } from '@/utils/house'
+import { areaTile, priceTile } from '@/utils/house'
 import { honoursOf } from '@/utils/house-honours'
 import { CALCULATOR, type DetailInfoTileRecord } from '@/utils/listing'
+import { housePrice, inWords } from '@/utils/presenters'
 
 /** The tags after the sale status: what kind of building it is, and where. */
 export const kindTags = (house: HouseRecord): Label[] => [
@@ -57,7 +58,7 @@ export function navsData(house: HouseRecord) {
 export function copyData(house: HouseRecord): CopyData {
   const plans = house.houses_types?.map(({ shi_title, mj }) => `${shi_title ?? ''}${Math.trunc(Number(mj)) || 0}㎡`)
   const lines = {
-    单价: housePriceText(house),
+    单价: inWords(housePrice(house)),
     物业类型: tagTransition(tagsOf(house.cate_type_title), ','),
     主力户型: plans?.join(' | '),
     装修程度: tagTransition(tagsOf(house.zxcd_title), '，'),

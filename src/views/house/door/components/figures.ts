@@ -1,25 +1,24 @@
 /** What a floor plan costs. */
 import type { HouseTypeRecord } from '@/api/records/house'
 import { figure, monthlyPayment } from '@/utils/listing'
+import { planPrice, planTotal, quantity } from '@/utils/presenters'
 
 type Priced = Pick<HouseTypeRecord, 'dj' | 'mj' | 'ratio'>
 
 /** Percent a year. */
 const RATE = 4.9
 
-/** In yuan; 0 while the price or the area is not known. */
-const totalOf = ({ dj, mj }: Priced) => Number(dj) * Number(mj) || 0
 const inWan = (yuan: number) => (yuan / 10_000).toFixed(2)
 
 export const tilesOf = (plan: Priced) => [
-  figure('参考均价', plan.dj, '元/㎡', '待定'),
-  figure('参考总价', inWan(totalOf(plan)), '万/套', '-'),
-  figure('建筑面积', plan.mj, '㎡', '-'),
+  figure('参考均价', planPrice(plan)),
+  figure('参考总价', quantity(inWan(planTotal(plan)), '万/套', '-')),
+  figure('建筑面积', quantity(plan.mj, '㎡', '-')),
 ]
 
 /** "3成约30.00万，月供约3715元/月"; empty when that cannot be told. */
 export function yuegongComputer(plan: Priced): string {
-  const [total, tenths] = [totalOf(plan), Number.parseFloat(String(plan.ratio))]
+  const [total, tenths] = [planTotal(plan), Number.parseFloat(String(plan.ratio))]
   if (!total || Number.isNaN(tenths)) return ''
   const downPayment = (total * tenths) / 10
   return `${plan.ratio}成约${inWan(downPayment)}万，月供约${monthlyPayment(total - downPayment, RATE)}元/月`

@@ -3,7 +3,7 @@ import type { Numeric } from '@/api'
 import type { LandParcelRecord } from '@/api/records/market'
 import { formatTime, zelDefault, zelMj, type Fact } from '@/utils'
 import { figure } from '@/utils/listing'
-import { priceOf } from '@/utils/price'
+import { quantity } from '@/utils/presenters'
 
 export interface ParcelLine {
   label: string
@@ -14,7 +14,7 @@ export interface ParcelLine {
 }
 
 function priced(label: string, value: Numeric | undefined, unit: string): ParcelLine {
-  const price = priceOf(value, unit, '待定')
+  const price = quantity(value, unit, '待定')
   return price.unit ? { label, figure: price.amount, text: price.unit } : { label, text: price.amount }
 }
 
@@ -35,8 +35,8 @@ export const cardLines = (parcel: LandParcelRecord, ranking?: string): ParcelLin
 ]
 
 export const tilesOf = ({ qishijia, dj }: LandParcelRecord) => [
-  figure('起拍总价', qishijia, '万元', '待定'),
-  figure('参考单价', dj, '万元/㎡', '待定'),
+  figure('起拍总价', quantity(qishijia, '万元', '待定')),
+  figure('参考单价', quantity(dj, '万元/㎡', '待定')),
 ]
 
 export const sections: Record<string, Fact<LandParcelRecord>[]> = {

@@ -2,9 +2,9 @@
 import { api, type Id, type ListLoader, type Params } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
 import type { ListingType } from '@/api/records/listing'
-import type { PosterParams, PriceFact } from '@/components/v-poster/poster-params'
+import type { PosterParams } from '@/components/v-poster/poster-params'
 import { useUsersStore } from '@/store'
-import { houseArea, housePrice } from '@/utils/house'
+import { posterFigures } from '@/utils/house'
 import { detailInfoListData, type Listing } from '@/utils/listing'
 import { markets } from '@/utils/market'
 
@@ -27,15 +27,6 @@ export const pickers = {
 
 export type PickerType = keyof typeof pickers
 
-export function projectFigures(house: HouseRecord): PriceFact[] {
-  const { amount, unit } = housePrice(house)
-  return [
-    { title: house.dj_type_title || '参考均价', value: amount, unit },
-    { title: '户型面积', value: houseArea(house) || '-' },
-    { title: '销售状态', value: house.cate_status_title },
-  ]
-}
-
 async function projectPictures(id: Id) {
   const { data } = await api.getPushInner({ space_uid: 'czglg_ifk_5188653168', inner_object_id: id })
   return data?.data
@@ -54,7 +45,7 @@ export async function posterOf(row: Pickable, { market }: Picker): Promise<Poste
     phone,
     company: agency_name,
     qr_code: code.data.qrcode,
-    priceData: market ? detailInfoListData(row, market) : projectFigures(row),
+    priceData: market ? detailInfoListData(row, market) : posterFigures(row, '参考均价'),
     tujis,
   }
 }

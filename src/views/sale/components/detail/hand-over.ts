@@ -1,8 +1,9 @@
 /** What a listing's page hands to the contact card, the gallery and the share sheet. */
 import type { ShareUserData } from '@/api/records/user'
 import type { MiddlemanData } from '@/components/v-broker-detail/v-broker-detail.vue'
-import { floorCalculation, phrase, zelDw } from '@/utils'
-import { areaUnit, chatCard, detailInfoListData, joinRooms, roomText, type Listing } from '@/utils/listing'
+import { floorCalculation, phrase } from '@/utils'
+import { chatCard, detailInfoListData, joinRooms, roomText, type Listing } from '@/utils/listing'
+import { inWords, listingArea } from '@/utils/presenters'
 import type { ListingKind } from './kinds'
 
 /** Whom to ask about the listing: whoever shared it, else its publisher. */
@@ -40,7 +41,7 @@ export function sharingOf(listing: Listing, kind: ListingKind) {
   const lines = {
     小区: listing.community_title || '待定',
     户型: joinRooms(listing, 'shi', 'wei', 'ting', 'chu'),
-    面积: zelDw(listing.mj, areaUnit(listing)),
+    面积: inWords(listingArea(listing)),
     ...kind.prices(listing),
     类型: listing.cate_type_title || '待定',
     楼层: floorCalculation(listing) || '未更新',

@@ -5,7 +5,8 @@ import type { FormName } from '@/forms'
 import type { IconName } from '@/icons'
 import { showToast } from '@/runtime'
 import { zelDj } from '@/utils'
-import { priceText, type Listing } from '@/utils/listing'
+import type { Listing } from '@/utils/listing'
+import { inWords, listingPrice } from '@/utils/presenters'
 
 type TextField = { [Key in keyof Listing]-?: NonNullable<Listing[Key]> extends string ? Key : never }[keyof Listing]
 
@@ -74,7 +75,10 @@ const resale: ListingKind = {
     detailMap: '周边地图',
   }),
   forBuyers: true,
-  prices: (listing) => ({ 总价: priceText(listing, 'sales', '待定'), 单价: zelDj(listing.dj, '待定') }),
+  prices: (listing) => ({
+    总价: inWords(listingPrice(listing, 'sales', '待定')),
+    单价: zelDj(listing.dj, '待定'),
+  }),
   related: {
     title: '推荐房源',
     fetch: (query) => api.getSaleListParams(query),
@@ -108,7 +112,7 @@ const rental: ListingKind = {
     detailMap: '位置周边',
   }),
   forBuyers: false,
-  prices: (listing) => ({ 租金: priceText(listing, 'rents', '待定') }),
+  prices: (listing) => ({ 租金: inWords(listingPrice(listing, 'rents', '待定')) }),
   related: {
     title: '相关房源',
     fetch: (query) =>

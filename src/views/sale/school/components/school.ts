@@ -1,9 +1,10 @@
 import type { MatchedCommunity, SchoolRecord } from '@/api/records/school'
 import { useGlobalStore } from '@/store'
-import { zelDj, type Fact } from '@/utils'
+import type { Fact } from '@/utils'
+import { inWords, unitPrice } from '@/utils/presenters'
 
 const priceSpan = ({ min_dj, max_dj }: SchoolRecord) =>
-  [min_dj, max_dj].flatMap((price) => (Number(price) ? zelDj(price) : [])).join(' ~ ') || '待定'
+  [min_dj, max_dj].flatMap((dj) => inWords(unitPrice(dj, '')) || []).join(' ~ ') || '待定'
 
 export const facts: Fact<SchoolRecord>[] = [
   { label: '周边房价', value: 'min_zj', unit: '万起', highlight: ({ min_zj }) => Number(min_zj) },

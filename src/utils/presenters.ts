@@ -1,0 +1,101 @@
+/**
+ * How the price, the area and the place of a record read, wherever they show. Each kind of record has one way; a form of
+ * it that only some pages want stands beside it under a name of its own, and `missing` is what a page says without one.
+ */
+import type { Numeric } from '@/api'
+import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
+import type { ListingRecord, ListingType } from '@/api/records/listing'
+import type { SpecialRoomRecord } from '@/api/records/offer'
+import { htmlToText } from './html'
+
+/** A price or an area in the parts that are drawn differently: "均价", "18500", "元/㎡". */
+export interface Quantity {
+  type?: string
+  amount: string
+  unit?: string
+}
+
+type Amount = Numeric | null | undefined
+
+/** An amount with its unit, or `missing` alone while there is none. */
+export const quantity = (amount: Amount, unit: string | undefined, missing: string): Quantity =>
+  amount && Number(amount) !== 0 ? { amount: String(amount), unit } : { amount: missing }
+
+export const inWords = ({ type = '', amount, unit = '' }: Quantity) => type + amount + unit
+
+/** The yuan for a ㎡ of whatever has such a price: a listing, a community, a room. */
+export const unitPrice = (dj: Amount, missing = '-') => quantity(dj, '元/㎡', missing)
+
+/** On maps, in drawn pictures and in the text of a sheet "㎡" is written in two signs. */
+export const inTwoSigns = (text: string) => text.replace('㎡', 'm²')
+
+/* A new-home project */
+
+export type HousePriced = Pick<HouseRecord, 'dj' | 'dj_type_title' | 'dj_unit_title'>
+
+/** A price of 1 means that every room has its own. */
+const isPerRoom = (dj: Amount) => Number(dj) === 1
+
+/** "均价18500元/㎡", "一房一价" or "待定". */
+export function housePrice({ dj, dj_type_title, dj_unit_title }: HousePriced): Quantity {
+  if (isPerRoom(dj)) return { amount: '一房一价' }
+  return { type: Number(dj) > 0 ? dj_type_title : '', ...quantity(dj, dj_unit_title, '待定') }
+}
+
+/** Where the kind of price isn't told: "18500元/㎡". */
+export function plainHousePrice({ dj, dj_unit_title }: HousePriced): Quantity {
+  return housePrice({ dj, dj_unit_title: dj_unit_title || '元/㎡' })
+}
+
+type Spacious = Pick<HouseRecord, 'min_mj' | 'max_mj'>
+
+/** "89-143", in ㎡; empty while the floor plans are not known. */
+export const houseSpan = ({ min_mj, max_mj }: Spacious) =>
+  [...new Set([min_mj, max_mj].map(Number).filter(Boolean))].join('-')
+
+/** "89-143㎡" */
+export const houseArea = (house: Spacious) => houseSpan(house) && `${houseSpan(house)}㎡`
+
+/** "建面89-143㎡" */
+export const builtArea = (house: Spacious) => houseSpan(house) && `建面${houseArea(house)}`
+
+/** "滨江区-江畔路8号" */
+export const housePlace = ({ region_title, address }: Pick<HouseRecord, 'region_title' | 'address'>) =>
+  [region_title, address].filter(Boolean).join('-')
+
+/* A floor plan */
+
+type Plan = Pick<HouseTypeRecord, 'dj' | 'mj'>
+
+export const planPrice = ({ dj }: Plan): Quantity => (isPerRoom(dj) ? housePrice({ dj }) : unitPrice(dj, '待定'))
+
+/** In yuan; 0 while it can't be told. */
+export const planTotal = ({ dj, mj }: Plan) => (isPerRoom(dj) ? 0 : Number(dj) * Number(mj) || 0)
+
+/** "建面约89㎡" */
+export const planArea = ({ mj }: Pick<HouseTypeRecord, 'mj'>) => `建面约${inWords(quantity(mj, '㎡', '-'))}`
+
+/* A room of a project at a special price */
+
+export const specialPrice = ({ zj }: Pick<SpecialRoomRecord, 'zj'>, missing = '待定') => quantity(zj, '万', missing)
+
+/** On its card. */
+export const specialCardPrice = ({ zj }: Pick<SpecialRoomRecord, 'zj'>) => quantity(zj, '万/套', '待定')
+
+/* A resale or a rental listing */
+
+type ListingPriced = { zj?: Amount; zj_unit_title?: string }
+
+/** "286万", "3000元/月" or "面议". */
+export const listingPrice = ({ zj, zj_unit_title }: ListingPriced, market: ListingType, missing = '面议') =>
+  quantity(zj, market === 'sales' ? '万' : zj_unit_title, missing)
+
+/** For those who manage it. */
+export const managedPrice = ({ zj, cate_type }: Pick<ListingRecord, 'zj' | 'cate_type'>, market: ListingType) =>
+  listingPrice({ zj, zj_unit_title: cate_type === 'rent_xiezilou' ? '元/㎡/月' : '元/月' }, market, '待定')
+
+type ListingSized = Pick<ListingRecord, 'mj' | 'mj_unit_title'>
+
+/** Land may be measured in a unit of its own: "118㎡", "10亩". */
+export const listingArea = ({ mj, mj_unit_title }: ListingSized, missing = '-') =>
+  quantity(mj, mj_unit_title ? htmlToText(mj_unit_title) : '㎡', missing)
