@@ -1,15 +1,18 @@
+import { availableParallelism, loadavg } from 'node:os'
 import { defineConfig } from 'vitest/config'
 
 const inBrowser = {
   globalSetup: 'tests/support/build.ts',
-  testTimeout: 90_000,
+  testTimeout: 180_000,
   hookTimeout: 60_000,
-  expect: { poll: { timeout: 15_000 } },
+  expect: { poll: { timeout: 30_000 } },
 }
 
 export default defineConfig({
   test: {
     maxWorkers: '100%',
+    // The journeys that a file walks side by side. Each waits more than it works, so eight cores can bear two dozen.
+    maxConcurrency: loadavg()[0]! > 2 * availableParallelism() ? 1 : 3,
     projects: [
       {
         extends: './vite.config.ts',

@@ -11,7 +11,7 @@ import { projectRoot } from '../../scripts/build'
 import { findChromium } from '../../scripts/chromium.mjs'
 import type { Given } from '../../src/runtime/route'
 
-const PATIENCE = 15_000
+const PATIENCE = 30_000
 /** In pixels. A list that loads on as it grows has no end of its own. */
 const LONGEST_PAGE = 6000
 

@@ -1,6 +1,6 @@
-import { expect } from 'vitest'
 import type { App } from './app'
 import { press } from './form'
+import { expect } from './journey'
 import { field } from './steps'
 
 const sheetOf = (app: App) => app.screen.getByRole('dialog').last()

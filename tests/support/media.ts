@@ -1,7 +1,7 @@
 import type { Locator, Route } from 'playwright-core'
-import { expect } from 'vitest'
 import type { App } from './app'
 import { press } from './form'
+import { expect } from './journey'
 
 export interface ChosenFile {
   name: string

@@ -1,8 +1,8 @@
 /** The steps that journeys of several areas take. Those of one area are in its own steps.ts. */
 import type { Locator } from 'playwright-core'
-import { expect } from 'vitest'
 import { TEXTED_CODE } from '../../portal/city/users'
 import type { App } from './app'
+import { expect } from './journey'
 
 export const button = (app: App, name: string | RegExp) => app.screen.getByRole('button', { name, exact: true })
 

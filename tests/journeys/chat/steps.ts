@@ -1,6 +1,6 @@
 import type { Locator } from 'playwright-core'
-import { expect } from 'vitest'
 import type { App, OpenOptions } from '../../support/app'
+import { expect } from '../../support/journey'
 
 export const input = (app: App) => app.screen.getByPlaceholder('请输入...')
 export const log = (app: App) => app.screen.getByRole('log')

@@ -182,7 +182,7 @@ test('a built-in picture is uploaded like any other', async ({ app }) => {
   expect(await form.posted(UPLOAD)).toMatchObject({ imgIndex: '1' })
 })
 
-describe('the cropper', () => {
+describe.concurrent('the cropper', () => {
   const stage = (app: App) => app.screen.locator('[aria-label=待裁剪的图片][aria-busy=false]')
 
   async function startCropping(app: App, options?: OpenOptions) {

@@ -4,7 +4,7 @@ import { answerWith, CREATE, fileOf, inputs, openForm, press, UPDATE } from '../
 import { expect, benchTest as test } from '../../support/journey'
 import { chooseFiles, holdUploads, picture } from '../../support/media'
 
-describe('the video field', () => {
+describe.concurrent('the video field', () => {
   const file = fileOf(video('video', '视频', { required: true, rules: ['isUrl'] }))
   const clip = { name: 'tour.mp4', mimeType: 'video/mp4', buffer: Buffer.alloc(2000) }
 
@@ -51,7 +51,7 @@ describe('the video field', () => {
   })
 })
 
-describe('the editor', () => {
+describe.concurrent('the editor', () => {
   const buttons = [{ title: '使用模板', type: 'user' as const, key: 'content' }]
   const file = fileOf(ueditor('content', '描述', { required: true, buttons }))
 

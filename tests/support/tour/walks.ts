@@ -63,46 +63,42 @@ async function tryAgain(app: App, { route }: TourRow) {
   await retryButtons(app).evaluateAll((buttons: HTMLElement[]) => buttons.forEach((button) => button.click()))
 }
 
-describe.each((await rowsIn(expect.getState().testPath!)).map((row) => [routeTable[row.route].path, row] as const))(
-  '%s',
-  (_path, row) => {
-    test(`shows ${row.shows}`, async ({ app }) => {
-      await visit(app, row, { coarse: true })
-      // Early too: the answer to an unknown request leads to the 404 page, which says less.
-      expect(await badRequests(app)).toEqual([])
-      await expect.poll(() => app.screen.getAttribute('data-page')).toBe(row.route)
-      await expectFilled(app, row)
-      await expectSound(app)
+describe.concurrent.each(
+  (await rowsIn(expect.getState().testPath!)).map((row) => [routeTable[row.route].path, row] as const),
+)('%s', (_path, row) => {
+  test(`shows ${row.shows}`, async ({ app }) => {
+    await visit(app, row, { coarse: true })
+    // Early too: the answer to an unknown request leads to the 404 page, which says less.
+    expect(await badRequests(app)).toEqual([])
+    await expect.poll(() => app.screen.getAttribute('data-page')).toBe(row.route)
+    await expectFilled(app, row)
+    await expectSound(app)
 
-      expect(await badRequests(app)).toEqual([])
-      expect(app.complaints, 'errors on the console').toEqual([])
-      expect(await retryButtons(app).count(), 'error views').toBe(0)
-      await expect.poll(() => smallTargets(app), { message: 'too small for a thumb' }).toEqual([])
-      if (process.env.AXE) expect(await barriers(app)).toEqual([])
-    })
+    expect(await badRequests(app)).toEqual([])
+    expect(app.complaints, 'errors on the console').toEqual([])
+    expect(await retryButtons(app).count(), 'error views').toBe(0)
+    await expect.poll(() => smallTargets(app), { message: 'too small for a thumb' }).toEqual([])
+    if (process.env.AXE) expect(await barriers(app)).toEqual([])
+  })
 
-    test(`has a way on when the portal ${'status' in failure ? 'fails' : 'does not answer'}`, async ({ app }) => {
-      await visitWith(app, row, failure)
-      await expectSound(app)
-      // To stay on the opener, or to be led to another page, is a way on too.
-      if ((await app.screen.getAttribute('data-page')) !== row.route) return
-      if ((await textOf(app)).includes(row.stillShows ?? row.shows)) return
+  test(`has a way on when the portal ${'status' in failure ? 'fails' : 'does not answer'}`, async ({ app }) => {
+    await visitWith(app, row, failure)
+    await expectSound(app)
+    // To stay on the opener, or to be led to another page, is a way on too.
+    if ((await app.screen.getAttribute('data-page')) !== row.route) return
+    if ((await textOf(app)).includes(row.stillShows ?? row.shows)) return
 
-      await app.fault({ path: '*', times: 0 })
-      await tryAgain(app, row)
-      await expectFilled(app, row)
-    })
+    await app.fault({ path: '*', times: 0 })
+    await tryAgain(app, row)
+    await expectFilled(app, row)
+  })
 
-    test.for(spoilings.filter((kind) => answers.includes(kind)))(
-      'stands spoilt answers: %s',
-      async (spoil, { app }) => {
-        await visitWith(app, row, { spoil })
-        await expectSound(app, row)
-        if (spoil !== 'gaps') return
-        // Nothing has been lost.
-        await expectFilled(app, row)
-        expect(await retryButtons(app).count(), 'error views').toBe(0)
-      },
-    )
-  },
-)
+  test.for(spoilings.filter((kind) => answers.includes(kind)))('stands spoilt answers: %s', async (spoil, { app }) => {
+    await visitWith(app, row, { spoil })
+    await expectSound(app, row)
+    if (spoil !== 'gaps') return
+    // Nothing has been lost.
+    await expectFilled(app, row)
+    expect(await retryButtons(app).count(), 'error views').toBe(0)
+  })
+})
