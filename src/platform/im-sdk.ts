@@ -1,10 +1,47 @@
 /** The chat service's own library, behind the app's `ImConnection`. */
-import NIM from '@yxim/nim-web-sdk/dist/SDK/NIM_Web_NIM.js'
+import type NIM from '@yxim/nim-web-sdk/dist/types/nim'
 import type { NIMFriendProfile } from '@yxim/nim-web-sdk/dist/types/nim/FriendInterface'
 import type { NIMMessage } from '@yxim/nim-web-sdk/dist/types/nim/MessageInterface'
-import type { Connect, ImOutgoing } from './im'
+import type { NIMSystemMessage } from '@yxim/nim-web-sdk/dist/types/nim/SystemMessageInterface'
+import type { NIMGetInstanceOptions } from '@yxim/nim-web-sdk/dist/types/nim/types'
+import type { ImConnection, ImHandlers, ImLogin, ImOutgoing } from './im'
+
+/** As much of the library as the app uses. */
+export interface Library {
+  getInstance(
+    options: NIMGetInstanceOptions,
+  ): Pick<
+    NIM,
+    | 'addFriend'
+    | 'addToBlacklist'
+    | 'deleteFriend'
+    | 'deleteLocalSession'
+    | 'destroy'
+    | 'filterClientAntispam'
+    | 'getClientAntispamLexicon'
+    | 'getFriends'
+    | 'getHistoryMsgs'
+    | 'getUsers'
+    | 'markSysMsgRead'
+    | 'recallMsg'
+    | 'removeFromBlacklist'
+    | 'resetAllSessionUnread'
+    | 'resetCurrSession'
+    | 'sendCustomMsg'
+    | 'sendFile'
+    | 'sendText'
+    | 'setCurrSession'
+  >
+}
 
 const scene = 'p2p'
+
+/** The library gives up where a phone is only out of reach for a while. */
+const REDIAL_AFTER = 5000
+
+/** The answers to a login that no later try would change. */
+const REFUSALS: unknown[] = [201, 302, 317, 403, 404, 422]
+const TAKEN = 417
 
 type Done<Result> = (error: unknown, result?: Result) => void
 
@@ -13,8 +50,23 @@ const ask = <Result>(operation: (done: Done<Result>) => void) =>
 
 const accountsOf = (people: { account: string }[]) => people.map(({ account }) => account)
 
-export const connect: Connect = (login, handlers) => {
-  const nim = NIM.getInstance({
+/** What a disconnection means that the library does not mend by itself. */
+function statusAfter({ code, reason }: { code: string | number; reason?: string }) {
+  if (reason === 'serverKick' || REFUSALS.includes(code)) return 'refused'
+  return code === 'kicked' || code === TAKEN ? 'kicked' : 'waiting'
+}
+
+/** Until the library has let go of an account, it would serve the next login with what it is about to forget. */
+let leaving: Promise<unknown> | undefined
+
+export async function connect(library: Library, login: ImLogin, handlers: ImHandlers): Promise<ImConnection> {
+  await leaving
+  let isOver = false
+  let redialling: ReturnType<typeof setTimeout> | undefined
+  /** Notices about friendships that have waited at the service. Much may have changed since. */
+  let waited: NIMSystemMessage[] = []
+
+  const options: NIMGetInstanceOptions = {
     ...login,
     autoMarkRead: false,
     db: false,
@@ -22,31 +74,62 @@ export const connect: Connect = (login, handlers) => {
     syncFriends: false,
     syncFriendUsers: false,
     onsyncdone: () => void finishSync(),
-    onwillreconnect: handlers.ondisconnect,
-    ondisconnect: handlers.ondisconnect,
+    onwillreconnect: () => handlers.onstatus('waiting'),
+    ondisconnect(cause) {
+      if (isOver) return
+      const status = statusAfter(cause)
+      if (status === 'waiting') redialling = setTimeout(dial, REDIAL_AFTER)
+      handlers.onstatus(status)
+    },
     onblacklist: (blocked) => handlers.onblacklist(accountsOf(blocked)),
     onsessions: handlers.onsessions,
-    onupdatesession: (session) => handlers.onsessions([session]),
+    onupdatesessions: handlers.onsessions,
     onmsg: handlers.onmsg,
-    onsysmsg: handlers.onsysmsg,
-    onofflinesysmsgs: (missed) => missed.forEach((message) => handlers.onsysmsg(message)),
-  })
+    onsysmsg: (notice) => hear([notice]),
+    // Recalls that another device of the user's has received already.
+    onroamingsysmsgs: (recalls) => recalls.forEach((recall) => handlers.onsysmsg(recall)),
+    onofflinesysmsgs(notices) {
+      hear(notices.filter(({ type }) => type === 'deleteMsg'))
+      waited = notices.filter(({ type }) => type !== 'deleteMsg')
+    },
+  }
+
+  /** The library keeps one instance an account, and dials again when it is asked for it. */
+  function dial(token = options.token) {
+    clearTimeout(redialling)
+    options.token = token
+    return library.getInstance({ ...options })
+  }
+
+  const nim = dial()
+
+  /** The service repeats at every login what has not been marked as read. */
+  function hear(notices: NIMSystemMessage[], isTrue = (_notice: NIMSystemMessage) => true) {
+    if (notices.length) nim.markSysMsgRead({ sysMsgs: notices })
+    for (const notice of notices) if (isTrue(notice)) handlers.onsysmsg(notice)
+  }
 
   const getFriends = () => ask<NIMFriendProfile[]>((done) => nim.getFriends({ done })).then(accountsOf)
 
   /** Unread messages count only once the friends are known, and the text filter works only with its word list. */
   async function finishSync() {
-    handlers.onsyncdone()
+    handlers.onstatus('ready')
     nim.getClientAntispamLexicon({ done() {} })
-    await getFriends().then(handlers.onfriends, console.warn)
+    const friends = await getFriends().catch(console.warn)
+    if (friends) {
+      handlers.onfriends(friends)
+      hear(waited, ({ type, from }) => friends.includes(from) === (type === 'addFriend'))
+      waited = []
+    }
     handlers.onsessions([])
   }
 
-  function post(to: string, message: ImOutgoing, done: Done<unknown>): NIMMessage {
+  function post(to: string, message: ImOutgoing, again: object, done: Done<unknown>): NIMMessage {
+    const delivery = { scene, to, done, ...again } as const
     if (message.type === 'text')
-      return nim.sendText({ scene, to, text: message.text, clientAntiSpam: message.clientAntiSpam, done })
-    if (message.type === 'custom') return nim.sendCustomMsg({ scene, to, content: message.content, done })
-    return nim.sendFile({ scene, to, type: message.type, blob: message.blob, done })
+      return nim.sendText({ ...delivery, text: message.text, clientAntiSpam: message.clientAntiSpam })
+    if (message.type === 'custom') return nim.sendCustomMsg({ ...delivery, content: message.content })
+    return nim.sendFile({ ...delivery, type: message.type, blob: message.blob })
   }
 
   return {
@@ -64,18 +147,25 @@ export const connect: Connect = (login, handlers) => {
     setCurrSession: (peer) => nim.setCurrSession(`${scene}-${peer}`),
     resetCurrSession: (peer) => nim.resetCurrSession(`${scene}-${peer}`),
     resetAllSessionUnread: () => nim.resetAllSessionUnread(),
-    deleteSession: (to) => ask((done) => nim.deleteSession({ scene, to, done })),
+    deleteSession: (peer) =>
+      ask((done) => nim.deleteLocalSession({ id: `${scene}-${peer}`, isDeleteRoaming: true, done })),
 
     filterClientAntispam: (content) => nim.filterClientAntispam({ content }),
-    send(to, message) {
+    send(to, message, failedId) {
+      const again = failedId ? { resend: true, idClient: failedId, flow: 'out', status: 'fail' } : {}
       // Stays only where the library throws before it has made the message.
-      let idClient = `unsent-${Math.random()}`
-      const sent = ask<unknown>((done) => ({ idClient } = post(to, message, done))) as Promise<NIMMessage>
+      let idClient = failedId ?? `unsent-${Math.random()}`
+      const sent = ask<unknown>((done) => ({ idClient } = post(to, message, again, done))) as Promise<NIMMessage>
       return { idClient, sent }
     },
     // Messages pass through the app with all their fields, so this is still the library's record.
-    deleteMsg: (message) => ask((done) => nim.deleteMsg({ msg: message as NIMMessage, done })),
-    // Also forgets the instance, which would otherwise serve the account's next login with its old handlers.
-    disconnect: () => nim.destroy({}),
+    recallMsg: (message) => ask((done) => nim.recallMsg({ msg: message as NIMMessage, done })),
+
+    redial: (token) => void dial(token),
+    disconnect() {
+      isOver = true
+      clearTimeout(redialling)
+      leaving = ask((done) => nim.destroy({ done })).catch(() => {})
+    },
   }
 }

@@ -1,6 +1,6 @@
 /**
- * What the app asks of the chat service. In a release build the service's own library answers (`im-sdk.ts`), in the
- * demo the portal (`stand-in/chat.ts`); either is fetched only when somebody has logged in.
+ * What the app asks of the chat service. `im-sdk.ts` puts it to the service's own library, in whose place the demo has
+ * one that talks to the portal (`stand-in/chat.ts`). Both are fetched only when somebody has logged in.
  */
 
 export interface ImFile {
@@ -35,10 +35,6 @@ export interface ImMessageRecord {
   status?: string
   /** It failed because the peer has blocked me. */
   isInBlackList?: boolean
-  /** Sends one that failed once more, in its place. */
-  sendAgain?(): Promise<void>
-  /** The failed message in whose place this one stands. */
-  replaces?: string
 }
 
 export interface ImSessionRecord {
@@ -63,23 +59,32 @@ export interface ImSystemMessage {
   deletedIdClient?: string
 }
 
-interface ImLogin {
+export interface ImLogin {
   appKey: string
   account: string
   token: string
 }
 
+/** Where a connection stands. The last two are its end: it dials again only when it is told to. */
+export type ImLineStatus =
+  /** Sessions and blacklist have been reported: at first, and whenever a lost connection is back. */
+  | 'ready'
+  /** It is lost, or cannot be made yet, and dials again by itself. */
+  | 'waiting'
+  /** Another device has taken over the account. */
+  | 'kicked'
+  /** The service refuses the login. */
+  | 'refused'
+
 /** What a connection reports. */
 export interface ImHandlers {
-  /** Friends, blacklist and sessions have been reported: at first, and whenever a lost connection is back. */
-  onsyncdone(): void
-  /** The connection is lost, or cannot be made. */
-  ondisconnect(): void
+  onstatus(status: ImLineStatus): void
   onfriends(accounts: string[]): void
   onblacklist(accounts: string[]): void
   /** The sessions that are new or have changed. */
   onsessions(sessions: ImSessionRecord[]): void
   onmsg(message: ImMessageRecord): void
+  /** A recall may be reported again. Who is a friend has not changed since. */
   onsysmsg(message: ImSystemMessage): void
 }
 
@@ -112,22 +117,29 @@ export interface ImConnection {
   deleteSession(peer: string): Promise<unknown>
 
   /** Type 0: fine. 1: to be sent as `result`. 2: not to be sent. 3: for the service to check. */
-  filterClientAntispam(text: string): { type: number; result: string }
-  /** A message has its id at once, so that it can be shown while it travels. */
-  send(peer: string, message: ImOutgoing): { idClient: string; sent: Promise<ImMessageRecord> }
+  filterClientAntispam(text: string): { type?: number; result?: string }
+  /**
+   * A message has its id at once, so that it can be shown while it travels. With the id of one that failed it is that
+   * message once more: the peer has it once, even if only the answer was lost.
+   */
+  send(peer: string, message: ImOutgoing, failedId?: string): { idClient: string; sent: Promise<ImMessageRecord> }
   /** Recalls one of my messages. */
-  deleteMsg(message: ImMessageRecord): Promise<unknown>
+  recallMsg(message: ImMessageRecord): Promise<unknown>
+
+  /** Dials at once, whatever has ended the connection. */
+  redial(token: string): void
   disconnect(): void
 }
 
-/** Starts connecting as that user. */
-export type Connect = (login: ImLogin, handlers: ImHandlers) => ImConnection
-
 export const im = {
-  async load(): Promise<Connect> {
-    const { connect } = await (import.meta.env.VITE_STAND_INS === 'true'
-      ? import('./stand-in/chat')
-      : import('./im-sdk'))
-    return connect
+  /** Starts connecting as that user. */
+  async connect(login: ImLogin, handlers: ImHandlers): Promise<ImConnection> {
+    const [{ connect }, { default: library }] = await Promise.all([
+      import('./im-sdk'),
+      import.meta.env.VITE_STAND_INS === 'true'
+        ? import('./stand-in/chat')
+        : import('@yxim/nim-web-sdk/dist/SDK/NIM_Web_NIM.js'),
+    ])
+    return connect(library, login, handlers)
   },
 }

@@ -3,7 +3,8 @@ import type { SecretNoRecord } from '@/api/records/site'
 import { clipboard } from '@/platform/clipboard'
 import { dialler } from '@/platform/dialler'
 import { router, showToast, type Location } from '@/runtime'
-import { useGlobalStore, useImStore, useUsersStore, type ChatPartner } from '@/store'
+import { useGlobalStore, useUsersStore, type ChatPartner } from '@/store'
+import { actionIsfriend } from './chat'
 import { requireLogin } from './navigation'
 
 /** The protected-call context that a detail page hands to its call buttons. */
@@ -70,7 +71,7 @@ export function turnToImChart(partner: ChatPartner | null | undefined) {
   if (!partner?.yx_accid) return showToast('抱歉，该用户暂未登陆本系统，请稍后联系！')
   if (!requireLogin()) return
   if (partner.yx_accid === useUsersStore().getUserinfo?.yx_accid) return showToast('不可打开与自己的对话窗口')
-  void useImStore().actionIsfriend({ ...partner, ...sharerFields() })
+  void actionIsfriend({ ...partner, ...sharerFields() })
 }
 
 /** What a chat button leads to: a person, or the page `toPagesPush` in their place. */

@@ -1,7 +1,7 @@
 /** The demo plays the chat service too. `src/platform/stand-in/chat.ts` is the other end of it. */
 import sharp from 'sharp'
 import type { ImSessionRecord, ImSystemMessage } from '@/platform/im'
-import type { Lexicon, Reports } from '@/platform/stand-in/chat'
+import type { Lexicon, Notice, Reports } from '@/platform/stand-in/chat'
 import { users } from '../../city/users'
 import { refuse, state, type Context, type Db, type Endpoints, type Handler } from '../../core'
 import { inFull } from '../../core/dispatch'
@@ -13,6 +13,8 @@ const HISTORY = 100
 const USERS_AT_ONCE = 150
 const BLOCKED = 7101
 const LEXICON: Lexicon = { 傻瓜: 1, 代办假证: 2, 转账: 3 }
+/** The app records speech with 32 kbit a second. */
+const VOICE_BYTES_PER_MS = 4
 
 interface Line {
   account: string
@@ -23,13 +25,14 @@ interface Line {
 const lines = state(() => new Set<Line>())
 const linesOf = (db: Db, account: string) => [...lines(db)].filter((line) => line.account === account)
 
-/** The system messages that wait for somebody who has no line. */
-const missed = state(() => new Map<string, ImSystemMessage[]>())
+/** The system messages to each account. Unread ones are repeated at every login. */
+const notices = state(() => new Map<string, (Notice & { isRead?: boolean })[]>())
+const noticesTo = (db: Db, account: string) => notices(db).get(account) ?? []
 
-function tell(db: Db, account: string, message: ImSystemMessage) {
-  const open = linesOf(db, account)
-  for (const line of open) line.report('onsysmsg', message)
-  if (!open.length) missed(db).set(account, [...(missed(db).get(account) ?? []), message])
+function tell(db: Db, to: string, message: ImSystemMessage, isRead?: boolean) {
+  const notice = { ...message, to, idServer: crypto.randomUUID(), time: Date.now(), isRead }
+  notices(db).set(to, [...noticesTo(db, to), notice])
+  if (!isRead) for (const line of linesOf(db, to)) line.report('onsysmsg', notice)
 }
 
 const between = (db: Db, ...pair: [string, string]) =>
@@ -52,7 +55,7 @@ function count(db: Db, account: string, peers: string[], change: (unread: number
   const { unread } = chats(db).chatter(account)
   for (const peer of peers) unread.set(peer, change(unread.get(peer) ?? 0))
   const sessions = peers.map((peer) => sessionOf(db, account, peer))
-  for (const line of linesOf(db, account)) line.report('onsessions', sessions)
+  for (const line of linesOf(db, account)) line.report('onupdatesessions', sessions)
 }
 
 function deliver(db: Db, from: string, to: string, body: Body, idClient: string = crypto.randomUUID()): Message {
@@ -66,6 +69,9 @@ function deliver(db: Db, from: string, to: string, body: Body, idClient: string 
   return message
 }
 
+const written = (db: Db, by: string, id: string) =>
+  chats(db).messages.find(({ from, idClient }) => from === by && idClient === id)
+
 /** A broker or an adviser who is away says so, unless they have written in the last ten minutes. */
 function answerIfAway(db: Db, { from, to }: Message) {
   const away = users.all(db).find(({ yx_accid }) => yx_accid === to)
@@ -74,10 +80,13 @@ function answerIfAway(db: Db, { from, to }: Message) {
   if (!last || Date.now() - last.time > 10 * MINUTE) deliver(db, to, from, autoReply(away.phone))
 }
 
-async function bodyOf(db: Db, { type, text, content, dur }: Body & { dur?: number }, file: unknown): Promise<Body> {
+async function bodyOf(db: Db, { type, text, content }: Body, file: unknown): Promise<Body> {
   if (type === 'text' || type === 'custom') return { type, text, content }
   if (!(file instanceof File)) refuse('缺少文件')
-  if (type === 'audio') return { type, file: { url: keepUpload(db, file, 'audio', 'mp3'), ext: 'mp3', dur } }
+  if (type === 'audio') {
+    const dur = Math.round(file.size / VOICE_BYTES_PER_MS)
+    return { type, file: { url: keepUpload(db, file, 'audio', 'mp3'), ext: 'mp3', dur } }
+  }
 
   const found = await sharp(await file.arrayBuffer())
     .metadata()
@@ -88,33 +97,47 @@ async function bodyOf(db: Db, { type, text, content, dur }: Body & { dur?: numbe
   return { type: 'image', file: { url: keepUpload(db, file, 'image', found.format), w, h } }
 }
 
-function accountBy(db: Db, token: unknown): string {
-  return users.all(db).find(({ yx_token }) => yx_token && yx_token === token)?.yx_accid ?? refuse('账号或密码错误', 302)
+const accountBy = (db: Db, token: unknown) =>
+  users.all(db).find(({ yx_token }) => yx_token && yx_token === token)?.yx_accid
+
+/** What a login is told, in the library's order. Of what is empty it hears nothing. */
+function sync(db: Db, { account, report }: Line) {
+  const { blacklist, unread } = chats(db).chatter(account)
+  const [read, unreadNotices] = [true, false].map((isRead) =>
+    noticesTo(db, account).filter((notice) => !!notice.isRead === isRead),
+  )
+  const recalls = read!.filter(({ type }) => type === 'deleteMsg')
+  const sessions = [...unread.keys()].map((peer) => sessionOf(db, account, peer))
+  if (blacklist.size)
+    report(
+      'onblacklist',
+      Array.from(blacklist, (blocked) => ({ account: blocked })),
+    )
+  if (sessions.length) report('onsessions', sessions)
+  if (recalls.length) report('onroamingsysmsgs', recalls)
+  if (unreadNotices!.length) report('onofflinesysmsgs', unreadNotices!)
+  report('onsyncdone')
 }
 
 function openLine(context: Context) {
   const account = accountBy(context, context.query.token)
-  const { friends, blacklist, unread } = chats(context).chatter(account)
   let line: Line
 
   const events = new ReadableStream<string>({
     start(stream) {
       line = {
-        account,
+        account: account ?? '',
         report: (...report) => stream.enqueue(`data: ${inFull(report, context.url)}\n\n`),
         hangUp: () => lines(context).delete(line) && stream.close(),
       }
+      if (!account) return line.report('ondisconnect', { code: 302, message: '账号或密码错误' })
+      // An account is on one device at a time.
+      for (const earlier of linesOf(context, account)) {
+        earlier.report('ondisconnect', { code: 'kicked', reason: 'samePlatformKick', message: '被踢了' })
+        earlier.hangUp()
+      }
       lines(context).add(line)
-      line.report('onlexicon', LEXICON)
-      for (const message of missed(context).get(account) ?? []) line.report('onsysmsg', message)
-      missed(context).delete(account)
-      line.report('onfriends', [...friends])
-      line.report('onblacklist', [...blacklist])
-      line.report(
-        'onsessions',
-        [...unread.keys()].map((peer) => sessionOf(context, account, peer)),
-      )
-      line.report('onsyncdone')
+      sync(context, line)
     },
     cancel: () => void lines(context).delete(line),
   })
@@ -127,16 +150,22 @@ function openLine(context: Context) {
 const own =
   (operation: (context: Context, me: string) => unknown): Handler =>
   (context) =>
-    operation(context, accountBy(context, tokenOf(context.request)))
+    operation(context, accountBy(context, tokenOf(context.request)) ?? refuse('账号或密码错误', 302))
 
-/** One that concerns the peer named as `account`. */
+/** One that concerns a peer. */
 const withPeer = (operation: (context: Context, me: string, peer: string) => unknown) =>
-  own((context, me) =>
-    operation(context, me, chatUser(context, context.body.account)?.account ?? refuse('用户不存在', 404)),
-  )
+  own((context, me) => {
+    const { account, to = account } = context.body
+    return operation(context, me, chatUser(context, to)?.account ?? refuse('用户不存在', 404))
+  })
 
 /** Breaks every line, as a tunnel does. The apps dial again by themselves. */
 export const hangUp = (db: Db) => lines(db).forEach((line) => line.hangUp())
+
+/** The chat's tokens run out. The portal hands out new ones. */
+export function renewTokens(db: Db) {
+  for (const user of users.all(db)) if (user.yx_token) user.yx_token = crypto.randomUUID()
+}
 
 export const chatService: Endpoints = {
   'GET /chat/line': openLine,
@@ -146,7 +175,7 @@ export const chatService: Endpoints = {
     if (asked.length > USERS_AT_ONCE) refuse('参数错误', 414)
     return asked.flatMap((account) => chatUser(context, account) ?? [])
   }),
-  'POST /chat/friends': own((db, me) => [...chats(db).chatter(me).friends]),
+  'POST /chat/friends': own((db, me) => Array.from(chats(db).chatter(me).friends, (account) => ({ account }))),
   'POST /chat/add-friend': withPeer((db, me, peer) => {
     chats(db).befriend(me, peer)
     tell(db, peer, { type: 'addFriend', from: me })
@@ -159,12 +188,19 @@ export const chatService: Endpoints = {
   'POST /chat/block': withPeer((db, me, peer) => void chats(db).chatter(me).blacklist.add(peer)),
   'POST /chat/unblock': withPeer((db, me, peer) => void chats(db).chatter(me).blacklist.delete(peer)),
 
-  'POST /chat/history': withPeer((db, me, peer) =>
-    between(db, me, peer)
+  'POST /chat/mark-notices': own((context, me) => {
+    const marked = [context.body.sysMsgs].flat() as Notice[]
+    for (const notice of noticesTo(context, me))
+      notice.isRead ||= marked.some(({ idServer }) => idServer === notice.idServer)
+  }),
+  'POST /chat/lexicon': own(() => LEXICON),
+
+  'POST /chat/history': withPeer((db, me, peer) => ({
+    msgs: between(db, me, peer)
       .filter((message) => !message.isRecalled)
       .slice(-HISTORY)
-      .map((message) => seenBy(me, message)),
-  ),
+      .map((message) => ({ ...seenBy(me, message), status: 'success' })),
+  })),
   /** Without an account: every session. */
   'POST /chat/read': own((context, me) => {
     const { unread } = chats(context).chatter(me)
@@ -176,17 +212,21 @@ export const chatService: Endpoints = {
   'POST /chat/send': withPeer(async (context, me, peer) => {
     if (chats(context).chatter(peer).blacklist.has(me)) refuse('被接收方加入黑名单', BLOCKED)
     const sent = JSON.parse(String(context.body.message))
-    const message = deliver(context, me, peer, await bodyOf(context, sent, context.body.file), sent.idClient)
-    answerIfAway(context, message)
+    let message = written(context, me, sent.idClient)
+    if (!message) {
+      message = deliver(context, me, peer, await bodyOf(context, sent, context.body.file), sent.idClient)
+      answerIfAway(context, message)
+    }
     return { ...seenBy(me, message), status: 'success' }
   }),
   'POST /chat/recall': own((context, me) => {
-    const message = chats(context).messages.find(
-      ({ from, idClient }) => from === me && idClient === context.body.idClient,
-    )
+    const message = written(context, me, (context.body.msg as Message).idClient)
     if (!message || message.isRecalled || Date.now() - message.time > 2 * MINUTE) refuse('撤回时间超限', 508)
     message.isRecalled = true
-    tell(context, message.to, { type: 'deleteMsg', from: me, deletedIdClient: message.idClient })
+    const recall = { type: 'deleteMsg', from: me, deletedIdClient: message.idClient }
+    tell(context, message.to, recall)
+    // For the other devices of mine.
+    tell(context, me, recall, true)
     count(context, me, [message.to], (unread) => unread)
     count(context, message.to, [me], (unread) => Math.max(0, unread - 1))
   }),

@@ -4,7 +4,7 @@ import { faults, release, type Fault } from '../../core/faults'
 import { log } from '../../core/log'
 import { expireTokens, firstToken, sessions } from '../../core/sessions'
 import { changeSetting } from '../../settings'
-import { hangUp } from '../chat/service'
+import { hangUp, renewTokens } from '../chat/service'
 
 const done = { status: 'success' }
 
@@ -57,8 +57,10 @@ export const controls: Endpoints = {
     return done
   },
 
-  'POST /demo/hang-up'(db) {
-    hangUp(db)
+  /** With `{ renew: true }` the chat's tokens have run out as well. */
+  'POST /demo/hang-up'(context) {
+    if (context.body.renew) renewTokens(context)
+    hangUp(context)
     return done
   },
 

@@ -1,94 +1,183 @@
-/** The line to the demo portal, which plays the chat service: reports come as a stream of events, the rest is posted. */
+/**
+ * Has the place of the chat service's library in the demo: the same calls, the same events in the same order, and it
+ * gives up where the library does. The demo portal is the service. Its reports come as a stream, the rest is posted.
+ */
+import type { NIMMessage } from '@yxim/nim-web-sdk/dist/types/nim/MessageInterface'
+import type { NIMGetInstanceOptions } from '@yxim/nim-web-sdk/dist/types/nim/types'
 import { setting } from '@/setting'
-import type { Connect, ImHandlers, ImMessageRecord, ImSessionRecord } from '../im'
+import type { ImMessageRecord, ImSessionRecord, ImSystemMessage } from '../im'
+import type { Library } from '../im-sdk'
 
-const REDIAL_AFTER = 1000
+type Instance = ReturnType<Library['getInstance']>
 
 /** The words that the text filter looks for, each with the type of its verdict. */
 export type Lexicon = Record<string, 1 | 2 | 3>
 
-export interface Reports extends Omit<ImHandlers, 'ondisconnect'> {
-  onlexicon(words: Lexicon): void
+/** A system message as the service keeps it. */
+export interface Notice extends ImSystemMessage {
+  idServer: string
+  time: number
+  to: string
 }
 
-export const connect: Connect = ({ token }, handlers) => {
+/** What the service reports, by the names that the library has for it. */
+export interface Reports {
+  onblacklist(people: { account: string }[]): void
+  onsessions(sessions: ImSessionRecord[]): void
+  onroamingsysmsgs(recalls: Notice[]): void
+  onofflinesysmsgs(notices: Notice[]): void
+  onsyncdone(): void
+  onupdatesessions(sessions: ImSessionRecord[]): void
+  onmsg(message: ImMessageRecord): void
+  onsysmsg(notice: Notice): void
+  ondisconnect(cause: { code: string | number; reason?: string; message: string }): void
+}
+
+type Done = ((error: unknown, result?: unknown) => void) | undefined
+
+/** A message once more has these of its own besides. */
+interface SendOptions {
+  to: string
+  done?: unknown
+  blob?: Blob
+}
+
+const REDIAL_AFTER = 1000
+const NOT_CONNECTED = { code: 'Error_Connection_Socket_State_not_Match', message: '连接未建立' }
+
+const peerOf = (sessionId: string) => sessionId.replace('p2p-', '')
+
+function createInstance(options: NIMGetInstanceOptions): Instance & { dial(options: NIMGetInstanceOptions): void } {
   const address = `${setting.BASE_URL}chat/`
-  let line: EventSource
-  let redial: ReturnType<typeof setTimeout> | undefined
-  let lexicon: Lexicon = {}
+  let line: EventSource | undefined
+  let redialling: ReturnType<typeof setTimeout> | undefined
+  let lexicon: Lexicon | undefined
   let onScreen: string | undefined
 
-  async function ask<Answer>(operation: string, fields: object = {}): Promise<Answer> {
+  async function ask(operation: string, fields: object = {}) {
+    if (line?.readyState !== EventSource.OPEN) throw NOT_CONNECTED
     const response = await fetch(address + operation, {
       method: 'POST',
-      headers: { Authorization: `Bearer ${token}` },
+      headers: { Authorization: `Bearer ${options.token}` },
       body: fields instanceof FormData ? fields : JSON.stringify(fields),
       signal: AbortSignal.timeout(setting.networkTimeout),
-    }).catch(() => Promise.reject({ message: '网络连接已断开' }))
+    }).catch(() => Promise.reject({ code: 'Error_Timeout', message: '请求超时' }))
     const answer = await response.json()
     return response.ok && answer?.status !== 'error' ? answer : Promise.reject(answer)
   }
 
-  const markRead = (account?: string) => void ask('read', { account }).catch(() => {})
+  const answer = (asked: Promise<unknown>, done: unknown) =>
+    void asked.then(
+      (result) => (done as Done)?.(null, result),
+      (error) => (done as Done)?.(error),
+    )
 
+  /** A call of the library that the service answers as it is. */
+  const call =
+    (operation: string) =>
+    ({ done, ...fields }: { done?: unknown; account?: string }) =>
+      answer(ask(operation, fields), done)
+
+  const markRead = (account?: string) => answer(ask('read', { account }), undefined)
+
+  /** The session on the screen has no unread messages. */
   function asSeen(session: ImSessionRecord) {
     if (session.to !== onScreen || !session.unread) return session
     markRead(session.to)
     return { ...session, unread: 0 }
   }
 
-  const reports: Reports = {
-    ...handlers,
-    onsessions: (sessions) => handlers.onsessions(sessions.map(asSeen)),
-    onlexicon: (words) => (lexicon = words),
+  function dial(changed: NIMGetInstanceOptions) {
+    clearTimeout(redialling)
+    Object.assign(options, changed)
+    if (line && line.readyState !== EventSource.CLOSED) return
+    const dialled = (line = new EventSource(`${address}line?${new URLSearchParams({ token: options.token })}`))
+    let isOpen = false
+    dialled.onopen = () => (isOpen = true)
+    dialled.onmessage = ({ data }) => {
+      const [name, payload] = JSON.parse(data) as [keyof Reports, unknown]
+      if (name === 'ondisconnect') dialled.close()
+      const isSessions = name === 'onsessions' || name === 'onupdatesessions'
+      const report = options[name] as ((payload: unknown) => void) | undefined
+      report?.(isSessions ? (payload as ImSessionRecord[]).map(asSeen) : payload)
+    }
+    dialled.onerror = () => {
+      dialled.close()
+      if (!isOpen)
+        return options.ondisconnect?.({ code: 'initConnectFail', message: 'init connect fail', callFunc: '' })
+      options.onwillreconnect?.({ retryCount: 1, duration: REDIAL_AFTER })
+      redialling = setTimeout(dial, REDIAL_AFTER, options)
+    }
   }
 
-  function dial() {
-    line = new EventSource(`${address}line?${new URLSearchParams({ token })}`)
-    line.onmessage = ({ data }) => {
-      const [name, payload] = JSON.parse(data) as [keyof Reports, never]
-      reports[name](payload)
-    }
-    line.onerror = () => {
-      line.close()
-      redial = setTimeout(dial, REDIAL_AFTER)
-      handlers.ondisconnect()
-    }
+  function send(type: string, options: object) {
+    const { to, done, blob, resend, flow, status, ...content } = options as Partial<NIMMessage> & SendOptions
+    if (resend && (flow !== 'out' || status !== 'fail')) throw new Error('只能重发发送失败的消息')
+    const message = { ...content, type, idClient: (resend && content.idClient) || crypto.randomUUID() }
+    const form = new FormData()
+    form.set('message', JSON.stringify(message))
+    form.set('account', to)
+    if (blob) form.set('file', blob)
+    answer(ask('send', form), done)
+    return message as NIMMessage
   }
 
-  dial()
   return {
-    getFriends: () => ask('friends'),
-    addFriend: (account) => ask('add-friend', { account }),
-    deleteFriend: (account) => ask('delete-friend', { account }),
-    getUsers: (accounts) => ask('users', { accounts }),
-    addToBlacklist: (account) => ask('block', { account }),
-    removeFromBlacklist: (account) => ask('unblock', { account }),
+    dial,
+    destroy({ done }) {
+      clearTimeout(redialling)
+      line?.close()
+      setTimeout(() => {
+        instances.delete(options.account)
+        options.ondisconnect?.({ code: 'logout', message: 'logout', callFunc: '' })
+        done?.(null, {})
+      })
+    },
 
-    getHistoryMsgs: (account) => ask('history', { account }),
-    setCurrSession: (account) => markRead((onScreen = account)),
-    resetCurrSession: () => (onScreen = undefined),
+    getFriends: call('friends'),
+    addFriend: call('add-friend'),
+    deleteFriend: call('delete-friend'),
+    getUsers: call('users'),
+    addToBlacklist: call('block'),
+    removeFromBlacklist: call('unblock'),
+    markSysMsgRead: call('mark-notices'),
+    recallMsg: call('recall'),
+
+    getHistoryMsgs: call('history'),
+    setCurrSession: (id) => markRead((onScreen = peerOf(id))),
+    resetCurrSession: () => void (onScreen = undefined),
     resetAllSessionUnread: () => markRead(),
-    deleteSession: (account) => ask('delete-session', { account }),
+    deleteLocalSession: ({ id, done }) => call('delete-session')({ account: peerOf(id), done }),
 
-    filterClientAntispam(text) {
+    getClientAntispamLexicon: ({ done }) =>
+      answer(
+        ask('lexicon').then((words) => (lexicon = words)),
+        done,
+      ),
+    filterClientAntispam({ content }) {
+      const words = lexicon
+      if (!words)
+        return { code: 404, errmsg: '没有反垃圾词库或者词库格式不合法' } as ReturnType<Instance['filterClientAntispam']>
       const found = (type: number) =>
-        Object.keys(lexicon).filter((word) => lexicon[word] === type && text.includes(word))
-      const result = found(1).reduce((cleaned, word) => cleaned.replaceAll(word, '**'), text)
-      return { type: [2, 1, 3].find((type) => found(type).length) ?? 0, result }
+        Object.keys(words).filter((word) => words[word] === type && content.includes(word))
+      const result = found(1).reduce((cleaned, word) => cleaned.replaceAll(word, '**'), content)
+      const type = [2, 1, 3].find((each) => found(each).length) ?? 0
+      return { code: 200, errmsg: '', content, type, result }
     },
-    send(account, message) {
-      const idClient = `${Date.now()}-${Math.random().toString(36).slice(2)}`
-      const form = new FormData()
-      form.set('message', JSON.stringify({ ...message, idClient }))
-      form.set('account', account)
-      if ('blob' in message) form.set('file', message.blob)
-      return { idClient, sent: ask<ImMessageRecord>('send', form) }
-    },
-    deleteMsg: ({ idClient }) => ask('recall', { idClient }),
-    disconnect() {
-      clearTimeout(redial)
-      line.close()
-    },
+
+    sendText: (options) => send('text', options),
+    sendCustomMsg: (options) => send('custom', options),
+    sendFile: (options) => send(options.type ?? 'file', options),
   }
 }
+
+const instances = new Map<string, ReturnType<typeof createInstance>>()
+
+export default {
+  getInstance(options) {
+    const instance = instances.get(options.account) ?? createInstance(options)
+    instances.set(options.account, instance)
+    instance.dial(options)
+    return instance
+  },
+} satisfies Library

@@ -71,7 +71,7 @@ test('what cannot be sent, recalled or opened says so, and the newest message st
 })
 
 test('the chat list searches, deletes and marks as read, and says when it cannot be had', async ({ app }) => {
-  await app.fault({ path: '/chat/friends', times: 1, status: 500 })
+  await app.fault({ path: '/chat/friends', times: 2, status: 500 })
   await app.open('/im/list', { as: 'member' })
   await app.sees('好友列表获取失败')
   await app.tap('刷新')

@@ -51,3 +51,18 @@ export async function cutLines(app: App) {
   await app.sees('连接已断开')
   return () => app.page.unroute('**/chat/**')
 }
+
+/** The chat service of a demo user who has no app open: `agent('add-friend', { account: 'user_1' })`. */
+export const chatOf = (app: App, userId: number) => async (operation: string, fields: object) => {
+  const body = operation === 'send' ? new FormData() : JSON.stringify(fields)
+  if (body instanceof FormData) for (const [name, value] of Object.entries(fields)) body.set(name, value)
+  const headers = { authorization: `Bearer im-token-${userId}` }
+  const { status } = await fetch(`${app.url}/chat/${operation}`, { method: 'POST', headers, body })
+  expect(status, operation).toBe(200)
+}
+
+/** The fields of a text message that is sent with `chatOf`. */
+export const textTo = (account: string, text: string) => ({
+  account,
+  message: JSON.stringify({ type: 'text', text, idClient: text }),
+})

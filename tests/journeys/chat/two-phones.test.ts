@@ -90,12 +90,17 @@ test('a lost connection comes back by itself, with no message lost or doubled', 
     )
     .toEqual(['第一条', '对方撤回了一条消息', '没信号', '第二条', '第三条'])
   expect(await message(broker, '没信号').count()).toBe(0)
-  await message(app, '没信号').getByLabel('未发送').click()
-  await app.answer('确定')
-  await message(broker, '没信号').waitFor()
-  await app.misses('发送中...')
-  for (const phone of [app, broker]) expect(await message(phone, /第.条|没信号/).allTextContents()).toHaveLength(4)
-  expect(await log(app).getByLabel('未发送').count()).toBe(0)
+  // The first never set out; of the second only the answer was lost.
+  await app.page.route('**/chat/send', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await write(app, '没回音')
+  await message(broker, '没回音').waitFor()
+  for (const text of ['没信号', '没回音']) {
+    await message(app, text).getByLabel('未发送').click()
+    await app.answer('确定')
+    await message(broker, text).waitFor()
+    await message(app, text).getByLabel('未发送').waitFor({ state: 'detached' })
+  }
+  for (const phone of [app, broker]) expect(await message(phone, /第.条|没.+/).allTextContents()).toHaveLength(5)
 })
 
 test('a forced logout leaves nothing of the chat to the next user', async ({ app }) => {

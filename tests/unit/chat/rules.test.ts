@@ -70,9 +70,9 @@ describe('messages', () => {
     ])
   })
 
-  test('on their way stand last and in order, even when the phone is slow, and one sent again takes its own place', () => {
-    const failed = message('failed', 1, { status: 'fail' })
-    const sent = ['first', 'second'].map((id) => message(id, 0, { status: 'sending', replaces: 'failed' }))
+  test('on their way stand last and in order, even when the phone is slow, and one sent again stands once', () => {
+    const failed = message('first', 1, { status: 'fail' })
+    const sent = ['first', 'second'].map((id) => message(id, 0, { status: 'sending' }))
     const merged = mergeMsgs(mergeMsgs([failed], sent), [message('first', 500, { status: 'success' })])
     expect(merged.map(({ idClient }) => idClient)).toEqual(['first', 'second'])
   })

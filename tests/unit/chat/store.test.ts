@@ -4,7 +4,8 @@ import { im as service, type ImConnection, type ImHandlers } from '@/platform/im
 import { router, stack } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
 import { useImStore, useUsersStore, type FyData } from '@/store'
-import { settle, standInServer, toast, type Exchange } from '../../support/unit'
+import { actionIsfriend } from '@/utils/chat'
+import { settle, standInServer, success, toast, type Exchange } from '../../support/unit'
 
 vi.mock('@/api/settings', async (original) => ({ ...(await original<object>()), settingValue: async () => 'key' }))
 
@@ -16,6 +17,7 @@ const standInConnection = () => ({
   getFriends: vi.fn(async () => ['friend']),
   addFriend: vi.fn(settle),
   deleteSession: vi.fn(settle),
+  redial: vi.fn(),
   disconnect: vi.fn(),
 })
 
@@ -27,7 +29,7 @@ async function logIn(id: number) {
   const line = lines.at(-1)!
   line.reports.onfriends(['friend'])
   line.reports.onblacklist([`pest${id}`])
-  line.reports.onsyncdone()
+  line.reports.onstatus('ready')
   return line
 }
 
@@ -35,7 +37,7 @@ beforeEach(async () => {
   sent = standInServer()
   im = useImStore()
   lines = []
-  vi.spyOn(service, 'load').mockResolvedValue((_login, reports) => {
+  vi.spyOn(service, 'connect').mockImplementation(async (_login, reports) => {
     lines.push({ reports, nim: standInConnection() })
     return lines.at(-1)!.nim as unknown as ImConnection
   })
@@ -61,7 +63,7 @@ test('an account has one connection, and the next user gets nothing of it', asyn
   await logIn(1)
   expect(lines).toHaveLength(1)
   first.reports.onsessions([{ to: 'friend', unread: 1 }])
-  await im.actionIsfriend({ yx_accid: 'friend', fyData: card })
+  await actionIsfriend({ yx_accid: 'friend', fyData: card })
 
   await logIn(2)
   first.reports.onsessions([{ to: 'friend', unread: 1 }])
@@ -69,44 +71,79 @@ test('an account has one connection, and the next user gets nothing of it', asyn
   expect([im.getFriendslist, im.getBlacklist, im.getFyData, im.getUnreadNumber]).toEqual([[], ['pest2'], undefined, 0])
 
   useUsersStore().updateUserinfo()
-  expect([im.getNIM, im.getNimReady, im.getBlacklist]).toEqual([undefined, false, []])
+  expect([im.getNIM, im.getStatus, im.getBlacklist]).toEqual([undefined, 'off', []])
 })
 
 test('a card waits for its own peer only', async () => {
   const { nim } = await logIn(1)
-  await im.actionIsfriend({ yx_accid: 'friend', fyData: card })
+  await actionIsfriend({ yx_accid: 'friend', fyData: card })
   expect(im.getFyData).toBe(card)
   im.updataCurAccount('other')
   expect(im.getFyData).toBeUndefined()
 
   nim.addFriend.mockRejectedValue({})
-  await im.actionIsfriend({ yx_accid: 'other', fyData: card })
+  await actionIsfriend({ yx_accid: 'other', fyData: card })
   expect([im.getFyData, toast()]).toEqual([undefined, '添加好友失败，请稍后重试'])
 })
 
 test('two taps on a stranger’s chat button open one chat', async () => {
   await logIn(1)
-  await Promise.all([1, 2].map(() => im.actionIsfriend({ yx_accid: 'stranger' })))
+  await Promise.all([1, 2].map(() => actionIsfriend({ yx_accid: 'stranger' })))
   expect(openPages()).toEqual(['indexIndex', 'imDetail'])
 })
 
 test('a chat button logs neither a floor plan nor somebody who is blocked, and leads to the blacklist', async () => {
   await logIn(1)
-  await im.actionIsfriend({ id: 5, yx_accid: 'friend', fyData: { ...card, object_type: 'house_types' } })
-  const asking = im.actionIsfriend({ id: 6, yx_accid: 'pest1' })
+  await actionIsfriend({ id: 5, yx_accid: 'friend', fyData: { ...card, object_type: 'house_types' } })
+  const asking = actionIsfriend({ id: 6, yx_accid: 'pest1' })
+  await settle()
   overlays.modals[0]!.answer(true)
   await asking
   expect([sent, openPages()]).toEqual([[], ['indexIndex', 'imDetail', 'imList']])
 })
 
-test('a chat button waits a moment for the connection, and then says that it is not there', async () => {
+test('a chat button waits for a connection that is being made, and says when there is none', async () => {
   await useUsersStore().actionUserinfo({ id: 1, yx_accid: 'u1' } as Userinfo)
-  const asking = im.actionIsfriend({ yx_accid: 'friend' })
-  lines[0]!.reports.ondisconnect()
+  const asking = actionIsfriend({ yx_accid: 'friend' })
+  await settle()
+  expect(overlays.loading).toBeDefined()
+  lines[0]!.reports.onstatus('ready')
   await asking
-  expect([toast(), overlays.loading, openPages()]).toEqual([
-    '通讯通道初始化中，请稍后重试....',
-    undefined,
-    ['indexIndex'],
-  ])
+  expect([overlays.loading, openPages()]).toEqual([undefined, ['indexIndex', 'imDetail']])
+
+  vi.spyOn(console, 'warn').mockReturnValue()
+  vi.spyOn(service, 'connect').mockRejectedValue('cannot be loaded')
+  await useUsersStore().actionUserinfo({ id: 2, yx_accid: 'u2' } as Userinfo)
+  const again = actionIsfriend({ yx_accid: 'friend' })
+  await settle()
+  await sent[0]!.answer(success({ yx_accid: 'u2' }))
+  await again
+  expect([im.getStatus, toast()]).toEqual(['unavailable', '通讯通道初始化中，请稍后重试....'])
+})
+
+test('what another device has ended is dialled again only when the user asks', async () => {
+  const { reports, nim } = await logIn(1)
+  reports.onstatus('kicked')
+  await useUsersStore().actionUserinfo({ id: 1, yx_accid: 'u1' } as Userinfo)
+  expect([im.getStatus, nim.redial.mock.calls]).toEqual(['kicked', []])
+
+  const asking = actionIsfriend({ yx_accid: 'friend' })
+  await settle()
+  expect(overlays.modals[0]!.content).toBe('您的账号已在其他设备登录，聊天已断开')
+  overlays.modals[0]!.answer(true)
+  await settle()
+  await sent[0]!.answer(success({ yx_accid: 'u1', yx_token: 'held' }))
+  expect(nim.redial.mock.calls).toEqual([['held']])
+  reports.onstatus('ready')
+  await asking
+  expect(openPages()).toEqual(['indexIndex', 'imDetail'])
+})
+
+test('a token that has run out is replaced by itself, once', async () => {
+  const { reports, nim } = await logIn(1)
+  reports.onstatus('refused')
+  await sent[0]!.answer(success({ yx_token: 'next' }))
+  expect([im.getStatus, nim.redial.mock.calls]).toEqual(['dialling', [['next']]])
+  reports.onstatus('refused')
+  expect([im.getStatus, sent.length]).toEqual(['refused', 1])
 })

@@ -9,7 +9,7 @@ export const onReports = (handlers: Partial<ImHandlers>) => onScopeDispose(useIm
 /** Runs whenever something may have been missed: when the page shows, and when a lost connection is back. */
 export function onCatchUp(action: () => unknown) {
   onShow(action)
-  onReports({ onsyncdone: action })
+  onReports({ onstatus: (status) => status === 'ready' && action() })
 }
 
 /** Makes an operation of the chat service fail with a text, as a request to the portal does. */

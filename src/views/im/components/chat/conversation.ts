@@ -1,16 +1,17 @@
 import { shallowRef } from 'vue'
 import type { ImConnection, ImMessageRecord } from '@/platform/im'
-import { hideLoading, onHide, onShow, showActionSheet, showLoading, showModal } from '@/runtime'
-import { useImStore, type Delivery } from '@/store'
+import { hideLoading, onHide, onShow, showActionSheet, showLoading, showModal, showToast } from '@/runtime'
+import { useImStore } from '@/store'
 import { onCatchUp, onReports } from '../connection'
 import { mergeMsgs } from './messages'
+import { useSending } from './sending'
 
 /** The messages of the chat with one peer, kept up to date while the page lives. */
 export function useConversation(nim: ImConnection, account: string) {
   const im = useImStore()
   const messages = shallowRef<ImMessageRecord[]>([])
   const merge = (...incoming: ImMessageRecord[]) => void (messages.value = mergeMsgs(messages.value, incoming))
-  const delivery: Delivery = { to: account, callBack: merge }
+  const sending = useSending(nim, account, merge)
 
   im.updataCurAccount(account)
   /** The card that the chat was opened with. */
@@ -18,17 +19,20 @@ export function useConversation(nim: ImConnection, account: string) {
   im.updateFydata()
   let unsentCard = fyData
 
-  /** Those that the peer has recalled. A history that was on its way may still hold them. */
-  const recalled = new Set<string | undefined>()
-  const asTip = (message: ImMessageRecord, tip: string) => ({ ...message, type: 'tip', tip })
+  /** Who has recalled what. A history that was on its way may still hold it. */
+  const recalls = new Map<string | undefined, string>()
+  const asTip = (message: ImMessageRecord) => {
+    const tip = message.flow === 'out' ? '你撤回了一条消息' : '对方撤回了一条消息'
+    return { ...message, type: 'tip', tip }
+  }
   const unlessRecalled = (message: ImMessageRecord) =>
-    message.from === account && recalled.has(message.idClient) ? asTip(message, '对方撤回了一条消息') : message
+    recalls.get(message.idClient) === message.from ? asTip(message) : message
 
   onReports({
     onmsg: (message) => message.from === account && merge(message),
     onsysmsg({ type, from, deletedIdClient }) {
-      if (type !== 'deleteMsg' || from !== account) return
-      recalled.add(deletedIdClient)
+      if (type !== 'deleteMsg') return
+      recalls.set(deletedIdClient, from)
       messages.value = messages.value.map(unlessRecalled)
     },
   })
@@ -37,7 +41,7 @@ export function useConversation(nim: ImConnection, account: string) {
     const history = await nim.getHistoryMsgs(account).catch(() => [])
     merge(...history.map(unlessRecalled))
     // Never in the name of whoever has logged in meanwhile.
-    if (unsentCard && im.getNIM === nim) void im.actionSendRequestCustom(unsentCard, delivery)
+    if (unsentCard && im.getNIM === nim) void sending.actionSendRequestCustom(unsentCard)
     unsentCard = undefined
   })
 
@@ -47,17 +51,20 @@ export function useConversation(nim: ImConnection, account: string) {
   })
   onHide(() => nim.resetCurrSession(account))
 
-  async function recall(message: ImMessageRecord) {
+  async function actionRebackMessage(message: ImMessageRecord) {
     if ((await showActionSheet(['撤回'])) === undefined) return
     if (!(await showModal({ title: '确定撤回消息该消息？' }))) return
-    if (await im.actionRebackMessage(message)) merge(asTip(message, '你撤回了一条消息'))
+    await nim.recallMsg(message).then(
+      () => merge(asTip(message)),
+      () => showToast('消息已超过2分钟，不能撤回'),
+    )
   }
 
   async function resend(message: ImMessageRecord) {
     if (!(await showModal({ title: '提示', content: '重新发送该消息？' }))) return
     showLoading('发送中...')
-    await message.sendAgain?.().finally(hideLoading)
+    await sending.sendAgain(message).finally(hideLoading)
   }
 
-  return { messages, fyData, delivery, recall, resend }
+  return { messages, fyData, sending, actionRebackMessage, resend }
 }

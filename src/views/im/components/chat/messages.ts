@@ -13,7 +13,6 @@ const certainty = ({ type, status }: ImMessageRecord) =>
 export function mergeMsgs(messages: ImMessageRecord[], incoming: ImMessageRecord[]): ImMessageRecord[] {
   const merged = new Map(messages.map((message) => [message.idClient, message]))
   for (const message of incoming) {
-    if (message.replaces) merged.delete(message.replaces)
     const held = merged.get(message.idClient)
     if (held && certainty(held) > certainty(message)) continue
     // Until the service has timed it, it stands last, even if the phone's clock is behind.

@@ -1,0 +1,77 @@
+/** What a chat button does once it is clear who chats with whom. */
+import { watch } from 'vue'
+import { api } from '@/api'
+import type { ImConnection } from '@/platform/im'
+import { currentPage, hideLoading, router, showLoading, showModal, showToast } from '@/runtime'
+import { useImStore, type ChatPartner, type ImStatus } from '@/store'
+
+/** Why a connection has ended that could be had again. */
+export const CHAT_ENDS: Partial<Record<ImStatus, string>> = {
+  kicked: '您的账号已在其他设备登录，聊天已断开',
+  refused: '聊天账号登录失败',
+}
+
+/** How long a chat button waits for a connection that is being made. */
+const PATIENCE = 3000
+
+function logChat({ id, fyData, share_from, spm }: ChatPartner) {
+  if (!id || fyData?.object_type === 'house_types') return
+  const { object_type, object_id } = fyData?.object_type ? fyData : { object_type: 'users', object_id: id }
+  const action = { action_type: 'im', object_type, object_id, target_id: id, share_from, spm: spm || undefined }
+  api.getClientActionCreate(action).catch(() => {})
+}
+
+/** Waits for what becomes of the dialling, but not for ever. */
+function dialled() {
+  const im = useImStore()
+  showLoading('加载中...')
+  return new Promise<void>((resolve) => {
+    const isOpen = () => ['off', 'dialling', 'waiting'].includes(im.getStatus)
+    const stop = watch(isOpen, end)
+    const timer = setTimeout(end, PATIENCE)
+    function end() {
+      stop()
+      clearTimeout(timer)
+      resolve(hideLoading())
+    }
+  })
+}
+
+/** The chat connection, dialled again where that may help. Without one the user hears why. */
+async function connection(): Promise<ImConnection | undefined> {
+  const im = useImStore()
+  const end = CHAT_ENDS[im.getStatus]
+  if (end && !(await showModal({ title: '温馨提示', content: end, confirmText: '重新连接' }))) return undefined
+  if (!['off', 'dialling', 'ready'].includes(im.getStatus)) void im.imRedial()
+  if (im.getStatus !== 'ready') await dialled()
+  if (im.getStatus === 'ready') return im.getNIM
+  showToast(CHAT_ENDS[im.getStatus] ?? '通讯通道初始化中，请稍后重试....')
+  return undefined
+}
+
+const actionAddFriends = (NIM: ImConnection, account: string) =>
+  NIM.addFriend(account).then(
+    () => true,
+    () => showToast('添加好友失败，请稍后重试'),
+  )
+
+/** Opens the chat with somebody, making them a friend first. */
+export async function actionIsfriend(partner: ChatPartner) {
+  const im = useImStore()
+  const account = partner.yx_accid ?? ''
+  const asker = currentPage()
+  const NIM = await connection()
+  if (!NIM) return
+  if (im.getBlacklist.includes(account)) {
+    const content = '您已将此用户加入黑名单中，请前往黑名单列表操作'
+    if (await showModal({ title: '温馨提示', content, confirmText: '立即前往' })) await router.push({ name: 'imList' })
+    return
+  }
+  logChat(partner)
+  const friends = await NIM.getFriends().catch(() => showToast('好友列表获取失败，请稍后重试'))
+  if (!friends) return
+  if (!friends.includes(account) && !(await actionAddFriends(NIM, account))) return
+  if (im.getNIM !== NIM) return
+  im.befriend(account)
+  if (currentPage() === asker) await im.actionImChart({ account, fyData: partner.fyData })
+}

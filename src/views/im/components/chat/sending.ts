@@ -1,0 +1,51 @@
+import type { Recording } from '@/platform/audio'
+import type { ImConnection, ImFailure, ImMessageRecord, ImOutgoing } from '@/platform/im'
+import { showToast } from '@/runtime'
+import { useUsersStore } from '@/store'
+
+const BLOCKED_BY_PEER = 7101
+
+/** Sends to the peer of a chat, and shows each message: as it sets out, and again when it has arrived or failed. */
+export function useSending(nim: ImConnection, to: string, show: (message: ImMessageRecord) => void) {
+  const from = useUsersStore().getUserinfo?.yx_accid ?? ''
+  /** What the failed messages were made of, by their id. */
+  const failed = new Map<string, ImOutgoing>()
+
+  async function send(message: ImOutgoing, failedId?: string): Promise<void> {
+    const { idClient, sent } = nim.send(to, message, failedId)
+    const file =
+      'blob' in message ? { url: URL.createObjectURL(message.blob), ext: 'mp3', dur: message.dur } : undefined
+    const draft = { ...message, file, idClient, from, to, flow: 'out', time: Date.now() }
+    // A file has no size to be drawn in until the service has seen it.
+    if (!file) show({ ...draft, status: 'sending' })
+    try {
+      show(await sent)
+      if (file) URL.revokeObjectURL(file.url)
+    } catch (failure) {
+      const isInBlackList = (failure as ImFailure).code === BLOCKED_BY_PEER
+      showToast(isInBlackList ? '你已被对方拉黑，对方无法接收该消息' : '消息发送失败')
+      failed.set(idClient, message)
+      show({ ...draft, status: 'fail', isInBlackList })
+    }
+  }
+
+  return {
+    /** Tells whether the text has set out. */
+    actionSendRequest(text: string): boolean {
+      const { type, result = text } = nim.filterClientAntispam(text)
+      if (type === 2) {
+        showToast('所发内容包含敏感词，拒绝发送')
+        return false
+      }
+      void send({ type: 'text', text: type === 1 ? result : text, clientAntiSpam: type === 3 || undefined })
+      return true
+    },
+    actionSendRequestImage: (blob: File) => send({ type: 'image', blob }),
+    actionSendRequestAudio: ({ file, duration }: Recording) => send({ type: 'audio', blob: file, dur: duration }),
+    actionSendRequestCustom: (data: object) => send({ type: 'custom', content: JSON.stringify(data) }),
+    /** Sends a failed message once more. */
+    sendAgain: async ({ idClient }: ImMessageRecord) => failed.has(idClient) && send(failed.get(idClient)!, idClient),
+  }
+}
+
+export type Sending = ReturnType<typeof useSending>
