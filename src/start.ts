@@ -2,7 +2,7 @@ import './styles/tokens.css'
 import './styles/base.css'
 import { createPinia } from 'pinia'
 import { createApp, h, nextTick, watch, watchEffect, type Component } from 'vue'
-import { api } from './api'
+import { api, ApiError } from './api'
 import { session } from './api/request'
 import { isConsentDue } from './platform/consent'
 import { push } from './platform/push'
@@ -77,9 +77,10 @@ export async function startApp(more?: {
   )
 
   const app = createApp(() => h(PageStack, () => h(StartScreen))).use(createPinia())
-  // A text or record that nobody caught is a failed request, which has been shown already; only errors are faults.
-  app.config.errorHandler = (error) => error instanceof Error && reportError(error)
-  addEventListener('unhandledrejection', (event) => event.reason instanceof Error || event.preventDefault())
+  // What nobody caught reaches the console, but for a failed request that the user knows of.
+  const isTold = (reason: unknown) => reason instanceof ApiError && reason.told
+  app.config.errorHandler = (error) => isTold(error) || reportError(error)
+  addEventListener('unhandledrejection', (event) => isTold(event.reason) && event.preventDefault())
   connectSession()
   installRouter({ ...views, load: (path) => more?.views[path]?.() ?? views.load(path) }, more?.routes)
   app.mount('#app')

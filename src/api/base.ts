@@ -1,5 +1,5 @@
 import { hideLoading, showLoading } from '@/runtime'
-import { showFailure } from './failure'
+import { type ApiError, showFailure } from './failure'
 import { postNoLoading } from './paths'
 import { request, type ApiRequest, type RequestOptions } from './request'
 import type { Params, ResponseRecord } from './types'
@@ -15,7 +15,7 @@ async function call<Data>(apiRequest: ApiRequest & CallOptions): Promise<Respons
   try {
     return await request<Data>(apiRequest)
   } catch (reason) {
-    if (!apiRequest.quiet) showFailure(reason)
+    if (!apiRequest.quiet && !(reason as ApiError).wayOut) showFailure(reason)
     throw reason
   }
 }

@@ -1,35 +1,87 @@
-import { ABORTED } from '@/platform/http'
 import { showToast, type Page, type ToastOptions } from '@/runtime'
-import { watchForInterruption } from './request'
+import type { Row } from './types'
 
+/** What a request prints that leaves nothing to tell the user. */
+const ABORTED = 'request:fail abort'
 const EXPIRED = 'token已过期'
 
-/** The failure is handled already; nothing is to be shown. */
-export const isAborted = (reason: unknown) => typeof reason === 'string' && reason.includes(ABORTED)
+/** Refusals that the user can do something about: a quota is used up, a certification is missing. */
+const CODES_WITH_WAY_OUT = [2005, 2006, 4024]
+
+type FailureKind =
+  /** The server has said no: nothing was done. */
+  | 'refused'
+  /** No answer came, or none that tells whether it was done. */
+  | 'unanswered'
+  /** The user has left the page that asked. */
+  | 'left'
+  /** It gave way to another one of its kind. */
+  | 'replaced'
+  /** The login that it was sent with no longer holds. */
+  | 'loginOver'
+
+/** Why a request has failed. Its message is for the user. */
+export class ApiError extends Error {
+  override readonly name = 'ApiError'
+  readonly code: number
+  readonly data: unknown
+  /** The user knows, or need not know. Then the console need not hear of it either. */
+  told: boolean
+
+  constructor(
+    readonly kind: FailureKind,
+    message = ABORTED,
+    answer: { code?: unknown; data?: unknown } = {},
+  ) {
+    // A refusal for an expired token carries the new one, which nobody may read.
+    super(message.includes(EXPIRED) ? EXPIRED : message)
+    this.code = Number(answer.code)
+    this.data = answer.data
+    this.told = message === ABORTED
+  }
+
+  /** What a refusal that has a way out says of it. The page that offers that way tells the user. */
+  get wayOut(): Row | undefined {
+    return CODES_WITH_WAY_OUT.includes(this.code) ? ((this.data ?? {}) as Row) : undefined
+  }
+}
+
+const DEBUG_FIELDS = ['trace', 'line', 'file', 'exception']
+
+const textOf = (value: unknown): string =>
+  value && typeof value === 'object' ? Object.values(value).map(textOf).join(',') : String(value ?? '')
+
+/** The text of a refusal: what its data says. */
+export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }): string {
+  const values = typeof data === 'object' ? Object.entries(data ?? {}) : data ? [['', data] as const] : []
+  const pieces = values.filter(([key]) => !DEBUG_FIELDS.includes(key)).map(([, value]) => textOf(value))
+  return [...pieces, ...(errMsg ? [errMsg] : [])].join('、') || '请求失败！'
+}
 
 /** The new token that a refusal for an expired one carries as its second piece. */
 export const renewedToken = (reason: unknown) =>
-  typeof reason === 'string' && reason.includes(EXPIRED) ? reason.split('、')[1] : undefined
+  reason instanceof ApiError && reason.message === EXPIRED ? reasonOf(reason).split('、')[1] : undefined
 
-/** What of a reason can be shown to the user: nothing of an abort or a record, never a token. */
-export function failureText(reason: unknown): string {
-  if (typeof reason !== 'string' || isAborted(reason)) return ''
-  return renewedToken(reason) ? EXPIRED : reason
-}
+/** There is nothing to show: the request was given up, or the login has ended under it. */
+export const isAborted = (reason: unknown) => reason instanceof ApiError && reason.message === ABORTED
+
+/** What the user can read of a failure. */
+export const failureText = (reason: unknown) => (reason instanceof Error && !isAborted(reason) ? reason.message : '')
 
 /** Toasts a failure, after `prefix`, unless there is nothing to show of it. */
 export function showFailure(reason: unknown, prefix = '', options?: ToastOptions) {
   const text = failureText(reason)
-  if (text) showToast(prefix + text, options)
+  if (!text) return
+  showToast(prefix + text, options)
+  if (reason instanceof ApiError) reason.told = true
 }
 
-/** Runs a load for a page. When navigation aborts it, it runs again once the user is back. */
+/** Runs a load for a page. When navigation gives it up, it runs again once the user is back. */
 export async function resumable<Result>(page: Page, load: () => Promise<Result>): Promise<Result> {
-  const isInterruption = watchForInterruption()
   try {
     return await load()
   } catch (reason) {
-    if (!isInterruption(reason)) throw reason
+    if (!(reason instanceof ApiError) || reason.kind !== 'left') throw reason
     await page.whenShown()
     return resumable(page, load)
   }

@@ -26,7 +26,7 @@ export const api = {
 }
 
 export type { DetailLoader, ListLoader } from './endpoint'
-export { failureText, isAborted, resumable, showFailure } from './failure'
+export { ApiError, failureText, isAborted, resumable, showFailure } from './failure'
 export { getSetting, settingValue, type SettingValue } from './settings'
 export type * from './types'
 export { apiUrl } from './url'

@@ -1,7 +1,6 @@
 import { showToast, type Page } from '@/runtime'
 import { get } from './base'
-import { failureText, resumable, showFailure } from './failure'
-import { watchForInterruption } from './request'
+import { ApiError, failureText, resumable, showFailure } from './failure'
 import type { Id, LoadingStatus, PageData, Params, ResponseRecord } from './types'
 
 interface StateRecord {
@@ -74,14 +73,13 @@ export async function listData<Item>(path: string, state: ListStateRecord<Item>)
   state.loadingStatus = state.page === 1 || state.isPage ? 'loadingDefault' : 'loading'
   if (state.isPage) Object.assign(state, { list: [], pageData: {} })
 
-  const isInterruption = watchForInterruption()
   let interrupted = false
   try {
     const answer = await get<Item[]>(path, query)
     if (state.above) await host.briefly(state.above)
     if (isLatest()) takePage(state, answer)
   } catch (reason) {
-    interrupted = isInterruption(reason)
+    interrupted = reason instanceof ApiError && reason.kind === 'left'
     if (isLatest() && !interrupted) state.loadingStatus = state.page === 1 ? 'errorDefault' : 'error'
   }
   load.running = false

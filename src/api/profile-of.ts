@@ -1,4 +1,5 @@
 import { send } from '@/platform/http'
+import { ApiError } from './failure'
 import type { Userinfo } from './records/user'
 import type { ResponseRecord } from './types'
 import { apiUrl } from './url'
@@ -7,6 +8,6 @@ import { apiUrl } from './url'
 export async function profileOf(token: string): Promise<Userinfo> {
   const { data } = await send({ url: apiUrl('user/profile'), header: { Authorization: `Bearer ${token}` } }).report
   const answer = data as Partial<ResponseRecord<Userinfo>> | undefined
-  if (answer?.status !== 'success' || !answer.data) throw '用户信息获取失败'
+  if (answer?.status !== 'success' || !answer.data) throw new ApiError('unanswered', '用户信息获取失败')
   return answer.data
 }

@@ -1,6 +1,7 @@
-import { ABORTED, send, type HttpReport, type HttpTask } from '@/platform/http'
+import { send, type HttpReport, type HttpTask } from '@/platform/http'
 import { router } from '@/runtime'
 import { setting } from '@/setting'
+import { ApiError, reasonOf } from './failure'
 import { keepUrl, passThrough } from './paths'
 import type { Params, ResponseRecord } from './types'
 import { apiUrl } from './url'
@@ -10,8 +11,6 @@ export interface RequestOptions {
   keep?: boolean
   /** A request replaces the paged one in flight on its path, but only within its lane. */
   lane?: string
-  /** Hears that the server itself has said no, which no signal and a server in trouble do not. */
-  onRefusal?(): void
   /** Gives way to the next request on its path, as a paged one does. */
   replaceable?: boolean
 }
@@ -25,28 +24,32 @@ export interface ApiRequest extends RequestOptions {
 /** What the road needs of the login state. The users store fills it in at start. */
 export const session = {
   token: (): string | undefined => undefined,
-  renew: (_token: string): Promise<unknown> => Promise.reject(ABORTED),
+  renew: (_token: string): Promise<unknown> => Promise.reject(new ApiError('loginOver')),
   logOut: () => {},
 }
 
-/** What navigation aborts. */
-const abortable = new Set<HttpTask>()
-/** The paged request in flight, by address without query and lane. */
-const paged = new Map<string, HttpTask>()
-let renewal: Promise<unknown> | undefined
-let navigations = 0
-
-/** Aborts the requests of the page being left. */
-export function abortRequests() {
-  navigations++
-  abortable.forEach((task) => task.abort())
-  abortable.clear()
+/** One call of the API, which may take a second exchange, with a new token. */
+interface Call {
+  task?: HttpTask
+  givenUp?: 'left' | 'replaced'
 }
 
-/** Call it as a load begins. It gives the test of whether a failure of that load was only navigation's abort. */
-export function watchForInterruption(): (reason: unknown) => boolean {
-  const before = navigations
-  return (reason) => reason === ABORTED && navigations !== before
+/** What navigation gives up. */
+const leavable = new Set<Call>()
+/** The paged request in flight, by address without query and lane. */
+const paged = new Map<string, Call>()
+let renewal: Promise<unknown> | undefined
+
+function giveUp(call: Call | undefined, why: Call['givenUp']) {
+  if (!call) return
+  call.givenUp = why
+  call.task?.abort()
+}
+
+/** Gives up the requests of the page being left, also those that wait for a new token. */
+export function abortRequests() {
+  leavable.forEach((call) => giveUp(call, 'left'))
+  leavable.clear()
 }
 
 /** The header that names the user; it goes to our own server only. */
@@ -55,19 +58,16 @@ export function authorization(url: string): Record<string, string> {
   return token && url.startsWith(setting.BASE_URL) ? { Authorization: `Bearer ${token}` } : {}
 }
 
-async function exchange(url: string, options: ApiRequest): Promise<HttpReport> {
-  const { method, data = {}, keep, lane = '', replaceable } = options
+async function exchange(call: Call, url: string, options: ApiRequest): Promise<HttpReport> {
+  const { method, data = {}, lane = '', replaceable } = options
   const road = `${url.split('?')[0]} ${lane}`
-  paged.get(road)?.abort()
+  giveUp(paged.get(road), 'replaced')
   paged.delete(road)
+  if (replaceable || url.includes('&page=')) paged.set(road, call)
 
-  const task = send({ url, method, header: authorization(url), body: method === 'POST' ? data : undefined })
-  if (replaceable || url.includes('&page=')) paged.set(road, task)
-  if (!keep && !keepUrl.some((piece) => url.includes(`/${piece}`))) abortable.add(task)
-
-  const report = await task.report
-  abortable.delete(task)
-  if (paged.get(road) === task) paged.delete(road)
+  call.task = send({ url, method, header: authorization(url), body: method === 'POST' ? data : undefined })
+  const report = await call.task.report
+  if (paged.get(road) === call) paged.delete(road)
   return report
 }
 
@@ -97,73 +97,67 @@ function tidy(value: unknown): unknown {
   return value
 }
 
-const DEBUG_FIELDS = ['trace', 'line', 'file', 'exception']
-
-function textOf(value: unknown): string {
-  return value && typeof value === 'object' ? Object.values(value).map(textOf).join(',') : String(value ?? '')
-}
-
-/** The text of a refusal: what its data says. */
-export function reasonOf({ data, errMsg }: Answer): string {
-  const values = typeof data === 'object' ? Object.entries(data ?? {}) : data ? [['', data] as const] : []
-  const pieces = values.filter(([key]) => !DEBUG_FIELDS.includes(key)).map(([, value]) => textOf(value))
-  return [...pieces, ...(errMsg ? [errMsg] : [])].join('、') || '请求失败！'
-}
-
 function renewToken(answer: Answer) {
   const token = (answer.data as { access_token?: string } | null)?.access_token
-  if (!token) throw ABORTED
+  if (!token) throw new ApiError('loginOver')
   // Begun a tick later, so that its own requests already find it running.
   return (renewal ??= Promise.resolve(token)
     .then(session.renew)
     .finally(() => (renewal = undefined)))
 }
 
-/**
- * Sends one request. It fails with a text, or with a record where the server's refusal carries one for the caller;
- * `ABORTED` means that there is nothing left to show.
- */
-export async function request<Data>(options: ApiRequest, repeated = false): Promise<ResponseRecord<Data>> {
+async function attempt<Data>(call: Call, options: ApiRequest, repeated = false): Promise<ResponseRecord<Data>> {
   const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data)
   // A request that is part of a renewal must not start the next one.
   const mayRenew = !repeated && !renewal
   const sentToken = session.token()
-  const { statusCode, data: body, errMsg } = await exchange(url, options)
+  const { statusCode, data: body, errMsg } = await exchange(call, url, options)
   // What the server says of one token must not end or renew the login that has come since.
   const loginChanged = session.token() !== sentToken
   const hasNewerToken = loginChanged && !!session.token()
 
-  if (!statusCode) throw url.includes('client/action/create') ? ABORTED : errMsg
+  if (!statusCode) throw new ApiError('unanswered', errMsg)
   const answer: Answer = body && typeof body === 'object' ? body : {}
+  const isSuccess = answer.status === 'success'
+  const isForCaller = isSuccess || passThrough.some((path) => url.includes(path))
+  if (isForCaller && (statusCode === 200 || statusCode === 201)) return tidy(answer) as ResponseRecord<Data>
 
-  if (answer.status === 'success' || passThrough.some((path) => url.includes(path))) {
-    if (statusCode !== 200 && statusCode !== 201) throw answer
-    return tidy(answer) as ResponseRecord<Data>
-  }
-
-  if (statusCode === 401 || (answer.status && statusCode < 500 && statusCode !== 429)) options.onRefusal?.()
+  // A server in trouble, a gateway or a hotspot's own page says nothing of what was asked.
+  const isRefusal = statusCode === 401 || (!!answer.status && !isSuccess && statusCode < 500 && statusCode !== 429)
+  const failure = new ApiError(isRefusal ? 'refused' : 'unanswered', reasonOf(isSuccess ? {} : answer), answer)
+  if (isForCaller) throw failure
 
   switch (Number(answer.code)) {
-    case 2005:
-    case 2006:
-    case 4024:
-      throw answer.data
     case 4011:
-      if (!mayRenew || (loginChanged && !hasNewerToken)) throw ABORTED
-      await (hasNewerToken ? renewal : renewToken(answer))?.catch(() => Promise.reject(ABORTED))
-      return request(options, true)
+      if (!mayRenew || (loginChanged && !hasNewerToken)) throw new ApiError('loginOver')
+      await (hasNewerToken ? renewal : renewToken(answer))?.catch(() => Promise.reject(new ApiError('loginOver')))
+      if (call.givenUp) throw failure
+      return attempt(call, options, true)
     case 4010:
-      if (hasNewerToken) throw ABORTED
+      if (hasNewerToken) throw new ApiError('loginOver')
       session.logOut()
-      throw '登录已失效'
+      throw new ApiError('loginOver', '登录已失效')
     case 4015:
-      if (hasNewerToken) throw ABORTED
+      if (hasNewerToken) throw new ApiError('loginOver')
       session.logOut()
       void router.replace({ name: 'mainLoginLogin' })
-      throw ABORTED
+      throw new ApiError('loginOver')
     case 4041:
       // Waited for, or the navigation would take the failure's toast away.
       await router.replace({ name: 'commonError404' })
   }
-  throw url.includes('client/action/create') ? ABORTED : reasonOf(answer)
+  throw failure
+}
+
+/** Sends one request. It fails with an `ApiError`. */
+export async function request<Data>(options: ApiRequest): Promise<ResponseRecord<Data>> {
+  const call: Call = {}
+  if (!options.keep && !keepUrl.some((piece) => apiUrl(options.url).includes(`/${piece}`))) leavable.add(call)
+  try {
+    return await attempt(call, options)
+  } catch (failure) {
+    throw call.givenUp ? new ApiError(call.givenUp) : failure
+  } finally {
+    leavable.delete(call)
+  }
 }

@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { send } from '@/platform/http'
 import { setting } from '@/setting'
 import { get } from './base'
+import { ApiError } from './failure'
 import type { Id, Params, Row } from './types'
 
 export type SettingValue = string | number | boolean | string[] | null | undefined
@@ -38,7 +39,7 @@ async function fetchSystemConfig(): Promise<SystemConfig> {
     return data
   }
   systemConfig = undefined
-  throw '服务器连接错误！'
+  throw new ApiError('unanswered', '服务器连接错误！')
 }
 
 /** The site settings document: read once per run, and asked for again until that has worked. */

@@ -1,5 +1,5 @@
 import { ref, shallowReactive, watch, type Ref } from 'vue'
-import { isAborted, resumable } from '@/api'
+import { ApiError, isAborted, resumable } from '@/api'
 import { onLoad, showToast, usePage } from '@/runtime'
 
 export interface Block<Data> {
@@ -38,7 +38,7 @@ export function blockMixin<Data>(fetch: () => Promise<Data>, { shown, failed }: 
         (data) => ({ data, status: 'ready' }),
         (reason: unknown) => {
           // A failed request has told its reason already.
-          if (reason instanceof Error) console.error(reason)
+          if (!(reason instanceof ApiError)) console.error(reason)
           else if (failed && !isAborted(reason)) showToast(failed)
           return { status: 'error' }
         },

@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef } from 'vue'
-import { api, isAborted, showFailure, type Params } from '@/api'
+import { api, ApiError, isAborted, showFailure, type Params } from '@/api'
 import type { ThirdServiceSwitches } from '@/api/records/site'
 import type { LoginResultRecord } from '@/api/records/user'
 import { oauth } from '@/platform/oauth'
@@ -19,12 +19,12 @@ export interface LoginAnswer {
 export const loginRefusal = ({ data, message }: LoginAnswer) => data?.message || message || '登录失败'
 
 /** Logs in with the token of an answer. One without a token shows its reason, rejects, and logs nobody in. */
-export function takeToken(answer: LoginAnswer) {
+export async function takeToken(answer: LoginAnswer) {
   const token = answer.data?.token ?? answer.data?.access_token
   if (token) return useUsersStore().actionToken(token)
-  const reason = loginRefusal(answer)
-  showFailure(reason)
-  return Promise.reject(reason)
+  const refusal = new ApiError('refused', loginRefusal(answer))
+  showFailure(refusal)
+  throw refusal
 }
 
 /** Gives the end of every login: take the token, then replace this page by the one that asked for the login. */
@@ -81,13 +81,10 @@ export function loginMixin() {
   /** The WeChat login. */
   async function getUserInfo() {
     if (!(await oauth.providers()).includes('weixin')) return
-    const failWith = (text: string) => () => {
-      showToast(text, { mask: true })
-      return Promise.reject(text)
-    }
-    await oauth.wechatLogin().catch(failWith('授权列表获取失败'))
-    const user = await oauth.wechatUserInfo().catch(failWith('用户信息获取失败'))
-    await sendLogin({ ...user, nickname: user.nickName }, 'app')
+    const refuse = (text: string) => () => void showToast(text, { mask: true })
+    const agreed = await oauth.wechatLogin().then(() => true, refuse('授权列表获取失败'))
+    const user = agreed && (await oauth.wechatUserInfo().catch(refuse('用户信息获取失败')))
+    if (user) await sendLogin({ ...user, nickname: user.nickName }, 'app')
   }
 
   async function appleLogin() {

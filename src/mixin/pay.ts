@@ -26,7 +26,7 @@ export function usedPoints({ good_attrs }: Pick<OrderRecord, 'good_attrs'>): num
 }
 
 export function outcomeOfFailure(reason: unknown): PayOutcome {
-  const isCancel = Object.values<unknown>(PAYMENT_CANCELLED).includes(reason)
+  const isCancel = Object.values<unknown>(PAYMENT_CANCELLED).includes((reason as Error).message)
   return isCancel ? { status: 'cancelled' } : { status: 'failed', reason: failureText(reason) }
 }
 

@@ -1,7 +1,6 @@
-import { api, settingValue, showFailure, type ResponseRecord } from '@/api'
+import { api, ApiError, failureText, settingValue, showFailure, type ResponseRecord } from '@/api'
 import type { SecretNoRecord } from '@/api/records/site'
 import { hasSystemConfig } from '@/api/settings'
-import { ABORTED } from '@/platform/http'
 import { hideLoading, router, showLoading, showModal, showToast, usePage } from '@/runtime'
 import { useGlobalStore } from '@/store'
 import { isOff, isOn, requireLogin, secretNoText, telCallRecord, type CallTargetRecord } from '@/utils'
@@ -10,7 +9,7 @@ const NOT_VIP = '您还不是vip，暂无法查看'
 
 /** Tells why a listing's number was refused; to somebody who is no VIP, with the offer to become one. */
 export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) => void = showFailure) {
-  if (reason !== NOT_VIP) return tell(reason)
+  if (failureText(reason) !== NOT_VIP) return tell(reason)
   const upgrade = await showModal({ title: '提示', content: NOT_VIP, confirmText: '升级vip', confirmColor: '#DD2222' })
   if (upgrade) await router.push({ name: 'mainVip' })
 }
@@ -22,7 +21,7 @@ export async function awaitNumber(
   ask: () => Promise<ResponseRecord<SecretNoRecord | null>>,
   separator?: string,
 ): Promise<string> {
-  if (awaitsNumber) throw ABORTED
+  if (awaitsNumber) throw new ApiError('replaced')
   awaitsNumber = true
   showLoading('获取号码中...')
   try {

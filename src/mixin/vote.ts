@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { api, isAborted, showFailure, type Id } from '@/api'
+import { api, ApiError, showFailure, type Id } from '@/api'
 import type { Likeable } from '@/api/records/parts'
 import { showToast } from '@/runtime'
 import { requireLogin } from '@/utils'
@@ -39,13 +39,11 @@ export function vote(options: VoteOptions) {
     const before = voteNumber(record)
     voteData.set(record.id, before + 1)
     options.voteUpdate?.(before + 1)
-    let refused = false
     try {
-      const how = { quiet: true, background: true, keep: true, onRefusal: () => (refused = true) }
-      await api.postVote({ type: options.voteModels, id: record.id }, how)
+      await api.postVote({ type: options.voteModels, id: record.id }, { quiet: true, background: true, keep: true })
     } catch (reason) {
       options.voteUpdate?.(before)
-      return refused && !isAborted(reason) ? voteToast(voteTextEnd) : showFailure(reason)
+      return reason instanceof ApiError && reason.kind === 'refused' ? voteToast(voteTextEnd) : showFailure(reason)
     } finally {
       voteData.delete(record.id)
     }

@@ -55,11 +55,12 @@ export const microphone = service('microphone', {
 
 const PLAY_FAILURES: Partial<Record<number, string>> = { 1: '系统错误', 2: '网络错误', 3: '文件错误', 4: '格式错误' }
 
-/** Plays a sound until it ends or `signal` stops it. Rejects with a text. */
+/** Plays a sound until it ends or `signal` stops it. Rejects with what to tell the user. */
 export function play(url: string, signal: AbortSignal): Promise<void> {
   const player = new Audio(url)
   return new Promise((resolve, reject) => {
-    const fail = () => reject((navigator.onLine ? PLAY_FAILURES[player.error?.code ?? 0] : '网络错误') ?? '未知错误')
+    const fail = () =>
+      reject(new Error((navigator.onLine ? PLAY_FAILURES[player.error?.code ?? 0] : '网络错误') ?? '未知错误'))
     signal.addEventListener('abort', () => resolve(player.pause()))
     player.onended = () => resolve()
     player.onerror = fail

@@ -1,8 +1,5 @@
 import { setting } from '@/setting'
 
-/** How an aborted request fails. Throughout the app it means: already handled, show nothing. */
-export const ABORTED = 'request:fail abort'
-
 interface HttpRequest {
   url: string
   method?: 'GET' | 'POST'
@@ -53,5 +50,5 @@ export function send({ url, method = 'GET', header, body }: HttpRequest): HttpTa
     }
   }
 
-  return { report: exchange(), abort: () => controller.abort(ABORTED) }
+  return { report: exchange(), abort: () => controller.abort('request:fail abort') }
 }

@@ -5,10 +5,10 @@ export type Operation = (...args: never[]) => unknown
 // Compared in place, so that the release build drops the stand-ins as dead code.
 if (import.meta.env.VITE_STAND_INS === 'true') plugInPhone()
 
-const rejectWithText = (reason: unknown) => Promise.reject(reason instanceof Error ? reason.message : String(reason))
+const fail = (reason: unknown) => Promise.reject(reason instanceof Error ? reason : new Error(String(reason)))
 
 /**
- * Declares one of the phone's services. An operation that fails rejects with a text, whatever its plugin threw.
+ * Declares one of the phone's services. An operation that fails rejects with an error that says why.
  * In the demo every call passes `window.phone`, which lists it and may answer in the operation's place.
  */
 export function service<T extends Record<string, Operation>>(serviceName: string, operations: T): T {
@@ -18,7 +18,7 @@ export function service<T extends Record<string, Operation>>(serviceName: string
       name,
       (...args: never[]) => {
         const result = operation(...args)
-        return result instanceof Promise ? result.catch(rejectWithText) : result
+        return result instanceof Promise ? result.catch(fail) : result
       },
     ]
   })

@@ -33,7 +33,7 @@ export const upload = service('upload', {
       for (const [name, value] of Object.entries(header)) request.setRequestHeader(name, value)
       request.upload.onprogress = ({ loaded, total }) => onProgress?.(total ? Math.round((loaded / total) * 100) : 0)
       request.onload = () => resolve({ statusCode: request.status, data: request.responseText })
-      request.onerror = request.onabort = request.ontimeout = () => reject('上传失败')
+      request.onerror = request.onabort = request.ontimeout = () => reject(new Error('上传失败'))
       request.send(form)
     })
   },

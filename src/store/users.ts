@@ -1,12 +1,11 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
-import { api, failureText, isAborted, type ResponseRecord } from '@/api'
+import { api, ApiError, isAborted, showFailure, type ResponseRecord } from '@/api'
 import type { CallOptions } from '@/api/base'
 import { renewedToken } from '@/api/failure'
 import type { MenuNodeRecord } from '@/api/records/site'
 import type { Userinfo } from '@/api/records/user'
-import { ABORTED } from '@/platform/http'
-import { hideLoading, showLoading, showToast } from '@/runtime'
+import { hideLoading, showLoading } from '@/runtime'
 import { useImStore } from './im'
 import { getStore, removeStore, setStore } from './stored'
 
@@ -73,26 +72,25 @@ export const useUsersStore = defineStore('users', () => {
     const tokenBefore = token.value
     // The answers outlive navigation. Once a renewal, another login or a logout has come, they change nothing.
     const isCurrent = () => token.value === newToken
-    let isRefused = false
     keepToken(newToken)
     if (showing) showLoading('用户数据同步中...', { mask: true })
     try {
-      const profile = await api.getUserProfile({ quiet: true, onRefusal: () => (isRefused = true) })
-      if (!token.value) throw ABORTED
+      const profile = await api.getUserProfile({ quiet: true })
+      if (!token.value) throw new ApiError('loginOver')
       if (!isCurrent()) return profile
       void actionUserinfo(profile.data)
       const menu = await api.getMenuGen().catch(() => undefined)
       if (menu && isCurrent()) menuKeyArr.value = expandMenuKey(menu.data?.nodes ?? [])
       return profile
     } catch (reason) {
-      if (isAborted(reason) || (token.value && !isCurrent())) throw ABORTED
-      if (isRefused) void removeStore(STORED_TOKEN)
+      if (isAborted(reason) || (token.value && !isCurrent())) throw new ApiError('loginOver')
+      if (reason instanceof ApiError && reason.kind === 'refused') void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
       // A failed switch of users must not leave the one on the screen acting as the other.
       else if (showing) keepToken(tokenBefore)
       const renewed = mayRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, true, false)
-      if (showing) showToast(`同步用户数据失败，${failureText(reason) || '请稍后重试'}`)
+      if (showing) showFailure(reason, '同步用户数据失败，')
       throw reason
     } finally {
       if (showing) hideLoading()

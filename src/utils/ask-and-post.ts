@@ -1,4 +1,4 @@
-import { failureText, isAborted, showFailure } from '@/api'
+import { ApiError, failureText, isAborted } from '@/api'
 import { hideToast, showLoading, showModal, showToast, type ModalOptions, type ToastOptions } from '@/runtime'
 
 interface Errand<Answer> {
@@ -33,13 +33,14 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
     answer = await posting
   } catch (reason) {
     // A fault of our own is no refusal.
-    if (reason instanceof Error) throw reason
+    if (!(reason instanceof ApiError)) throw reason
     if (isAborted(reason)) return false
-    const told = typeof failed === 'function' ? failed(failureText(reason)) : failed
+    const text = failureText(reason)
+    const told = typeof failed === 'function' ? failed(text) : (failed ?? text)
     if (typeof told === 'object') {
       hideToast()
       void showModal(told)
-    } else showFailure(told ?? reason, '', { ...toast, icon: 'none' })
+    } else if (told) showToast(told, { ...toast, icon: 'none' })
     return false
   } finally {
     underWay.delete(question?.content)

@@ -129,7 +129,7 @@ export const common = {
   // Calls, sharing and logs
   getSecretno: get<SecretNoRecord>('secret-no/get'),
   getHousePhone: get<SecretNoRecord>('get-house-phone'),
-  getClientActionCreate: get('client/action/create'),
+  getClientActionCreate: (action: Params) => base.get('client/action/create', action, { quiet: true }),
   postShareLogCreate: post<{ page_code: string }>('share/log/create'),
   getShareUser: getBy<Userinfo>('share_from', 'user/get'),
   getQrcode: <Code = string>({ path, ...rest }: Params & { path: string }) =>

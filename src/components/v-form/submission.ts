@@ -1,5 +1,5 @@
 import { nextTick, onBeforeUnmount, ref } from 'vue'
-import { api, failureText, type ResponseRecord, type Row, showFailure } from '@/api'
+import { api, type ApiError, failureText, type ResponseRecord, type Row, showFailure } from '@/api'
 import { showModal, showToast } from '@/runtime'
 import { useGlobalStore, useUsersStore } from '@/store'
 import { removeStore } from '@/utils'
@@ -9,12 +9,9 @@ import type { LoadedForm } from './load'
 
 export type FormAnswer = ResponseRecord<Row>
 
-/** The portal's text or, for a refusal that the page must act on (a used-up quota), its data. */
-export type FormRefusal = string | Row
-
 interface Outcomes {
   send(answer: FormAnswer): void
-  fail(reason: FormRefusal): void
+  fail(reason: ApiError): void
   /** The field of that key has stopped the submission. */
   invalid(key: string): void
 }
@@ -28,7 +25,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   let gone = false
   let sent = false
   /** What the portal has stored but holds back until it is paid for. Posted again, it would be stored twice. */
-  let held: { body: string; reason: FormRefusal } | undefined
+  let held: { body: string; reason: ApiError } | undefined
   onBeforeUnmount(() => (gone = true))
 
   async function passesChecks(): Promise<boolean> {
@@ -49,8 +46,8 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     return !file.confirm || ask(file.confirm)
   }
 
-  function refused(reason: FormRefusal) {
-    showFailure(reason, '提交失败，原因: ')
+  function refused(reason: ApiError) {
+    if (!reason.wayOut) showFailure(reason, '提交失败，原因: ')
     if (failureText(reason).includes('验证码错误')) form.context.widgets.get('captcha')?.reloadCaptchaSrc?.()
     outcomes.fail(reason)
   }
@@ -60,8 +57,8 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     const body = JSON.stringify(values)
     if (held?.body === body) return outcomes.fail(held.reason)
     phase.value = 'posting'
-    const answer = await api.sendForm(url, values).catch((reason: FormRefusal) => {
-      if (typeof reason !== 'string' && reason?.object_id) held = { body, reason }
+    const answer = await api.sendForm(url, values).catch((reason: ApiError) => {
+      if (reason.wayOut?.object_id) held = { body, reason }
       refused(reason)
     })
     phase.value = 'idle'

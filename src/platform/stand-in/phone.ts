@@ -72,11 +72,13 @@ const isOutcome = (result: unknown): result is Outcome =>
 
 async function settle(answer: unknown, scene?: Scene) {
   if (scene && isOutcome(answer)) {
-    if (answer !== 'success') return scene[answer] && Promise.reject(scene[answer])
+    if (answer !== 'success') return scene[answer] && Promise.reject(new Error(scene[answer]))
     await scene.succeed?.()
     return scene.result
   }
-  return typeof answer === 'object' && answer && 'fail' in answer ? Promise.reject(answer.fail) : answer
+  return typeof answer === 'object' && answer && 'fail' in answer
+    ? Promise.reject(new Error(String(answer.fail)))
+    : answer
 }
 
 /** Lists each call, then lets the first of these take it: a set answer, the sheet, a quiet stand-in, the real thing. */

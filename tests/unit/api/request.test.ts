@@ -1,8 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { api, apiUrl } from '@/api'
+import { api, type ApiError, apiUrl } from '@/api'
 import { get, post } from '@/api/base'
 import { abortRequests, session } from '@/api/request'
-import { ABORTED } from '@/platform/http'
 import { currentPage } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
 import { useUsersStore } from '@/store'
@@ -13,8 +12,9 @@ let sent: Exchange[]
 const outcome = (call: Promise<unknown>) =>
   call.then(
     () => 'succeeded',
-    (reason: unknown) => reason,
+    ({ kind, message }: ApiError) => `${kind}: ${message}`,
   )
+const given = (kind: string) => `${kind}: request:fail abort`
 const profile = success({ id: 1, phone: '13800000001', yx_accid: '' })
 const asked = (path: string) => sent.filter(({ url }) => url.includes(path))
 
@@ -59,33 +59,37 @@ test.each<[() => Promise<unknown>, string, object?]>([
   expect(sent).toMatchObject([{ url, body }])
 })
 
-test.each<[string, string, unknown, number, unknown, string?]>([
-  ['field messages', 'a', refusal(1, { phone: ['错', '短'], trace: 'x', name: '空' }), 200, '错,短、空', '错,短、空'],
-  ['no data', 'a', refusal(1), 200, '请求失败！', '请求失败！'],
-  ['an error page', 'a', '<html>', 502, '请求失败！', '请求失败！'],
-  ['a success with a bad status', 'a', success(1), 500, success(1)],
-  ['a used-up quota', 'a', refusal(2005, { object_id: 3 }), 200, { object_id: 3 }],
-  ['a pass-through path', 'oauth/wechat/app/login', refusal(4020), 200, 'succeeded'],
-  ['the action log', 'client/action/create', refusal(1, '错'), 200, ABORTED],
-  ['a dead token', 'a', refusal(4010), 200, '登录已失效', '登录已失效'],
-  [
-    'a refusal that carries a token',
-    'a',
-    refusal(1, ['token已过期', 'secret']),
-    200,
-    'token已过期、secret',
-    'token已过期',
-  ],
-])('%s', async (_name, path, body, status, reason, shown) => {
-  const result = outcome(get(path))
+test.each<[string, unknown, number, string, string?]>([
+  ['field messages', refusal(1, { phone: ['错', '短'], trace: 'x', name: '空' }), 200, 'refused', '错,短、空'],
+  ['no data', refusal(1), 200, 'refused', '请求失败！'],
+  ['an error page', '<html>', 502, 'unanswered', '请求失败！'],
+  ['a server in trouble', refusal(1, '稍后'), 500, 'unanswered', '稍后'],
+  ['a success with a bad status', success(1), 500, 'unanswered', '请求失败！'],
+  ['a used-up quota, which its page tells', refusal(2005, { object_id: 3 }), 200, 'refused'],
+  ['a dead token', refusal(4010), 200, 'loginOver', '登录已失效'],
+  ['a refusal that carries a token', refusal(1, ['token已过期', 'secret']), 200, 'refused', 'token已过期'],
+])('%s', async (_name, body, status, kind, shown) => {
+  const result = get('a').catch((failure: ApiError) => failure)
   await sent[0]!.answer(body, status)
-  expect(await result).toEqual(reason)
+  expect(await result).toMatchObject({ kind, ...(shown && { message: shown }), told: !!shown })
   expect(toast()).toBe(shown)
 })
 
+test('a login through another maker hears every answer', async () => {
+  const answer = api.postOauthWechatApp({})
+  await sent[0]!.answer(refusal(4020, { oauth_id: 3 }))
+  expect(await answer).toMatchObject({ code: 4020, data: { oauth_id: 3 } })
+})
+
+test('the log of what a user does fails in silence', async () => {
+  const result = outcome(api.getClientActionCreate({}))
+  await sent[0]!.answer(refusal(1, '错'))
+  expect([await result, toast()]).toEqual(['refused: 错', undefined])
+})
+
 test.each([
-  [4041, 'commonError404', '没有'],
-  [4015, 'mainLoginLogin', ABORTED],
+  [4041, 'commonError404', 'refused: 没有'],
+  [4015, 'mainLoginLogin', given('loginOver')],
 ])('code %i leads to %s', async (code, page, reason) => {
   const result = outcome(get('a'))
   await sent[0]!.answer(refusal(code, '没有'))
@@ -115,7 +119,7 @@ describe('aborting', () => {
     const second = outcome(get('a', { p: 1, page: 2 }))
     await settle()
     void outcome(get('a'))
-    expect([await first, await second, toast()]).toEqual([ABORTED, ABORTED, undefined])
+    expect([await first, await second, toast()]).toEqual([given('replaced'), given('replaced'), undefined])
   })
 
   test('unpaged requests and different push spaces leave each other alone', async () => {
@@ -135,7 +139,7 @@ describe('aborting', () => {
     )
     abortRequests()
     for (const exchange of sent) await exchange.answer(success([]))
-    expect(await Promise.all(calls)).toEqual([ABORTED, ABORTED, 'succeeded', 'succeeded', 'succeeded'])
+    expect(await Promise.all(calls)).toEqual([given('left'), given('left'), 'succeeded', 'succeeded', 'succeeded'])
   })
 })
 
@@ -158,15 +162,25 @@ describe('an expired token', () => {
     expect(asked('one')[1]).toMatchObject({ authorization: 'Bearer new', body: { a: 1 } })
     await asked('one')[1]!.answer(success(1))
     await asked('two')[1]!.answer(expired)
-    expect(await Promise.all(calls)).toEqual(['succeeded', ABORTED])
+    expect(await Promise.all(calls)).toEqual(['succeeded', given('loginOver')])
     expect([getStore('xcxautologin'), useUsersStore().getMenuKeyArr]).toEqual(['new', ['a', 'b', 'c']])
+  })
+
+  test('does not bring back the request of a page that was left meanwhile', async () => {
+    const left = outcome(get('news/list', { p: 1, page: 1 }))
+    await sent[0]!.answer(expired)
+    abortRequests()
+    const shown = outcome(get('news/list', { p: 2, page: 1 }))
+    await finishRenewal()
+    await asked('news/list')[1]!.answer(success([]))
+    expect([await left, await shown, asked('news/list').length]).toEqual([given('left'), 'succeeded', 2])
   })
 
   test('a renewal that meets an expired token ends', async () => {
     const result = outcome(get('a'))
     await sent[0]!.answer(expired)
     await sent[1]!.answer(expired)
-    expect([await result, sent.length]).toEqual([ABORTED, 2])
+    expect([await result, sent.length]).toEqual([given('loginOver'), 2])
   })
 
   test('named in the profile’s refusal is tried once and never shown', async () => {

@@ -198,5 +198,5 @@ test('option lists come as one record from the settings and the server, or not a
 
   const failing = getConformCategoryData(request).catch((reason: unknown) => reason)
   await sent[2]!.answer(refusal(1, '错'))
-  expect(await failing).toBe('错')
+  expect(await failing).toMatchObject({ message: '错' })
 })

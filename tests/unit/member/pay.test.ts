@@ -20,5 +20,5 @@ test.each([
   ['余额不足', { status: 'failed', reason: '余额不足' }],
   [undefined, { status: 'failed', reason: '' }],
 ])('the failure %j is %j', (reason, outcome) => {
-  expect(outcomeOfFailure(reason)).toMatchObject(outcome)
+  expect(outcomeOfFailure(new Error(reason))).toMatchObject(outcome)
 })

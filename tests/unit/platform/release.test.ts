@@ -36,9 +36,9 @@ describe('a release build', () => {
   it('has no stand-ins: without a kit nothing is offered and a call says what is missing', async () => {
     expect(window.phone).toBeUndefined()
     expect(await Promise.all([payment.providers(), oauth.providers(), share.providers()])).toEqual([[], [], []])
-    await expect(payment.request('wxpay', '{}')).rejects.toBe('当前版本未开通在线支付功能')
-    await expect(oauth.wechatLogin()).rejects.toBe('当前版本未开通第三方登录功能')
-    await expect(push.clientId()).rejects.toBe('当前版本未开通消息推送功能')
+    await expect(payment.request('wxpay', '{}')).rejects.toThrow('当前版本未开通在线支付功能')
+    await expect(oauth.wechatLogin()).rejects.toThrow('当前版本未开通第三方登录功能')
+    await expect(push.clientId()).rejects.toThrow('当前版本未开通消息推送功能')
   })
 
   it('pays through an installed kit', async () => {
@@ -50,12 +50,12 @@ describe('a release build', () => {
 
     await payment.request('alipay', 'order=7')
     expect(paymentKit.request).toHaveBeenCalledWith({ provider: 'alipay', orderInfo: 'order=7' })
-    await expect(payment.request('wxpay', '{}')).rejects.toBe('requestPayment:fail [payment微信:-2]User canceled')
-    await expect(payment.request('wxpay', '{}')).rejects.toBe('签名错误')
+    await expect(payment.request('wxpay', '{}')).rejects.toThrow('requestPayment:fail [payment微信:-2]User canceled')
+    await expect(payment.request('wxpay', '{}')).rejects.toThrow('签名错误')
   })
 
   it('signs in with Apple on iOS alone, needs no kit for it, and passes on only the identity', async () => {
-    await expect(oauth.appleLogin()).rejects.toBe('当前设备不支持通过 Apple 登录')
+    await expect(oauth.appleLogin()).rejects.toThrow('当前设备不支持通过 Apple 登录')
     expect(apple.authorize).not.toHaveBeenCalled()
 
     vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios')
@@ -66,14 +66,14 @@ describe('a release build', () => {
       .mockRejectedValueOnce(new Error('已取消'))
     expect(await oauth.providers()).toEqual(['apple'])
     expect(await oauth.appleLogin()).toEqual(identity)
-    await expect(oauth.appleLogin()).rejects.toBe('用户信息获取失败')
-    await expect(oauth.appleLogin()).rejects.toBe('已取消')
+    await expect(oauth.appleLogin()).rejects.toThrow('用户信息获取失败')
+    await expect(oauth.appleLogin()).rejects.toThrow('已取消')
   })
 
   it('shows only web addresses in the native web view, and waits until it is closed', async () => {
     const remove = vi.fn()
     browser.addListener.mockResolvedValue({ remove })
-    await expect(webView.open('file:///data/data')).rejects.toBe('无法打开该链接')
+    await expect(webView.open('file:///data/data')).rejects.toThrow('无法打开该链接')
 
     const shown = webView.open('https://a.cn/')
     await expect.poll(() => browser.openInWebView.mock.calls).toMatchObject([[{ url: 'https://a.cn/' }]])

@@ -34,7 +34,10 @@ describe('the stand-ins', () => {
     async (label, ending) => {
       const { payment } = await startDemo()
       await import('@/platform/stand-in/ask')
-      const call = payment.request('alipay', 'order=7').then(() => 'paid', String)
+      const call = payment.request('alipay', 'order=7').then(
+        () => 'paid',
+        (failure: Error) => failure.message,
+      )
 
       await expect.poll(() => document.querySelector('#app [role=dialog]')?.textContent).toMatch(/支付宝支付.*order=7/)
       const buttons = [...document.querySelectorAll('button')]
@@ -47,9 +50,9 @@ describe('the stand-ins', () => {
   it('take a set answer without a sheet, and list every call', async () => {
     const { payment, share } = await startDemo()
     window.phone.answer('payment', 'request', 'cancel')
-    await expect(payment.request('wxpay', '{}')).rejects.toBe('requestPayment:fail [payment微信:-2]User canceled')
+    await expect(payment.request('wxpay', '{}')).rejects.toThrow('requestPayment:fail [payment微信:-2]User canceled')
     window.phone.answer('payment', 'request', { fail: '余额不足' })
-    await expect(payment.request('alipay', 'a')).rejects.toBe('余额不足')
+    await expect(payment.request('alipay', 'a')).rejects.toThrow('余额不足')
     window.phone.answer('share', 'providers', ['qq'])
     expect(await share.providers()).toEqual(['qq'])
 

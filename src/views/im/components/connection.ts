@@ -1,4 +1,5 @@
 import { onScopeDispose } from 'vue'
+import { ApiError } from '@/api'
 import type { ImFailure, ImHandlers } from '@/platform/im'
 import { onShow } from '@/runtime'
 import { useImStore } from '@/store'
@@ -12,6 +13,6 @@ export function onCatchUp(action: () => unknown) {
   onReports({ onstatus: (status) => status === 'ready' && action() })
 }
 
-/** Makes an operation of the chat service fail with a text, as a request to the portal does. */
+/** Makes an operation of the chat service fail as a request to the portal does. */
 export const withReason = <Result>(operation: Promise<Result>) =>
-  operation.catch((failure: ImFailure) => Promise.reject(failure.message || '请稍后重试'))
+  operation.catch((failure: ImFailure) => Promise.reject(new ApiError('unanswered', failure.message || '请稍后重试')))

@@ -74,7 +74,7 @@ function corner(width: number, { options, clockDays }: CloudPosterParams) {
 export async function cloudPoster(params: CloudPosterParams): Promise<Poster | undefined> {
   const { url, settings, options, personal } = params
   const ground = await loadPicture(url, Number(settings.poster_width) || undefined)
-  if (!ground) throw '背景图加载失败'
+  if (!ground) throw new Error('背景图加载失败')
   const { width } = ground
   if (width < NARROWEST) {
     const content = `海报背景图最小宽度为${NARROWEST}，该图片宽度为${width},请联系管理员处理！`

@@ -1,5 +1,5 @@
 /** What a logged-in user hands in with a single tap, without a form. */
-import { api, getSetting, type Params } from '@/api'
+import { api, ApiError, getSetting, type Params } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
 import type { CategoryNodeRecord } from '@/api/records/site'
 
@@ -13,7 +13,7 @@ export async function categoryItems(key: string): Promise<CategoryNodeRecord[]> 
 /** Subscribes to every kind of news of the project. Like a request, it rejects with its reason. */
 export async function subscribe({ id, title }: HouseRecord, more?: Params) {
   const category = (await categoryItems('intention_type')).map(({ key }) => key).join(',')
-  if (!category) throw '暂无可订阅的内容'
+  if (!category) throw new ApiError('refused', '暂无可订阅的内容')
   return api.postHousesIntentionQuickly({ category, house_id: id, title, ...more })
 }
 

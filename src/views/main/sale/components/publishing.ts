@@ -1,8 +1,6 @@
 /** What the full and the quick publishing form have in common. */
-import { showFailure, type Id } from '@/api'
+import { type ApiError, type Id, type Row, showFailure } from '@/api'
 import type { ListingType } from '@/api/records/listing'
-import { reasonOf } from '@/api/request'
-import type { FormRefusal } from '@/components/v-form/submission'
 import type { useUsersStore } from '@/store'
 
 /** A listing beyond the quota, which the portal holds back until its fee is paid. */
@@ -11,11 +9,10 @@ export interface HeldListing {
   object_type: ListingType
 }
 
-/** Hands a held listing on. Of any other refusal that comes as data the form has said nothing, so it is told here. */
-export function whenHeld(reason: FormRefusal, pay: (listing: HeldListing) => unknown) {
-  if (typeof reason === 'string') return
-  if (reason?.object_id) return pay(reason as FormRefusal & HeldListing)
-  showFailure(reason?.message || reasonOf({ data: reason }), '提交失败，原因: ')
+/** Hands a held listing on. Any other refusal that the form has left to its page is told here. */
+export function whenHeld(reason: ApiError, pay: (listing: HeldListing) => unknown) {
+  if (reason.wayOut?.object_id) return pay(reason.wayOut as Row & HeldListing)
+  if (reason.wayOut) showFailure(reason, '提交失败，原因: ')
 }
 
 /** The user, as a listing's contact. */

@@ -1,5 +1,5 @@
 import { reactive, watch } from 'vue'
-import { api, failureText, isAborted, type Params } from '@/api'
+import { api, ApiError, failureText, isAborted, type Params } from '@/api'
 import type { CampaignPrize, LotteryRecord } from '@/api/records/campaign'
 import { blockMixin } from '@/mixin'
 import { showModal, showToast } from '@/runtime'
@@ -39,7 +39,7 @@ export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: n
         void draw.recount()
         await show(String(data?.prize_id))
       } catch (reason) {
-        if (reason instanceof Error) throw reason
+        if (!(reason instanceof ApiError)) throw reason
         if (!isAborted(reason)) void showModal({ title: '提示', content: failureText(reason) })
       } finally {
         draw.isRunning = false
