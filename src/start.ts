@@ -46,7 +46,7 @@ async function openFirstPage() {
 
 async function registerForPush() {
   const client = { client_id: await push.clientId(), os: system.info.platform }
-  await api.postAppUser(client, { keep: true, quiet: true, background: true })
+  await api.postAppUser(client)
 }
 
 function openPushedPage({ url = '', id = '' }: { url?: string; id?: string | number }) {

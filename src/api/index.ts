@@ -1,3 +1,4 @@
+import './endpoints/by-path'
 import { aspect } from './endpoints/aspect'
 import { common } from './endpoints/common'
 import { houses } from './endpoints/houses'
@@ -28,6 +29,7 @@ export const api = {
 export type { DetailLoader, ListLoader } from './endpoint'
 export { ApiError, failureText, isAborted, resumable, showFailure } from './failure'
 export { getSetting, settingValue, type SettingValue } from './settings'
+export type { CallOptions } from './special'
 export type * from './types'
 export { apiUrl } from './url'
 export { uploadMedia } from './upload'

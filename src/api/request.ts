@@ -2,20 +2,11 @@ import { send, type HttpReport, type HttpTask } from '@/platform/http'
 import { router } from '@/runtime'
 import { setting } from '@/setting'
 import { ApiError, reasonOf } from './failure'
-import { keepUrl, passThrough } from './paths'
+import type { CallOptions } from './special'
 import type { Params, ResponseRecord } from './types'
 import { apiUrl } from './url'
 
-export interface RequestOptions {
-  /** Outlives navigation, like the paths of the keep list. */
-  keep?: boolean
-  /** A request replaces the paged one in flight on its path, but only within its lane. */
-  lane?: string
-  /** Gives way to the next request on its path, as a paged one does. */
-  replaceable?: boolean
-}
-
-export interface ApiRequest extends RequestOptions {
+export interface ApiRequest extends CallOptions {
   url: string
   method?: 'GET' | 'POST'
   data?: Params
@@ -107,7 +98,7 @@ function renewToken(answer: Answer) {
 }
 
 async function attempt<Data>(call: Call, options: ApiRequest, repeated = false): Promise<ResponseRecord<Data>> {
-  const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data)
+  const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data, options)
   // A request that is part of a renewal must not start the next one.
   const mayRenew = !repeated && !renewal
   const sentToken = session.token()
@@ -119,7 +110,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
   if (!statusCode) throw new ApiError('unanswered', errMsg)
   const answer: Answer = body && typeof body === 'object' ? body : {}
   const isSuccess = answer.status === 'success'
-  const isForCaller = isSuccess || passThrough.some((path) => url.includes(path))
+  const isForCaller = isSuccess || options.anyCode
   if (isForCaller && (statusCode === 200 || statusCode === 201)) return tidy(answer) as ResponseRecord<Data>
 
   // A server in trouble, a gateway or a hotspot's own page says nothing of what was asked.
@@ -152,7 +143,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
 /** Sends one request. It fails with an `ApiError`. */
 export async function request<Data>(options: ApiRequest): Promise<ResponseRecord<Data>> {
   const call: Call = {}
-  if (!options.keep && !keepUrl.some((piece) => apiUrl(options.url).includes(`/${piece}`))) leavable.add(call)
+  if (!options.keep) leavable.add(call)
   try {
     return await attempt(call, options)
   } catch (failure) {

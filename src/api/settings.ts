@@ -99,7 +99,7 @@ export function lookupQuery({ key, defaultData = '', type = 'system', id }: Sett
 /** Answers every question about the site's settings: from its document, the switches of single forms from the server. */
 export async function getSetting<Data = Row>(lookup: SettingLookup): Promise<SettingAnswer<Data>> {
   if (typeof lookup.key === 'string' && lookup.key.includes('control_form.'))
-    return get<Data>('settings', lookupQuery(lookup))
+    return get<Data>('settings', lookupQuery(lookup), { keep: true })
   return { status: 'success', code: 0, ...readSection(await getSystemConfig(), lookup) } as SettingAnswer<Data>
 }
 

@@ -1,5 +1,5 @@
 import { setting } from '@/setting'
-import { versionUrl } from './paths'
+import { type CallOptions, specialOf } from './special'
 import type { Params } from './types'
 
 /** The query text of a record. A list gives one `key[]` pair per item. */
@@ -11,16 +11,11 @@ function addQueryString(data: Params): string {
     .join('&')
 }
 
-function versionSegment(path: string): string {
-  if (versionUrl.none.includes(path)) return ''
-  return versionUrl.v2.includes(path) ? 'v2/' : `${setting.version}/`
-}
-
 /** The full address of an API path. */
-export function apiUrl(path: string, query: Params = {}): string {
+export function apiUrl(path: string, query: Params = {}, { version }: CallOptions = specialOf(path)): string {
   const search = Object.keys(query).length ? `?${addQueryString(query)}` : ''
   if (/https?:\/\//.test(path)) return path + search
-  const segment = versionSegment(path)
+  const segment = version === '' ? '' : `${version ?? setting.version}/`
   const versioned = path.includes('plugin/') ? path.replace('plugin/', `plugin/${segment}`) : segment + path
   return `${setting.BASE_URL}api/${versioned}${search}`
 }

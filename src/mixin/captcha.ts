@@ -8,7 +8,7 @@ export function useCaptcha() {
   /** An earlier picture stays until the new one is there. */
   async function load() {
     captcha.loading = true
-    const answer = await api.getCaptcha({ keep: true }).catch(() => undefined)
+    const answer = await api.getCaptcha().catch(() => undefined)
     Object.assign(captcha, answer?.data?.captcha ?? { img: '' }, { loading: false })
   }
 

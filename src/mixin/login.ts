@@ -47,7 +47,7 @@ export async function logOut(question = '是否要退出当前用户') {
   if (!(await showModal({ title: '退出提醒', content: question }))) return
   showLoading('正在退出，请稍后...')
   try {
-    await api.getLoginOut({ quiet: true }).finally(hideLoading)
+    await api.getLoginOut().finally(hideLoading)
   } catch (reason) {
     // A token that the server no longer knows has ended the login already.
     if (users.getLogin) return isAborted(reason) || showToast('退出失败，请稍后重试！', { mask: true })

@@ -5,7 +5,7 @@ import { balanceText } from '@/utils'
 
 /** Creates an order and opens the checkout, which after paying returns past the page that sold it. */
 export async function checkOut({ user_point, ...order }: Params, loading: string, query?: QueryInput) {
-  const creating = api.postOrderCreate({ ...order, ...(Number(user_point) > 0 && { user_point }) }, { quiet: true })
+  const creating = api.postOrderCreate({ ...order, ...(Number(user_point) > 0 && { user_point }) })
   showLoading(loading)
   try {
     const { order_no, total_amount } = (await creating).data

@@ -32,7 +32,7 @@ export function outcomeOfFailure(reason: unknown): PayOutcome {
 
 /** Asks the server and then, for an outside channel, the phone. Rejects only when the user has left the page. */
 async function payOrder(order_no: string, pay_channel: PayChannel): Promise<PayOutcome> {
-  const asking = api.postOrderPay({ order_no, pay_channel }, { quiet: true })
+  const asking = api.postOrderPay({ order_no, pay_channel })
   showLoading(`${pay_channel === 'balance' ? '' : '调用'}${channelTitles[pay_channel]}中...`, { mask: true })
   try {
     const { data, message } = await asking

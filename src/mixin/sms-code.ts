@@ -49,7 +49,7 @@ export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) 
     const proof = pictureStep.value && { captcha: pictureCode.value, captcha_key: captcha.key }
     start()
     pictureStep.value = false
-    await api.getSmsCode({ phone: phone(), type: type || 'login', ...proof }, { keep: true }).then(
+    await api.getSmsCode({ phone: phone(), type: type || 'login', ...proof }).then(
       () => showToast('验证码已发送，请注意查收。'),
       (reason) => showToast(failureText(reason) || '获取验证码失败！'),
     )

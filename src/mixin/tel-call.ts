@@ -57,7 +57,7 @@ async function callListing(target: CallTargetRecord, isShared: boolean) {
   if (!forVipOnly) return telCallRecord(target)
   if (!requireLogin()) return
   const { object_type, object_id } = target
-  await awaitNumber(() => api.getHousePhone({ object_type, object_id }, { quiet: true })).then(
+  await awaitNumber(() => api.getHousePhone({ object_type, object_id })).then(
     (phone) => telCallRecord({ ...target, phone }),
     showPhoneRefusal,
   )

@@ -35,7 +35,7 @@ export function bookmarkSwitch() {
     if (!params.id) return showToast('参数错误')
     if (locked) return showToast('数据提交中，请勿重复操作')
     locked = true
-    const post = () => api.postBookmark({ ...params }, { quiet: true, background: true, keep: true })
+    const post = () => api.postBookmark({ ...params }, { quiet: true, background: true })
     const opposite = was === undefined ? undefined : ANSWERS[was ? 'added' : 'removed']
     await post()
       .then((answer) => (opposite && answer.message === opposite ? post() : answer))

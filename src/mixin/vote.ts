@@ -40,7 +40,7 @@ export function vote(options: VoteOptions) {
     voteData.set(record.id, before + 1)
     options.voteUpdate?.(before + 1)
     try {
-      await api.postVote({ type: options.voteModels, id: record.id }, { quiet: true, background: true, keep: true })
+      await api.postVote({ type: options.voteModels, id: record.id })
     } catch (reason) {
       options.voteUpdate?.(before)
       return reason instanceof ApiError && reason.kind === 'refused' ? voteToast(voteTextEnd) : showFailure(reason)

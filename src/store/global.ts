@@ -63,7 +63,7 @@ export const useGlobalStore = defineStore('global', () => {
   function actionGetPlugin(name: string): Promise<PluginRecord['enabled']>
   async function actionGetPlugin(name = '') {
     if (!pluginData.length) {
-      const answer = await api.getPluginListSwitch({}, { keep: true }).catch(() => undefined)
+      const answer = await api.getPluginListSwitch().catch(() => undefined)
       pluginData = Object.values(answer?.data ?? {})
     }
     return name ? (pluginData.findLast((plugin) => plugin.name === name)?.enabled ?? false) : pluginData

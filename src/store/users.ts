@@ -1,7 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
-import { api, ApiError, isAborted, showFailure, type ResponseRecord } from '@/api'
-import type { CallOptions } from '@/api/base'
+import { api, ApiError, type CallOptions, isAborted, type ResponseRecord, showFailure } from '@/api'
 import { renewedToken } from '@/api/failure'
 import type { MenuNodeRecord } from '@/api/records/site'
 import type { Userinfo } from '@/api/records/user'
@@ -60,7 +59,7 @@ export const useUsersStore = defineStore('users', () => {
 
   /** Brings the user up to date behind the scenes. A failure leaves them as they were. */
   async function refreshUserinfo() {
-    if (userinfo.value) await reloadUserinfo({ quiet: true, keep: true }).catch(() => {})
+    if (userinfo.value) await reloadUserinfo({ quiet: true }).catch(() => {})
   }
 
   function keepToken(value: string) {

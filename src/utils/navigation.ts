@@ -41,7 +41,7 @@ export function fillQuery(template: QueryInput, source: object): QueryInput {
 function logClick({ resource_id, inner_object_id }: PushResourceRecord) {
   if (!resource_id) return
   const log = inner_object_id ? api.postPushResourcesInnerClick : api.postPushResourcesClick
-  log({ resource_id }, { keep: true, quiet: true, background: true }).catch(() => {})
+  log({ resource_id }).catch(() => {})
 }
 
 /** Opens what a card or a pushed item points to: its own link, else the route `name` with its id or with `query`. */

@@ -4,7 +4,7 @@ import { showToast } from '@/runtime'
 /** Sends what was typed into `<v-comment>`. A failure is told and passed on, so that the bar gives the text back. */
 export async function postComment(comment: { content: string; object_type?: string; object_id?: Id; pid?: Id }) {
   try {
-    await api.postCommentCreate(comment, { quiet: true })
+    await api.postCommentCreate(comment)
     showToast('你的评论将在审核通过后展示', { icon: 'success', mask: true })
   } catch (reason) {
     if (!isAborted(reason)) showToast(['评论回复失败', failureText(reason)].filter(Boolean).join('，'))

@@ -42,7 +42,7 @@ export function setShareMessage(
 export async function setShareMessageAsync(shared: Shareable, title = ''): Promise<string> {
   if (!shared.shareSpm) {
     const log = { page_url: setShareMessage(shared), page_title: title }
-    shared.shareSpm = (await api.postShareLogCreate(log, { background: true })).data.page_code
+    shared.shareSpm = (await api.postShareLogCreate(log)).data.page_code
   }
   return setShareMessage(shared)
 }

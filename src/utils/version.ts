@@ -16,7 +16,7 @@ export const checkVersion = () => (underWay ??= check().finally(() => (underWay 
 async function check(): Promise<boolean> {
   try {
     const installed = { version: await shell.versionCode(), os: system.info.platform }
-    const { data, message } = await api.getVersion(installed, { keep: true, quiet: true })
+    const { data, message } = await api.getVersion(installed)
     const { download_url, version_code = '', is_force } = data ?? {}
     if (!isWebAddress(download_url)) return !download_url && message === 'ok'
     const content = `发现新版本${version_code}，是否立即更新？`

@@ -26,6 +26,7 @@ import type {
 import type { Userinfo } from '../records/user'
 import type { VoteObjectRecord, VoteProjectRecord } from '../records/vote'
 import { getSetting } from '../settings'
+import type { CallOptions } from '../special'
 import type { Numeric, Params, Row } from '../types'
 
 /** The searches that take the bare word instead of a "like" filter. */
@@ -41,7 +42,7 @@ function getFormComplete<Data = Row[]>({ url, query = {}, name }: { url: string;
 /** One id answers a `PushSpaceRecord`; several, joined by ",", answer a record of them by id. */
 function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
   // All spaces share one path; a lane each keeps them from replacing one another.
-  return base.get<Data>('push/resources', { space_uid: spaceUids, ...extra }, { lane: spaceUids })
+  return base.get<Data>('push/resources', { space_uid: spaceUids, ...extra }, { version: 'v2', lane: spaceUids })
 }
 
 /** What belongs to no single section of the portal. */
@@ -49,21 +50,21 @@ export const common = {
   // Settings, SEO and plugins
   getSearchSeo: (routeName: string) => getSetting({ key: routeName, type: 'seo' }),
   getSwitchThirdService: () => getSetting<ThirdServiceSwitches>({ key: 'switch', type: 'fragment' }),
-  getPluginListSwitch: get<PluginRecord[] | Record<string, PluginRecord>>('plugins'),
+  getPluginListSwitch: get<PluginRecord[] | Record<string, PluginRecord>>('plugins', { version: '', keep: true }),
 
   // Menus, forms and verification
-  getMenusList: get<MenuNodeRecord>('menu/gen'),
-  getFormData: get<FormFieldRecord[] | null>('form/build'),
+  getMenusList: get<MenuNodeRecord>('menu/gen', { keep: true }),
+  getFormData: get<FormFieldRecord[] | null>('form/build', { version: '' }),
   getFormModelsData: <Data = Row[]>({ url, query }: { url: string; query?: Params }) => base.get<Data>(url, query),
   getFormComplete,
-  sendForm: <Data = Row>(url: string, data: Params, options?: base.CallOptions) => base.post<Data>(url, data, options),
-  getSmsCode: get('send-verify-code'),
-  getCaptcha: getBare<{ captcha: { img: string; key: string } }>('captcha'),
-  getEmailCode: getBy('email', 'send-checked-email'),
+  sendForm: <Data = Row>(url: string, data: Params, options?: CallOptions) => base.post<Data>(url, data, options),
+  getSmsCode: get('send-verify-code', { keep: true }),
+  getCaptcha: getBare<{ captcha: { img: string; key: string } }>('captcha', { keep: true }),
+  getEmailCode: getBy('email', 'send-checked-email', { version: '', quiet: true }),
 
   // Search, rankings and home counters
   getSearchTitle: get<SearchCountRecord | null>('search/count-with-title'),
-  getRankGet: get<RankRecord | null>('rank/get'),
+  getRankGet: get<RankRecord | null>('rank/get', { quiet: true }),
   getRankList: get<RankRecord[]>('rank/list'),
   getIndexPageData: getBare<IndexPageRecord | null>('index/page-data'),
   getResourceNum: get<{ num: Numeric }>('resource/num'),
@@ -71,66 +72,66 @@ export const common = {
 
   // Maps
   getMapIndexParams: (query: Params): Promise<MapResultRecord> => base.get('map/list', query, { replaceable: true }),
-  mapAround: (query: Params, options?: base.CallOptions) =>
+  mapAround: (query: Params, options?: CallOptions) =>
     base.get<AroundPlaceRecord[] | null>('map/circle', { output: 'json', scope: 2, ...query }, options),
 
   // Push resources
   getPush,
-  getPushInner: get<Partial<PushSpaceRecord> | null>('push/resources/inner'),
+  getPushInner: get<Partial<PushSpaceRecord> | null>('push/resources/inner', { version: 'v2' }),
   getPushInnerRev: get<HouseRecord[]>('push/resources/inner/rev'),
-  postPushResourcesClick: post('push/resources/click'),
-  postPushResourcesInnerClick: post('push/resources/inner/click'),
+  postPushResourcesClick: post('push/resources/click', { keep: true, quiet: true, background: true }),
+  postPushResourcesInnerClick: post('push/resources/inner/click', { keep: true, quiet: true, background: true }),
 
   // Orders
-  postOrderCreate: post<{ order_no: string; total_amount: Numeric }>('order/create'),
-  postOrderPay: post('order/pay'),
+  postOrderCreate: post<{ order_no: string; total_amount: Numeric }>('order/create', { quiet: true }),
+  postOrderPay: post('order/pay', { quiet: true }),
   getOrderGet: get<OrderRecord>('order/get'),
 
   // Comments, news, likes and favourites
   getCommentList: get<CommentRecord[]>('comment/list'),
   getCommentListPage: list<CommentRecord>('comment/list'),
   getCommentDetail: detail<CommentRecord>('comment/get'),
-  postCommentCreate: post('comment/create'),
+  postCommentCreate: post('comment/create', { quiet: true }),
   getNewsList: list<NewsRecord>('news/list'),
   getNewsDetail: detail<NewsRecord>('news/get'),
   getNewsRelate: getBy<NewsRecord[]>('id', 'news/relate'),
-  postVote: post('like/create'),
-  postBookmark: post('bookmark/toggle'),
+  postVote: post('like/create', { keep: true, quiet: true, background: true }),
+  postBookmark: post('bookmark/toggle', { keep: true }),
 
   // Votes and topics
   getCommonVoteBoard: list<VoteObjectRecord>('vote/object/list'),
   getCommonVoteDetail: detail<VoteObjectRecord>('vote/object/get'),
-  getVoteObjectDetail: getBy<VoteProjectRecord>('id', 'vote/project/get'),
+  getVoteObjectDetail: getBy<VoteProjectRecord>('id', 'vote/project/get', { quiet: true }),
   getVoteProjectRest: getBy<{ rest?: Numeric }>('id', 'vote/project/rest'),
-  postVotePick: post('vote/pick'),
+  postVotePick: post('vote/pick', { quiet: true }),
   getTopicList: get<TopicRecord[]>('topic/list'),
   getTopic: get<TopicRecord>('topic/get'),
-  postTopicShare: postBy('id', 'topic/share'),
+  postTopicShare: postBy('id', 'topic/share', { quiet: true, background: true }),
 
   // Lucky draw
   getCommonTopicGame: detail<LotteryRecord>('lottery/get'),
   getWinningList: get<WinnerRecord[] | null>('lottery/winning/list'),
-  postGameDo: post<{ prize_id?: Numeric } | null>('lottery/join/do'),
+  postGameDo: post<{ prize_id?: Numeric } | null>('lottery/join/do', { keep: true, quiet: true }),
   getJoinHelper: get<HelperRecord[] | null>('lottery/join/helper'),
   getJoinTimes: getBy<{ left_join_times?: Numeric } | null>('activity_id', 'lottery/join/times'),
   postJoinHelp: post<{ message?: string } | null>('lottery/join/help'),
 
   // Red envelopes and coin rain
   getCommonEnvelopeDetail: detail<EnvelopeRecord>('plugin/envelope/get'),
-  getEnvelopeRecords: get<OpenedEnvelopeRecord[] | null>('plugin/envelope/records'),
+  getEnvelopeRecords: get<OpenedEnvelopeRecord[] | null>('plugin/envelope/records', { quiet: true }),
   getEnvelopeHelpers: get<HelperRecord[] | null>('plugin/envelope/helpers'),
-  postEnvelopeOpen: post('plugin/envelope/open'),
+  postEnvelopeOpen: post('plugin/envelope/open', { keep: true }),
   postEnvelopeHelp: post('plugin/envelope/help'),
-  postEnvelopePick: post('plugin/envelope/pick'),
-  getPluginCoins: get<{ is_show?: Numeric } | null>('plugin/coins/is-show'),
+  postEnvelopePick: post('plugin/envelope/pick', { keep: true }),
+  getPluginCoins: get<{ is_show?: Numeric } | null>('plugin/coins/is-show', { version: '' }),
   getCoinsWinningList: get<CoinPrizeRecord[] | null>('plugin/coins/winning/list'),
-  postCoinsJoinList: post<CoinPrizeRecord>('plugin/coins/join/do'),
+  postCoinsJoinList: post<CoinPrizeRecord>('plugin/coins/join/do', { keep: true, quiet: true }),
 
   // Calls, sharing and logs
   getSecretno: get<SecretNoRecord>('secret-no/get'),
-  getHousePhone: get<SecretNoRecord>('get-house-phone'),
-  getClientActionCreate: (action: Params) => base.get('client/action/create', action, { quiet: true }),
-  postShareLogCreate: post<{ page_code: string }>('share/log/create'),
+  getHousePhone: get<SecretNoRecord>('get-house-phone', { version: '', quiet: true }),
+  getClientActionCreate: get('client/action/create', { keep: true, quiet: true }),
+  postShareLogCreate: post<{ page_code: string }>('share/log/create', { background: true }),
   getShareUser: getBy<Userinfo>('share_from', 'user/get'),
   getQrcode: <Code = string>({ path, ...rest }: Params & { path: string }) =>
     base.get<{ qrcode: Code }>('qrcode', { path: path.replace(/^\//, ''), ...rest }),

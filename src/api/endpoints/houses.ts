@@ -76,7 +76,7 @@ export const houses = {
   getHousesNewPresaleStatMonth: get<PresaleFigures>('houses/new/presale/stat-month'),
   getHousesNewPresaleChartMonth: get<PresaleMonthRecord[]>('houses/new/presale/chart-month'),
   getHousesNewPresaleRankMonth: get<HouseNewsRecord[]>('houses/new/presale/rank-month'),
-  getHousesNewsPaper: get<NewsRecord[] | null>('news/push'),
+  getHousesNewsPaper: get<NewsRecord[] | null>('news/push', { quiet: true }),
 
   // Articles, guides and activities
   getHousesNewsList: list<NewsRecord>('news/list'),
@@ -88,7 +88,7 @@ export const houses = {
   // Questions and answers
   getHousesAskList: list<QuestionRecord>('question/list'),
   getHousesAskDetail: detail<QuestionRecord>('question/get'),
-  postHousesAskBest: post('question/set-best-answer'),
+  postHousesAskBest: post('question/set-best-answer', { quiet: true, background: true }),
 
   // Photos, videos and panoramas
   getHousesPhotoCount: getBy<Tally[]>('house_id', 'houses/photo/count'),
@@ -113,7 +113,7 @@ export const houses = {
   getHousesSpecialParams: get<SpecialRoomRecord[]>('houses/special/list'),
   getHousesSpecialList: list<SpecialRoomRecord>('houses/special/list'),
   getHousesSpecialDetail: detail<SpecialRoomRecord>('houses/special/get'),
-  postHousesSpecialSpike: post('houses/special/enroll/seckill'),
+  postHousesSpecialSpike: post('houses/special/enroll/seckill', { quiet: true }),
 
   // Online room selection
   getHousesOnlineList: list<HallBuildRecord>('choose-room/rooms'),
@@ -121,9 +121,9 @@ export const houses = {
   getHousesOnlineLive: detail<ChooseRoomRecord>('choose-room/get'),
   getHousesOnlineAdmins: list<PersonRecord>('choose-room/admins'),
   getHousesChooseroomCount: get<HallTabRecord[] | null>('choose-room/room/count'),
-  postHousesChooseroomCoupon: post('choose-room/coupon/enroll/create'),
+  postHousesChooseroomCoupon: post('choose-room/coupon/enroll/create', { quiet: true }),
   getHousesCouponEnroll: get<CouponEnrolRecord[] | null>('choose-room/coupon/enroll/list'),
-  postChooseCreate: post('choose-room/deposit/create'),
+  postChooseCreate: post('choose-room/deposit/create', { quiet: true }),
 
   // Red packets and draws
   getHousesRedpacket: list<RedPacketRecord>('red-packet/list'),
@@ -148,7 +148,10 @@ export const houses = {
   getHousesDistributionList: list<DistributionRecord>('distribution/list'),
   getHousesDistributionListParams: get<DistributionRecord[]>('distribution/list'),
   getHousesDistributionDetail: detail<DistributionRecord>('distribution/get'),
-  getAccessReport: get<{ message?: string } | null>('admin/distribution/client/access-report'),
+  getAccessReport: get<{ message?: string } | null>('admin/distribution/client/access-report', {
+    version: '',
+    anyCode: true,
+  }),
   createDistributionMemberApplication: post('distribution/member/application/create'),
 
   // Home-buying materials

@@ -172,23 +172,23 @@ export const main = {
   getMainIntegralList: list<PointLogRecord>('user/point'),
 
   // Account, upgrades and certification
-  getAdminIndex: get<MemberDashboardRecord>('admin/main/index'),
-  getDashboardNoticeNum: get<UnreadRecord[]>('message/num'),
+  getAdminIndex: get<MemberDashboardRecord>('admin/main/index', { version: '' }),
+  getDashboardNoticeNum: get<UnreadRecord[]>('message/num', { keep: true }),
   getMainQuotaList: get<FinancialData>('admin/main/financial'),
   getMainUpdatePlans: getBare<{ account_updates?: RenewalPlanRecord[] | null }[]>('user/update/plans'),
   getBasicUpdateList: get<UpgradeRecord | null>('user/update/application'),
   getRolereSourceConfigs: get<RoleResourceConfigRecord[]>('user/update/role-resource-configs'),
   getMainComboList: list<ResourcePacketRecord>('admin/resource/package/list'),
   getMemberComboListParams: get<unknown[]>('admin/resource/package/list'),
-  getBasicUsercertList: getBare<UsercertConfig[]>('user/cert/configs'),
-  postUsercertData: postBare<UsercertRow[]>('user/cert/data'),
+  getBasicUsercertList: getBare<UsercertConfig[]>('user/cert/configs', { version: '' }),
+  postUsercertData: postBare<UsercertRow[]>('user/cert/data', { version: '', background: true }),
   postCloseCancel: postBare('user/close-cancel'),
-  getVersion: get<VersionRecord>('check/app-version'),
+  getVersion: get<VersionRecord>('check/app-version', { version: '', keep: true, quiet: true }),
 
   // Wallet and messages
-  postMainWalletApply: post('admin/balance/extract/apply'),
-  getMainWalletList: list<ExtractApplicationRecord>('admin/balance/extract/applications'),
-  postMainWalletList: postBy('id', 'admin/balance/extract/cancel'),
+  postMainWalletApply: post('admin/balance/extract/apply', { version: '', quiet: true }),
+  getMainWalletList: list<ExtractApplicationRecord>('admin/balance/extract/applications', { version: '' }),
+  postMainWalletList: postBy('id', 'admin/balance/extract/cancel', { version: '', quiet: true }),
   getMainNotice: list<NoticeRecord>('message/self'),
   readMainNoticeList: post('message/mark-read'),
 
@@ -211,10 +211,10 @@ export const main = {
   checkMainCommentHouse: post('admin/comment/check'),
   getMainAdviserList: list<MomentRecord>('admin/moment/list'),
   delMainAdviserList: postBy('id', 'admin/moment/delete'),
-  checkMemberMomentList: post('admin/moment/check'),
+  checkMemberMomentList: post('admin/moment/check', { version: '' }),
 
   // Sales advisers and their projects
-  getAdminHousesListParams: get<HouseRecord[]>('admin/houses/list'),
+  getAdminHousesListParams: get<HouseRecord[]>('admin/houses/list', { version: '' }),
   getAdviserHouseParams: get<HouseRecord[]>('adviser/house'),
   getMainAdviserHousein: list<ServedHouseRecord>('adviser/house'),
   getMainAdviserHouse: list<PlacementRecord>('adviser/house/applications'),
@@ -235,7 +235,7 @@ export const main = {
   getMainIntentionList: list<HouseSubscriptionRecord>('admin/houses/intention/list'),
 
   // Client book
-  getMainCrmList: list<ClientCollectionRecord>('admin/client/list'),
+  getMainCrmList: list<ClientCollectionRecord>('admin/client/list', { version: 'v2' }),
   getMainCrmDetail: detail<ClientRecord>('admin/client/get'),
   getMainCrmReport: get<ClientDailyReportRecord[] | null>('admin/stat/client/dispatch'),
   getCrmActionsList: list<ClientActionRecord>('admin/client/intention/actions'),
@@ -243,7 +243,7 @@ export const main = {
   getCrmRevisitList: list<RevisitRecord>('admin/client/revisit/list'),
   getCrmClientListOpen: get<ClientRecord[] | null>('admin/client/open'),
   getCrmClientListOpenList: list<ClientRecord>('admin/client/open'),
-  getCrmClientListDemandGet: get<ClientDemandRecord | null>('admin/client/demand/get'),
+  getCrmClientListDemandGet: get<ClientDemandRecord | null>('admin/client/demand/get', { version: 'v2' }),
   getCrmClientUserChart: get<ClientChartPointRecord[]>('admin/client/stat-chart'),
   getCrmListUserStat: get<ClientStatRecord>('admin/client/stat'),
   getCrmListStat: get<ClientStatRecord>('admin/client/stat'),
@@ -281,8 +281,8 @@ export const main = {
   getDashboardStatRank: get<ShareRankRecord[]>('admin/share/stat/rank'),
 
   // Community contributions
-  getMainXiaoqu: list<CommunityApplyRecord>('admin/apply/list'),
-  delCommunityXiaoquList: postBy('id', 'admin/apply/delete'),
+  getMainXiaoqu: list<CommunityApplyRecord>('admin/apply/list', { version: '' }),
+  delCommunityXiaoquList: postBy('id', 'admin/apply/delete', { version: '', quiet: true }),
 
   // Subscriptions
   getMainSubscribeCate: list<ColumnRecord>('subscribe/cate/list'),
@@ -295,6 +295,6 @@ export const main = {
   getBuildCollectBuildList: list<HouseRecord>('build-collect/build-list'),
 
   // Browse tasks and mini-program links
-  getTaskEnd: get('task/end'),
-  postMinappUrlScheme: post('minapp/url-scheme'),
+  getTaskEnd: get('task/end', { version: '', keep: true }),
+  postMinappUrlScheme: post('minapp/url-scheme', { version: '', background: true }),
 }

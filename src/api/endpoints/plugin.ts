@@ -4,8 +4,11 @@ import type { CoinPrizeRecord } from '../records/coins'
 
 /** The plugins open to the user. */
 export const plugin = {
-  getPluginListParams: get<MemberPluginRecord[] | null>('admin/plugin/list'),
+  getPluginListParams: get<MemberPluginRecord[] | null>('admin/plugin/list', { version: '' }),
   /** Asked for one plugin it gives that menu; for several, the menus by their names. */
-  getAdminPluginMenus: get<PluginMenuRecord[] | Record<string, PluginMenuRecord[] | null> | null>('admin/plugin/menus'),
-  getPluginRedrainWinner: list<CoinPrizeRecord>('plugin/admin/coins/winning/list'),
+  getAdminPluginMenus: get<PluginMenuRecord[] | Record<string, PluginMenuRecord[] | null> | null>(
+    'admin/plugin/menus',
+    { version: '' },
+  ),
+  getPluginRedrainWinner: list<CoinPrizeRecord>('plugin/admin/coins/winning/list', { version: '' }),
 }

@@ -7,6 +7,7 @@ import type { Row } from '../types'
 
 /** The portal's poster service. */
 export const server = {
-  getSettingServer: <Data = Row>(lookup: SettingLookup) => base.get<Data>('server/settings', lookupQuery(lookup)),
-  getPosterList: list<PosterRecord>('server/poster/list'),
+  getSettingServer: <Data = Row>(lookup: SettingLookup) =>
+    base.get<Data>('server/settings', lookupQuery(lookup), { version: '', keep: true }),
+  getPosterList: list<PosterRecord>('server/poster/list', { version: '' }),
 }

@@ -4,30 +4,34 @@ import type { PeerRecord } from '../records/chat'
 import type { ClockLogRecord } from '../records/points'
 import type { MenuNodeRecord } from '../records/site'
 import type { LoginResultRecord, Userinfo } from '../records/user'
+import type { CallOptions } from '../special'
 import type { Numeric, Params } from '../types'
+
+/** The user comes back from the other maker's page; nobody has tapped anything here. */
+const landing: CallOptions = { version: '', keep: true, quiet: true, background: true, anyCode: true }
 
 /** The logged-in user, logins through other services, the daily clock-in. */
 export const users = {
   // The user
-  getUserProfile: getBare<Userinfo>('user/profile'),
+  getUserProfile: getBare<Userinfo>('user/profile', { keep: true }),
   getUserBalance: getBare<{ balance?: Numeric; amount?: Numeric }>('user/balance'),
-  getLoginOut: getBare('logout'),
-  getImUser: getBare<Partial<Userinfo>>('im/user'),
+  getLoginOut: getBare('logout', { quiet: true }),
+  getImUser: getBare<Partial<Userinfo>>('im/user', { version: '', keep: true }),
   getSearchUser: get<PeerRecord[]>('search/user'),
-  getMenuGen: (query?: Params) => base.get<MenuNodeRecord>('menu/gen', { key: 'admin_menu', ...query }),
-  postAppUser: post('app-user'),
+  getMenuGen: (query?: Params) => base.get<MenuNodeRecord>('menu/gen', { key: 'admin_menu', ...query }, { keep: true }),
+  postAppUser: post('app-user', { keep: true, quiet: true, background: true }),
 
   // Logins through WeChat, Apple and QQ
-  postOauthWeichatLogin: post('oauth/wechat/mapp/login'),
-  postOauthWechatApp: post<LoginResultRecord | null>('oauth/wechat/app/login'),
-  postOauthAppleLogin: post<LoginResultRecord | null>('oauth/apple/login'),
-  getOauthWechatOfficialConfig: getBare('oauth/wechat/official/config'),
-  postOauthWechatOfficialLogin: postBy<LoginResultRecord | null>('code', 'oauth/wechat/official/login'),
-  postOauthQqLogin: postBy<LoginResultRecord | null>('code', 'oauth/qq/login'),
-  postOauthbind: post('oauth/bind'),
+  postOauthWeichatLogin: post('oauth/wechat/mapp/login', { version: '' }),
+  postOauthWechatApp: post<LoginResultRecord | null>('oauth/wechat/app/login', { version: '', anyCode: true }),
+  postOauthAppleLogin: post<LoginResultRecord | null>('oauth/apple/login', { version: '', anyCode: true }),
+  getOauthWechatOfficialConfig: getBare('oauth/wechat/official/config', { version: '' }),
+  postOauthWechatOfficialLogin: postBy<LoginResultRecord | null>('code', 'oauth/wechat/official/login', landing),
+  postOauthQqLogin: postBy<LoginResultRecord | null>('code', 'oauth/qq/login', landing),
+  postOauthbind: post('oauth/bind', { version: '', keep: true, quiet: true }),
 
   // Daily clock-in
-  getUserClockLogs: get<ClockLogRecord>('user/clock/logs'),
+  getUserClockLogs: get<ClockLogRecord>('user/clock/logs', { version: 'v2' }),
   getUserClockDays: get<{ days?: Numeric } | null>('user/clock/clock-days'),
   postUserClockMark: postBare('user/clock/mark'),
 }

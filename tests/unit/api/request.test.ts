@@ -100,7 +100,7 @@ test.each([
 test('a POST shows its overlay, and its refusal after it', async () => {
   void outcome(post('share/log/create'))
   expect(overlays.loading).toBeUndefined()
-  void outcome(post('order/create'))
+  void outcome(post('houses/help/create'))
   expect(overlays.loading?.title).toBe('数据提交中，请稍后...')
   await sent[1]!.answer(refusal(1, '余额不足'))
   expect([overlays.loading, toast()]).toEqual([undefined, '余额不足'])
@@ -134,9 +134,13 @@ describe('aborting', () => {
   })
 
   test('navigation spares the keep list and what asked to be kept', async () => {
-    const calls = [get('a'), get('a'), get('user/profile'), get('server/settings'), get('b', {}, { keep: true })].map(
-      outcome,
-    )
+    const calls = [
+      get('a'),
+      get('a'),
+      get('user/profile'),
+      api.getSettingServer({ key: 'a' }),
+      get('b', {}, { keep: true }),
+    ].map(outcome)
     abortRequests()
     for (const exchange of sent) await exchange.answer(success([]))
     expect(await Promise.all(calls)).toEqual([given('left'), given('left'), 'succeeded', 'succeeded', 'succeeded'])

@@ -49,7 +49,7 @@ export function useRanking() {
     const query = { ...(key ? { key } : { id }), ...(region > 0 && { region: `lk:${regions.value[region]!.key}` }) }
     showLoading('加载中...', { mask: true })
     try {
-      const { data } = await resumable(page, () => api.getRankGet(query, { quiet: true }))
+      const { data } = await resumable(page, () => api.getRankGet(query))
       if (!data?.id) return void (failed.value = true)
       detail.value = numbered(data)
       regionIndex.value = region

@@ -23,7 +23,7 @@ export function useOpening(activityId: () => Id, changed: () => unknown) {
       const open_id = ownOpenid()
       async function post() {
         const params = { activity_id: activityId(), envelope_code, trans_type: 1, object_type, object_id, open_id }
-        const { message } = await api.postEnvelopeOpen(params, { keep: true })
+        const { message } = await api.postEnvelopeOpen(params)
         Object.assign(opening, { openData: message, bun_text: READY, show: true })
       }
       await askAndPost({ post, loading: '拆红包中', toast: { mask: true }, after: () => void changed() })
@@ -34,7 +34,7 @@ export function useOpening(activityId: () => Id, changed: () => unknown) {
       if (opening.bun_text !== READY) return
       opening.bun_text = '领取中...'
       // A refusal has been toasted.
-      const answer = await api.postEnvelopePick({ activity_id: activityId() }, { keep: true }).catch(() => undefined)
+      const answer = await api.postEnvelopePick({ activity_id: activityId() }).catch(() => undefined)
       opening.bun_text = answer ? '领取成功' : READY
       if (!answer) return
       opening.show = false

@@ -11,5 +11,5 @@ export const toldAs = (title: string) => (reason: unknown) => {
 /** The vote that the page's query names. */
 export function useVoteProject() {
   const { id = '' } = usePage().query
-  return sideLoad(() => api.getVoteObjectDetail(id, { quiet: true }).catch(toldAs('活动请求错误')))
+  return sideLoad(() => api.getVoteObjectDetail(id).catch(toldAs('活动请求错误')))
 }

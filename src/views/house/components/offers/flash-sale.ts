@@ -27,7 +27,7 @@ export function useFlashSale(page: DetailPage<SpecialRoomRecord>) {
     if (!requireLogin({ title: '温馨提示', content: '请先登录！' })) return
     if (!enroll.value) return showToast('您尚未预约该特价房，不可执行秒杀操作')
     return askAndPost({
-      post: () => api.postHousesSpecialSpike({ house_special_id: page.detail.id }, { quiet: true }),
+      post: () => api.postHousesSpecialSpike({ house_special_id: page.detail.id }),
       done: '秒杀成功，请及时根据指引完成线下对接！',
       failed: (reason) => `秒杀失败，${reason}`,
       toast: { icon: 'none' },

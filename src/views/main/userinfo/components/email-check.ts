@@ -12,7 +12,7 @@ export function useEmailCheck(firstText: string, address = '') {
   async function send() {
     sending.value = true
     try {
-      return `${(await api.getEmailCode(email.value, { quiet: true })).message}，请注意查收`
+      return `${(await api.getEmailCode(email.value)).message}，请注意查收`
     } finally {
       sending.value = false
       idleText.value = '重新获取邮箱验证'

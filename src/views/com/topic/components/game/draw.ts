@@ -35,7 +35,7 @@ export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: n
       draw.isRunning = true
       try {
         // The draw is spent even if the user looks at another page meanwhile.
-        const { data } = await api.postGameDo({ activity_id: lottery.id, ...about }, { quiet: true, keep: true })
+        const { data } = await api.postGameDo({ activity_id: lottery.id, ...about })
         void draw.recount()
         await show(String(data?.prize_id))
       } catch (reason) {

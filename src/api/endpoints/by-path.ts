@@ -1,0 +1,22 @@
+/** Endpoints without a function: forms, searches and links name them by their path alone. */
+import { special } from '../special'
+
+special('admin/client/demand/update', { version: 'v2' })
+special('oauth/wechat/login', { anyCode: true })
+special('oauth/wechat/mapp/openid', { background: true })
+
+for (const path of [
+  'admin/apply/create',
+  'admin/apply/update',
+  'admin/community/type/create',
+  'admin/lottery/winning/list',
+  'admin/search/role',
+  'login-by-ticket',
+  'oauth/qq/config',
+  'oauth/register',
+  'oauth/unbind',
+  'oauth/wechat/official/openid',
+  'switch/third-service',
+  'user/cert/submit',
+])
+  special(path, { version: '' })

@@ -1,0 +1,28 @@
+/**
+ * What may be special about a call. What holds for every call of an endpoint stands in its row, and holds for the posts
+ * of forms too, which know only the path; a call can add to it.
+ */
+export interface CallOptions {
+  /** The version segment of the address, where it is not the build's; '' for none. */
+  version?: 'v2' | ''
+  /** Outlives navigation. */
+  keep?: boolean
+  /** No toast for a failure: the caller tells it in its own way, or not at all. */
+  quiet?: boolean
+  /** No loading overlay for this POST: it only accompanies what the user does. */
+  background?: boolean
+  /** The caller reads every answer, whatever its code. */
+  anyCode?: boolean
+  /** Gives way to the next request on its path, as a paged one does. */
+  replaceable?: boolean
+  /** A request replaces the one in flight on its path, but only within its lane. */
+  lane?: string
+}
+
+const rows = new Map<string, CallOptions>()
+
+export const specialOf = (path: string): CallOptions => rows.get(path) ?? {}
+
+export function special(path: string, options?: CallOptions) {
+  if (options) rows.set(path, { ...specialOf(path), ...options })
+}
