@@ -16,7 +16,7 @@ import { followInAddressBar, locationInBar } from './runtime/address-bar'
 import { goBack, launch } from './runtime/navigation'
 import PageStack from './runtime/page-stack.vue'
 import { setting } from './setting'
-import { useGlobalStore, useUsersStore } from './store'
+import { useUsersStore, useVideoStore } from './store'
 import { locationOf } from './utils'
 import { checkVersion } from './utils/version'
 import { views } from './views'
@@ -91,6 +91,6 @@ export async function startApp(more?: {
   shell.hideSplash()
 
   shell.onBackKey(async () => (await goBack()) || shell.exit())
-  useGlobalStore().actionNetworkType()
+  useVideoStore().actionNetworkType()
   watch(isConsentDue, (isDue) => isDue || reportPhone(), { immediate: true })
 }

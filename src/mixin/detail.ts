@@ -3,7 +3,7 @@ import { api, resumable, type DetailLoader } from '@/api'
 import type { DetailStateRecord } from '@/api/loaders'
 import type { ShareUserData } from '@/api/records/user'
 import { onLoad, usePage, type Page, type Query } from '@/runtime'
-import { useGlobalStore } from '@/store'
+import { useSharerStore } from '@/store'
 import { apiFunction } from './api-function'
 import { sideLoad } from './block'
 
@@ -24,16 +24,16 @@ export interface DetailPage<Detail> extends DetailStateRecord<Detail> {
  * it, whoever shared a link stays the contact on the pages that follow.
  */
 export async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
-  const global = useGlobalStore()
+  const sharers = useSharerStore()
   const { share_from, spm = '', user_id } = host.query
-  if (!share_from) return global.getShareUserData
+  if (!share_from) return sharers.getShareUserData
   const user = (await resumable(host, () => api.getShareUser(share_from)).catch(() => undefined))?.data
   if (!user?.id) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
   // The cards of a broker's own list name the broker too, though nobody has shared them.
   const isOwnCard = user_id === share_from && !spm
-  if (!isOwnCard) global.updateShareUserData(sharer)
+  if (!isOwnCard) sharers.updateShareUserData(sharer)
   return sharer
 }
 

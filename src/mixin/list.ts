@@ -1,7 +1,7 @@
 import { getSetting } from '@/api'
 import type { FilterDefinitionRecord } from '@/api/records/site'
 import { onPageScroll, onReachBottom, showToast, usePage, type Query } from '@/runtime'
-import { useGlobalStore } from '@/store'
+import { useVideoStore } from '@/store'
 import { withOperator } from '@/utils'
 import { listCore, type ListCore } from './list-core'
 import { shareFields, type ShareState } from './share'
@@ -27,13 +27,13 @@ export async function filterDefinitions<Definition = FilterDefinitionRecord>(rou
 
 /** Stops the video of a card that is no longer wholly on the screen. */
 export function stopHiddenVideo(scroller?: Element | null) {
-  const global = useGlobalStore()
-  if (!global.getVideoplayId || !scroller) return
+  const videos = useVideoStore()
+  if (!videos.getVideoplayId || !scroller) return
   const player = scroller
-    .querySelector(`#${CSS.escape(`videoPlayer${global.getVideoplayId}`)}`)
+    .querySelector(`#${CSS.escape(`videoPlayer${videos.getVideoplayId}`)}`)
     ?.getBoundingClientRect()
   const view = scroller.getBoundingClientRect()
-  if (player && (player.top < view.top || player.bottom > view.bottom)) global.updateVideoplayId(0)
+  if (player && (player.top < view.top || player.bottom > view.bottom)) videos.updateVideoplayId(0)
 }
 
 /** Makes a page a list that grows while the user scrolls. The page's `own` fields and hooks win over the behaviour's. */

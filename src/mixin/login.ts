@@ -5,7 +5,7 @@ import type { LoginResultRecord } from '@/api/records/user'
 import { oauth } from '@/platform/oauth'
 import { system } from '@/platform/system'
 import { hideLoading, onLoad, router, showLoading, showModal, showToast, usePage } from '@/runtime'
-import { useGlobalStore, useUsersStore } from '@/store'
+import { useGlobalStore, useLoginReturnStore, useUsersStore } from '@/store'
 import { isOn, isSet } from '@/utils'
 
 /** The answer code for an outside identity that has no account yet. */
@@ -30,13 +30,13 @@ export async function takeToken(answer: LoginAnswer) {
 /** Gives the end of every login: take the token, then replace this page by the one that asked for the login. */
 export function useLoginReturn({ keepRemembered = false } = {}) {
   const page = usePage()
-  const global = useGlobalStore()
+  const loginReturn = useLoginReturnStore()
 
   return async (answer: LoginAnswer) => {
     await takeToken(answer)
     if (!page.state.shown) return
-    const asker = global.getBeforeUrl
-    if (!keepRemembered) global.updateBeforeUrl()
+    const asker = loginReturn.getBeforeUrl
+    if (!keepRemembered) loginReturn.updateBeforeUrl()
     await router.replace(asker ?? { name: 'mainIndex' })
   }
 }

@@ -14,7 +14,14 @@ import {
   type RouteName,
 } from '@/runtime'
 import type { Guards } from '@/runtime/navigation'
-import { useGlobalStore, useUsersStore, type ControlKey, type GlobalControl } from '@/store'
+import {
+  useGlobalStore,
+  useLoginReturnStore,
+  useSeoStore,
+  useUsersStore,
+  type ControlKey,
+  type GlobalControl,
+} from '@/store'
 
 const loginRoutes: RouteName[] = [
   'mainLoginLogin',
@@ -67,7 +74,7 @@ function closeModules(control: GlobalControl, name?: RouteName): boolean {
 }
 
 function toLogin(returnTo: PageRoute): Location {
-  if (!loginRoutes.includes(returnTo.name)) useGlobalStore().updateBeforeUrl(returnTo)
+  if (!loginRoutes.includes(returnTo.name)) useLoginReturnStore().updateBeforeUrl(returnTo)
   return { name: 'mainLoginLogin' }
 }
 
@@ -114,12 +121,13 @@ async function loadSettings(isFirstPage: boolean): Promise<unknown> {
 export const guards: Guards = {
   async before(to, from, overtaken) {
     const global = useGlobalStore()
+    const seo = useSeoStore()
     const users = useUsersStore()
 
     const settingsFailure = await loadSettings(!from)
     if (overtaken.aborted) return false
 
-    global.updateMetaInfo()
+    seo.updateMetaInfo()
     hideLoading()
     hideToast()
     abortRequests()
@@ -146,6 +154,6 @@ export const guards: Guards = {
   },
 
   after(to) {
-    if (to.meta.set_seo) void useGlobalStore().actionMetaInfo({ routeName: to.name })
+    if (to.meta.set_seo) void useSeoStore().actionMetaInfo({ routeName: to.name })
   },
 }

@@ -3,7 +3,7 @@ import type { SecretNoRecord } from '@/api/records/site'
 import { clipboard } from '@/platform/clipboard'
 import { dialler } from '@/platform/dialler'
 import { router, showToast, type Location } from '@/runtime'
-import { useGlobalStore, useUsersStore, type ChatPartner } from '@/store'
+import { useSharerStore, useUsersStore, type ChatPartner } from '@/store'
 import { actionIsfriend } from './chat'
 import { requireLogin } from './navigation'
 
@@ -44,7 +44,7 @@ export function secretNoText(answer: SecretNoRecord | null, separator?: string):
 
 /** Credits what the user does to whoever shared the app with them. */
 function sharerFields() {
-  const sharer = useGlobalStore().getShareUserData
+  const sharer = useSharerStore().getShareUserData
   return sharer && { share_from: sharer.share_from, spm: sharer.spm }
 }
 

@@ -10,7 +10,7 @@ import {
   type QueryInput,
   type RouteName,
 } from '@/runtime'
-import { useGlobalStore, useUsersStore } from '@/store'
+import { useLoginReturnStore, useUsersStore } from '@/store'
 import { isAppPath, isWebAddress, objParse } from './values'
 
 type RouterMethod = 'push' | 'replace' | 'replaceAll'
@@ -77,7 +77,7 @@ export function backPage(page: Page, steps = 1, reload = true) {
 /** Whether a user is logged in. A visitor is sent to log in and come back, after agreeing to `question` if there is one. */
 export function requireLogin(question?: ModalOptions): boolean {
   if (useUsersStore().getLogin) return true
-  const logIn = () => useGlobalStore().actionBeforeUrl()
+  const logIn = () => useLoginReturnStore().actionBeforeUrl()
   void (question ? showModal(question).then((confirmed) => confirmed && logIn()) : logIn())
   return false
 }

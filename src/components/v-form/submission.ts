@@ -1,7 +1,7 @@
 import { nextTick, onBeforeUnmount, ref } from 'vue'
 import { api, type ApiError, failureText, type ResponseRecord, type Row, showFailure } from '@/api'
 import { showModal, showToast } from '@/runtime'
-import { useGlobalStore, useUsersStore } from '@/store'
+import { useLoginReturnStore, useUsersStore } from '@/store'
 import { removeStore } from '@/utils'
 import { postedValues } from './core/post'
 import type { FormState } from './form-state'
@@ -75,7 +75,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     const { loaded } = form.state
     if (!loaded || (sent && form.context.props.once)) return
     if (loaded.file.login && !users.getLogin) {
-      if (await ask('当前表单需要登录提交，是否立即登录?')) void useGlobalStore().actionBeforeUrl()
+      if (await ask('当前表单需要登录提交，是否立即登录?')) void useLoginReturnStore().actionBeforeUrl()
       return
     }
     if (phase.value !== 'idle') return showToast('表单正在提交中，请勿重复提交', { mask: true })

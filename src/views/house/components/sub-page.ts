@@ -2,7 +2,7 @@
 import { api } from '@/api'
 import { sideLoad, type Block } from '@/mixin'
 import { onPullDown, usePage } from '@/runtime'
-import { useGlobalStore } from '@/store'
+import { useSeoStore } from '@/store'
 import { loadSpaces } from '@/utils'
 
 /** Where the editors push things into a project. */
@@ -20,7 +20,7 @@ export function useHouse() {
   const { query, route } = usePage()
   return sideLoad(async () => {
     const answer = await api.getHousesDetailParams({ id: query.id })
-    void useGlobalStore().actionMetaInfo({ routeName: route.name })
+    void useSeoStore().actionMetaInfo({ routeName: route.name })
     return answer
   })
 }

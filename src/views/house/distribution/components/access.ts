@@ -4,7 +4,7 @@ import { api } from '@/api'
 import type { DistributionRecord } from '@/api/records/distribution'
 import { blockMixin, type DetailPage } from '@/mixin'
 import { onHide, onShow, router, showModal, showToast } from '@/runtime'
-import { useGlobalStore, useUsersStore } from '@/store'
+import { useLoginReturnStore, useUsersStore } from '@/store'
 import { isOn } from '@/utils'
 import { isFirm } from '@/utils/distribution'
 
@@ -50,7 +50,7 @@ export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () =
     open: loadExtras,
     logIn() {
       showToast('该分销仅限特定用户报备，请先登陆', { duration: LOGIN_DELAY })
-      cancelLogin = page.host.after(LOGIN_DELAY, () => useGlobalStore().actionBeforeUrl())
+      cancelLogin = page.host.after(LOGIN_DELAY, () => useLoginReturnStore().actionBeforeUrl())
     },
     async blocked({ message: content }) {
       const agreed = await showModal({ title: '温馨提示', content, showCancel: false, confirmText: '立即前往' })

@@ -4,7 +4,7 @@ import type { AlbumItemRecord } from '@/api/records/album'
 import type { Tally } from '@/api/records/parts'
 import { sideLoad } from '@/mixin'
 import { usePage } from '@/runtime'
-import { useGlobalStore } from '@/store'
+import { useGlobalStore, useSeoStore } from '@/store'
 import { isOn, loadSpaces } from '@/utils'
 import { safeAddress } from '@/utils/html'
 
@@ -60,6 +60,7 @@ export function useAlbum() {
   const object_type = kind || 'houses'
   const source = (object_type === 'houses' ? project : community)(id)
   const global = useGlobalStore()
+  const seo = useSeoStore()
 
   /** Without a type, the photos of all types. */
   async function itemsOf(type?: string, p?: number): Promise<AlbumItemRecord[]> {
@@ -88,7 +89,7 @@ export function useAlbum() {
 
   const record = sideLoad(async () => {
     const answer = await source.record()
-    void global.actionMetaInfo({ routeName: source.seo })
+    void seo.actionMetaInfo({ routeName: source.seo })
     return answer
   })
 

@@ -1,0 +1,17 @@
+import { defineStore } from 'pinia'
+import { computed, shallowRef } from 'vue'
+import type { ShareUserData } from '@/api/records/user'
+import { isOn } from '@/api/switches'
+import { useGlobalStore } from './global'
+
+/** Who shared the page that the user came in by: shown on pages that were opened without a sharer of their own. */
+export const useSharerStore = defineStore('sharer', () => {
+  const shareUserData = shallowRef<ShareUserData>()
+
+  function updateShareUserData(user?: ShareUserData) {
+    const isKept = isOn(useGlobalStore().getGlobalControl['control_m.control_m_share_all_switch'])
+    shareUserData.value = isKept ? user : undefined
+  }
+
+  return { getShareUserData: computed(() => shareUserData.value), updateShareUserData }
+})
