@@ -119,6 +119,10 @@ export interface FormFieldRecord<Option = FormOption | string> {
   key?: string
   label?: string
   value?: unknown
+  /**
+   * A radio, radiocrm or radiorelate without it offers "不限" first and starts on that, which is posted: as 0 where the
+   * options have numbers for keys, as "不限" where their titles are posted, and else as the empty text.
+   */
   required?: boolean
   rules?: FormRule[]
   /** Position, ascending; 0 when absent. Equal sorts keep their order. */

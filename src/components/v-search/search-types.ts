@@ -17,10 +17,10 @@ const searchTypes: SearchType[] = [
 export const searchTypesOf = (page: RouteName) =>
   searchTypes.filter(({ key }) => key !== (page === 'indexIndex' ? 'current' : page))
 
-const mapPages: [pages: RegExp, map: RouteName][] = [
-  [/^(housesList|indexIndex)$/, 'housesMapIndex'],
-  [/^rent(List|Shangye.+)$/, 'rentMapIndex'],
-  [/^sale(List|XiaoquList|Shangye.+)$/, 'saleMapIndex'],
+const mapPages: { from: RegExp; map: RouteName }[] = [
+  { from: /^(housesList|indexIndex)$/, map: 'housesMapIndex' },
+  { from: /^rent(List|Shangye.+)$/, map: 'rentMapIndex' },
+  { from: /^sale(List|XiaoquList|Shangye.+)$/, map: 'saleMapIndex' },
 ]
 
-export const mapPageOf = (page: RouteName) => mapPages.find(([pages]) => pages.test(page))?.[1]
+export const mapPageOf = (page: RouteName) => mapPages.find(({ from }) => from.test(page))?.map

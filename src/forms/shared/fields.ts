@@ -22,6 +22,7 @@ export const number = fieldOf('number')
 export const password = fieldOf('password')
 export const phone = fieldOf('phone')
 export const point = fieldOf('point')
+/** Unless it is `required`, "不限" leads its options. */
 export const radio = fieldOf('radio')
 export const radiocrm = fieldOf('radiocrm')
 export const radiorelate = fieldOf('radiorelate')

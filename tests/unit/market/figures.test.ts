@@ -23,8 +23,8 @@ test('the month before, and what it is called', () => {
   const january = new Date(2027, 0, 31)
   expect([lastMonth(january), lastMonthRange(january)]).toEqual(['2026-12', '2026-12.01-12.31'])
   expect(lastMonthRange(new Date(2024, 2, 31))).toBe('2024-02.01-02.29')
-  expect(contrastLabels('2026-12', january)).toEqual(['2026年12月', '2025年12月'])
-  expect(contrastLabels('2027-01', january)).toEqual(['今年01月', '去年01月'])
+  expect(contrastLabels('2026-12', january)).toEqual({ now: '2026年12月', before: '2025年12月' })
+  expect(contrastLabels('2027-01', january)).toEqual({ now: '今年01月', before: '去年01月' })
 })
 
 test('a change keeps its sign', () => {

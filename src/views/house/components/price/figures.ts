@@ -46,10 +46,10 @@ export function contrastRatio(now: number, before: number): number | undefined {
 }
 
 /** What a month ("2024-03") and the same one a year earlier are called. */
-export function contrastLabels(chosen: string, today = new Date()): [string, string] {
+export function contrastLabels(chosen: string, today = new Date()) {
   const [year, month] = chosen.split('-')
   const isThisYear = Number(year) === today.getFullYear()
   return isThisYear
-    ? [phrase`今年${month}月`, phrase`去年${month}月`]
-    : [phrase`${year}年${month}月`, phrase`${Number(year) - 1}年${month}月`]
+    ? { now: phrase`今年${month}月`, before: phrase`去年${month}月` }
+    : { now: phrase`${year}年${month}月`, before: phrase`${Number(year) - 1}年${month}月` }
 }

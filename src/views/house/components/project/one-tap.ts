@@ -1,14 +1,7 @@
 /** What a logged-in user hands in with a single tap, without a form. */
-import { api, ApiError, getSetting, type Params } from '@/api'
+import { api, ApiError, type Params } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
-import type { CategoryNodeRecord } from '@/api/records/site'
-
-/** The options of one of the site's categories; none when they cannot be read. */
-export async function categoryItems(key: string): Promise<CategoryNodeRecord[]> {
-  type Categories = Partial<Record<string, { items?: CategoryNodeRecord[] }>>
-  const answer = await getSetting<Categories>({ key, type: 'category' }).catch(() => undefined)
-  return answer?.data?.[key]?.items ?? []
-}
+import { categoryItems } from '@/mixin/category'
 
 /** Subscribes to every kind of news of the project. Like a request, it rejects with its reason. */
 export async function subscribe({ id, title }: HouseRecord, more?: Params) {

@@ -23,7 +23,8 @@ export interface NewsItem extends PushResourceRecord {
 export const SALES_NEWS = 'loupandongtai'
 export const dateOf = (item: NewsItem) => item.date_add || item.publish_at || item.created_at
 
-const ADVERT_SPACES = ['space_ma_1637221480', 'space_ma_1637221528', 'space_ma_1637221554']
+/** The adverts, by what they stand above. */
+const ADVERTS = { news: 'space_ma_1637221480', layouts: 'space_ma_1637221528', reviews: 'space_ma_1637221554' }
 
 async function getInnerPush(house: HouseRecord) {
   const { questions, reviews, ...always } = SPACES
@@ -47,9 +48,9 @@ async function getInnerPush(house: HouseRecord) {
 }
 
 async function getAdData() {
-  if (!isOn(await settingValue('control_m_ad.mobile_ad_house_detail'))) return []
-  const spaces = await loadSpaces(ADVERT_SPACES)
-  return ADVERT_SPACES.map((id) => spaces[id]?.data)
+  if (!isOn(await settingValue('control_m_ad.mobile_ad_house_detail'))) return {}
+  const spaces = await loadSpaces(Object.values(ADVERTS))
+  return { news: spaces[ADVERTS.news], layouts: spaces[ADVERTS.layouts], reviews: spaces[ADVERTS.reviews] }
 }
 
 export function useProjectParts(page: DetailPage<HouseRecord>) {
