@@ -97,7 +97,7 @@ export const detailInfoListData = (listing: Listing, market: ListingType): Detai
 ]
 
 /** The card that a chat about the listing opens with. */
-export function chatCard(listing: Listing, market: ListingType): FyData {
+export function listingCard(listing: Listing, market: ListingType): FyData {
   const { noun, detailPage } = markets[market]
   return {
     object_type: market,

@@ -6,7 +6,7 @@ import { trendBounds } from '@/utils/chart-options'
 import { factRows } from '@/utils/facts'
 import {
   yuegongComputer,
-  chatCard,
+  listingCard,
   is_valid_data,
   detailInfoListData,
   chartDataReload,
@@ -45,17 +45,17 @@ test.each<[Fields, number]>([
 test('land keeps the unit that it was measured in', () => {
   const land = listing({ cate_type: 'sale_tudi', mj: 10, mj_unit_title: '亩' })
   expect(detailInfoListData(land, 'sales')[2]).toMatchObject({ title: '建筑面积', value: '10', unit: '亩' })
-  expect(chatCard(land, 'sales').desc).toBe('10亩')
+  expect(listingCard(land, 'sales').desc).toBe('10亩')
 })
 
 test('the chat card names the price as delivered, and the page', () => {
-  expect(chatCard(listing({ zj: 3000, zj_unit_title: '元/月', mj: 89, ...rooms }), 'rents')).toMatchObject({
+  expect(listingCard(listing({ zj: 3000, zj_unit_title: '元/月', mj: 89, ...rooms }), 'rents')).toMatchObject({
     tag: '出租',
     desc: '3室2厅1卫89㎡',
     price: '3000元/月',
     path: '/rent/detail?id=7',
   })
-  expect(chatCard(listing({ mj: 89 }), 'sales')).toMatchObject({
+  expect(listingCard(listing({ mj: 89 }), 'sales')).toMatchObject({
     desc: '89㎡',
     price: '面议',
     path: '/sale/detail?id=7',

@@ -67,7 +67,7 @@ export function trendOf({ houses_price }: CommunityRecord) {
 }
 
 /** The card that a chat about it opens with. */
-export const chatCard = ({ id, title, thumb, address = '', dj }: CommunityRecord): FyData => ({
+export const communityCard = ({ id, title, thumb, address = '', dj }: CommunityRecord): FyData => ({
   object_type: 'communities',
   object_id: id,
   title,

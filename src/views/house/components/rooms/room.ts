@@ -41,9 +41,9 @@ export const roomLayout = (room: RoomRecord) =>
 
 export const roomTags = ({ beian_status }: RoomRecord) => tag(isOn(beian_status) && '已备案', '#DD2222')
 
-export const priceTile = (title: string, price?: Numeric | null) => figure(title, unitPrice(price, '待定'))
+export const roomPriceTile = (title: string, price?: Numeric | null) => figure(title, unitPrice(price, '待定'))
 
-export const areaTile = ({ jzmj }: RoomRecord) => figure('建筑面积', quantity(jzmj, '㎡', '未更新'))
+export const roomAreaTile = ({ jzmj }: RoomRecord) => figure('建筑面积', quantity(jzmj, '㎡', '未更新'))
 
 /** The rows that both pages of a room have, each in an order of its own. */
 export const roomFacts = {

@@ -10,7 +10,7 @@ const FOLD_WIDTH = 196
 /** A Chinese character counts as two Latin ones. */
 export const isLong = (text = '') => text.replace(/[\u0100-\uffff]/g, '..').length > FOLD_WIDTH
 
-export const chatCard = (project: DistributionRecord) =>
+export const distributionCard = (project: DistributionRecord) =>
   houseChatCard('distribution', project.id, {
     object_id: project.house_id,
     title: project.title,

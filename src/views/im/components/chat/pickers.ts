@@ -6,7 +6,7 @@ import type { AccountTypeKey } from '@/api/records/user'
 import type { IconName } from '@/icons'
 import type { FyData } from '@/store'
 import { projectCard } from '@/utils/house-contact'
-import { chatCard, type Listing } from '@/utils/listing'
+import { listingCard, type Listing } from '@/utils/listing'
 
 const TITLES = { houses: '新房', sales: '二手房', rents: '出租' }
 type Kind = keyof typeof TITLES
@@ -25,7 +25,7 @@ function tab<Item>(key: Kind, source: Source<Item>, cardOf: (record: Item) => Fy
 }
 
 const homes = (market: ListingType, source: Source<Listing>, query?: Params) =>
-  tab(market, source, (listing) => chatCard(listing, market), query)
+  tab(market, source, (listing) => listingCard(listing, market), query)
 
 const projects = (source: Source<HouseRecord>): Picker => ({
   title: '我的楼盘',

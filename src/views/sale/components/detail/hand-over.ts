@@ -2,7 +2,7 @@
 import type { ShareUserData } from '@/api/records/user'
 import type { MiddlemanData } from '@/components/v-broker-detail/v-broker-detail.vue'
 import { floorCalculation, phrase } from '@/utils'
-import { chatCard, detailInfoListData, joinRooms, roomText, type Listing } from '@/utils/listing'
+import { listingCard, detailInfoListData, joinRooms, roomText, type Listing } from '@/utils/listing'
 import { inWords, listingArea } from '@/utils/presenters'
 import type { ListingKind } from './kinds'
 
@@ -23,7 +23,7 @@ export function returnMiddlemanData(listing: Listing, { market }: ListingKind, s
   return {
     ...target,
     user,
-    fyData: { fyData: chatCard(listing, market) },
+    fyData: { fyData: listingCard(listing, market) },
     be_entrust_id: (user.account_type_key === 'agent' && user.id) || 0,
   }
 }
