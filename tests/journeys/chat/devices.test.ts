@@ -1,6 +1,6 @@
 import { cases } from '../../../portal/city/cases'
 import { expect, test } from '../../support/journey'
-import { chatOf, cutLines, expectBadge, friend, message, openChat, textTo, write } from './steps'
+import { chatOf, cutLines, expectBadge, friend, input, message, openChat, textTo } from './steps'
 
 const KICKED = '您的账号已在其他设备登录'
 
@@ -53,10 +53,16 @@ test('an old notice ends no friendship, and a token that has run out no chat', a
 
   await app.tap('又是好友了')
   await message(app, '又是好友了').waitFor()
+  await input(app).fill('还在')
+  await app.page.goBack()
+  await app.at('imList')
+  await app.tap('又是好友了')
+  expect(await input(app).inputValue()).toBe('还在')
+
   await app.control('hang-up', { renew: true })
   await app.sees('连接已断开')
   await app.misses('连接已断开')
-  await write(app, '还在')
+  await app.tap('发送')
   await message(app, '还在').getByLabel('发送中').waitFor({ state: 'detached' })
   expect(await message(app, '还在').getByLabel('未发送').count()).toBe(0)
 })

@@ -1,3 +1,4 @@
+import { onScopeDispose, ref } from 'vue'
 import type { Recording } from '@/platform/audio'
 import type { ImConnection, ImFailure, ImMessageRecord, ImOutgoing } from '@/platform/im'
 import { showToast } from '@/runtime'
@@ -5,9 +6,15 @@ import { useUsersStore } from '@/store'
 
 const BLOCKED_BY_PEER = 7101
 
+/** What was typed and not sent, by who writes to whom. It outlives the page, and a login that comes in between. */
+const drafts = new Map<string, string>()
+
 /** Sends to the peer of a chat, and shows each message: as it sets out, and again when it has arrived or failed. */
 export function useSending(nim: ImConnection, to: string, show: (message: ImMessageRecord) => void) {
   const from = useUsersStore().getUserinfo?.yx_accid ?? ''
+  const chat = `${from} ${to}`
+  const typed = ref(drafts.get(chat) ?? '')
+  onScopeDispose(() => drafts.set(chat, typed.value))
   /** What the failed messages were made of, by their id. */
   const failed = new Map<string, ImOutgoing>()
 
@@ -30,6 +37,7 @@ export function useSending(nim: ImConnection, to: string, show: (message: ImMess
   }
 
   return {
+    typed,
     /** Tells whether the text has set out. */
     actionSendRequest(text: string): boolean {
       const { type, result = text } = nim.filterClientAntispam(text)
