@@ -153,14 +153,16 @@ export const useImStore = defineStore('im', () => {
     await dial(account, token)
   }
 
+  const isReady = () => state.status === 'ready'
+
   /** Dials at once, with the token that holds now. */
   async function imRedial() {
     const own = line
     if (!own) return
     state.status = 'dialling'
     const answer = await api.getImUser({ quiet: true }).catch(() => undefined)
-    // It may have come back meanwhile.
-    if (line !== own || state.status !== 'dialling') return
+    // It may have come back by itself meanwhile.
+    if (line !== own || isReady()) return
     own.isRenewed = true
     await dial(answer?.data.yx_accid ?? own.account, answer?.data.yx_token ?? own.token)
   }

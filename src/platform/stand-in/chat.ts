@@ -35,7 +35,7 @@ export interface Reports {
 
 type Done = ((error: unknown, result?: unknown) => void) | undefined
 
-/** A message once more has these of its own besides. */
+/** What a call that sends says besides the message. */
 interface SendOptions {
   to: string
   done?: unknown
@@ -113,7 +113,8 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
   function send(type: string, options: object) {
     const { to, done, blob, resend, flow, status, ...content } = options as Partial<NIMMessage> & SendOptions
     if (resend && (flow !== 'out' || status !== 'fail')) throw new Error('只能重发发送失败的消息')
-    const message = { ...content, type, idClient: (resend && content.idClient) || crypto.randomUUID() }
+    const idClient = (resend && content.idClient) || `${Date.now()}-${Math.random().toString(36).slice(2)}`
+    const message = { ...content, type, idClient }
     const form = new FormData()
     form.set('message', JSON.stringify(message))
     form.set('account', to)
