@@ -32,10 +32,19 @@ export async function chooseFiles(app: App, opener: Locator, ...files: ChosenFil
   await chooser.setFiles(files)
 }
 
-/** Keeps every upload from now on waiting, until the test lets it through or breaks it. */
+/** Keeps every upload from now on waiting, until the test lets it through or breaks it by its number. */
 export async function holdUploads(app: App) {
   const held: Route[] = []
-  await app.page.route('**/upload/*', (route) => void held.push(route))
+  await app.page.route('**/upload/*', (route) => void (held[Number(route.request().headers().number)] = route))
+  // Of uploads that are sent at once, the browser may let go a later one first.
+  await app.page.evaluate(() => {
+    const { send } = XMLHttpRequest.prototype
+    let count = 0
+    XMLHttpRequest.prototype.send = function (body) {
+      this.setRequestHeader('number', String(count++))
+      send.call(this, body)
+    }
+  })
 
   async function nth(at: number) {
     await expect.poll(() => held[at]).toBeDefined()
