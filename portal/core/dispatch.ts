@@ -75,7 +75,8 @@ export function dispatcher(features: Endpoints[]) {
 
     const names = path === url.pathname ? [path] : [path, url.pathname, '*']
     const fault = takeFault(context, names, context.query)
-    const response = (fault && (await suffer(fault))) ?? (await answer(context, entry))
+    const done = fault?.done ? await answer(context, entry) : undefined
+    const response = (fault && (await suffer(fault))) ?? done ?? (await answer(context, entry))
     Object.assign(entry, { status: response.status, user_id: context.user?.id })
     return fault?.spoil ? spoil(response, fault.spoil, path) : response
   }

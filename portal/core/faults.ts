@@ -28,6 +28,8 @@ export interface Fault {
   data?: unknown
   /** The connection breaks without an answer. */
   drop?: boolean
+  /** The portal does at once what it is asked, and only then its answer goes wrong. */
+  done?: boolean
   /** The usual answer, with its fields spoilt in this way. */
   spoil?: Spoiling
 }

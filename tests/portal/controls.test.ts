@@ -64,6 +64,14 @@ test('a held answer waits for the release of its own path', async () => {
   expect([(await held).status, (await portal.get('plugins')).status]).toEqual(['success', 'success'])
 })
 
+test('a deed whose answer is lost has been done', async () => {
+  const portal = openPortal()
+  await portal.post('/demo/fault', { path: 'user/clock/mark', times: 1, done: true, drop: true })
+  const member = portal.as('member')
+  expect((await member.send('user/clock/mark', { method: 'POST' })).type).toBe('error')
+  expect((await member.get('user/clock/logs')).data.has_clocked).toBe(true)
+})
+
 test('settings change in one portal alone, until its reset', async () => {
   const portal = openPortal()
   const atStart = await documentOf(portal)

@@ -44,6 +44,8 @@ const KEEP_TOASTS = `{
 export interface OpenOptions {
   /** The name of a demo account that is logged in from an earlier run. */
   as?: string
+  /** The journey begins while that login is still under way, or will fail. */
+  early?: boolean
   /** What another page hands over as it opens this one. */
   given?: Given
   /** Site settings to change first. */
@@ -112,8 +114,11 @@ export class App {
     return this.page.locator('.page[data-shown=true]')
   }
 
-  /** Starts the app afresh at an address. The portal keeps its state. */
-  async open(address: string, { as, given, settings, device, firstRun, small, mouse, coarse }: OpenOptions = {}) {
+  /** Starts the app on a new phone; `page.reload()` starts it again on the same one. The portal keeps its state. */
+  async open(
+    address: string,
+    { as, early, given, settings, device, firstRun, small, mouse, coarse }: OpenOptions = {},
+  ) {
     if (settings) await this.control('settings', settings)
     await this.page?.context().close()
     const viewport = small ? { width: 320, height: 568 } : { width: 375, height: 812 }
@@ -145,10 +150,11 @@ export class App {
     if (strain === 'slides')
       await (await context.newCDPSession(this.page)).send('Animation.setPlaybackRate', { playbackRate: 0.3 })
     this.watch(this.page)
-    // The silent login runs beside the first page; a test begins when it is over.
-    const loggedIn = as && !firstRun && this.page.waitForResponse(/menu\/gen\?key=admin_menu/).catch(() => {})
+    // The silent login runs beside the first page; a journey begins when it is over.
+    const isAwaited = as && !firstRun && !early
+    const login = isAwaited && this.page.waitForResponse(/menu\/gen\?key=admin_menu/).catch(() => undefined)
     await this.page.goto(this.url + address)
-    await loggedIn
+    if (isAwaited && !(await login)) throw new Error(`The silent login of "${as}" never came: see \`early\`.`)
     await this.page.locator('.page[data-shown=true], [role=dialog]').first().waitFor()
   }
 
@@ -287,6 +293,11 @@ export class App {
   /** Makes the next answers on a path late or wrong. */
   fault(fault: Fault) {
     return this.control('fault', fault)
+  }
+
+  /** The portal does what it is next asked on that path, and the line breaks before it can say so. */
+  loseAnswer(path: string) {
+    return this.fault({ path, times: 1, done: true, drop: true })
   }
 
   /** Keeps the answers on a path waiting until the function that it gives is called. */

@@ -32,9 +32,8 @@ test("the visitor's project stands first, and its booking closes the dialog", as
 })
 
 test('a login that comes while a visitor types fills in only what is empty', async ({ app }) => {
-  await app.open(topic('video'), { as: 'member' })
   const release = await app.hold({ path: 'user/profile' })
-  await app.page.reload()
+  await app.open(topic('video'), { as: 'member', early: true })
   await field(app, '姓名').fill('王先生')
   await release()
   await expect.poll(() => field(app, '手机').inputValue()).toBe('13800000001')
