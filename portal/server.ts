@@ -119,7 +119,7 @@ function isForeign({ url, headers }: Request, ownNames: string[]): boolean {
 /** A portal in front of another server, such as Vite's. Its controls ask for no login, and so refuse foreign pages. */
 export function portalMiddleware(host = LOOPBACK) {
   const answer = createPortal()
-  const ownNames = ['localhost', hostname().toLowerCase(), host]
+  const ownNames = ['localhost', hostname(), host].map((name) => name.toLowerCase())
   const portal: Portal = async (request) =>
     new URL(request.url).pathname.startsWith('/demo/') && isForeign(request, ownNames)
       ? new Response("The demo's controls answer only at this machine's own name or address", { status: 403 })
