@@ -22,7 +22,7 @@ export const isAmount = check((text) => Number(text) >= 0, '必须是不小于0�
 export const isPhoneOrMasked = check((text) => /^1[3-9]\d(\d{4}|\*{4})\d{4}$/.test(text), '格式不正确')
 export const isIdCard = check((text) => /^\d{17}[\dXx]$/.test(text), '格式不正确')
 export const isEmail = check((text) => /^\S+@\S+\.\S+$/.test(text), '格式不正确')
-export const isPassword = check((text) => /^(?=.*[a-z])(?=.*\d)[a-z\d]{6,16}$/i.test(text), '须为6-16位字母和数字')
+export const isPassword = check((text) => /^(?=.*[a-z])(?=.*\d)\S{6,16}$/i.test(text), '须为6-16位，且包含字母和数字')
 
 /** The id of a row of that table, or several. */
 export const isIn = <T extends Row>(db: Db, table: Table<T>, where: (row: T) => boolean = () => true) =>

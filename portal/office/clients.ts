@@ -39,6 +39,11 @@ export interface Revisit {
   date_next: string
   content_next: string
   deal_time?: string
+  room_no?: string
+  mj?: number
+  dj?: number
+  zj?: number
+  pay_method?: string
   created_at: string
 }
 
@@ -137,6 +142,8 @@ const TALKS = [
   ['3', 'chengjiao', '4', '价格谈妥，已付定金。', ''],
 ] as const
 
+const DEAL = { room_no: '3-1202', mj: 120, dj: 25_000, zj: 300, pay_method: 'quankuanzhifu' }
+
 /** `count` moments between a client's arrival and `hours` ago, the oldest first. */
 function momentsOf({ created_at }: Client, count: number, hours: number) {
   const [from, to] = [timeOf(created_at), Date.now() - hours * HOUR]
@@ -162,7 +169,8 @@ export const revisits = table<Revisit>('ClientRevisit', (db) =>
     return momentsOf(client, count, client.id === clientCases.complete ? 20 : age / dice.int(3, 12)).map((at, turn) => {
       const [method, client_status, status, content, content_next] = TALKS[turn]!
       const date_next = content_next && dateTime(Math.ceil(at / HOUR + 72) * HOUR)
-      return { method, client_status, status, content, content_next, date_next, created_at: dateTime(at) }
+      const deal = client_status === 'chengjiao' && { ...DEAL, deal_time: dateTime(at) }
+      return { method, client_status, status, content, content_next, date_next, ...deal, created_at: dateTime(at) }
     })
   }),
 )

@@ -3,7 +3,7 @@ export const maskedPhone = /^1[3-9]\d\*{4}\d{4}$/
 
 /** The named patterns of form rules, each with what a value that fails it is told. */
 export const validReg = {
-  isEmail: { pattern: /^[\w-]+@[\w-]+(.[\w-]{2,3}){1,2}$/, message: '请输入正确的邮箱格式' },
+  isEmail: { pattern: /^[\w.+-]+@[\w-]+(\.[\w-]+)*\.[a-z]{2,}$/i, message: '请输入正确的邮箱格式' },
   isTel: { pattern: /^1[3-9]\d(\d{4}|\*{4})\d{4}$/, message: '请输入正确的手机号码' },
   isUrl: { pattern: /^https?:\/\//, message: '请输入正确的链接' },
   isNumber: { pattern: /^\d*$/, message: '请输入正确的数字' },
@@ -14,7 +14,7 @@ export const validReg = {
   },
   isUsername: { pattern: /^[a-zA-Z]\w{5,15}$/, message: '请输入以字母开头的6-16个数字、英文字符以及下划线' },
   isPassword: {
-    pattern: /^(?=.*[A-Za-z])(?=.*\d)[A-Za-z\d]{6,16}$/,
+    pattern: /^(?=.*[A-Za-z])(?=.*\d)\S{6,16}$/,
     message: '请输入任意6-16位字符，且必须包含一个字母跟一个数字',
   },
   isIframe: {

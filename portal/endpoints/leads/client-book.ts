@@ -75,7 +75,8 @@ const rules = (context: Context): Rules => ({
   client_name: required('客户名称', maxLength(5)),
   client_phone: required('联系电话', isPhone),
   object_type: required('房源类型', oneOf('houses', 'sales', 'rents', 'users')),
-  object_id: subjectRule(context, '意向房源', context.body.object_type),
+  // Who has nothing on offer adds clients too.
+  ...(!!context.body.object_id && { object_id: subjectRule(context, '意向房源', context.body.object_type) }),
 })
 
 /** The user's other clients with that number. One of them with the same interest makes this one a duplicate. */

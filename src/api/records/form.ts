@@ -137,7 +137,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   icon?: string
   /** Markup shown after the input. */
   unit?: string
-  /** Shown when a disabled choice is touched. */
+  /** Stands under the input, where the form shows labels, and answers a touch on a disabled choice. */
   tips?: string
   disabled?: boolean
   multiple?: boolean

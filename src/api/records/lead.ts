@@ -29,6 +29,7 @@ export interface AppointmentRecord extends LeadRecord {
 export interface FollowRecord {
   id: Id
   user_id?: Id
+  intention?: string
   intention_title?: string
   /** Its kind, and its way. */
   gjlx_title?: string

@@ -12,6 +12,8 @@ export interface FormProps {
   /** First values by field key. */
   defaultData?: FormValues
   defaultKey?: FieldOverrides
+  /** What the user had filled in when the form was last here, as the form's `typed` gave it. */
+  typed?: FormValues
   /** Options for the radio, checkbox and simple fields that have none of their own. */
   defaultOptions?: Occasion['defaultOptions']
   labelPosition?: LabelPosition
@@ -25,14 +27,14 @@ export interface FormProps {
 /** A widget on screen, as the form and the other widgets reach it. */
 export interface FieldHandle {
   readonly datas: FormField
-  readonly thisValue: unknown
   readonly error: boolean
-  /** Starts from that value or, when it is empty, from the field's. */
-  init(value?: unknown): void
-  /** Gives the field another first value, which shows unless the user has put something else in. */
-  offer(value: unknown): void
-  /** Goes back to the value the form gives the field by itself. */
-  reset(): void
+  /** Whether it can be filled in, and must be. */
+  readonly required: boolean
+  /** The text in it has not been left yet. */
+  readonly uncommitted: boolean
+  start(value: unknown): void
+  /** What the field must start from to be again as it is. */
+  state(): unknown
   validate(): Promise<Failure | undefined>
   /** Takes over typed text whose input the user has not left. */
   commit(): void
@@ -46,18 +48,18 @@ export interface FormContext {
   readonly props: Readonly<FormProps>
   /** The query of the page that the form stands on. */
   readonly query: Query
-  /** The live values. Read and watch them freely; write through the methods. */
+  /** The live values, of which a field only shows its own. Read and watch them freely; write through the methods. */
   readonly curValue: Readonly<FormValues>
   readonly widgets: Map<string, FieldHandle>
   /** While set, the input being left is left for a submission, which checks it in its turn. */
   readonly committing: boolean
+  /** The form changes a record, so that nothing is chosen but by the user. */
+  readonly editing: boolean
   /** Stores a value, whether or not a field has that key, and runs the switches. */
   updateValue(key: string, value: unknown): void
   getBrotherValue(key: string): unknown
-  /** Starts that field's widget again from the value. An empty one brings back what the field started with. */
+  /** Starts that field again from the value. An empty one brings back the form's own, not the edited record's. */
   updateBrotherValue(key: string | undefined, value: unknown): void
-  /** Empties a field: back to the form's own value, not to the edited record's. */
-  resetBrotherValue(key: string): void
   /** "vercode" asks a logged-in user for the texted code. */
   togglePhoneCode(state: 'vercode' | ''): void
   /** Makes a submission wait for `work`. It is called off if the work rejects or answers false. */

@@ -1,4 +1,4 @@
-import { onBeforeMount, onBeforeUnmount, reactive, type Ref, ref, watch } from 'vue'
+import { computed, onBeforeMount, onBeforeUnmount, reactive, ref } from 'vue'
 import { api } from '@/api'
 import type { FormOption, FormRule } from '@/api/records/form'
 import { type RouteName, router, showModal, showToast } from '@/runtime'
@@ -6,17 +6,24 @@ import { type FieldHandle, type FormContext, useForm } from './context'
 import type { FormField } from './core/build'
 import { placeholderOf } from './core/placeholder'
 import { type Failure, firstFailure, rules, type Validator } from './core/rules'
-import { isEmpty, partsOf, sameValue, textOf } from './core/values'
+import { isEmpty, partsOf, textOf } from './core/values'
 
 export interface FieldProps<Option = FormOption> {
   datas: FormField<Option>
 }
 
 interface FieldHooks {
-  /** Runs after every `init`: before the first drawing, and whenever another field writes this one. */
-  initOther?(): void
-  /** Runs when the input is left, before it is checked. A submission waits for it. */
-  blurOther?(): void | Promise<void>
+  /**
+   * What the field holds when it starts from `value`: before the first drawing, and whenever another field writes it.
+   * Without this hook it holds the value itself.
+   */
+  start?(value: unknown): unknown
+  /** What it must start from to be again as it is, when it knows more than its value says. */
+  state?(): unknown
+  /** Whether there is anything to fill in. */
+  fillable?(): boolean
+  /** Runs when the input is left, before it is checked. A submission waits for it, and is called off by a false. */
+  blurOther?(): unknown
   /** Adds checks to those of the field's record. */
   rules?(own: Validator[]): Validator[]
   /** Called after the portal has refused the captcha. */
@@ -24,7 +31,7 @@ interface FieldHooks {
 }
 
 export interface Field<Value = unknown> extends FieldHandle {
-  /** Every change is reported to the form. */
+  /** The form's value of this field. */
   thisValue: Value
   error: boolean
   readonly placeholder: string
@@ -53,46 +60,41 @@ export async function tellFailure(failure: Failure): Promise<void> {
   if (confirmed && path) await router.push({ name: path as RouteName })
 }
 
-/** What every field widget shares: its value, its checks, and its way to the form. */
+/** What every field widget shares: its view of the form's value, its checks, and its way to the form. */
 export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hooks: FieldHooks = {}): Field<Value> {
   const form = useForm()
   const datas = props.datas as FormField
   const { key = '', type } = datas
-  const thisValue: Ref<unknown> = ref('')
   const error = ref(false)
-  let reported: unknown = ''
-  let starting = false
+  const uncommitted = ref(false)
   let gone = false
-  let uncommitted = false
   let checking: Promise<unknown> = Promise.resolve()
 
-  function report() {
-    if (starting || gone || Object.is(thisValue.value, reported)) return
-    reported = thisValue.value
-    if (!typedTypes.includes(type)) error.value = false
-    form.updateValue(key, type === 'number' ? reported || 0 : reported)
-  }
+  const thisValue = computed({
+    get: () => form.curValue[key],
+    set(value) {
+      if (gone || Object.is(value, form.curValue[key])) return
+      if (!typedTypes.includes(type)) error.value = false
+      form.updateValue(key, value)
+    },
+  })
 
-  /** Only the outcome is reported, so that no switch follows a value on its way through the hook. */
-  function start(value: unknown = '') {
-    starting = true
-    thisValue.value = type === 'number' ? value || 0 : value
-    error.value = false
-    hooks.initOther?.()
-    starting = false
-    report()
-  }
+  const fillable = () => hooks.fillable?.() ?? true
 
   async function validate() {
+    if (!fillable()) return
+    const value = thisValue.value
     const own = validatorsOf(datas.rules)
-    const failure = await firstFailure(hooks.rules?.(own) ?? own, thisValue.value)
+    const failure = await firstFailure(hooks.rules?.(own) ?? own, value)
+    // An answer about an earlier text says nothing about this one, which is checked when it is left.
+    if (gone || !Object.is(value, thisValue.value)) return failure
     error.value = Boolean(failure)
-    if (failure && !gone) void tellFailure(failure)
+    if (failure) void tellFailure(failure)
     return failure
   }
 
   async function leave(check: boolean) {
-    await hooks.blurOther?.()
+    if ((await hooks.blurOther?.()) === false) return false
     if (!check) return true
     error.value = false
     return !(await validate())
@@ -102,27 +104,27 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
     datas,
     thisValue,
     error,
+    uncommitted,
     form,
+    required: computed(() => !!datas.required && fillable()),
     placeholder: placeholderOf(datas),
-    init: (value?: unknown) => start(isEmpty(value) ? datas.value : value),
-    offer(value: unknown) {
-      const untouched = !uncommitted && sameValue(thisValue.value, datas.value)
-      datas.value = value
-      if (untouched) start(value)
+    start(value: unknown) {
+      error.value = false
+      form.updateValue(key, hooks.start ? hooks.start(value) : value)
     },
-    reset: () => start(datas.ownValue),
+    state: () => hooks.state?.() ?? thisValue.value,
     validate,
     checked: () => checking,
     reloadCaptchaSrc: hooks.reloadCaptchaSrc,
     commit() {
-      if (uncommitted) field.onBlur()
+      if (uncommitted.value) field.onBlur()
     },
     onInput() {
-      uncommitted = true
+      uncommitted.value = true
     },
     onBlur(event?: FocusEvent) {
       if (gone || (event && !leftByUser(event))) return
-      uncommitted = false
+      uncommitted.value = false
       checking = leave(!form.committing)
       form.hold(checking)
     },
@@ -130,10 +132,10 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
       partsOf(keys).reduce((text, brother) => (text && `${text},`) + textOf(form.getBrotherValue(brother)), ''),
   })
 
-  watch(thisValue, report, { flush: 'sync' })
   onBeforeMount(() => {
     form.widgets.set(key, field)
-    field.init()
+    // A field that comes back holds what the form has kept for it.
+    field.start(isEmpty(thisValue.value) ? datas.value : thisValue.value)
   })
   onBeforeUnmount(() => {
     gone = true

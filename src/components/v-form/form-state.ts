@@ -2,6 +2,7 @@ import { markRaw, reactive, shallowReactive } from 'vue'
 import type { Query } from '@/runtime'
 import { useUsersStore } from '@/store'
 import type { FieldHandle, FormContext, FormProps } from './context'
+import { firstValue, type FormField } from './core/build'
 import { Switches } from './core/switches'
 import { type FormValues, isEmpty, sameValue } from './core/values'
 import type { LoadedForm } from './load'
@@ -19,35 +20,52 @@ export function createFormState(props: FormProps, query: Query) {
   let committing = false
   /** What nobody has typed, or what has been sent. */
   let settled: FormValues = {}
+  /** What was typed before the form stood. */
+  let before: FormValues | undefined
+
+  const fieldOf = (key: string) => state.loaded?.fields.find((field) => field.key === key) as FormField | undefined
 
   function start(loaded: LoadedForm) {
     Object.assign(curValue, loaded.values)
     state.switches = reactive(new Switches(loaded.file.filter_field)) as unknown as Switches
     state.switches.start(curValue)
     state.loaded = loaded
+    before = loaded.occasion.typed
   }
 
-  const keepSettled = () => void (settled = { ...curValue })
+  /** The values, each as its field must start to be again as it is. */
+  function snapshot(): FormValues {
+    const started = [...widgets].map(([key, widget]) => [key, widget.state()])
+    return { ...curValue, ...Object.fromEntries(started) }
+  }
+
+  const keepSettled = () => void (settled = snapshot())
+
+  function keepSent() {
+    keepSettled()
+    before = undefined
+  }
 
   /** What the user has filled in and not sent. */
   function typed(): FormValues | undefined {
     const secrets = state.loaded?.fields.filter(({ type }) => SECRETS.includes(type)).map(({ key }) => key) ?? []
-    const changed = Object.entries(curValue).filter(
-      ([key, value]) => !secrets.includes(key) && !sameValue(value, settled[key]),
+    const changed = Object.entries(snapshot()).filter(
+      ([key, value]) => ![...secrets, 'captcha_key'].includes(key) && !sameValue(value, settled[key]),
     )
-    return changed.length ? Object.fromEntries(changed) : undefined
+    return before || changed.length ? { ...before, ...Object.fromEntries(changed) } : undefined
   }
 
   /** First values that come late, with a stored login, go to the fields that nobody has touched. */
-  function takeLate(now: FormValues = {}, before: FormValues = {}) {
-    if (state.loaded?.storeKey) return
-    for (const field of state.loaded?.fields ?? []) {
-      const { key = '', ownValue } = field
-      if (sameValue(now[key], before[key])) continue
-      const value = isEmpty(now[key]) ? ownValue : now[key]
+  function takeLate(defaultData: FormValues = {}) {
+    for (const field of (state.loaded?.fields ?? []) as FormField[]) {
+      const { key = '' } = field
+      const value = firstValue(field, { ...state.loaded?.occasion, defaultData })
+      if (!key || sameValue(value, field.value)) continue
+      field.value = value
       const widget = widgets.get(key)
-      if (widget) widget.offer(value)
-      else field.value = value
+      if (!widget || widget.uncommitted || !sameValue(widget.state(), settled[key])) continue
+      widget.start(value)
+      settled[key] = widget.state()
     }
   }
 
@@ -64,21 +82,20 @@ export function createFormState(props: FormProps, query: Query) {
     get committing() {
       return committing
     },
+    get editing() {
+      return !!state.loaded?.occasion.editing
+    },
     updateValue(key, value) {
       curValue[key] = value
       state.switches.toggleFields(key, curValue)
     },
-    getBrotherValue: (key) => (widgets.has(key) ? widgets.get(key)?.thisValue : curValue[key]) ?? '',
+    getBrotherValue: (key) => curValue[key] ?? '',
     updateBrotherValue(key, value) {
       if (!key) return
+      const next = isEmpty(value) ? (fieldOf(key)?.ownValue ?? '') : value
       const widget = widgets.get(key)
-      if (widget) widget.init(value)
-      else curValue[key] = value
-    },
-    resetBrotherValue(key) {
-      const widget = widgets.get(key)
-      if (widget) widget.reset()
-      else curValue[key] = ''
+      if (widget) widget.start(next)
+      else curValue[key] = next
     },
     togglePhoneCode(vercode) {
       state.vercode = vercode
@@ -111,9 +128,24 @@ export function createFormState(props: FormProps, query: Query) {
   }
 
   const checkRequiredValid = () =>
-    !state.loaded?.fields.some(({ key, required }) => key && required && showField(key) && isEmpty(curValue[key]))
+    !state.loaded?.fields.some(
+      ({ key = '', required }) =>
+        required && showField(key) && isEmpty(curValue[key]) && (widgets.get(key)?.required ?? true),
+    )
 
-  return { state, context, start, keepSettled, typed, takeLate, showField, settle, validate, checkRequiredValid }
+  return {
+    state,
+    context,
+    start,
+    keepSettled,
+    keepSent,
+    typed,
+    takeLate,
+    showField,
+    settle,
+    validate,
+    checkRequiredValid,
+  }
 }
 
 export type FormState = ReturnType<typeof createFormState>

@@ -30,6 +30,7 @@ export interface LoadedForm {
   exitHideFieldLabel: string
   fields: FormField<unknown>[]
   values: FormValues
+  occasion: Occasion
   widgets: Widgets
 }
 
@@ -43,10 +44,7 @@ function editedRecord(storeKey: string, query: FormValues): FormValues {
   return { ...stored, id: stored?.id || query.id }
 }
 
-/**
- * Fetches and builds all that a form needs to be drawn; `typed` is what its user has filled in already. Answers nothing
- * for an unknown name.
- */
+/** Fetches and builds all that a form needs to be drawn. Answers nothing for an unknown name. */
 export async function getForm(
   { formName, defaultData, defaultKey, defaultOptions }: FormProps,
   route: PageRoute,
@@ -57,11 +55,15 @@ export async function getForm(
   if (!file.data) return
 
   const storeKey = editKey(route)
-  const record = storeKey ? { ...editedRecord(storeKey, route.query), ...typed } : undefined
+  const record = storeKey ? editedRecord(storeKey, route.query) : undefined
+  const url = urlOf(file, Boolean(record))
   const merged = [...file.data, ...(file.remote_resource ? await getRemoteFormData(formName) : [])]
   const occasion: Occasion = {
     record,
-    defaultData: { ...defaultData, ...typed },
+    // Other forms act on the record that they name: they refuse a report, or note a deal.
+    editing: !!record && url.includes('update'),
+    typed,
+    defaultData,
     defaultKey,
     defaultOptions,
     accountType: useUsersStore().getUserinfoAccount,
@@ -75,8 +77,9 @@ export async function getForm(
     ...completeFields(arranged, sources, occasion, controlFormArr),
     file,
     storeKey,
+    occasion,
     widgets,
-    url: urlOf(file, Boolean(record)),
+    url,
     exitHideFieldLabel: finalLabels(merged),
   }
 }

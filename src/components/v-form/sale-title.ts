@@ -11,9 +11,10 @@ export function saleTitle({ form, datas }: Field): void {
   if (form.query.id || !titledForms.includes(formName) || !titleParts.includes(datas.key ?? '')) return
   const parts = titleParts.map((key) => {
     const widget = form.widgets.get(key)
-    if (!widget || isEmpty(widget.thisValue)) return ''
+    const value = form.curValue[key]
+    if (!widget || isEmpty(value)) return ''
     const { options } = widget.datas
-    return options?.length ? optionTitle({}, options, widget.thisValue) : textOf(widget.thisValue)
+    return options?.length ? optionTitle({}, options, value) : textOf(value)
   })
   form.updateBrotherValue('title', parts.join(''))
 }

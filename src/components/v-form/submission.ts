@@ -64,7 +64,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     phase.value = 'idle'
     if (!answer) return
     sent = true
-    form.keepSettled()
+    form.keepSent()
     if (storeKey) void removeStore(storeKey)
     if (!url.includes('order/create')) showToast('提交成功', { icon: 'success', mask: true })
     if (file.tips) await ask(file.tips, false)

@@ -1,4 +1,4 @@
 import { clientEntry } from '../shared/client'
 
 /** Edits a client of the book. */
-export default clientEntry('admin/client/create', { label: '楼盘id', tips: '关联楼盘id' })
+export default clientEntry('admin/client/create', '楼盘id')

@@ -29,7 +29,7 @@ export default {
       sort: 15,
       required: true,
       multiple: true,
-      tips: '<p>上传图片建议为1:1规格图片，列表缩略图会默认取图集中第一张图显示</p>',
+      tips: '上传图片建议为1:1规格图片，列表缩略图会默认取图集中第一张图显示',
     }),
     number('sort', '排序', { sort: 50, value: null }),
   ],

@@ -6,7 +6,7 @@ export default {
   data: [
     hidden('type', '动态类型', { sort: 0, required: true, value: 1 }),
     textarea('content', '内容', { sort: 1, required: true }),
-    image('tujis', '图片', { sort: 2, multiple: true, tips: '多图上传' }),
+    image('tujis', '图片', { sort: 2, multiple: true }),
     video('video', '上传视频', { sort: 3 }),
   ],
 } satisfies FormFileRecord

@@ -14,7 +14,7 @@ export default {
       ...picksId('search/community', 'community_id'),
       tips: COMMUNITY_TIPS,
     }),
-    hidden('community_id', '小区id', { sort: 2, required: true, tips: '关联小区id' }),
+    hidden('community_id', '小区id', { sort: 2, required: true }),
     text('community_build', '分布', { sort: 14, tips: '分布于哪些楼栋中，多个楼栋用逗号间隔' }),
     hidden('object_type', '模型类型', { sort: 60, value: 'house_types' }),
   ],

@@ -4,8 +4,5 @@ import type { FormFileRecord } from '../types'
 /** An adviser's note that closes a find-a-home lead. */
 export default {
   url: 'admin/houses/help/update',
-  data: [
-    textarea('content', '跟进内容', { required: true, tips: '填写跟进情况' }),
-    hidden('status', '状态', { required: true, value: 1 }),
-  ],
+  data: [textarea('content', '跟进内容', { required: true }), hidden('status', '状态', { required: true, value: 1 })],
 } satisfies FormFileRecord

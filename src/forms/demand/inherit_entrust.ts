@@ -11,7 +11,7 @@ export default {
     roomCount('wei', { sort: 4 }),
     roomCount('chu', { sort: 5 }),
     roomCount('yangtai', { sort: 6 }),
-    number('mj', '面积', { sort: 7, required: true, unit: '㎡', rules: ['isNumber'] }),
+    number('mj', '面积', { sort: 7, required: true, unit: '㎡' }),
     text('fd_name', '联系人', { sort: 9, required: true }),
     text('fd_phone', '手机', { sort: 10, required: true, rules: ['isTel'] }),
   ],

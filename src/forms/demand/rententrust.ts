@@ -7,7 +7,7 @@ export default {
   url: 'admin/rent/entrust/create',
   inherit: [inheritEntrust],
   data: [
-    number('czj', '租金', { sort: 8, value: undefined, unit: '元/月', rules: ['isNumber'] }),
+    number('czj', '租金', { sort: 8, value: undefined, unit: '元/月' }),
     hidden('object_type', '类型', { required: true, value: 'rents' }),
   ],
 } satisfies FormFileRecord

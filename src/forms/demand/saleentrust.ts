@@ -7,7 +7,7 @@ export default {
   url: 'admin/sale/entrust/create',
   inherit: [inheritEntrust],
   data: [
-    number('zj', '售价', { sort: 8, value: undefined, unit: '万', rules: ['isNumber'] }),
+    number('zj', '售价', { sort: 8, value: undefined, unit: '万' }),
     hidden('object_type', '类型', { required: true, value: 'sales' }),
   ],
 } satisfies FormFileRecord

@@ -7,7 +7,7 @@ export default {
   url: 'admin/distribution/client/look',
   data: [
     hidden('id', '客户id'),
-    image('tujis', '带看图片', { multiple: true, tips: '多图上传' }),
+    image('tujis', '带看图片', { multiple: true }),
     video('video_url', '带看视频'),
     autocompleteuser('look_user_name', '接待顾问', {
       ...picksId('search/user', 'look_user_id', { search_key: 'search', account_type: 'adviser' }),

@@ -4,7 +4,6 @@ import type { FormFileRecord } from '../types'
 
 const videoHints = {
   placeholder: '请填写第三方视频通用代码,前台调用优先使用本地上传视频',
-  tips: '请输入第三方视频通用代码',
 }
 
 /** Album and description. A form's own long texts stand between the title and the description. */
@@ -19,7 +18,6 @@ export default {
       sort: 6050,
       rules: ['isUrl'],
       placeholder: '请填写第三方vr链接,官方所支持第三方链接请咨询客服',
-      tips: '请输入第三方vr代码',
     }),
     section('房源描述', 7000),
     'title',

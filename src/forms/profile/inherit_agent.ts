@@ -11,7 +11,7 @@ export default {
     knownCommunities({
       required: true,
       set_data_system: 'default.broker_community_num',
-      tips: '1.输入小区名称进行搜索,关联熟悉小区，方便用户能更加准确找到您<br />2. 熟悉小区必须填写，否则无法提交',
+      tips: '1.输入小区名称进行搜索,关联熟悉小区，方便用户能更加准确找到您\n2. 熟悉小区必须填写，否则无法提交',
     }),
     textarea('dpgg', '店铺公告', { required: true }),
     number('cynx', '从业年限', { required: true, unit: '年' }),

@@ -7,7 +7,7 @@ export default {
     image('thumb', '缩略图', { sort: 10, required: true }),
     hidden('votes', '投票数', { sort: 20, value: 0 }),
     ueditor('content', '展示文案(介绍)', { sort: 30, required: true }),
-    image('tujis', '风采图集', { sort: 40, multiple: true, tips: '多图上传' }),
+    image('tujis', '风采图集', { sort: 40, multiple: true }),
     video('video', '上传视频', { sort: 50 }),
     hidden('project_id', '项目id', { sort: 60 }),
     hidden('object_id', '对象id', { sort: 70 }),

@@ -8,7 +8,7 @@ export default {
     text('title', '标题', { required: true }),
     image('thumb', '缩略图', { required: true }),
     ueditor('content', '展示文案(介绍)', { required: true }),
-    image('tujis', '风采图集', { multiple: true, tips: '多图上传' }),
+    image('tujis', '风采图集', { multiple: true }),
     video('video', '上传视频'),
     hidden('project_id', '项目id'),
     hidden('id', '对象id'),

@@ -23,7 +23,6 @@ export function newPassword(label: string, { compared = false } = {}): FormField
     password('password_confirmation', '确认密码', {
       required: true,
       rules: ['isPassword'],
-      tips: '请再次输入密码',
       ...(compared && { field: 'password' }),
     }),
   ]

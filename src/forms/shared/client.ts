@@ -4,7 +4,7 @@ import { contactName, contactPhone, picksId } from './common'
 import { autocomplete, choices, radio, radiocrm, textarea } from './fields'
 
 /** A client of the book, and the project, listing or shop that the client is interested in. */
-export const clientEntry = (url: string, object: { label: string; tips: string }): FormFileRecord => ({
+export const clientEntry = (url: string, objectLabel: string): FormFileRecord => ({
   url,
   // These are no fields: the switch only posts the chosen kind's title, empty.
   filter_field: {
@@ -23,7 +23,7 @@ export const clientEntry = (url: string, object: { label: string; tips: string }
       required: true,
       options: choices(['houses', '楼盘'], ['sales', '二手房'], ['rents', '出租'], ['users', '店铺']),
     }),
-    radiocrm('object_id', object.label, { required: true, value: null, tips: object.tips }),
+    radiocrm('object_id', objectLabel, { required: true, value: null }),
     textarea('notice', '备注'),
   ],
 })

@@ -23,7 +23,7 @@ export const contactName = (key: string, label: string, props?: FieldProps) =>
   text(key, label, { required: true, max: 5, tips: '限制不超过五个字', ...props })
 
 export const contactPhone = (key: string, props?: FieldProps) =>
-  text(key, '联系电话', { required: true, rules: ['isTel'], tips: '例：13812345678', ...props })
+  text(key, '联系电话', { required: true, rules: ['isTel'], ...props })
 
 /** Total price, area and unit price complete each other: each reads one brother and writes the other. */
 export const priceTriangle = {

@@ -24,7 +24,6 @@ export const waysToJoin = [
     complete_key: 'nickname',
     value_key: 'id',
     update_field: 'uid',
-    tips: '输入关键词搜索相关会员关联',
   }),
   hidden('uid', '会员id', { required: true }),
 ]

@@ -18,30 +18,20 @@ import {
   ueditor,
 } from './fields'
 
-const measure = { required: true, tips: '请输入整数' }
-
 /** A long text that can be filled from, and saved as, a template of its own type. */
-const templated = (key: string, label: string, sort: number, tips: string) =>
+const templated = (key: string, label: string, sort: number) =>
   textarea(key, label, {
     sort,
     max: 500,
-    tips,
     buttons: [
       { title: '使用模板', type: 'user', key },
       { title: '存为模板', type: 'save', key },
     ],
   })
-const SALE_POINT = '此信息只有填写了才会显示在前台'
-const RENT_POINT = '此信息只有在填写了才能显示在前台'
 
-const communityTips = (noun: string) => [
-  `1.输入${noun}名称或地址进行搜索,只有选择搜索到的${noun}才能关联。`,
-  `2.重点强调：只有选择索到的${noun}才能关联${noun},才能在前台包括地图等页面获得更多的展示机会。`,
-]
-const inParagraphs = (noun: string) =>
-  communityTips(noun)
-    .map((line) => `<p>${line}</p>`)
-    .join('')
+const communityTips = (noun: string) =>
+  `1.输入${noun}名称或地址进行搜索,只有选择搜索到的${noun}才能关联。
+2.重点强调：只有选择索到的${noun}才能关联${noun},才能在前台包括地图等页面获得更多的展示机会。`
 
 /** A pick of a community also fills in where it lies. */
 const community = (label: string, props?: FieldProps) =>
@@ -49,7 +39,7 @@ const community = (label: string, props?: FieldProps) =>
     required: true,
     ...picksId('admin/search/community', 'community_id'),
     update_field: 'community_id,region,cate_metro,cate_line,address,map',
-    tips: inParagraphs('小区'),
+    tips: communityTips('小区'),
     ...props,
   })
 
@@ -74,7 +64,7 @@ const LISTING_FIELDS = {
 
   // The place
   sale_community: community('小区'),
-  rent_community: community('小区名称', { tips: communityTips('小区').join('</br>') }),
+  rent_community: community('小区名称'),
   community_id: hidden('community_id', '小区id', { value: 0 }),
   region: regionPicker(),
   cate_line: ajax('cate_line', '地铁/地铁站', {
@@ -84,13 +74,13 @@ const LISTING_FIELDS = {
   }),
   address: text('address', '地址'),
   map: map('map', '地图'),
-  rent_map: map('map', '地图', { tips: MAP_HINT, placeholder: MAP_HINT }),
+  rent_map: map('map', '地图', { placeholder: MAP_HINT }),
 
   // The building
   zxcd: radio('zxcd', '装修程度', { set_data: 'zxcd' }),
   cx: radio('cx', '朝向', { set_data: 'cx' }),
   fl: radio('fl', '房龄', { set_data: 'fl' }),
-  period: number('period', '土地年限', { value: 0, unit: '年', tips: '默认单位:年,不需填写单位' }),
+  period: number('period', '土地年限', { value: 0, unit: '年' }),
   szlc: text('szlc', '所在楼层', { unit: '层' }),
   zlc: text('zlc', '总楼层', { unit: '层' }),
   mj: number('mj', '建筑面积', { unit: 'm&sup2;', ...priceTriangle.mj }),
@@ -120,9 +110,9 @@ const LISTING_FIELDS = {
     options: choices(['1', '经营中'], ['0', '空置中']),
   }),
   shop_hy: checkbox('shop_hy', '商铺行业', { set_data: 'shop_hy' }),
-  face_width: number('face_width', '面宽', measure),
-  floor_height: number('floor_height', '层高', measure),
-  depth: number('depth', '进深', measure),
+  face_width: number('face_width', '面宽', { required: true }),
+  floor_height: number('floor_height', '层高', { required: true }),
+  depth: number('depth', '进深', { required: true }),
   shop_fwpt: checkbox('fwpt', '商铺配套', { set_data: 'shop_fwpt' }),
   traffic_crowd: checkbox('traffic_crowd', '客流人群', { set_data: 'traffic_crowd' }),
   shop_ts: checkbox('special_label', '商铺特色', { set_data: 'shop_ts' }),
@@ -134,9 +124,8 @@ const LISTING_FIELDS = {
     required: true,
     value: '0',
     options: noOrYes,
-    tips: '是否可以注册公司',
   }),
-  office_community: community('写字楼名称', { tips: inParagraphs('写字楼') }),
+  office_community: community('写字楼名称', { tips: communityTips('写字楼') }),
   building: text('building', '楼栋/楼号'),
   can_split: radio('can_split', '是否可分割', { required: true, value: '0', options: noOrYes }),
   office_fwpt: checkbox('fwpt', '写字楼配套', { set_data: 'office_fwpt' }),
@@ -163,14 +152,14 @@ const LISTING_FIELDS = {
   land_use_certificate: radio('land_use_certificate', '土地使用证', { required: true, options: hasOrNot }),
   all_warrant: radio('all_warrant', '所有权证', { required: true, value: '1', options: hasOrNot }),
   land_mj: number('mj', '面积', priceTriangle.mj),
-  mj_unit: radio('mj_unit', '面积单位', { required: true, set_data: 'mj_unit', tips: '默认为m&sup2;' }),
+  mj_unit: radio('mj_unit', '面积单位', { required: true, set_data: 'mj_unit' }),
   land_ts: checkbox('special_label', '土地特色', { set_data: 'special_label' }),
 
   // Money and terms: 5000 to 5410
   price: number('zj', '总价', { sort: 5100, unit: '万元', tips: '[留空或0表示面议]', ...priceTriangle.zj }),
   rent: number('zj', '租金', { sort: 5100, value: 0, tips: '0表示面议' }),
-  zj_unit: radio('zj_unit', '租金单位', { sort: 5101, required: true, set_data: 'zj_unit', tips: '租金单位' }),
-  expected_rent: number('expected_rent', '预期租金', { sort: 5200, value: 0, unit: '元/月', tips: '预估出租可租价钱' }),
+  zj_unit: radio('zj_unit', '租金单位', { sort: 5101, required: true, set_data: 'zj_unit' }),
+  expected_rent: number('expected_rent', '预期租金', { sort: 5200, value: 0, unit: '元/月' }),
   down_payment: number('down_payment', '首付', { sort: 5200, value: 0, unit: '%起' }),
   qzq: number('qzq', '起租期', { sort: 5200, required: true, value: 0, unit: '个月' }),
   mzq: number('mzq', '免租期', { sort: 5210, required: true, value: 0, unit: '个月' }),
@@ -198,15 +187,15 @@ const LISTING_FIELDS = {
     tips: '为了更好的显示效果，图片宽度建议大于700',
   }),
   title: text('title', '房源标题', { sort: 7010, required: true, tips: titleTips('房源') }),
-  hxmd: templated('hxmd', '核心卖点', 7100, SALE_POINT),
-  yzxt: templated('yzxt', '业主心态', 7110, SALE_POINT),
-  sffx: templated('sffx', '税费分析', 7120, SALE_POINT),
-  xqpt: templated('xqpt', '小区配套', 7130, SALE_POINT),
-  fwjs: templated('fwjs', '服务介绍', 7140, SALE_POINT),
-  fyld: templated('fyld', '房源亮点', 7110, RENT_POINT),
-  xqjs: templated('xqjs', '小区介绍', 7120, RENT_POINT),
-  zbpt: templated('zbpt', '周边配套', 7130, RENT_POINT),
-  jtcx: templated('jtcx', '交通出行', 7140, RENT_POINT),
+  hxmd: templated('hxmd', '核心卖点', 7100),
+  yzxt: templated('yzxt', '业主心态', 7110),
+  sffx: templated('sffx', '税费分析', 7120),
+  xqpt: templated('xqpt', '小区配套', 7130),
+  fwjs: templated('fwjs', '服务介绍', 7140),
+  fyld: templated('fyld', '房源亮点', 7110),
+  xqjs: templated('xqjs', '小区介绍', 7120),
+  zbpt: templated('zbpt', '周边配套', 7130),
+  jtcx: templated('jtcx', '交通出行', 7140),
   content: ueditor('content', '房源描述', {
     sort: 7490,
     required: true,

@@ -13,7 +13,7 @@ export default {
       ...picksId('search/community', 'id'),
       tips: COMMUNITY_TIPS,
     }),
-    hidden('id', '小区id', { required: true, tips: '关联小区id' }),
+    hidden('id', '小区id', { required: true }),
     number('mj', '建筑面积', { required: true, value: 0, unit: 'm&sup2;' }),
     roomCount('shi', { value_key: 'title' }),
     roomCount('ting', { value_key: 'title' }),

@@ -78,7 +78,7 @@ test('a reserved refresh judges each field as it is left', async ({ app }) => {
   await expectAmount(app, '0.3')
 
   // Sent with the field still in focus.
-  await app.screen.getByLabel('刷新时间').fill('08:00,13:00')
+  await app.screen.getByLabel('刷新时间').fill('08：00，13：00')
   await button(app, '立即刷新').dispatchEvent('click')
   await app.at('mainPayPay')
   expect(await posted(app, 'order/create')).toEqual({

@@ -38,7 +38,7 @@ test(
     await fill(app, { 带看备注: '看中了南向三房' })
     await addPicture(app)
     await app.tap('提交表单')
-    expect(await posted(app, `${AT}/client/look`)).toMatchObject({ id: '14', look_position: '119.65,29.08' })
+    expect(await posted(app, `${AT}/client/look`)).toMatchObject({ id: 14, look_position: '119.65,29.08' })
     await app.at('mainClientList')
     await buttonOf(card(app, '看中了南向三房'), '查看图片').waitFor()
 

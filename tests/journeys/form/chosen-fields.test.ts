@@ -103,7 +103,7 @@ test('a guarded choice asks before it changes, and a locked one tells why it doe
   expect(await app.screen.getByRole('dialog').count()).toBe(0)
 })
 
-test('dates: now when untouched, a stored text as it is, the day within its month, null when cleared', async ({
+test('dates: empty unless given, a stored text as it is, the day within its month, null when cleared', async ({
   app,
 }) => {
   const file = fileOf(
@@ -112,7 +112,6 @@ test('dates: now when untouched, a stored text as it is, the day within its mont
     idate('turned', '跟进', { timer: true }),
     idate('cleared', '回访', { value: null }),
   )
-  const before = Math.floor(Date.now() / 1000)
   const record = { id: 1, stored: '2023-05-06', turned: '2024-01-31 09:07:03', cleared: '2024-01-01' }
   const form = await openForm(app, { file, record })
   await choose(app, '跟进', '2024年', '2月')
@@ -121,9 +120,13 @@ test('dates: now when untouched, a stored text as it is, the day within its mont
   await closeChoice(app, '清空')
   await app.sees('请选择回访')
   await form.submit()
-  const sent = await form.posted(UPDATE)
-  expect(sent).toMatchObject({ stored: '2023-05-06', turned: secondsOf('2024/2/29 9:07:03'), cleared: null })
-  expect(sent.untouched).toBeGreaterThanOrEqual(before)
+  expect(await form.posted(UPDATE)).toEqual({
+    id: 1,
+    untouched: '',
+    stored: '2023-05-06',
+    turned: secondsOf('2024/2/29 9:07:03'),
+    cleared: null,
+  })
 })
 
 test.for(inputs)(
@@ -155,8 +158,7 @@ test.for(inputs)(
     await form.fill('客户名称', '林晓')
     await form.fill('联系电话', '13912345678')
     await choose(app, '房源类型', '店铺')
-    await form.submit()
-    await app.sees('关联id不能为空！')
+    await app.sees('暂无选项')
     await app.fault({ path: 'admin/sale/list', delay: 600 })
     await choose(app, '房源类型', '二手房')
     await form.submit()

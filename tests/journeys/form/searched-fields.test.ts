@@ -2,7 +2,6 @@ import { autocomplete, autocompleteuser, hidden, text, text4 } from '../../../sr
 import type { App } from '../../support/app'
 import { answerWith, CREATE, fileOf, inputs, openForm, press, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
-import { shownQuery } from '../../support/steps'
 
 const SEARCH = 'search/community'
 
@@ -60,8 +59,11 @@ test.for(inputs)('a pick fills its brothers, and another replaces all of it (by 
   })
 })
 
-test('only the latest search is heard, a failed one can be repeated, and free text drops the id', async ({ app }) => {
-  const form = await openForm(app, { file: listing, record: { id: 9, community_title: '滨江花园', community_id: 1 } })
+test('only the latest search is heard, a failed one can be repeated, and closing keeps the choice', async ({ app }) => {
+  const form = await openForm(app, {
+    file: listing,
+    record: { id: 9, community_title: '滨江花园', community_id: 1, address: '江畔路1号' },
+  })
   await answerWith(app, SEARCH, communities, { query: { title: 'lk:滨' }, delay: 800 })
   await app.fault({ path: SEARCH, query: { title: 'lk:无名' }, status: 500, times: 1 })
   await form.field('小区').click()
@@ -74,7 +76,16 @@ test('only the latest search is heard, a failed one can be repeated, and free te
   await app.sees('暂无相关数据...')
   await app.tap('关闭')
   await form.submit()
-  expect(await form.posted(UPDATE)).toMatchObject({ community_title: '无名', community_id: '' })
+  expect(await form.posted(UPDATE)).toMatchObject({
+    community_title: '滨江花园',
+    community_id: 1,
+    address: '江畔路1号',
+  })
+
+  await form.field('小区').click()
+  await app.tap('确定')
+  await form.submit()
+  expect(await form.posted(UPDATE, 2)).toMatchObject({ community_title: '无名', community_id: '', address: '' })
 })
 
 test('a broker who finds no community is led to apply for it', async ({ app }) => {
@@ -83,7 +94,7 @@ test('a broker who finds no community is led to apply for it', async ({ app }) =
   await keywordBox(app).fill('无名')
   await app.tap('没找到？去申请添加该小区')
   await app.at('mainXiaoquShow')
-  expect(shownQuery(app)).toEqual({ title: '无名', formName: 'view_xiaoqu' })
+  expect(await app.screen.getByLabel('小区名称').inputValue()).toBe('无名')
 })
 
 test.for(inputs)(
@@ -186,7 +197,8 @@ test.for(inputs)(
     await form.submit()
     expect(await form.posted(CREATE)).toMatchObject({ object: [lake], object_id: [2] })
 
-    form = await openForm(app, { file, record: { id: 9, object: [lake], object_id: '2' } }, { as: 'agent', mouse })
+    const record = { id: 9, object_type: 'sales', object: [lake], object_id: '2' }
+    form = await openForm(app, { file, record }, { as: 'agent', mouse })
     await form.press('点击绑定房源')
     await press(app.screen.getByRole('checkbox', { name: river.title }))
     await form.press('关闭')

@@ -70,6 +70,9 @@ test('a submission waits for the question about another phone number', async ({ 
   await form.field('手机').focus()
   await form.submit()
   await app.answer('取消')
+  await expect.poll(() => form.field('手机').inputValue()).toBe('13800000001')
+  expect(await app.requests(CREATE)).toEqual([])
+  await form.submit()
   expect(await form.posted(CREATE)).toEqual({ phone: '13800000001', vercode: '' })
 })
 
@@ -85,6 +88,18 @@ test.for(inputs)('a masked phone takes seven digits (by $by)', async ({ mouse },
   await app.page.keyboard.type('12')
   await form.submit()
   expect(await form.posted(CREATE)).toHaveProperty('phone', '138****0001')
+})
+
+test('a masked phone that was refused stands in its boxes again, and is what is posted', async ({ app }) => {
+  const file = fileOf(phone('phone', '手机', { required: true }), hidden('distribution_id', '楼盘', { value: 3 }))
+  const settings = { 'distribution.phone_number_style': 'qiansanhousi' }
+  const form = await openForm(app, { file, popup: '报备客户' }, { settings })
+  await form.fill('手机', '380001')
+  await form.submitInVain(CREATE)
+  await app.tap('打开')
+  await expect.poll(() => form.field('手机').inputValue()).toBe('1380001')
+  await form.submit()
+  expect(await form.posted(CREATE, 2)).toHaveProperty('phone', '138****0001')
 })
 
 test('total, area and unit price complete each other, and a floor may be negative', async ({ app }) => {

@@ -69,8 +69,9 @@ it('puts the required rule first, also for an overridden field', () => {
 
 it.each([
   ['stored', 'given', 'stored'],
-  [0, 'given', 'given'],
-  [false, undefined, 'own'],
+  [0, 'given', 0],
+  ['', 'given', ''],
+  [null, 'given', 'given'],
   ['0', 'given', '0'],
   [undefined, false, false],
   [undefined, 0, 'own'],
@@ -87,7 +88,7 @@ it('keeps a stored 0 where it is an answer', () => {
     field('facing', { type: 'radio', value: '', options: [{ key: '1' }] }),
   ]
   const record = { id: 12, fee: 0, deed: 0, facing: 0 }
-  expect(build(fields, { record }).values).toEqual({ id: 12, fee: '0', deed: '0', facing: '' })
+  expect(build(fields, { record }).values).toEqual({ id: 12, fee: '0', deed: '0', facing: 0 })
 })
 
 it('asks for each source once and turns the answers into options', () => {

@@ -19,13 +19,13 @@ describe('rules', () => {
 
   it.each<[FormRuleName, string[], string[]]>([
     ['isTel', ['13800000001', '138****0001'], ['12800000001', '1380000000', '138000000012', '138***00001']],
-    ['isEmail', ['lin_x@mail.com', 'a@b.com.cn'], ['lin@', 'a b@c.com', 'a.b@c.com']],
+    ['isEmail', ['li.wei@163.com', 'lin_x@mail.info', 'a@b.com.cn'], ['lin@', 'a b@c.com', 'lin@mail', 'lin@mail,com']],
     ['isUrl', ['http://a', 'https://a.cn/b?c'], ['ftp://a', ' http://a']],
     ['isNumber', ['007'], ['1.5', '-1']],
     ['isEnglish', ['abC'], ['ab1']],
     ['isIdcard', ['33010219900131001X'], ['33010219901331001X', '03010219900131001X', '330102199001000010']],
     ['isUsername', ['a_2345'], ['a2345', '123456', `a${'1'.repeat(16)}`]],
-    ['isPassword', ['abc123'], ['abcdef', '123456', 'abc12', 'abc 123']],
+    ['isPassword', ['abc123', 'Abc@12345'], ['abcdef', '123456', 'abc12', 'abc 123']],
     ['isIframe', ['<iframe src="//v.cn/1"></iframe>'], ['<iframe>x</iframe>', '<iframe></iframe><p></p>']],
     ['isLength_6', ['123456', '1234567'], ['12345']],
   ])('%s', async (name, good, bad) => {

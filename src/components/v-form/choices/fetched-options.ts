@@ -8,29 +8,29 @@ import { type FieldProps, formFieldMixin } from '../field'
 /** Asks for the options that go with the form's values, or answers nothing when there are none to ask for. */
 type Source = (values: FormValues) => Promise<{ data?: unknown }> | undefined
 
-const hints: Partial<Record<string, string>> = { loading: '加载中...', error: '加载失败，点击重试' }
+const hints: Partial<Record<string, string>> = { loading: '加载中...', error: '加载失败，点击重试', ready: '暂无选项' }
 
 /**
  * A one-choice field whose options are fetched, and fetched again when one of the fields `related` changes.
  * The first list keeps the value that the field was given; a later one starts on its first option.
+ * Where there is nothing to choose, nothing must be chosen.
  */
 export function useFetchedOptions(props: FieldProps, related: string[], source: Source) {
   const list = blockMixin(async () => (await source(form.curValue))?.data)
   const options = computed(() =>
     offeredOptions(props.datas, Array.isArray(list.data) ? (list.data as FormOption[]) : []),
   )
-  const field = formFieldMixin(props, { initOther: fallBackOnFirst })
+  const field = formFieldMixin(props, { fillable: (): boolean => list.status !== 'ready' || options.value.length > 0 })
   const { form } = field
 
-  function fallBackOnFirst() {
-    const [first] = options.value
-    if (first && isEmpty(field.thisValue)) field.thisValue = optionValue(props.datas, first)
-  }
-
   /** A submission waits for the list. */
-  function load() {
+  function load(takesFirst = !form.editing) {
     list.data = undefined
-    form.hold(list.load().then(fallBackOnFirst))
+    const loaded = list.load().then(() => {
+      const [first] = takesFirst ? options.value : []
+      if (first && isEmpty(field.thisValue)) field.thisValue = optionValue(props.datas, first)
+    })
+    form.hold(loaded)
   }
 
   // Not before all widgets have started: a related field's first report is no change.
@@ -41,7 +41,7 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
       (now, before) => {
         if (now.every((value, at) => sameValue(value, before[at]))) return
         field.thisValue = ''
-        load()
+        load(true)
       },
     )
   })
@@ -50,7 +50,7 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
     field,
     options,
     /** Why there is nothing to choose from yet. */
-    hint: computed(() => hints[list.status]),
+    hint: computed(() => (options.value.length ? undefined : hints[list.status])),
     retry: () => list.status === 'error' && load(),
   }
 }

@@ -1,12 +1,16 @@
 import type { FormFieldRecord, FormOption } from '@/api/records/form'
 import type { FormFileRecord } from '@/forms/types'
 import { formatCategoryData } from '@/mixin/category'
-import { type FormValues, isEmpty, partsOf } from './values'
+import { secondsOf } from './date'
+import { offeredOptions, optionValue } from './options'
+import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
-/** A field as the form hands it to its widget. */
+/** A field as the form hands it to its widget. `value` is what it starts from. */
 export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
-  /** The value the form gives the field by itself, whatever record or page filled it. */
+  /** What it starts from in a new record, unless the page gives something. */
   ownValue?: unknown
+  /** The hidden fields that a pick in this one must fill. */
+  needs?: string[]
 }
 
 /** Properties that a page lays over the fields of those keys. */
@@ -14,8 +18,12 @@ export type FieldOverrides = Record<string, Partial<FormFieldRecord> | undefined
 
 /** What a form is built for. */
 export interface Occasion {
-  /** The record being edited; absent when one is created. */
+  /** The record that the page names; absent when it makes one. */
   record?: FormValues
+  /** The form changes what the record says, and so adds nothing of its own. */
+  editing?: boolean
+  /** What the user had filled in when the form gave way to a login, or was refused. */
+  typed?: FormValues
   accountType?: string
   defaultData?: FormValues
   defaultKey?: FieldOverrides
@@ -73,16 +81,6 @@ export function sourcesOf(fields: FormFieldRecord[]) {
   }
 }
 
-/** Whether a stored 0 is an answer (no transfer fee, "否") and not the server's word for nothing. */
-const takesZero = ({ type, required, options }: FormFieldRecord) =>
-  type === 'number' ? required : options?.some((option) => typeof option === 'object' && option.key === '0')
-
-function startValue(key: string, field: FormFieldRecord, { record, defaultData }: Occasion): unknown {
-  if (record?.[key] === 0 && takesZero(field)) return '0'
-  const given = defaultData?.[key]
-  return record?.[key] || (given || given === false ? given : field.value)
-}
-
 function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOption[]) {
   const listOf = (source: unknown) => (Array.isArray(source) ? source : [])
   const category = field.set_data && (sources[field.set_data] as { items?: unknown } | undefined)
@@ -93,24 +91,68 @@ function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOpti
   return given && isEmpty(options) && ['radio', 'checkbox', 'simple'].includes(field.type) ? given : options
 }
 
-function completeField(
-  field: FormFieldRecord,
-  sources: FormValues,
-  occasion: Occasion,
-): FormField<FormOption | string> {
-  const { key, label = '', required, rules = [], set_data_system: settings } = field
+/** A choice in a new record starts on its first option, and a date that it must have on today. */
+function ownValueOf(field: FormField): unknown {
+  if (!isEmpty(field.value)) return field.value
+  if (field.type === 'idate' && field.required) return secondsOf(new Date())
+  const [first] = field.type === 'radio' ? offeredOptions(field, field.options) : []
+  return first ? optionValue(field, first) : field.value
+}
+
+/** A stored 0 is an answer like one that was typed or chosen: the text "0", since the number counts as nothing. */
+function answerOf(field: FormField, stored: unknown): unknown {
+  if (field.type === 'number') return stored === 0 && field.required ? '0' : stored
+  const chosen =
+    field.type === 'radio' && field.options?.find((option) => textOf(optionValue(field, option)) === textOf(stored))
+  return chosen ? optionValue(field, chosen) : stored
+}
+
+/** What a field starts from: what was typed, else what the record says, else what the page gives, else its own value. */
+export function firstValue(field: FormField, { record, typed, defaultData }: Occasion): unknown {
+  const { key = '', max = Infinity, ownValue } = field
+  if (typed && key in typed) return typed[key]
+  const stored = record?.[key] ?? undefined
+  if (stored !== undefined) return answerOf(field, stored)
+  const given = defaultData?.[key]
+  // What the user could not type either is not filled in for them.
+  const fits = field.type !== 'text' || textOf(given).length <= max
+  return (given || given === false) && fits ? given : ownValue
+}
+
+function completeField(field: FormField, sources: FormValues, occasion: Occasion): FormField {
+  const { key, label = '', type, rules = [], set_data_system: settings } = field
   if (!key) return field
-  const message = key === 'agreement' ? `请先同意${label}` : `${label}不能为空！`
-  return {
+  const complete: FormField = {
     ...field,
-    rules: required ? [{ required: true, message }, ...rules] : rules,
-    ownValue: field.value,
-    value: startValue(key, field, occasion),
-    options: optionsOf(field, sources, occasion.defaultOptions?.[key]),
+    options: optionsOf(field, sources, occasion.defaultOptions?.[key]) as FormOption[],
     data_system: settings
       ? Object.fromEntries(partsOf(settings).map((name) => [name, sources[name]]))
       : field.data_system,
   }
+  // Nobody chooses what a hidden field says: it belongs to the form, also in an edit.
+  const takesOwn = !occasion.editing || type === 'hidden'
+  complete.ownValue = takesOwn ? ownValueOf(complete) : isEmpty(field.value) ? field.value : ''
+  complete.value = firstValue(complete, occasion)
+
+  // A record that the portal has taken without this choice can stay without it. Questions of the site stand beside it.
+  const wasLeftOpen = type === 'radio' && occasion.editing && isEmpty(complete.value) && !field.category_options
+  if (wasLeftOpen) complete.required = false
+  const message = key === 'agreement' ? `请先同意${label}` : `${label}不能为空！`
+  complete.rules = complete.required ? [{ required: true, message }, ...rules] : rules
+  return complete
+}
+
+/** What a search must have found is asked of the search, since nobody sees the field that holds it. */
+function askSearches(fields: FormField[]): FormField[] {
+  const unseen = fields.filter(({ type, required }) => type === 'hidden' && required).map(({ key }) => key)
+  const needsOf = ({ sql, update_field }: FormField) =>
+    sql ? partsOf(update_field).filter((key) => unseen.includes(key)) : []
+  const asked = fields.flatMap(needsOf)
+  return fields.map((field) => {
+    const needs = needsOf(field)
+    if (needs.length) return { ...field, required: true, needs }
+    return asked.includes(field.key ?? '') ? { ...field, required: false } : field
+  })
 }
 
 /** Whether the site has switched off the texted code of the form that this field is in. */
@@ -130,11 +172,12 @@ export function completeFields(
   occasion: Occasion,
   formSwitches: readonly string[],
 ) {
-  const fields = arranged.map((field) => completeField(field, sources, occasion))
-  const values: FormValues = {}
+  const fields = askSearches(arranged as FormField[]).map((field) => completeField(field, sources, occasion))
+  // Some fields post more than their own value: a score for each row of stars, the station on a line.
+  const values: FormValues = { ...occasion.typed }
   for (const { key, type, value, sql } of fields) {
     if (key) values[key] = value
-    if (type === 'ajax' && sql?.key) values[sql.key] = (occasion.record ?? occasion.defaultData)?.[sql.key]
+    if (type === 'ajax' && sql?.key) values[sql.key] ??= (occasion.record ?? occasion.defaultData)?.[sql.key]
   }
   if (occasion.record) values.id ||= occasion.record.id
   return { fields: fields.filter((field) => !droppedBySite(field, formSwitches)), values }

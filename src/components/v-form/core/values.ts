@@ -11,9 +11,12 @@ export function textOf(value: unknown): string {
   return value == null || value === false ? '' : String(value)
 }
 
+const writtenOut = (value: unknown) =>
+  textOf(Array.isArray(value) ? value.map((item) => (item instanceof Object ? JSON.stringify(item) : item)) : value)
+
 /** The portal sends keys as numbers or as texts: 1 and "1" are one value, and so are 0 and "". */
 export function sameValue(a: unknown, b: unknown): boolean {
-  return textOf(a) === textOf(b) || (isEmpty(a) && isEmpty(b))
+  return writtenOut(a) === writtenOut(b) || (isEmpty(a) && isEmpty(b))
 }
 
 /** The parts of a comma-separated list; none for an empty value. */

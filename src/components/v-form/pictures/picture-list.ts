@@ -42,11 +42,15 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
   const entries = ref<PictureEntry[]>([])
   let made = 0
 
+  function valueOf(list: PictureEntry[]) {
+    const stored = list.filter(({ thumb }) => thumb)
+    if (multiple) return stored.map(({ thumb, desc, sort }) => ({ thumb, desc, sort: sort || LAST_SORT }))
+    return stored.at(-1)?.thumb ?? ''
+  }
+
   function set(list: PictureEntry[]) {
     entries.value = list
-    const stored = list.filter(({ thumb }) => thumb)
-    if (multiple) report(stored.map(({ thumb, desc, sort }) => ({ thumb, desc, sort: sort || LAST_SORT })))
-    else report(stored.at(-1)?.thumb ?? '')
+    report(valueOf(list))
   }
 
   const nextEntry = (thumb = '') =>
@@ -88,14 +92,14 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
     upload,
     remove,
 
+    /** Shows the pictures of a value, and answers it as it is posted. */
     startFrom(value: unknown) {
       const listed: Partial<PostedPicture>[] = Array.isArray(value) ? value : []
       const pictures = multiple ? listed : [{ thumb: textOf(value) }]
-      set(
-        pictures.flatMap(({ thumb, desc, sort }) =>
-          thumb ? { uid: ++made, thumb, desc: desc ?? '', sort: sort ?? '' } : [],
-        ),
+      entries.value = pictures.flatMap(({ thumb, desc, sort }) =>
+        thumb ? { uid: ++made, thumb, desc: desc ?? '', sort: sort ?? '' } : [],
       )
+      return valueOf(entries.value)
     },
 
     /** Takes a picture that the portal has already. */

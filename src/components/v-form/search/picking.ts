@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import type { FormOption } from '@/api/records/form'
 import { showToast } from '@/runtime'
 import { brotherValues, idBrothers } from '../core/pick'
-import { type FormValues, sameValue, textOf } from '../core/values'
+import { type FormValues, isEmpty, partsOf, sameValue, textOf } from '../core/values'
 import { type FieldProps, formFieldMixin } from '../field'
 import { saleTitle } from '../sale-title'
 
@@ -21,18 +21,18 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
   const ids = () => chosen.value.map(({ id }) => id)
 
   const field = formFieldMixin(props, {
-    initOther() {
-      if (!Array.isArray(field.thisValue)) return
-      chosen.value = field.thisValue.map(({ key, title }: FormOption) => ({ id: key, title: textOf(title) }))
-      field.thisValue = titles('、')
+    start(value) {
+      const listed: FormOption[] = Array.isArray(value) ? value : []
+      chosen.value = listed.map(({ key, title }) => ({ id: key, title: textOf(title) }))
+      return listed.length ? titles('、') : value
     },
+    state: () => (chosen.value.length ? chosen.value.map(({ id, title }) => ({ key: id, title })) : undefined),
+    rules: (own) => [...own, () => (lacksRecord() ? `请选择${datas.label}` : undefined)],
   })
+  const { form } = field
 
-  /** A brother that gets nothing must not keep what belonged to the earlier pick. */
-  function write(key: string, text: string) {
-    if (text) field.form.updateBrotherValue(key, text)
-    else field.form.resetBrotherValue(key)
-  }
+  /** A typed text will not do where a record must be picked. */
+  const lacksRecord = (): boolean | undefined => datas.needs?.some((key) => isEmpty(form.curValue[key]))
 
   function pick(record: FormValues) {
     if (datas.multiple && limit && chosen.value.length >= limit) return showToast(`最多只能选择${limit}条数据`)
@@ -44,7 +44,8 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     } else {
       field.thisValue = textOf(record[datas.complete_key ?? 'title'])
     }
-    for (const [key, text] of brotherValues(datas, record, ids())) write(key, text)
+    // A brother that gets nothing must not keep what belonged to the earlier pick.
+    for (const [key, text] of brotherValues(datas, record, ids())) form.updateBrotherValue(key, text)
     if (datas.multiple) return
     saleTitle(field)
     open.value = false
@@ -52,7 +53,7 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
 
   function remove(gone: Chosen) {
     chosen.value = chosen.value.filter((record) => record !== gone)
-    for (const key of idBrothers(datas)) write(key, ids().join(','))
+    for (const key of idBrothers(datas)) form.updateBrotherValue(key, ids().join(','))
     field.thisValue = titles(',')
   }
 
@@ -60,7 +61,9 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
   function takeText(text: string) {
     if (chosen.value.length || text === field.thisValue) return
     field.thisValue = text
-    for (const key of idBrothers(datas)) write(key, '')
+    // All that came with the record goes with it.
+    const wasPicked = idBrothers(datas).some((key) => !isEmpty(form.curValue[key]))
+    if (wasPicked) for (const key of partsOf(datas.update_field)) form.updateBrotherValue(key, '')
   }
 
   return { field, open, chosen, pick, remove, takeText }

@@ -50,5 +50,12 @@ export const promotions: Partial<Record<RouteName, Promotion>> = {
 
 export const isDayCount = (text: string) => /^[1-9]\d*$/.test(text)
 
+/** A list of times with the marks that the server reads: a Chinese keyboard types "08：00，13：00". */
+export const plainTimes = (typed: string) =>
+  typed
+    .trim()
+    .replaceAll('：', ':')
+    .replace(/[，、]/g, ',')
+
 /** Times of day such as "08:00,13:00". */
 export const isTimeList = (text: string) => text.split(',').every((time) => /^(2[0-3]|[01]\d):[0-5]\d$/.test(time))

@@ -1,0 +1,123 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { vi } from 'vitest'
+import { type App, createApp, h, nextTick, ref, type Ref } from 'vue'
+import { session } from '@/api/request'
+import type { FormProps } from '@/components/v-form/context'
+import vForm from '@/components/v-form/v-form.vue'
+import { formFileMap, type FormName } from '@/forms'
+import type { FormFileRecord } from '@/forms/types'
+import { overlays } from '@/runtime/overlays'
+import { pageKey } from '@/runtime/page'
+import { useUsersStore } from '@/store'
+import { setStore } from '@/utils'
+import { createPortal, type Portal } from '../../portal'
+import type { AccountName } from '../../portal/city/users'
+import { addressOf, pathOf } from '../../portal/core/routes'
+import { firstToken } from '../../portal/core/sessions'
+import { pageAt, settle, standInServer } from './unit'
+
+export interface Sent {
+  path: string
+  body: Record<string, unknown>
+}
+
+/** A form without a browser: drawn by happy-dom, and served by a demo portal of its own. */
+export function openOffice({ answer }: { answer?: (path: string) => unknown } = {}) {
+  standInServer()
+  setActivePinia(createPinia())
+  const portal: Portal = createPortal()
+  const posts: Sent[] = []
+  vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
+    const path = pathOf(new URL(url).pathname)
+    if (init.method === 'POST') posts.push({ path, body: JSON.parse(String(init.body)) })
+    const made = answer?.(path)
+    if (made !== undefined) return new Response(JSON.stringify({ status: 'success', code: 0, data: made }))
+    return portal(new Request(url, init))
+  })
+
+  /** What the portal answers the user on an API path. */
+  async function read<Data>(address: string): Promise<Data> {
+    const [path = '', query = ''] = address.split('?')
+    const headers = { authorization: `Bearer ${session.token()}` }
+    const response = await portal(new Request(`${location.origin}${addressOf(path)}?${query}`, { headers }))
+    return (await response.json()).data
+  }
+
+  async function logIn(account: AccountName) {
+    session.token = () => firstToken(account)
+    useUsersStore().updateUserinfo(await read('user/profile'))
+  }
+
+  /** Mounts a form, on a page that edits `record` if there is one. */
+  async function open(form: FormProps & { file?: FormFileRecord; record?: { id: unknown } & Record<string, unknown> }) {
+    const { file, record, ...props } = form
+    const formName = props.formName ?? ('made_up' as FormName)
+    if (file) Object.assign(formFileMap, { [formName]: async () => ({ default: file }) })
+    const host = pageAt(record ? `/main/sale/show?id=${record.id}` : '/main/sale/show')
+    host.setSettled(true)
+    if (record) setStore(`/main/sale/show/${record.id}`, record)
+
+    const root = document.body.appendChild(document.createElement('div'))
+    host.places.layer = root.appendChild(document.createElement('div'))
+    const screen = root.appendChild(document.createElement('div'))
+    const instance: Ref<InstanceType<typeof vForm> | null> = ref(null)
+    const events: string[] = []
+    let app: App
+    const ready = new Promise<void>((resolve) => {
+      const draw = () =>
+        h(vForm, {
+          ...props,
+          formName,
+          ref: instance,
+          onGet: () => resolve(),
+          onSend: () => void events.push('send'),
+          onFail: (reason: unknown) => void events.push(`fail ${JSON.stringify(reason)}`),
+        })
+      app = createApp({ setup: () => draw }).provide(pageKey, host)
+      app.mount(screen)
+    })
+    await ready
+
+    const at = (key: string) => root.querySelector(`[data-field="${key}"]`)!
+    return {
+      root,
+      events,
+      form: instance.value!,
+      field: at,
+      close() {
+        app.unmount()
+        root.remove()
+      },
+      /** Types into a field's input, or another, and leaves it. */
+      async type(key: string | HTMLInputElement, text: string) {
+        const input = typeof key === 'string' ? at(key).querySelector<HTMLInputElement>('input, textarea')! : key
+        input.focus()
+        input.value = text
+        input.dispatchEvent(new Event('input', { bubbles: true }))
+        await nextTick()
+        input.blur()
+        await settle()
+      },
+      /** Presses what has that label or text. */
+      async press(name: string, within: Element = root) {
+        const named = [...within.querySelectorAll<HTMLElement>('button, [role], .cell')].find(
+          (element) => element.getAttribute('aria-label') === name || element.textContent?.trim() === name,
+        )
+        if (!named) throw new Error(`Nothing is called ${name}`)
+        named.click()
+        await settle()
+      },
+      /** Sends, and gives what was posted, or nothing. */
+      async send() {
+        posts.length = 0
+        await instance.value!.sendForm()
+        return posts[0]
+      },
+    }
+  }
+
+  /** What the app says at the moment. */
+  const told = () => [overlays.toast?.title, ...overlays.modals.map(({ content }) => content)]
+
+  return { logIn, open, posts, read, told }
+}

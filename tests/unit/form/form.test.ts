@@ -1,0 +1,207 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { FormFieldRecord } from '@/api/records/form'
+import {
+  autocomplete,
+  autocompleteuser,
+  choices,
+  hidden,
+  idate,
+  image,
+  number,
+  radio,
+  radiocrm,
+  simple,
+  star,
+  text,
+  textbank,
+} from '@/forms/shared/fields'
+import type { FormFileRecord } from '@/forms/types'
+import { overlays } from '@/runtime/overlays'
+import { openOffice } from '../../support/mounted-form'
+import { settle } from '../../support/unit'
+
+const fileOf = (...data: FormFieldRecord[]): FormFileRecord => ({ url: 'made-up/create', data })
+
+const answers: Record<string, unknown> = {
+  'made-up/create': {},
+  'made-up/update': {},
+  'search/community': [
+    { id: 1, title: '滨江花园' },
+    { id: 2, title: '江畔, 雅苑' },
+  ],
+}
+let office: ReturnType<typeof openOffice>
+beforeEach(async () => {
+  office = openOffice({ answer: (path) => answers[path] })
+  await office.logIn('agent')
+})
+afterEach(() => document.body.replaceChildren())
+
+const picks = { sql: { url: 'search/community', alias: { community_id: 'id' } }, update_field: 'community_id' }
+
+test('whatever a field holds, it hands over and takes back', async () => {
+  const file = fileOf(
+    star('score', '评分', {
+      options: [
+        { value: 'score1', label: '态度' },
+        { value: 'score2', label: '专业' },
+      ] as never,
+    }),
+    autocomplete('community', '小区', { ...picks, multiple: true }),
+    hidden('community_id', '小区id'),
+    simple('sales', '推广', {
+      options: [{ key: 'top_id', title: '置顶', data: [{ id: 7, title: '三天', value: 3 }] }] as never,
+    }),
+    textbank('bank', '银行卡', { dynamic_key: [text('name', '开户行'), text('no', '卡号')] }),
+    text('name', '姓名'),
+    number('mj', '面积'),
+    image('tujis', '图片', { multiple: true }),
+  )
+  const given = { name: '林晓', mj: 90, tujis: [{ thumb: '/a.svg', desc: '', sort: 1 }] }
+  const first = await office.open({ file, defaultData: given })
+  await first.press('1星')
+  await first.press('小区')
+  await first.type(first.root.querySelector<HTMLInputElement>('[role=searchbox]')!, '江')
+  await new Promise((resolve) => setTimeout(resolve, 150))
+  await first.press('江畔, 雅苑')
+  await first.press('滨江花园')
+  expect([...first.root.querySelectorAll('[role=checkbox], .cell')].map(({ textContent }) => textContent)).toEqual([
+    '江畔, 雅苑',
+    '滨江花园',
+  ])
+  await first.press('三天3天')
+  await first.type('bank', '建设银行')
+  await first.type('name', '')
+  await first.type('mj', '')
+  const typed = first.form.typed()
+  const sent = await first.send()
+  expect(sent?.body).toEqual({
+    score: '3.0',
+    score1: 1,
+    score2: 5,
+    community: '江畔, 雅苑,滨江花园',
+    community_id: '2,1',
+    sales: '',
+    top_id: 7,
+    bank: '',
+    name: '',
+    mj: 0,
+    tujis: given.tujis,
+  })
+
+  const second = await office.open({ file, defaultData: given, typed })
+  expect(second.form.typed()).toEqual(typed)
+  expect(second.root.querySelector<HTMLInputElement>('[name=name]')?.value).toBe('建设银行')
+  expect((await second.send())?.body).toEqual({ ...sent?.body, community: '江畔, 雅苑、滨江花园' })
+  await second.press('小区')
+  await second.press('滨江花园')
+  expect((await second.send())?.body).toMatchObject({ community: '江畔, 雅苑', community_id: '2' })
+})
+
+test('a drawer that is opened again and closed keeps what was chosen', async () => {
+  answers['adviser/list/house'] = [{ id: 41, nickname: '周顾问' }]
+  const sql = { url: 'search/user', alias: { look_id: 'id' } }
+  const file = fileOf(
+    autocompleteuser('look', '接待顾问', { sql, complete_key: 'nickname', update_field: 'look_id' }),
+    hidden('look_id', '顾问id'),
+  )
+  const form = await office.open({ file })
+  await form.press('接待顾问')
+  await form.press('周顾问')
+  await form.press('接待顾问')
+  await form.press('确定')
+  expect((await form.send())?.body).toEqual({ look: '周顾问', look_id: '41' })
+})
+
+test('a page cannot fill in what the user could not type', async () => {
+  const file = fileOf(text('xingming', '联系人', { required: true, max: 5 }), text('name', '姓名'))
+  const form = await office.open({ file, defaultData: { xingming: '用户5678', name: '用户5678' } })
+  expect(form.form.curValue).toEqual({ xingming: '', name: '用户5678' })
+})
+
+test('dates and choices: a new record starts on what it must have, an edited one on what it has', async () => {
+  const file = fileOf(
+    idate('next', '下次时间', { value: null, timer: true }),
+    idate('deal', '成交时间', { required: true }),
+    radio('grade', '级别', { required: true, options: choices(['a', '甲级'], ['b', '乙级']) }),
+    radio('cx', '朝向', { options: choices(['1', '南']) }),
+    number('sort', '排序', { value: 1 }),
+  )
+  const fresh = await office.open({ file })
+  const today = expect.closeTo(Date.now() / 1000, -1)
+  expect((await fresh.send())?.body).toEqual({ next: null, deal: today, grade: 'a', cx: 0, sort: 1 })
+
+  const edited = await office.open({ file, record: { id: 3, sort: 0, deal: '2026-01-05' } })
+  expect(edited.field('next').textContent).toContain('请选择下次时间')
+  expect((await edited.send())?.body).toEqual({ id: 3, next: null, deal: '2026-01-05', grade: '', cx: '', sort: 0 })
+})
+
+test('a list with nothing to choose from asks for no choice', async () => {
+  answers['admin/sale/list'] = []
+  const file = fileOf(
+    hidden('object_type', '类型', { value: 'sales' }),
+    radiocrm('object_id', '意向房源', { required: true }),
+  )
+  const form = await office.open({ file })
+  await settle()
+  expect(form.field('object_id').textContent).toContain('暂无选项')
+  expect(form.field('object_id').querySelector('.required')).toBeNull()
+  expect((await form.send())?.body).toEqual({ object_type: 'sales', object_id: '' })
+  delete answers['admin/sale/list']
+})
+
+test('what a search must find is asked under the name of the search', async () => {
+  const file = fileOf(
+    autocomplete('community', '意向小区', picks),
+    hidden('community_id', '小区id', { required: true }),
+  )
+  const form = await office.open({ file })
+  expect(form.field('community').querySelector('.required')).not.toBeNull()
+  expect([await form.send(), office.told()]).toEqual([undefined, ['意向小区不能为空！']])
+  form.form.updateBrotherValue('community', '随便写的')
+  expect([await form.send(), office.told()]).toEqual([undefined, ['请选择意向小区']])
+  expect(form.field('community').classList).toContain('error')
+})
+
+test('prices that cannot be worked out are left alone', async () => {
+  const file = fileOf(
+    number('mj', '面积', { value: 0, field: 'zj', update_field: 'dj' }),
+    number('zj', '总价', { value: 0, field: 'mj', update_field: 'dj' }),
+    number('dj', '单价', { value: 0, field: 'mj', update_field: 'zj' }),
+  )
+  const form = await office.open({ file })
+  await form.type('dj', '20000')
+  await form.type('mj', '100')
+  expect((await form.send())?.body).toEqual({ mj: '100', zj: '200', dj: '20000' })
+  await form.type('zj', '300.')
+  expect((await form.send())?.body).toEqual({ mj: '100', zj: '300', dj: '30000' })
+  await form.type('zj', '')
+  expect((await form.send())?.body).toEqual({ mj: '100', zj: 0, dj: '30000' })
+})
+
+test('a number that is taken back calls the submission off', async () => {
+  const file = fileOf(text('phone', '手机', { only_self: true }))
+  const form = await office.open({ file, defaultData: { phone: '13800000011' } })
+  const input = form.field('phone').querySelector('input')!
+  input.value = '13900000002'
+  input.dispatchEvent(new Event('input', { bubbles: true }))
+  const sending = form.send()
+  await settle()
+  overlays.modals[0]!.answer(false)
+  expect(await sending).toBeUndefined()
+  expect((await form.send())?.body).toEqual({ phone: '13800000011' })
+})
+
+test('an answer about an earlier text does not mark the one that was typed since', async () => {
+  const taken = { sql: { url: 'search/user', query: { nickname: '[nickname]' }, message: '该昵称已被使用' } }
+  const form = await office.open({ file: fileOf(text('nickname', '昵称', { rules: [taken] })) })
+  const { fetch } = globalThis
+  vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
+    if (url.includes('search/user')) form.form.updateBrotherValue('nickname', '小林')
+    return fetch(url, init)
+  })
+  answers['search/user'] = [{ id: 1 }]
+  form.form.updateBrotherValue('nickname', '林晓')
+  await form.send()
+  expect([form.field('nickname').classList.contains('error'), office.told()]).toEqual([false, [undefined]])
+})
