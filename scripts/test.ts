@@ -12,7 +12,8 @@ const paths = positionals.filter((word) => word.startsWith('/'))
 const areas = positionals.filter((word) => !word.startsWith('/'))
 if (paths.length && areas.length) throw new Error('Name areas or paths, not both.')
 
-const filesOf = (area: string) => [`unit/${area}/`, `portal/${area}.`, `journeys/${area}/`, `tour/${area}.`]
+/** The portal's tests and the tour may have several files for an area, such as "member-orders". */
+const filesOf = (area: string) => [`unit/${area}/`, `journeys/${area}/`, `portal/${area}`, `tour/${area}`]
 const filters = (paths.length ? ['tour/'] : areas.flatMap(filesOf)).map((files) => `tests/${files}`)
 
 /** The totals are not known before the second tries. */
