@@ -1,6 +1,5 @@
 /** The kinds of row that the tables of `endpoints/` are written in. The last argument says what is special about one. */
 import * as base from './base'
-import { detailData, listData, type DetailStateRecord, type ListStateRecord } from './loaders'
 import { special, type CallOptions } from './special'
 import type { Id, Params, ResponseRecord, Row } from './types'
 
@@ -34,33 +33,8 @@ export const postBare = withNothing(base.post)
 export const getBy = withValue(base.get)
 export const postBy = withValue(base.post)
 
-/** Given a page's state it loads into that page; given a plain query it is a GET. */
-interface Loader<Kind, State, Data> {
-  (state: State): Promise<void>
-  (query?: Params, options?: CallOptions): Promise<ResponseRecord<Data>>
-  kind: Kind
-}
+/** An endpoint that answers a page of rows, as a list takes them. */
+export type ListLoader<Item> = (query?: Params, options?: CallOptions) => Promise<ResponseRecord<Item[]>>
 
-export type ListLoader<Item> = Loader<'list', ListStateRecord<unknown>, Item[]>
-export type DetailLoader<Detail> = Loader<'detail', DetailStateRecord<unknown>, Detail>
-
-const loader =
-  <Kind extends string, State>(kind: Kind, mark: keyof State, load: (path: string, state: State) => Promise<void>) =>
-  <Data>(path: string, how?: CallOptions) => {
-    special(path, how)
-    const call = (argument: Params = {}, options?: CallOptions) =>
-      mark in argument ? load(path, argument as State) : base.get<Data>(path, argument, options)
-    return Object.assign(call, { kind }) as Loader<Kind, State, Data>
-  }
-
-export const list: <Item = Row>(path: string, how?: CallOptions) => ListLoader<Item> = loader(
-  'list',
-  'filterParams',
-  listData,
-)
-
-export const detail: <Detail = Row>(path: string, how?: CallOptions) => DetailLoader<Detail> = loader(
-  'detail',
-  'detail',
-  detailData,
-)
+/** One that answers a record. */
+export type DetailLoader<Detail> = (query?: Params, options?: CallOptions) => Promise<ResponseRecord<Detail>>

@@ -1,4 +1,4 @@
-import { showToast, type Page, type ToastOptions } from '@/runtime'
+import { showToast, type ToastOptions } from '@/runtime'
 import type { Row } from './types'
 
 /** What a request prints that leaves nothing to tell the user. */
@@ -74,15 +74,4 @@ export function showFailure(reason: unknown, prefix = '', options?: ToastOptions
   if (!text) return
   showToast(prefix + text, options)
   if (reason instanceof ApiError) reason.told = true
-}
-
-/** Runs a load for a page. When navigation gives it up, it runs again once the user is back. */
-export async function resumable<Result>(page: Page, load: () => Promise<Result>): Promise<Result> {
-  try {
-    return await load()
-  } catch (reason) {
-    if (!(reason instanceof ApiError) || reason.kind !== 'left') throw reason
-    await page.whenShown()
-    return resumable(page, load)
-  }
 }

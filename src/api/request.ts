@@ -27,8 +27,8 @@ interface Call {
 
 /** What navigation gives up. */
 const leavable = new Set<Call>()
-/** The paged request in flight, by address without query and lane. */
-const paged = new Map<string, Call>()
+/** The replaceable request in flight, by lane. */
+const replaceables = new Map<unknown, Call>()
 let renewal: Promise<unknown> | undefined
 
 function giveUp(call: Call | undefined, why: Call['givenUp']) {
@@ -50,15 +50,14 @@ export function authorization(url: string): Record<string, string> {
 }
 
 async function exchange(call: Call, url: string, options: ApiRequest): Promise<HttpReport> {
-  const { method, data = {}, lane = '', replaceable } = options
-  const road = `${url.split('?')[0]} ${lane}`
-  giveUp(paged.get(road), 'replaced')
-  paged.delete(road)
-  if (replaceable || url.includes('&page=')) paged.set(road, call)
+  const { method, data = {}, lane = url.split('?')[0], replaceable = url.includes('&page=') } = options
+  giveUp(replaceables.get(lane), 'replaced')
+  replaceables.delete(lane)
+  if (replaceable) replaceables.set(lane, call)
 
   call.task = send({ url, method, header: authorization(url), body: method === 'POST' ? data : undefined })
   const report = await call.task.report
-  if (paged.get(road) === call) paged.delete(road)
+  if (replaceables.get(lane) === call) replaceables.delete(lane)
   return report
 }
 

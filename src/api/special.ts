@@ -13,10 +13,10 @@ export interface CallOptions {
   background?: boolean
   /** The caller reads every answer, whatever its code. */
   anyCode?: boolean
-  /** Gives way to the next request on its path, as a paged one does. */
+  /** Gives way to the next request in its lane, as a paged one does. */
   replaceable?: boolean
-  /** A request replaces the one in flight on its path, but only within its lane. */
-  lane?: string
+  /** By default its path. */
+  lane?: unknown
 }
 
 const rows = new Map<string, CallOptions>()

@@ -1,6 +1,7 @@
 import { ref, shallowReactive, watch, type Ref } from 'vue'
-import { ApiError, isAborted, resumable } from '@/api'
+import { ApiError, isAborted } from '@/api'
 import { onLoad, showToast, usePage } from '@/runtime'
+import { resumable } from './resumable'
 
 export interface Block<Data> {
   data?: Data

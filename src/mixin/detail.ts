@@ -1,23 +1,38 @@
 import { reactive } from 'vue'
-import { api, resumable, type DetailLoader } from '@/api'
-import type { DetailStateRecord } from '@/api/loaders'
+import { api, failureText, showFailure, type DetailLoader, type Id, type LoadingStatus, type Params } from '@/api'
 import type { ShareUserData } from '@/api/records/user'
 import { onLoad, usePage, type Page, type Query } from '@/runtime'
 import { useSharerStore } from '@/store'
-import { apiFunction } from './api-function'
 import { sideLoad } from './block'
+import { resumable } from './resumable'
 
-export interface DetailPage<Detail> extends DetailStateRecord<Detail> {
-  /** The API function to load with, instead of the one named after the route. The type of the record follows from it. */
-  loadFun?: DetailLoader<Detail>
+export interface DetailPage<Detail> {
+  host: Page
+  /** The API function to load with. The type of the record follows from it. */
+  loadFun: DetailLoader<Detail>
+  /** Empty until `show`. */
+  detail: Detail
+  show: boolean
+  loadingStatus: LoadingStatus
+  /** 0: the record is named by `options` and the page's query. */
+  id: Id
+  options: Params
+  /** Title the page with the record's `title`. */
+  setTitle: boolean
+  /** What loads to stand above. The record waits for it, a second at most, so as not to be pushed down. */
+  above?: Promise<unknown>
   /** Who shared the page; they stand as its contact. */
   shareUserData?: ShareUserData
   /** Called with the page's query before the first load. */
   beforeLoad?(query: Query): void
   /** Called when a record has loaded. */
   detailBack?(): void
+  /** Loads the record; left in the middle, it goes on at the return. Never fails: `loadingStatus` tells how it went. */
   detailData(): Promise<void>
 }
+
+/** How the server refuses a record that was deleted: nothing for a user to read, and no use in trying again. */
+const NO_SUCH_RECORD = 'No query results for model'
 
 /**
  * The sharer named in a page's query, else the app-wide one. Nothing when they cannot be loaded. Where the site allows
@@ -38,8 +53,8 @@ export async function loadSharer(host: Page): Promise<ShareUserData | undefined>
 }
 
 /** Makes a page the page of one record. The page's `own` fields and hooks win over the behaviour's. */
-export function detailMixin<Detail extends { id?: unknown }>(
-  own: Partial<DetailPage<Detail>> = {},
+export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
+  own: Partial<DetailPage<Detail>> & Pick<DetailPage<Detail>, 'loadFun'>,
 ): DetailPage<Detail> {
   const host = usePage()
   const fields: DetailPage<Detail> = {
@@ -50,15 +65,31 @@ export function detailMixin<Detail extends { id?: unknown }>(
     id: 0,
     options: {},
     setTitle: true,
-
-    async detailData() {
-      await (state.loadFun ?? apiFunction('detail', host))(state)
-      if (state.detail.id) state.detailBack?.()
-    },
-
+    detailData,
     ...own,
   }
   const state = reactive(fields) as unknown as DetailPage<Detail>
+
+  async function detailData() {
+    const { id, loadFun } = state
+    const routeTitle = host.route.style.navigationBarTitleText
+    host.setTitle('数据请求中...')
+    Object.assign(state, { detail: {}, show: false, loadingStatus: 'loading' })
+    try {
+      const query = id && id !== '0' ? { id } : { ...state.options, ...host.query }
+      const { status, data } = await resumable(host, () => loadFun(query, { quiet: true }))
+      const found = status === 'success' && !!data
+      if (found && state.above) await host.briefly(state.above)
+      host.setTitle(String((found && state.setTitle && data.title) || routeTitle))
+      Object.assign(state, found ? { detail: data, show: true, loadingStatus: '' } : { loadingStatus: 'no' })
+    } catch (reason) {
+      const isGone = failureText(reason).includes(NO_SUCH_RECORD)
+      if (isGone) host.setTitle(routeTitle)
+      else showFailure(reason)
+      state.loadingStatus = isGone ? 'no' : 'error'
+    }
+    if (state.detail.id) state.detailBack?.()
+  }
 
   onLoad((query) => {
     void loadSharer(host).then((sharer) => (state.shareUserData = sharer))

@@ -1,9 +1,8 @@
 import { inject, onScopeDispose, provide, reactive, type InjectionKey } from 'vue'
-import type { ListLoader, Params } from '@/api'
-import { isLoading, type ListStateRecord } from '@/api/loaders'
+import type { Params } from '@/api'
 import { onLoad, onPullDown, onReLoad, usePage, type Page, type Query } from '@/runtime'
-import { apiFunction } from './api-function'
 import { onceShown } from './in-sight'
+import { isLoading, listData, type ListStateRecord } from './list-data'
 
 /** What a reload replaces: the filter bar's part of the query, the search bar's part, or only the page. */
 type FilterMark = 'select' | 'keyword' | 'page'
@@ -13,8 +12,6 @@ export type ReLoadRecord = Params & { filterMark?: FilterMark; page?: number }
 
 /** What scrolling and numbered lists have in common. */
 export interface ListCore<Item> extends ListStateRecord<Item> {
-  /** The API function to load with, instead of the one named after the route. The type of the rows follows from it. */
-  loadFun?: ListLoader<Item>
   /** Holds every load back until the page clears it. */
   waiting: boolean
   /**
@@ -31,6 +28,9 @@ export interface ListCore<Item> extends ListStateRecord<Item> {
   loadMore(): Promise<unknown> | undefined
   reLoad(record?: ReLoadRecord): Promise<unknown> | undefined
 }
+
+/** What a page gives of its list: the function to load with, and whatever it does in its own way. */
+export type ListOptions<List extends { loadFun: unknown }> = Partial<List> & Pick<List, 'loadFun'>
 
 const listKey: InjectionKey<ListCore<unknown>> = Symbol('list')
 
@@ -52,11 +52,11 @@ const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()
 
 /** Makes the reactive record of a list from the common fields and `own`, which win over them. `start` is its first load. */
 export function listCore<State extends ListCore<unknown>>(
-  own: Partial<State>,
+  own: ListOptions<State>,
   start: (query: Query) => unknown,
 ): State {
   const host = usePage()
-  const common: ListCore<unknown> = {
+  const common: Omit<ListCore<unknown>, 'loadFun'> = {
     host,
     list: [],
     page: 1,
@@ -71,7 +71,7 @@ export function listCore<State extends ListCore<unknown>>(
     filtersCleared: 0,
     pageData: {},
     loadingStatus: 'loading',
-    loadMore: () => (state.waiting ? undefined : (state.loadFun ?? apiFunction('list', host))(state)),
+    loadMore: () => (state.waiting ? undefined : listData(state)),
     reLoad: (record) => reLoad(state, record),
   }
   const state = reactive({ ...common, ...own }) as unknown as State

@@ -3,7 +3,7 @@ import type { FilterDefinitionRecord } from '@/api/records/site'
 import { onPageScroll, onReachBottom, showToast, usePage, type Query } from '@/runtime'
 import { useVideoStore } from '@/store'
 import { withOperator } from '@/utils'
-import { listCore, type ListCore } from './list-core'
+import { listCore, type ListCore, type ListOptions } from './list-core'
 import { shareFields, type ShareState } from './share'
 
 export interface ListPage<Item> extends ListCore<Item>, ShareState {
@@ -37,9 +37,9 @@ export function stopHiddenVideo(scroller?: Element | null) {
 }
 
 /** Makes a page a list that grows while the user scrolls. The page's `own` fields and hooks win over the behaviour's. */
-export function listMixin<Item>(own: Partial<ListPage<Item>> = {}): ListPage<Item> {
+export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item> {
   const host = usePage()
-  const fields: Partial<ListPage<Item>> = {
+  const fields: ListOptions<ListPage<Item>> = {
     ...shareFields(),
     scrolling: false,
 

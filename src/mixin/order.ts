@@ -1,7 +1,8 @@
 import { computed, reactive } from 'vue'
-import { api, isAborted, resumable, type Params } from '@/api'
+import { api, isAborted, type Params } from '@/api'
 import { onLoad, router, showLoading, showToast, usePage, type QueryInput } from '@/runtime'
 import { balanceText } from '@/utils'
+import { resumable } from './resumable'
 
 /** Creates an order and opens the checkout, which after paying returns past the page that sold it. */
 export async function checkOut({ user_point, ...order }: Params, loading: string, query?: QueryInput) {

@@ -1,8 +1,9 @@
 import type { Id, PageData } from '@/api'
 import { router, usePage, type Given, type Query, type QueryInput } from '@/runtime'
 import { askAndPost, setStore } from '@/utils'
-import { apiFunction, type Remover } from './api-function'
-import { listCore, type ListCore } from './list-core'
+import { listCore, type ListCore, type ListOptions } from './list-core'
+
+type Remover = (id: Id) => Promise<unknown>
 
 interface Editable {
   id: Id
@@ -12,12 +13,14 @@ interface Editable {
 interface NumberedListPage<Item> extends ListCore<Item> {
   /** The edit page, when it is not the list's path with "/show" for "/list". */
   exitPath?: string
+  /** The API function that deletes a row, for a page that offers it. */
+  delFun?: Remover
   /** What the edit page is always opened with. */
   urlQuery: QueryInput
   /** Opens a row's edit form; without a row the empty one, with what is given to it. */
   exitOperat(row?: Item | Given): void
-  /** Asks, deletes with `delFun` or the function named after the route, and mends the paging. */
-  delOperat(row: Item, delFun?: Remover): Promise<void>
+  /** Asks, deletes with `delFun`, and mends the paging. */
+  delOperat(row: Item): Promise<void>
 }
 
 /** The page to load after a delete that left `rest` rows; nothing when dropping the row is enough. */
@@ -29,11 +32,9 @@ export function pageAfterDelete({ total = 0, per_page = 1, current_page = 1 }: P
 }
 
 /** Makes a page a back-office list: one page at a time, with rows to edit and delete. */
-export function pageListMixin<Item extends Editable>(
-  own: Partial<NumberedListPage<Item>> = {},
-): NumberedListPage<Item> {
+export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedListPage<Item>>): NumberedListPage<Item> {
   const host = usePage()
-  const fields: Partial<NumberedListPage<Item>> = {
+  const fields: ListOptions<NumberedListPage<Item>> = {
     isPage: true,
     urlQuery: {},
 
@@ -45,8 +46,9 @@ export function pageListMixin<Item extends Editable>(
       void router.push({ path, query: { ...state.urlQuery, id: row.id } })
     },
 
-    async delOperat(row, delFun = apiFunction('delete', host)) {
-      const { pageData } = state
+    async delOperat(row) {
+      const { pageData, delFun } = state
+      if (!delFun) throw new Error(`${host.route.path} names no delFun`)
       const deleted = await askAndPost({
         ask: { title: '确认信息', content: `是否确定删除${row.title ?? ''}数据？`, confirmColor: '#DD2222' },
         post: () => delFun(row.id),

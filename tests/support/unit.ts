@@ -1,11 +1,12 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { vi } from 'vitest'
+import { createApp } from 'vue'
 import { routeTable } from '@/router/routes'
 import { hideLoading, hideToast, resolveRoute, type Location } from '@/runtime'
 import type { RouteName } from '@/runtime'
 import { installRoutes } from '@/runtime/navigation'
 import { overlays } from '@/runtime/overlays'
-import { Page } from '@/runtime/page'
+import { Page, pageKey } from '@/runtime/page'
 
 export interface Exchange {
   /** What follows "api/". */
@@ -52,3 +53,14 @@ export function standInServer(): Exchange[] {
 }
 
 export const pageAt = (location: Location) => new Page(resolveRoute(location)!)
+
+/** Takes a behaviour on, on a page that draws nothing. */
+export function takeOn<State>(address: string, behaviour: () => State, host = pageAt(address)): State {
+  let state!: State
+  const setup = () => {
+    state = behaviour()
+    return () => null
+  }
+  createApp({ setup }).provide(pageKey, host).mount(document.createElement('div'))
+  return state
+}

@@ -1,10 +1,10 @@
-import { get, list } from '../endpoint'
+import { get } from '../endpoint'
 import type { MomentRecord } from '../records/content'
 
 /** The moments feed. */
 export const aspect = {
-  getMomentList: list<MomentRecord>('moment/list'),
+  getMomentList: get<MomentRecord[]>('moment/list'),
   getMomentDetailParams: get<MomentRecord>('moment/get'),
-  getMomentListSelf: list<MomentRecord>('moment/list-self'),
-  getMomentListFocus: list<MomentRecord>('moment/list-focus'),
+  getMomentListSelf: get<MomentRecord[]>('moment/list-self'),
+  getMomentListFocus: get<MomentRecord[]>('moment/list-focus'),
 }

@@ -1,5 +1,5 @@
 import * as base from '../base'
-import { detail, get, getBare, getBy, list, post, postBy } from '../endpoint'
+import { get, getBare, getBy, post, postBy } from '../endpoint'
 import type {
   EnvelopeRecord,
   HelperRecord,
@@ -41,8 +41,12 @@ function getFormComplete<Data = Row[]>({ url, query = {}, name }: { url: string;
 
 /** One id answers a `PushSpaceRecord`; several, joined by ",", answer a record of them by id. */
 function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
-  // All spaces share one path; a lane each keeps them from replacing one another.
-  return base.get<Data>('push/resources', { space_uid: spaceUids, ...extra }, { version: 'v2', lane: spaceUids })
+  // All spaces share one path, and must not replace one another.
+  return base.get<Data>(
+    'push/resources',
+    { space_uid: spaceUids, ...extra },
+    { version: 'v2', lane: `push ${spaceUids}` },
+  )
 }
 
 /** What belongs to no single section of the portal. */
@@ -89,18 +93,18 @@ export const common = {
 
   // Comments, news, likes and favourites
   getCommentList: get<CommentRecord[]>('comment/list'),
-  getCommentListPage: list<CommentRecord>('comment/list'),
-  getCommentDetail: detail<CommentRecord>('comment/get'),
+  getCommentListPage: get<CommentRecord[]>('comment/list'),
+  getCommentDetail: get<CommentRecord>('comment/get'),
   postCommentCreate: post('comment/create', { quiet: true }),
-  getNewsList: list<NewsRecord>('news/list'),
-  getNewsDetail: detail<NewsRecord>('news/get'),
+  getNewsList: get<NewsRecord[]>('news/list'),
+  getNewsDetail: get<NewsRecord>('news/get'),
   getNewsRelate: getBy<NewsRecord[]>('id', 'news/relate'),
   postVote: post('like/create', { keep: true, quiet: true, background: true }),
   postBookmark: post('bookmark/toggle', { keep: true }),
 
   // Votes and topics
-  getCommonVoteBoard: list<VoteObjectRecord>('vote/object/list'),
-  getCommonVoteDetail: detail<VoteObjectRecord>('vote/object/get'),
+  getCommonVoteBoard: get<VoteObjectRecord[]>('vote/object/list'),
+  getCommonVoteDetail: get<VoteObjectRecord>('vote/object/get'),
   getVoteObjectDetail: getBy<VoteProjectRecord>('id', 'vote/project/get', { quiet: true }),
   getVoteProjectRest: getBy<{ rest?: Numeric }>('id', 'vote/project/rest'),
   postVotePick: post('vote/pick', { quiet: true }),
@@ -109,7 +113,7 @@ export const common = {
   postTopicShare: postBy('id', 'topic/share', { quiet: true, background: true }),
 
   // Lucky draw
-  getCommonTopicGame: detail<LotteryRecord>('lottery/get'),
+  getCommonTopicGame: get<LotteryRecord>('lottery/get'),
   getWinningList: get<WinnerRecord[] | null>('lottery/winning/list'),
   postGameDo: post<{ prize_id?: Numeric } | null>('lottery/join/do', { keep: true, quiet: true }),
   getJoinHelper: get<HelperRecord[] | null>('lottery/join/helper'),
@@ -117,7 +121,7 @@ export const common = {
   postJoinHelp: post<{ message?: string } | null>('lottery/join/help'),
 
   // Red envelopes and coin rain
-  getCommonEnvelopeDetail: detail<EnvelopeRecord>('plugin/envelope/get'),
+  getCommonEnvelopeDetail: get<EnvelopeRecord>('plugin/envelope/get'),
   getEnvelopeRecords: get<OpenedEnvelopeRecord[] | null>('plugin/envelope/records', { quiet: true }),
   getEnvelopeHelpers: get<HelperRecord[] | null>('plugin/envelope/helpers'),
   postEnvelopeOpen: post('plugin/envelope/open', { keep: true }),

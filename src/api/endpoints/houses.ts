@@ -1,5 +1,5 @@
 import * as base from '../base'
-import { detail, get, getBare, getBy, list, post } from '../endpoint'
+import { get, getBare, getBy, post } from '../endpoint'
 import type { AlbumItemRecord } from '../records/album'
 import type { EnvelopeRecord } from '../records/campaign'
 import type { PeerTrackRecord } from '../records/chat'
@@ -38,9 +38,9 @@ import type { Id } from '../types'
 /** New-home projects and what hangs on them; articles and guides. */
 export const houses = {
   // Projects
-  getHousesList: list<HouseRecord>('houses/list'),
+  getHousesList: get<HouseRecord[]>('houses/list'),
   getHousesListParams: get<HouseRecord[]>('houses/list'),
-  getHousesDetail: detail<HouseRecord>('houses/get'),
+  getHousesDetail: get<HouseRecord>('houses/get'),
   getHousesDetailParams: get<HouseRecord>('houses/get'),
   getHousesEnrolls: get<HouseEnrollRecord[]>('houses/enrolls'),
   getHousesActivity: getBy<HouseOfferLists | null>('id', 'houses/activity'),
@@ -51,27 +51,27 @@ export const houses = {
   postHousesIntentionQuickly: post('houses/intention/create/quickly'),
   postHousesAppointmentQuickly: post('appointment/create/quickly'),
   getClientIntentionView: get<SelectionVisitRecord[] | null>('client/intention/view'),
-  getClientIntentionViewList: list<PeerTrackRecord>('client/intention/view'),
+  getClientIntentionViewList: get<PeerTrackRecord[]>('client/intention/view'),
 
   // Sales advisers
   getHousesAdviserParams: get<ShopRecord[]>('adviser/list/house'),
-  getHousesAdvisers: list<ShopRecord>('adviser/list/house'),
-  getHousesAdviser: list<MomentRecord>('adviser/trend/list-by-house'),
+  getHousesAdvisers: get<ShopRecord[]>('adviser/list/house'),
+  getHousesAdviser: get<MomentRecord[]>('adviser/trend/list-by-house'),
   getHousesAdviserTrendParams: get<MomentRecord[]>('adviser/trend/list-by-house'),
   getHousesAdviserTag: get<MomentCounts>('adviser/trend/stat-by-house'),
 
   // Floor plans
   getHousesDoorListParams: get<HouseTypeRecord[]>('houses/type/list'),
-  getHousesDoorList: list<HouseTypeRecord>('houses/type/list'),
-  getHousesDoorDetail: detail<HouseTypeRecord>('houses/type/get'),
+  getHousesDoorList: get<HouseTypeRecord[]>('houses/type/list'),
+  getHousesDoorDetail: get<HouseTypeRecord>('houses/type/get'),
   getHousesDoorCount: get<Tally[]>('houses/type/count'),
   getHousesChooseroomImg: getBy<HouseTypeRecord>('id', 'houses/type/get'),
 
   // Project news and pre-sale permits
-  getHousesNews: list<HouseNewsRecord>('houses/new/list'),
+  getHousesNews: get<HouseNewsRecord[]>('houses/new/list'),
   getHousesNewsCount: get<{ tag?: Tally[] }>('houses/new/count'),
   getHousesNewsParams: get<HouseNewsRecord[]>('houses/new/list'),
-  getHousesNewdetail: detail<HouseNewsRecord>('houses/new/get'),
+  getHousesNewdetail: get<HouseNewsRecord>('houses/new/get'),
   getHousesNewPresaleStatYear: get<PresaleFigures>('houses/new/presale/stat-year'),
   getHousesNewPresaleStatMonth: get<PresaleFigures>('houses/new/presale/stat-month'),
   getHousesNewPresaleChartMonth: get<PresaleMonthRecord[]>('houses/new/presale/chart-month'),
@@ -79,15 +79,15 @@ export const houses = {
   getHousesNewsPaper: get<NewsRecord[] | null>('news/push', { quiet: true }),
 
   // Articles, guides and activities
-  getHousesNewsList: list<NewsRecord>('news/list'),
-  getHousesGuideList: list<NewsRecord>('guide/list'),
-  getHousesGuideDetail: detail<NewsRecord>('guide/get'),
+  getHousesNewsList: get<NewsRecord[]>('news/list'),
+  getHousesGuideList: get<NewsRecord[]>('guide/list'),
+  getHousesGuideDetail: get<NewsRecord>('guide/get'),
   getHousesGuideRelate: get<NewsRecord[]>('guide/relate'),
-  getAspectActivity: list<ActivityFeedRecord>('activity/index'),
+  getAspectActivity: get<ActivityFeedRecord[]>('activity/index'),
 
   // Questions and answers
-  getHousesAskList: list<QuestionRecord>('question/list'),
-  getHousesAskDetail: detail<QuestionRecord>('question/get'),
+  getHousesAskList: get<QuestionRecord[]>('question/list'),
+  getHousesAskDetail: get<QuestionRecord>('question/get'),
   postHousesAskBest: post('question/set-best-answer', { quiet: true, background: true }),
 
   // Photos, videos and panoramas
@@ -95,48 +95,48 @@ export const houses = {
   getHousesPhotoListParams: get<AlbumItemRecord[]>('houses/photo/list'),
   getHousesVideoListParams: get<AlbumItemRecord[]>('houses/video/list'),
   getHousesPanoListParams: get<AlbumItemRecord[]>('houses/pano/list'),
-  getHousesPanoList: list<PanoRecord>('houses/pano/list'),
+  getHousesPanoList: get<PanoRecord[]>('houses/pano/list'),
 
   // Buildings and rooms
   getHousesBuild: (houseId: Id) => base.get<BuildRecord[] | null>('houses/build/list', { house_id: houseId, p: 100 }),
   getHousesBuildUnits: get<BuildUnitRecord[] | null>('houses/build/units'),
   getHousesRoom: get<RoomTableRecord | null>('houses/room/status'),
-  getHousesRoomDetail: detail<RoomRecord>('houses/room/get'),
+  getHousesRoomDetail: get<RoomRecord>('houses/room/get'),
 
   // Viewing tours and group buys
-  getHousesGroupList: list<CondoTourRecord>('condo-tour/list'),
-  getHousesGroupDetail: detail<CondoTourRecord>('condo-tour/get'),
-  getHousesGroupbuyList: list<GroupbuyRecord>('houses/groupbuy/list'),
-  getHousesGroupbuyDetail: detail<GroupbuyRecord>('houses/groupbuy/get'),
+  getHousesGroupList: get<CondoTourRecord[]>('condo-tour/list'),
+  getHousesGroupDetail: get<CondoTourRecord>('condo-tour/get'),
+  getHousesGroupbuyList: get<GroupbuyRecord[]>('houses/groupbuy/list'),
+  getHousesGroupbuyDetail: get<GroupbuyRecord>('houses/groupbuy/get'),
 
   // Special-price homes
   getHousesSpecialParams: get<SpecialRoomRecord[]>('houses/special/list'),
-  getHousesSpecialList: list<SpecialRoomRecord>('houses/special/list'),
-  getHousesSpecialDetail: detail<SpecialRoomRecord>('houses/special/get'),
+  getHousesSpecialList: get<SpecialRoomRecord[]>('houses/special/list'),
+  getHousesSpecialDetail: get<SpecialRoomRecord>('houses/special/get'),
   postHousesSpecialSpike: post('houses/special/enroll/seckill', { quiet: true }),
 
   // Online room selection
-  getHousesOnlineList: list<HallBuildRecord>('choose-room/rooms'),
-  getHousesOnlineDetail: detail<OnlineRoomRecord>('choose-room/room/get'),
-  getHousesOnlineLive: detail<ChooseRoomRecord>('choose-room/get'),
-  getHousesOnlineAdmins: list<PersonRecord>('choose-room/admins'),
+  getHousesOnlineList: get<HallBuildRecord[]>('choose-room/rooms'),
+  getHousesOnlineDetail: get<OnlineRoomRecord>('choose-room/room/get'),
+  getHousesOnlineLive: get<ChooseRoomRecord>('choose-room/get'),
+  getHousesOnlineAdmins: get<PersonRecord[]>('choose-room/admins'),
   getHousesChooseroomCount: get<HallTabRecord[] | null>('choose-room/room/count'),
   postHousesChooseroomCoupon: post('choose-room/coupon/enroll/create', { quiet: true }),
   getHousesCouponEnroll: get<CouponEnrolRecord[] | null>('choose-room/coupon/enroll/list'),
   postChooseCreate: post('choose-room/deposit/create', { quiet: true }),
 
   // Red packets and draws
-  getHousesRedpacket: list<RedPacketRecord>('red-packet/list'),
-  getHousesRedpacketDetail: detail<RedPacketRecord>('red-packet/get'),
+  getHousesRedpacket: get<RedPacketRecord[]>('red-packet/list'),
+  getHousesRedpacketDetail: get<RedPacketRecord>('red-packet/get'),
   getPluginHouseLotteryList: get<HouseLotteryRecord[]>('plugin/house-lottery/list'),
-  getHouseLotteryDetail: detail<HouseLotteryRecord>('plugin/house-lottery/get'),
+  getHouseLotteryDetail: get<HouseLotteryRecord>('plugin/house-lottery/get'),
   getHouseLotteryCount: get<Counts | null>('plugin/house-lottery/state-count'),
   getPluginHouseEnvelopeList: get<EnvelopeRecord[]>('plugin/envelope/house-activity'),
 
   // Land auctions and prices
   getHousesLandParams: get<LandParcelRecord[]>('vendue/list'),
-  getHousesLandList: list<LandParcelRecord>('vendue/list'),
-  getHousesLandDetail: detail<LandParcelRecord>('vendue/get'),
+  getHousesLandList: get<LandParcelRecord[]>('vendue/list'),
+  getHousesLandDetail: get<LandParcelRecord>('vendue/get'),
   getVendueStat: getBare<LandTotalsRecord>('vendue/stat'),
   getVendueStat1: getBare<LandMonthFigures>('vendue/stat1'),
   getVendueStatList: get<LandMonthRecord[]>('vendue/stat/list'),
@@ -145,9 +145,9 @@ export const houses = {
   getHousesPrice: get<MonthPriceRecord[]>('price/list'),
 
   // Distribution
-  getHousesDistributionList: list<DistributionRecord>('distribution/list'),
+  getHousesDistributionList: get<DistributionRecord[]>('distribution/list'),
   getHousesDistributionListParams: get<DistributionRecord[]>('distribution/list'),
-  getHousesDistributionDetail: detail<DistributionRecord>('distribution/get'),
+  getHousesDistributionDetail: get<DistributionRecord>('distribution/get'),
   getAccessReport: get<{ message?: string } | null>('admin/distribution/client/access-report', {
     version: '',
     anyCode: true,
@@ -156,5 +156,5 @@ export const houses = {
 
   // Home-buying materials
   getMaterialListParams: get<HouseMaterialRecord[]>('house-material/list'),
-  getHouseMaterialDetail: detail<HouseMaterialRecord>('house-material/get'),
+  getHouseMaterialDetail: get<HouseMaterialRecord>('house-material/get'),
 }

@@ -1,4 +1,4 @@
-import { get, list } from '../endpoint'
+import { get } from '../endpoint'
 import type { MemberPluginRecord, PluginMenuRecord } from '../records/campaign'
 import type { CoinPrizeRecord } from '../records/coins'
 
@@ -10,5 +10,5 @@ export const plugin = {
     'admin/plugin/menus',
     { version: '' },
   ),
-  getPluginRedrainWinner: list<CoinPrizeRecord>('plugin/admin/coins/winning/list', { version: '' }),
+  getPluginRedrainWinner: get<CoinPrizeRecord[]>('plugin/admin/coins/winning/list', { version: '' }),
 }

@@ -1,10 +1,10 @@
-import { detail, get, list } from '../endpoint'
+import { get } from '../endpoint'
 import type { RentRecord } from '../records/listing'
 
 /** Rental listings. */
 export const rent = {
-  getRentList: list<RentRecord>('rent/list'),
+  getRentList: get<RentRecord[]>('rent/list'),
   getRentRegion: get<RentRecord[]>('rent/list'),
-  getRentDetail: detail<RentRecord>('rent/get'),
+  getRentDetail: get<RentRecord>('rent/get'),
   getRentDetailParams: get<RentRecord>('rent/get'),
 }

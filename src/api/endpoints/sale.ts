@@ -1,5 +1,5 @@
 import * as base from '../base'
-import { detail, get, getBare, getBy, list } from '../endpoint'
+import { get, getBare, getBy } from '../endpoint'
 import type { AlbumItemRecord } from '../records/album'
 import type { CommunityPictureRecord, CommunityRecord } from '../records/community'
 import type { CommentSummaryRecord, MomentCounts, MomentRecord } from '../records/content'
@@ -12,16 +12,16 @@ import type { Id, Params } from '../types'
 /** Resale listings, communities, schools and recommendation sheets. */
 export const sale = {
   // Resale listings
-  getSaleList: list<SaleRecord>('sale/list'),
+  getSaleList: get<SaleRecord[]>('sale/list'),
   getSaleListParams: get<SaleRecord[]>('sale/list'),
-  getSaleDetail: detail<SaleRecord>('sale/get'),
+  getSaleDetail: get<SaleRecord>('sale/get'),
   getSaleDetailParams: get<SaleRecord>('sale/get'),
   getSaleStat: getBare<SaleStatRecord>('sale/stat'),
 
   // Communities
-  getSaleXiaoquList: list<CommunityRecord>('community/list'),
+  getSaleXiaoquList: get<CommunityRecord[]>('community/list'),
   getSaleXiaoquListRegion: get<CommunityRecord[]>('community/list'),
-  getSaleXiaoquDetail: detail<CommunityRecord>('community/get'),
+  getSaleXiaoquDetail: get<CommunityRecord>('community/get'),
   getSaleXiaoquDetailParams: get<CommunityRecord>('community/get'),
   getCommunityListType: (query: Id | Params) =>
     base.get<CommunityPictureRecord[]>(
@@ -34,15 +34,15 @@ export const sale = {
   getSaleXiaoquCommentList: getBy<CommentSummaryRecord>('id', 'community/comment'),
 
   // Brokers' posts about a community
-  getSaleXiaoquAdvider: list<MomentRecord>('agent/trend/list-by-house'),
+  getSaleXiaoquAdvider: get<MomentRecord[]>('agent/trend/list-by-house'),
   getXiaoquAdviserTrendParams: get<MomentRecord[]>('agent/trend/list-by-house'),
   getSaleXiaoquAdviserTag: get<MomentCounts>('agent/trend/stat-by-house'),
 
   // Schools
-  getSaleSchoolList: list<SchoolRecord>('around/list'),
-  getSaleSchoolDetail: detail<SchoolRecord>('around/get'),
+  getSaleSchoolList: get<SchoolRecord[]>('around/list'),
+  getSaleSchoolDetail: get<SchoolRecord>('around/get'),
 
   // Recommendation sheets
   getSaleSubject: getBy<SubjectRecord>('id', 'subject-page/get'),
-  getSaleSubjectlist: list<SubjectRecord>('subject-page/list'),
+  getSaleSubjectlist: get<SubjectRecord[]>('subject-page/list'),
 }

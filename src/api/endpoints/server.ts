@@ -1,5 +1,5 @@
 import * as base from '../base'
-import { list } from '../endpoint'
+import { get } from '../endpoint'
 import type { PosterRecord } from '../records/content'
 import { lookupQuery } from '../settings'
 import type { SettingLookup } from '../settings'
@@ -9,5 +9,5 @@ import type { Row } from '../types'
 export const server = {
   getSettingServer: <Data = Row>(lookup: SettingLookup) =>
     base.get<Data>('server/settings', lookupQuery(lookup), { version: '', keep: true }),
-  getPosterList: list<PosterRecord>('server/poster/list', { version: '' }),
+  getPosterList: get<PosterRecord[]>('server/poster/list', { version: '' }),
 }

@@ -1,29 +1,16 @@
 import { beforeEach, describe, expect, test } from 'vitest'
-import { createApp, ref } from 'vue'
+import { ref } from 'vue'
 import { api } from '@/api'
 import { abortRequests } from '@/api/request'
 import { blockMixin, detailMixin, heightArrayMixin, listMixin, orderMixin, pageListMixin } from '@/mixin'
-import { apiFunction } from '@/mixin/api-function'
 import { getConformCategoryData } from '@/mixin/category'
 import { currentPage } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
-import { pageKey } from '@/runtime/page'
 import { getStore, px } from '@/utils'
-import { pageAt, refusal, settle, standInServer, success, toast, type Exchange } from '../../support/unit'
+import { pageAt, refusal, settle, standInServer, success, takeOn, toast, type Exchange } from '../../support/unit'
 
 let sent: Exchange[]
 beforeEach(() => void (sent = standInServer()))
-
-/** Takes a behaviour on, on a page that draws nothing. */
-function takeOn<State>(address: string, behaviour: () => State, host = pageAt(address)): State {
-  let state!: State
-  const setup = () => {
-    state = behaviour()
-    return () => null
-  }
-  createApp({ setup }).provide(pageKey, host).mount(document.createElement('div'))
-  return state
-}
 
 async function answerModal(confirmed: boolean) {
   const [modal] = overlays.modals
@@ -34,7 +21,9 @@ async function answerModal(confirmed: boolean) {
 
 test('a detail page that was left while loading loads at the return, and only then calls back', async () => {
   const shown: unknown[] = []
-  const page = takeOn('/sale/detail?id=5', () => detailMixin({ detailBack: () => void shown.push('back') }))
+  const page = takeOn('/sale/detail?id=5', () =>
+    detailMixin({ loadFun: api.getSaleDetail, detailBack: () => void shown.push('back') }),
+  )
   abortRequests()
   await settle()
   expect([page.loadingStatus, sent.length]).toEqual(['loading', 1])
@@ -43,14 +32,6 @@ test('a detail page that was left while loading loads at the return, and only th
   await settle()
   await sent[1]!.answer(success({ id: 5 }))
   expect([page.show, shown]).toEqual([true, ['back']])
-})
-
-test.each([
-  ['/house/comment', 'getHousesCommentList'],
-  ['/main/quota/list', 'getMainQuotaList'],
-  ['/sale/detail', 'getSaleDetail'],
-])('a list on %s, whose route names no list function, says so', (address, name) => {
-  expect(() => apiFunction('list', pageAt(address))).toThrow(`no list function ${name}`)
 })
 
 describe('under tabs', () => {
@@ -130,7 +111,14 @@ describe('a numbered list', () => {
   const row = { id: 7, title: '江景房' }
 
   async function openAtLastRow() {
-    const page = takeOn('/main/sale/list', () => pageListMixin({ page: 3, urlQuery: { formName: 'sale' } }))
+    const page = takeOn('/main/sale/list', () =>
+      pageListMixin({
+        loadFun: api.getMainSaleList,
+        delFun: api.delMainSaleList,
+        page: 3,
+        urlQuery: { formName: 'sale' },
+      }),
+    )
     await sent[0]!.answer(success([row], { current_page: 3, per_page: 10, total: 21 }))
     return page
   }

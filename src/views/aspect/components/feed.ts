@@ -1,6 +1,6 @@
 import { inject, type InjectionKey } from 'vue'
 import { api, type ListLoader } from '@/api'
-import { listMixin, type Block, type ListPage } from '@/mixin'
+import { listMixin, type Block, type ListOptions, type ListPage } from '@/mixin'
 import { onLoad } from '@/runtime'
 
 /** What a tab's area needs of the feed in it. */
@@ -13,7 +13,7 @@ export interface Feed {
 export const areaKey: InjectionKey<{ shown(): boolean; hold(feed: Feed): void }> = Symbol('feed area')
 
 /** The list of a tab, with the blocks that stand above it. Its area scrolls it, pages it and draws its footer. */
-export function useFeed<Item>(own: Partial<ListPage<Item>>, ...side: Block<unknown>[]) {
+export function useFeed<Item>(own: ListOptions<ListPage<Item>>, ...side: Block<unknown>[]) {
   const { shown, hold } = inject(areaKey)!
   const page = listMixin({ ...own, shown })
   const loadSide = () => void (page.above = Promise.all(side.map((block) => block.load())))

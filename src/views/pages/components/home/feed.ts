@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
-import { api, resumable } from '@/api'
+import { api } from '@/api'
 import type { PushResourceRecord } from '@/api/records/site'
+import { resumable } from '@/mixin'
 import type { Page } from '@/runtime'
 import { readSpace, type MoreLink } from '@/utils'
 import type { TabPlan } from './layout'

@@ -1,14 +1,18 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { detailData, listData, type DetailStateRecord, type ListStateRecord } from '@/api/loaders'
+import type { CallOptions, Params, Row } from '@/api'
+import { get } from '@/api/base'
 import { abortRequests } from '@/api/request'
+import { detailMixin } from '@/mixin'
+import { listData, type ListStateRecord } from '@/mixin/list-data'
 import { pageAfterDelete } from '@/mixin/page-list'
-import { pageAt, refusal, settle, standInServer, success, toast, type Exchange } from '../../support/unit'
+import { pageAt, refusal, settle, standInServer, success, takeOn, toast, type Exchange } from '../../support/unit'
 
 let sent: Exchange[]
 beforeEach(() => void (sent = standInServer()))
 
 const listState = (own?: Partial<ListStateRecord<number>>): ListStateRecord<number> => ({
   host: pageAt('/sale/list'),
+  loadFun: (query, options) => get('a', query, options),
   list: [],
   page: 1,
   isPage: false,
@@ -32,25 +36,25 @@ test.each([
   ['an empty numbered page', { isPage: true, page: 3 }, rows([], 3, 2), { loadingStatus: 'noDefault' }],
 ])('%s', async (_name, before, answer, after) => {
   const state = listState(before)
-  void listData('a', state)
+  void listData(state)
   await sent[0]!.answer(answer)
   expect(state).toMatchObject(after)
 })
 
 test('0 is sent, empty values are not, fixed conditions win, and the page comes last', () => {
   const filterParams = { page: 9, shi: 0, cx: '', mj: null, on: false, kind: 'mine' }
-  void listData('a', listState({ filterParams, filterDefaultParams: { kind: 'fixed' } }))
+  void listData(listState({ filterParams, filterDefaultParams: { kind: 'fixed' } }))
   expect(sent[0]!.url).toBe('v1.0/a?shi=0&kind=fixed&page=1')
 })
 
 test('a repeat of the running load is refused; other filters replace it, however late it answers', async () => {
   const state = listState()
-  void listData('a', state)
-  void listData('a', state)
+  void listData(state)
+  void listData(state)
   expect([sent.length, toast()]).toEqual([1, '数据加载中，请稍后...'])
 
   state.filterParams = { shi: 2 }
-  void listData('a', state)
+  void listData(state)
   await sent[1]!.answer(rows([2], 1, 1))
   await sent[0]!.answer(rows([1], 1, 5))
   expect(state).toMatchObject({ list: [2], loadingStatus: 'no' })
@@ -59,7 +63,7 @@ test('a repeat of the running load is refused; other filters replace it, however
 test('a load that navigation aborted ends the pull-down and goes on at the return', async () => {
   const state = listState()
   state.host.state.refreshing = true
-  void listData('a', state)
+  void listData(state)
   abortRequests()
   await settle()
   expect([state.host.state.refreshing, sent.length]).toEqual([false, 1])
@@ -76,8 +80,8 @@ test('rows wait for what stands above them, but no longer than a second', async 
     listState({ above: new Promise<void>((resolve) => (come = resolve)) }),
     listState({ above: new Promise(() => {}) }),
   ]
-  void listData('a', prompt)
-  void listData('a', late)
+  void listData(prompt)
+  void listData(late)
   vi.useFakeTimers()
   void sent[0]!.answer(rows([1], 1, 1))
   void sent[1]!.answer(rows([2], 1, 1))
@@ -97,20 +101,10 @@ test.each([
   [{}, success(null), 'id=5', '二手房详情', 'no'],
   [{}, refusal(1), 'id=5', '数据请求中...', 'error'],
 ])('a detail page with %j and the answer %j', async (own, answer, query, title, status) => {
-  const host = pageAt('/sale/detail?id=5')
-  const state: DetailStateRecord<object> = {
-    host,
-    detail: {},
-    show: false,
-    loadingStatus: '',
-    id: 0,
-    options: {},
-    setTitle: true,
-    ...own,
-  }
-  void detailData('a', state)
+  const loadFun = (query?: Params, options?: CallOptions) => get<Row>('a', query, options)
+  const state = takeOn('/sale/detail?id=5', () => detailMixin({ loadFun, ...own }))
   await sent[0]!.answer(answer)
-  expect([sent[0]!.url, host.state.title, state.loadingStatus, state.show]).toEqual([
+  expect([sent[0]!.url, state.host.state.title, state.loadingStatus, state.show]).toEqual([
     `v1.0/a?${query}`,
     title,
     status,

@@ -1,0 +1,94 @@
+import { ApiError, type ListLoader, type LoadingStatus, type PageData, type Params, type ResponseRecord } from '@/api'
+import { showToast, type Page } from '@/runtime'
+
+/** The fields of a list page that its loads read and write. */
+export interface ListStateRecord<Item> {
+  host: Page
+  /** The API function to load with. The type of the rows follows from it. */
+  loadFun: ListLoader<Item>
+  list: Item[]
+  /** The page to load next, or with `isPage` the page shown. */
+  page: number
+  /** One page at a time, chosen with a pager, instead of pages appended while scrolling. */
+  isPage: boolean
+  /** What the user chose. */
+  filterParams: Params
+  /** The page's fixed conditions; they win over the user's. */
+  filterDefaultParams: Params
+  filterLoadingParams: Params
+  /** What the chosen tab sends. */
+  filterTabParams?: Params
+  pageData: Partial<PageData>
+  loadingStatus: LoadingStatus
+  /** What loads to stand above. The list waits for it, a second at most, so as not to be pushed down. */
+  above?: Promise<unknown>
+}
+
+interface Load {
+  /** What it asks for. */
+  query: string
+  loadFun: unknown
+  running: boolean
+}
+
+/** Each list's latest load. Only that one may write to the list. */
+const latestLoads = new WeakMap<object, Load>()
+
+export const isLoading = (state: ListStateRecord<unknown>) => !!latestLoads.get(state)?.running
+
+function listQuery(state: ListStateRecord<unknown>): Params {
+  const { filterParams, filterDefaultParams, filterTabParams, filterLoadingParams, page } = state
+  const chosen = Object.entries(filterParams).filter(([, value]) => value || value === 0)
+  const query: Params = {
+    ...Object.fromEntries(chosen),
+    ...filterDefaultParams,
+    ...filterTabParams,
+    ...filterLoadingParams,
+  }
+  delete query.page
+  return { ...query, page }
+}
+
+function takePage<Item>(state: ListStateRecord<Item>, { data, meta }: ResponseRecord<Item[]>) {
+  if (!Array.isArray(data) || !data.length) {
+    state.loadingStatus = state.page === 1 || state.isPage ? 'noDefault' : 'no'
+    return
+  }
+  state.list.push(...data)
+  state.pageData = meta ?? {}
+  if (state.isPage) {
+    state.loadingStatus = ''
+  } else {
+    state.page++
+    state.loadingStatus = meta && Number(meta.current_page) === Number(meta.last_page) ? 'no' : 'loading'
+  }
+}
+
+/** Loads a list's next page into it. Never fails: the list's `loadingStatus` tells how it went. */
+export async function listData<Item>(state: ListStateRecord<Item>): Promise<void> {
+  const { host, loadFun } = state
+  const query = listQuery(state)
+  const load: Load = { query: JSON.stringify(query), loadFun, running: true }
+  const before = latestLoads.get(state)
+  if (before?.running && before.query === load.query && before.loadFun === loadFun)
+    return showToast('数据加载中，请稍后...', { yields: true })
+  latestLoads.set(state, load)
+  const isLatest = () => latestLoads.get(state) === load
+
+  state.loadingStatus = state.page === 1 || state.isPage ? 'loadingDefault' : 'loading'
+  if (state.isPage) Object.assign(state, { list: [], pageData: {} })
+
+  let left = false
+  try {
+    const answer = await loadFun(query, { lane: state })
+    if (state.above) await host.briefly(state.above)
+    if (isLatest()) takePage(state, answer)
+  } catch (reason) {
+    if (!(reason instanceof ApiError)) console.error(reason)
+    left = reason instanceof ApiError && reason.kind === 'left'
+    if (isLatest() && !left) state.loadingStatus = state.page === 1 ? 'errorDefault' : 'error'
+  }
+  load.running = false
+  if (isLatest()) host.stopPullDownRefresh()
+  if (left) void host.whenShown().then(() => (isLatest() ? listData(state) : undefined))
+}
