@@ -3,7 +3,6 @@ import './styles/base.css'
 import { createPinia } from 'pinia'
 import { createApp, h, nextTick, watch, watchEffect, type Component } from 'vue'
 import { api, ApiError } from './api'
-import { session } from './api/request'
 import { isConsentDue } from './platform/consent'
 import { push } from './platform/push'
 import { shell } from './platform/shell'
@@ -16,7 +15,8 @@ import { followInAddressBar, locationInBar } from './runtime/address-bar'
 import { goBack, launch } from './runtime/navigation'
 import PageStack from './runtime/page-stack.vue'
 import { setting } from './setting'
-import { useUsersStore, useVideoStore } from './store'
+import { useVideoStore } from './store'
+import { connectSession } from './store/session'
 import { locationOf } from './utils'
 import { checkVersion } from './utils/version'
 import { views } from './views'
@@ -24,13 +24,6 @@ import StartScreen from './views/components/start-screen.vue'
 
 /** The models that have a home bar, whatever safe area they report. */
 const MODELS_WITH_HOME_BAR = /iPhone ?(X|11|12)/
-
-function connectSession() {
-  const users = useUsersStore()
-  session.token = () => users.getToken
-  session.renew = (token) => users.actionToken({ token, bool: false })
-  session.logOut = () => users.updateUserinfo()
-}
 
 /**
  * A run begins at the address it was opened at. The guide stands in for the very first home page, and for every page

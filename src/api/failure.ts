@@ -35,7 +35,7 @@ export class ApiError extends Error {
   ) {
     // A refusal for an expired token carries the new one, which nobody may read.
     super(message.includes(EXPIRED) ? EXPIRED : message)
-    this.code = Number(answer.code)
+    this.code = Number(answer.code) || 0
     this.data = answer.data
     this.told = message === ABORTED
   }

@@ -1,5 +1,4 @@
 import { send, type HttpReport, type HttpTask } from '@/platform/http'
-import { router } from '@/runtime'
 import { setting } from '@/setting'
 import { ApiError, reasonOf } from './failure'
 import type { CallOptions } from './special'
@@ -12,17 +11,20 @@ export interface ApiRequest extends CallOptions {
   data?: Params
 }
 
-/** What the road needs of the login state. The users store fills it in at start. */
+/** What the road needs of the app above it, which fills it in at start. */
 export const session = {
   token: (): string | undefined => undefined,
   renew: (_token: string): Promise<unknown> => Promise.reject(new ApiError('loginOver')),
   logOut: () => {},
+  askLogin: (): unknown => undefined,
+  /** Tells that the portal has no such endpoint. */
+  showMissing: (): unknown => undefined,
 }
 
 /** One call of the API, which may take a second exchange, with a new token. */
 interface Call {
   task?: HttpTask
-  givenUp?: 'left' | 'replaced'
+  givenUp?: 'left' | 'replaced' | 'loginOver'
 }
 
 /** What navigation gives up. */
@@ -106,6 +108,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
   const loginChanged = session.token() !== sentToken
   const hasNewerToken = loginChanged && !!session.token()
 
+  if (call.givenUp) throw new ApiError(call.givenUp)
   if (!statusCode) throw new ApiError('unanswered', errMsg)
   const answer: Answer = body && typeof body === 'object' ? body : {}
   const isSuccess = answer.status === 'success'
@@ -120,8 +123,8 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
   switch (Number(answer.code)) {
     case 4011:
       if (!mayRenew || (loginChanged && !hasNewerToken)) throw new ApiError('loginOver')
-      await (hasNewerToken ? renewal : renewToken(answer))?.catch(() => Promise.reject(new ApiError('loginOver')))
-      if (call.givenUp) throw failure
+      await (hasNewerToken ? renewal : renewToken(answer))?.catch(() => (call.givenUp ??= 'loginOver'))
+      if (call.givenUp) throw new ApiError(call.givenUp)
       return attempt(call, options, true)
     case 4010:
       if (hasNewerToken) throw new ApiError('loginOver')
@@ -130,11 +133,11 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case 4015:
       if (hasNewerToken) throw new ApiError('loginOver')
       session.logOut()
-      void router.replace({ name: 'mainLoginLogin' })
+      void session.askLogin()
       throw new ApiError('loginOver')
     case 4041:
       // Waited for, or the navigation would take the failure's toast away.
-      await router.replace({ name: 'commonError404' })
+      await session.showMissing()
   }
   throw failure
 }
@@ -145,8 +148,6 @@ export async function request<Data>(options: ApiRequest): Promise<ResponseRecord
   if (!options.keep) leavable.add(call)
   try {
     return await attempt(call, options)
-  } catch (failure) {
-    throw call.givenUp ? new ApiError(call.givenUp) : failure
   } finally {
     leavable.delete(call)
   }

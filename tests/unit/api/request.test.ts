@@ -1,10 +1,11 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { api, type ApiError, apiUrl } from '@/api'
 import { get, post } from '@/api/base'
-import { abortRequests, session } from '@/api/request'
+import { abortRequests } from '@/api/request'
 import { currentPage } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
 import { useUsersStore } from '@/store'
+import { connectSession } from '@/store/session'
 import { getStore } from '@/utils'
 import { refusal, settle, standInServer, success, toast, type Exchange } from '../../support/unit'
 
@@ -20,10 +21,7 @@ const asked = (path: string) => sent.filter(({ url }) => url.includes(path))
 
 beforeEach(() => {
   sent = standInServer()
-  const users = useUsersStore()
-  session.token = () => users.getToken
-  session.renew = (token) => users.actionToken({ token, bool: false })
-  session.logOut = () => users.updateUserinfo()
+  connectSession()
 })
 
 test.each([

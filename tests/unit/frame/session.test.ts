@@ -1,12 +1,12 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { get } from '@/api/base'
-import { session } from '@/api/request'
 import { installRouter } from '@/router'
 import { router, stack } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
 import { useUsersStore } from '@/store'
+import { connectSession } from '@/store/session'
 import { getStore, setStore } from '@/utils'
-import { refusal, settle, standInServer, success, type Exchange } from '../../support/unit'
+import { refusal, settle, standInServer, success, toast, type Exchange } from '../../support/unit'
 
 let sent: Exchange[]
 let users: ReturnType<typeof useUsersStore>
@@ -25,9 +25,7 @@ beforeEach(async () => {
   sent = standInServer()
   overlays.modals = []
   users = useUsersStore()
-  session.token = () => users.getToken
-  session.renew = (token) => users.actionToken({ token, bool: false })
-  session.logOut = () => users.updateUserinfo()
+  connectSession()
 
   installRouter({ load: async () => ({}), loading: {}, failed: {}, boundary: {} })
   const start = router.replaceAll('/')
@@ -117,6 +115,13 @@ describe('a late answer', () => {
     await asked('slow')[0]!.answer(refusal(4011, { access_token: 'other' }))
     expect([asked('slow')[1]?.authorization, asked('user/profile').length]).toEqual(['Bearer renewed', 1])
   })
+})
+
+test('the navigation to the 404 page does not take its reason away', async () => {
+  get('gone').catch(() => {})
+  await asked('gone')[0]!.answer(refusal(4041, '没有该接口'))
+  await settle()
+  expect([openPages().at(-1), toast()]).toEqual(['commonError404', '没有该接口'])
 })
 
 describe('a switch of users', () => {
