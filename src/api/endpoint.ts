@@ -26,6 +26,7 @@ const withValue =
     special(path, how)
     return (value: Id, options?: CallOptions) => send<Data>(path, { [key]: value }, options)
   }
+
 export const get = withRecord(base.get)
 export const post = withRecord(base.post)
 export const getBare = withNothing(base.get)
@@ -33,8 +34,8 @@ export const postBare = withNothing(base.post)
 export const getBy = withValue(base.get)
 export const postBy = withValue(base.post)
 
-/** An endpoint that answers a page of rows, as a list takes them. */
-export type ListLoader<Item> = (query?: Params, options?: CallOptions) => Promise<ResponseRecord<Item[]>>
-
-/** One that answers a record. */
+/** An endpoint that answers a record, as `detailMixin` takes it. */
 export type DetailLoader<Detail> = (query?: Params, options?: CallOptions) => Promise<ResponseRecord<Detail>>
+
+/** One that answers a page of rows, as a list takes it. */
+export type ListLoader<Item> = DetailLoader<Item[]>
