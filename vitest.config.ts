@@ -30,6 +30,7 @@ export default defineConfig({
       },
       { test: { ...inBrowser, name: 'journeys', include: ['tests/journeys/**/*.test.ts'] } },
       { test: { ...inBrowser, name: 'tour', include: ['tests/tour/*.ts'], setupFiles: 'tests/support/tour/walks.ts' } },
+      { test: { ...inBrowser, name: 'webkit', include: ['tests/webkit/*.test.ts'], maxConcurrency: 4 } },
     ],
   },
 })

@@ -4,6 +4,7 @@ import { spawnSync } from 'node:child_process'
 import { existsSync, lstatSync, mkdirSync, statSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { findChromium, findShell } from './chromium.mjs'
+import { hasWebKit } from './webkit.mjs'
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)))
 
@@ -38,14 +39,24 @@ function aptInstall(packages) {
 /** macOS and Windows always have some. */
 const hasChineseFonts = () => process.platform !== 'linux' || outputOf('fc-list :lang=zh family') !== ''
 
-/** Tried once: a machine that cannot have the shell should not wait for it at every run. */
+/** A machine that cannot have something should not wait for it at every run. */
+function isFirstTry(name) {
+  const mark = `dist/${name}.tried`
+  if (existsSync(mark)) return false
+  mkdirSync('dist', { recursive: true })
+  writeFileSync(mark, '')
+  return true
+}
+
 function installShell() {
-  const tried = 'dist/headless-shell.tried'
-  if (process.env.CHROMIUM || findShell() || (existsSync(tried) && findChromium())) return
+  if (process.env.CHROMIUM || findShell() || (findChromium() && !isFirstTry('headless-shell'))) return
   aptInstall('chromium-headless-shell')
   if (!findShell()) run('npx --no-install playwright-core install --only-shell chromium')
-  mkdirSync('dist', { recursive: true })
-  writeFileSync(tried, '')
+}
+
+function installWebKit() {
+  if (!hasWebKit() && isFirstTry('webkit')) aptInstall('webkit2gtk-driver xvfb')
+  if (!hasWebKit()) console.warn('This machine has no WebKit from Debian: the tour is walked in Chromium only.')
 }
 
 function installBrowser() {
@@ -58,4 +69,7 @@ function installBrowser() {
 }
 
 installLibraries()
-if (process.argv.includes('--browser')) installBrowser()
+if (process.argv.includes('--browser')) {
+  installBrowser()
+  installWebKit()
+}

@@ -5,7 +5,7 @@
 import { parseArgs } from 'node:util'
 import { createVitest, DefaultReporter, type TestCase } from 'vitest/node'
 
-const IN_BROWSER = ['journeys', 'tour']
+const IN_BROWSER = ['journeys', 'tour', 'webkit']
 
 const { positionals, values } = parseArgs({ allowPositionals: true, options: { maxWorkers: { type: 'string' } } })
 const paths = positionals.filter((word) => word.startsWith('/'))
@@ -14,7 +14,7 @@ if (paths.length && areas.length) throw new Error('Name areas or paths, not both
 
 /** The portal's tests and the tour may have several files for an area, such as "member-orders". */
 const filesOf = (area: string) => [`unit/${area}/`, `journeys/${area}/`, `portal/${area}`, `tour/${area}`]
-const filters = (paths.length ? ['tour/'] : areas.flatMap(filesOf)).map((files) => `tests/${files}`)
+const filters = (paths.length ? ['tour/', 'webkit/'] : areas.flatMap(filesOf)).map((files) => `tests/${files}`)
 
 /** The totals are not known before the second tries. */
 class WithoutTotals extends DefaultReporter {

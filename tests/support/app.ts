@@ -62,6 +62,12 @@ export interface OpenOptions {
   coarse?: boolean
 }
 
+/** What an earlier run of the app left on the phone. */
+export const storedEarlier = (as?: string, firstRun = false) => ({
+  ...(!firstRun && { introduction: 'true', privacyAgreed: 'true' }),
+  ...(as && { xcxautologin: JSON.stringify({ value: firstToken(as), time: Date.now() + 86_400_000 }) }),
+})
+
 export type LoggedRequest = LogEntry & { query: Record<string, string> }
 
 export function launchBrowser(): Promise<Browser> {
@@ -131,15 +137,11 @@ export class App {
     })
     context.setDefaultTimeout(PATIENCE)
 
-    const stored = {
-      ...(!firstRun && { introduction: 'true', privacyAgreed: 'true' }),
-      ...(as && { xcxautologin: JSON.stringify({ value: firstToken(as), time: Date.now() + 86_400_000 }) }),
-    }
     await context.addInitScript(`
       if (window === top && !sessionStorage.prepared) {
         sessionStorage.prepared = true
         history.replaceState(${JSON.stringify({ given })}, '')
-        Object.assign(localStorage, ${JSON.stringify(stored)})
+        Object.assign(localStorage, ${JSON.stringify(storedEarlier(as, firstRun))})
         window.onPhone = (phone) => phone.set(${JSON.stringify(device ?? {})})
       }`)
     await context.addInitScript(KEEP_TOASTS)

@@ -15,7 +15,7 @@ export default [
   { route: 'mainWalletWallet', address: '/main/wallet', as: 'agent', shows: '500.00', stillShows: '充值账户' },
   { route: 'mainWalletPay', address: '/main/wallet/pay', as: 'agent', shows: '确定充值' },
   { route: 'mainOrderList', address: '/main/order/list', as: 'agent', shows: '29.70元' },
-  { route: 'mainPayPay', address: `/main/pay?order_no=${showcaseOrders.unpaid}`, as: 'agent', shows: '29.70' },
+  { route: 'mainPayPay', address: `/main/pay?order_no=${showcaseOrders.unpaid}`, as: 'agent', device: { system: 'Android 14' }, shows: '29.70' },
   { route: 'mainPasswordChange', address: '/main/password/change?formName=password_old', as: 'member', shows: '旧密码' },
   { route: 'mainUserinfoPhone', address: '/main/userinfo/phone', as: 'member', shows: '13800000001' },
   { route: 'mainUserinfoBindphone', address: '/main/userinfo/bindphone', as: 'member', shows: '绑定手机' },

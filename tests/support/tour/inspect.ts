@@ -1,3 +1,6 @@
+/** What tells that a value was missing or no date. */
+export const JUNK = /\b(undefined|null|NaN)\b|\[object Object\]|Invalid Date/
+
 /** What the tour sees of the shown page and of the toasts and dialogs above it. It runs in the browser. */
 export function inspect() {
   const WAITING = '.spinner, .van-loading, .skeleton, [aria-busy=true], [role=progressbar]:not([aria-valuenow])'
@@ -43,3 +46,11 @@ export function inspect() {
     runnable: [...page.querySelectorAll('script, [onerror], [href^="javascript:"]')].map(nameOf),
   }
 }
+
+/** What is wrong with the page on any screen and in any browser. */
+export const flawsOf = ({ texts, tooWide, runnable, isBlank }: ReturnType<typeof inspect>, mayBeBlank = false) => [
+  ...texts.filter((text) => JUNK.test(text)).map((text) => `junk: ${text}`),
+  ...tooWide.map((name) => `too wide: ${name}`),
+  ...runnable.map((name) => `runnable: ${name}`),
+  ...(isBlank && !mayBeBlank ? ['a blank page'] : []),
+]

@@ -7,11 +7,9 @@ import { rowsIn, type TourRow } from '../../tour'
 import type { App, LoggedRequest } from '../app'
 import { expect, test } from '../journey'
 import { barriers } from './axe'
-import { inspect } from './inspect'
+import { flawsOf, inspect, JUNK } from './inspect'
 import { smallTargets } from './touch'
 import { visit } from './visit'
-
-const JUNK = /\b(undefined|null|NaN)\b|\[object Object\]|Invalid Date/
 
 /** Without these the guard would never let the page open. */
 const LOGIN_PATHS = ['user/profile', 'menu/gen']
@@ -41,14 +39,7 @@ async function badRequests(app: App) {
 async function expectSound(app: App, { mayBeBlank = false } = {}) {
   await app.unroll()
   await expect.poll(async () => (await look(app)).spinners, { message: 'endless spinners' }).toEqual([])
-  const { texts, tooWide, runnable, isBlank } = await look(app)
-  const junk = texts.filter((text) => JUNK.test(text))
-  expect({ junk, tooWide, runnable, isBlank: isBlank && !mayBeBlank }).toEqual({
-    junk: [],
-    tooWide: [],
-    runnable: [],
-    isBlank: false,
-  })
+  expect(flawsOf(await look(app), mayBeBlank)).toEqual([])
 }
 
 /** Does what the page offers after a failure: its retry buttons, or else the pull-down. */
