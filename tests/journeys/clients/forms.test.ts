@@ -157,6 +157,24 @@ test('a deal asks for its terms, a mortgage for the papers, a marriage for its c
   expect(await stored(app, 'agent', clientCases.complete)).toMatchObject({ client_status_title: '成交' })
 })
 
+test('a follow-up opens on where the client stands, and leaves no reminder that nobody set', async ({ app }) => {
+  const talks = await app.read<{ client_id: number; client_status: string }[]>(
+    'admin/client/revisit/list?p=100',
+    'agent',
+  )
+  const { client_id } = talks.find(({ client_status }) => client_status === 'chengjiao')!
+  await app.open(`/main/crm/revisitshow?client_id=${client_id}`, { as: 'agent' })
+  await expect.poll(() => field(app, '成交房号').inputValue()).toBe('3-1202')
+  await field(app, '跟进内容').fill('电话没接')
+  await app.tap('提交表单')
+  expect(await posted(app, 'admin/client/revisit/create')).toMatchObject({
+    client_status: 'chengjiao',
+    status: '4',
+    date_next: null,
+    zj: 300,
+  })
+})
+
 test('going back before the pause after a save is over still shows the change', async ({ app }) => {
   await openClient(app, '周雨桐', { as: 'agent' })
   await app.tap('修改')
