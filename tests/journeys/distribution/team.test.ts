@@ -1,7 +1,9 @@
+import { TEAM_LEVELS } from '../../../portal/office/channels'
 import type { App } from '../../support/app'
 import { choose } from '../../support/choices'
+import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { field, fill, lastQuery, posted, shownQuery } from '../../support/steps'
+import { field, fill, lastQuery, posted } from '../../support/steps'
 import { buttonOf, card, enter } from './steps'
 
 async function addNewcomer(app: App) {
@@ -27,9 +29,9 @@ test('a manager adds and removes members below his own place only', async ({ app
   expect(await app.text('添加下级').count()).toBe(1)
   await app.tap('添加下级')
   await app.at('mainTeamShow')
-  expect(shownQuery(app)).toMatchObject({ pid: '2', role_id: '8', label: '置业顾问' })
+  await app.sees('置业顾问')
   await addNewcomer(app)
-  expect(await posted(app, 'admin/distribution/team/member/create')).toMatchObject({ pid: '2', role_id: '8' })
+  expect(await posted(app, 'admin/distribution/team/member/create')).toMatchObject({ pid: 2, role_id: '8' })
 
   await app.at('mainTeamList')
   await card(app, '唐立新').getByText('唐立新').click()
@@ -55,11 +57,14 @@ test('the search for a member finds only those who may fill the level', async ({
   await lastQuery(app, 'admin/search/user').toMatchObject({ title: 'lk:苏', role_key: 'in:resident,adviser_2' })
   await drawer.getByText('苏婉').click()
   await app.tap('提交表单')
-  expect(await posted(app, 'admin/distribution/team/member/create')).toMatchObject({ pid: '1', uid: '41' })
+  expect(await posted(app, 'admin/distribution/team/member/create')).toMatchObject({ pid: 1, uid: '41' })
 })
 
 test('a level without a role still takes a newcomer', async ({ app }) => {
-  await app.open('/main/team/show?pid=1&role_key=&role_id=0', { as: 'company' })
+  const levels = TEAM_LEVELS.map((level) => ({ ...level, role_info: [] }))
+  await answerWith(app, 'admin/distribution/team/config/get', levels)
+  await enter(app, 'company', '分销团队')
+  await app.tap('添加下级')
   await addNewcomer(app)
   expect(await posted(app, 'admin/distribution/team/member/create')).toMatchObject({ role_id: '0' })
 })
