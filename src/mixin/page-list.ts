@@ -26,7 +26,7 @@ interface NumberedListPage<Item> extends ListCore<Item> {
 /** The page to load after a delete that left `rest` rows; nothing when dropping the row is enough. */
 export function pageAfterDelete({ total = 0, per_page = 1, current_page = 1 }: Partial<PageData>, rest: number) {
   const pages = Math.ceil(total / per_page)
-  if (current_page === pages && !rest && pages > 2) return current_page - 1
+  if (current_page === pages && !rest && pages > 1) return current_page - 1
   const needsRefill = pages === 1 ? !rest : current_page !== pages && rest < per_page / 2
   return needsRefill ? current_page : undefined
 }

@@ -18,7 +18,6 @@ const listState = (own?: Partial<ListStateRecord<number>>): ListStateRecord<numb
   isPage: false,
   filterParams: {},
   filterDefaultParams: {},
-  filterLoadingParams: {},
   pageData: {},
   loadingStatus: 'loading',
   ...own,
@@ -45,6 +44,19 @@ test('0 is sent, empty values are not, fixed conditions win, and the page comes 
   const filterParams = { page: 9, shi: 0, cx: '', mj: null, on: false, kind: 'mine' }
   void listData(listState({ filterParams, filterDefaultParams: { kind: 'fixed' } }))
   expect(sent[0]!.url).toBe('v1.0/a?shi=0&kind=fixed&page=1')
+})
+
+test('a choice wins over the icon above the list, the page over both, and what it adds follows from all three', () => {
+  const filterLoadingParams = (asked: Params) => ({ told: JSON.stringify(asked) })
+  const owners = {
+    filterPreset: { shi: '3', cx: '1' },
+    filterParams: { shi: 2, cx: '' },
+    filterDefaultParams: { user_id: 5 },
+  }
+  void listData(listState({ ...owners, filterLoadingParams }))
+  const asked = { shi: '2', cx: '1', user_id: '5' }
+  const { searchParams } = new URL(sent[0]!.url, 'http://portal')
+  expect(Object.fromEntries(searchParams)).toEqual({ ...asked, told: '{"shi":2,"cx":"1","user_id":5}', page: '1' })
 })
 
 test('a repeat of the running load is refused; other filters replace it, however late it answers', async () => {
@@ -114,7 +126,7 @@ test.each([
 
 test.each([
   [3, 21, 0, 2],
-  [2, 11, 0, undefined],
+  [2, 11, 0, 1],
   [1, 45, 2, 1],
   [1, 45, 7, undefined],
   [1, 1, 0, 1],
