@@ -1,5 +1,5 @@
 import { ApiError, type ListLoader, type LoadingStatus, type PageData, type Params, type ResponseRecord } from '@/api'
-import { showToast, type Page } from '@/runtime'
+import { showToast, type Page, type Query } from '@/runtime'
 
 /** The fields of a list page that its loads read and write. */
 export interface ListStateRecord<Item> {
@@ -11,11 +11,14 @@ export interface ListStateRecord<Item> {
   page: number
   /** One page at a time, chosen with a pager, instead of pages appended while scrolling. */
   isPage: boolean
-  /** What the user chose. */
+  /** What the tapped icon above the list asks for; missing while none is in force. */
+  filterPreset?: Query
+  /** What the user chose since; it wins over the icon's. */
   filterParams: Params
-  /** The page's fixed conditions; they win over the user's. */
+  /** Whose rows the page shows: its fixed conditions, which win over both. */
   filterDefaultParams: Params
-  filterLoadingParams: Params
+  /** What the page adds to a query, told all that is asked for. */
+  filterLoadingParams?(asked: Params): Params
   /** What the chosen tab sends. */
   filterTabParams?: Params
   pageData: Partial<PageData>
@@ -37,14 +40,10 @@ const latestLoads = new WeakMap<object, Load>()
 export const isLoading = (state: ListStateRecord<unknown>) => !!latestLoads.get(state)?.running
 
 function listQuery(state: ListStateRecord<unknown>): Params {
-  const { filterParams, filterDefaultParams, filterTabParams, filterLoadingParams, page } = state
+  const { filterPreset, filterParams, filterDefaultParams, filterTabParams, page } = state
   const chosen = Object.entries(filterParams).filter(([, value]) => value || value === 0)
-  const query: Params = {
-    ...Object.fromEntries(chosen),
-    ...filterDefaultParams,
-    ...filterTabParams,
-    ...filterLoadingParams,
-  }
+  const asked: Params = { ...filterPreset, ...Object.fromEntries(chosen), ...filterDefaultParams, ...filterTabParams }
+  const query = { ...asked, ...state.filterLoadingParams?.(asked) }
   delete query.page
   return { ...query, page }
 }

@@ -17,6 +17,9 @@ const valuesOf = (selection: Selection, key: string) => [selection[key] || []].f
 
 export const hasValue = (selection: Selection, key: string) => valuesOf(selection, key).length > 0
 
+export const isSame = (one: Selection, other: Selection, key: string) =>
+  String(valuesOf(one, key)) === String(valuesOf(other, key))
+
 /** "不限" counts as chosen while nothing else is. */
 export function isChosen(selection: Selection, key: string, option: Option): boolean {
   return keyOf(option) ? valuesOf(selection, key).includes(keyOf(option)) : !hasValue(selection, key)

@@ -66,6 +66,58 @@ test('a kind of home lifts the exclusion; a commercial kind leads to its own lis
   await list.asked({ cate_type: 'eq:sale_bs' })
 })
 
+test('whose homes they are outlasts icons, filters and pull-downs, and a later choice takes the place of an icon', async ({
+  app,
+}) => {
+  await app.open('/sale/list?community_id=1&title=滨江花园')
+  const list = listPage(app, 'sale/list')
+  const scope = { community_id: '1' }
+  const lit = async (...names: string[]) => {
+    for (const name of ['三居室', '户型', '位置'])
+      await expect.poll(() => list.button(name).getAttribute('aria-pressed')).toBe(String(names.includes(name)))
+  }
+  await list.asked(scope)
+  await list.button('三居室').click()
+  await list.asked({ ...scope, shi: '3' })
+  await lit('三居室', '户型')
+
+  await app.pullDown()
+  await list.asked({ ...scope, shi: '3' })
+  await lit('三居室', '户型')
+  await list.choose('位置', '滨江区', '长河')
+  await list.asked({ ...scope, shi: 'eq:3', region: 'eq:103' })
+  await lit('三居室', '户型', '位置')
+  await list.choose('户型', '3室', '2室', '确定')
+  await list.asked({ ...scope, shi: 'eq:2', region: 'eq:103' })
+  await lit('户型', '位置')
+
+  await app.pullDown()
+  await list.asked(scope)
+  await lit()
+  await app.sees('滨江花园二手房')
+})
+
+test('the marks and the search box tell what the list is filtered by', async ({ app }) => {
+  await app.open('/sale/list?search=花园')
+  const list = listPage(app, 'sale/list')
+  await list.asked({ ...homes, search: '花园' })
+  await list.choose('位置', '滨江区')
+  await app.page.evaluate(() => window.phone!.pressBack())
+  await expect.poll(() => list.tab('位置').getAttribute('aria-pressed')).toBe('false')
+
+  for (const typed of ['别的', '']) {
+    await list.input().fill(typed)
+    await app.page.evaluate(() => window.phone!.pressBack())
+    await expect.poll(() => list.input().inputValue()).toBe('花园')
+  }
+
+  await list.choose('更多', '别墅', '确定')
+  const villas = { cate_type: 'eq:sale_bs', region: 'eq:1', search: '花园' }
+  await list.asked(villas)
+  await app.pullDown()
+  await list.asked(homes)
+})
+
 test('filters from the address are marked and stay in force; other keys go with the first request only', async ({
   app,
 }) => {
@@ -102,12 +154,12 @@ test('a bar that comes late marks what is in force by then', async ({ app }) => 
   await list.search('春')
   await list.asked({ region: 'eq:1', search: '春' })
   await list.button('在售楼盘').click()
-  await list.asked({ cate_status: '1', search: '春' })
+  await list.asked({ cate_status: '1' })
 
   await release()
   expect(await list.tab('位置').getAttribute('aria-pressed')).toBe('false')
-  await list.search('')
-  await list.asked({ cate_status: '1' })
+  await list.search('江')
+  await list.asked({ cate_status: '1', search: '江' })
 })
 
 test('a filter whose plugin is off does not stay in the selection', async ({ app }) => {

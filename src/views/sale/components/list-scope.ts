@@ -7,7 +7,7 @@ const owners = { user_id: '经纪人', company_id: '经纪公司', community_id:
 
 const scopeKeys = (values: Params) => (Object.keys(owners) as (keyof typeof owners)[]).filter((key) => values[key])
 
-/** Whether the values name a category or an owner; commercial listings are then not kept out. */
+/** Whether a query names a category or an owner; commercial listings are then not kept out. */
 export const isNarrowed = (values: Params) => !!values.cate_type || scopeKeys(values).length > 0
 
 /** What a page's query says about whose listings it shows. */
