@@ -1,5 +1,5 @@
 import { ref, shallowReactive, watch, type Ref } from 'vue'
-import { ApiError, isAborted } from '@/api'
+import { ApiError, isAborted, type Numeric } from '@/api'
 import { onLoad, showToast, usePage } from '@/runtime'
 import { resumable } from './resumable'
 
@@ -13,6 +13,11 @@ export interface Block<Data> {
 }
 
 interface BlockOptions {
+  /**
+   * What the data answers, where the user can change it: a tab, a region, a month. A new question takes the old answer
+   * away, and a block that has loaded, or is `shown`, then loads by itself.
+   */
+  question?(): Numeric | undefined | readonly (Numeric | undefined)[]
   /** For a block under a tab: it loads by itself whenever it comes into sight with nothing to show. */
   shown?(): boolean
   /** The toast of a failure, in place of the server's reason. */
@@ -23,7 +28,10 @@ interface BlockOptions {
  * A part of a page that loads by itself, with a state of its own; `<v-block>` draws it. A load that navigation aborts
  * goes on at the return.
  */
-export function blockMixin<Data>(fetch: () => Promise<Data>, { shown, failed }: BlockOptions = {}): Block<Data> {
+export function blockMixin<Data>(
+  fetch: () => Promise<Data>,
+  { question, shown, failed }: BlockOptions = {},
+): Block<Data> {
   const host = usePage()
   let latest = 0
 
@@ -48,17 +56,27 @@ export function blockMixin<Data>(fetch: () => Promise<Data>, { shown, failed }: 
     },
   })
 
-  if (shown) {
-    const fill = (isShown: boolean) => isShown && !block.filled && block.status !== 'loading' && block.load()
-    onLoad(() => watch(shown, fill, { immediate: true }))
-  }
+  if (question || shown)
+    onLoad(() =>
+      watch(
+        [() => String(question?.()), () => shown?.()],
+        ([asked, isWanted = block.status !== 'idle'], [before]) => {
+          if (asked !== before) {
+            latest++
+            Object.assign(block, { data: undefined, status: 'idle' })
+          }
+          if (isWanted && !block.filled && block.status !== 'loading') void block.load()
+        },
+        { immediate: !!shown },
+      ),
+    )
   return block
 }
 
 /** A block of an answer's data that loads when its page, or its component, opens. */
 export function sideLoad<Data>(
   fetch: () => Promise<{ data?: Data }>,
-  options?: Pick<BlockOptions, 'failed'>,
+  options?: Omit<BlockOptions, 'shown'>,
 ): Block<Data> {
   const block = blockMixin(async () => (await fetch()).data as Data, options)
   onLoad(block.load)

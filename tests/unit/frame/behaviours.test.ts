@@ -79,6 +79,27 @@ describe('under tabs', () => {
     for (const rows of [[], [], [{ id: 1 }], [], []]) loads.push((await askedAfter(turn, rows)).length)
     expect(loads).toEqual([1, 0, 1, 0, 0])
   })
+
+  test('a block drops its answer with its question, and takes none that comes late', async () => {
+    const region = ref(1)
+    const ask = async () => (await api.getRentList()).data
+    const open = () => blockMixin(ask, { question: () => region.value, shown: () => region.value > 0 })
+    const block = takeOn('/shop/company/detail', open)
+    await sent[0]!.answer(success([{ id: 1 }]))
+    expect(block.filled).toBe(true)
+
+    region.value = 2
+    await settle()
+    expect([block.data, block.status, sent.length]).toEqual([undefined, 'loading', 2])
+    region.value = 0
+    await settle()
+    await sent[1]!.answer(success([{ id: 2 }]))
+    expect([block.data, block.status]).toEqual([undefined, 'idle'])
+    region.value = 3
+    await settle()
+    await sent[2]!.answer(refusal(1))
+    expect([block.data, block.status, sent.length]).toEqual([undefined, 'error', 3])
+  })
 })
 
 describe('an order page', () => {

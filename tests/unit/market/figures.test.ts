@@ -31,7 +31,7 @@ test('a change keeps its sign', () => {
   expect([3, '-1.2', 0, undefined].map(changeText)).toEqual(['3%↑', '-1.2%↓', '持平-', '持平-'])
 })
 
-test('regions rank by their change, and their bars measure against the first', () => {
+test('regions rank by their change, and their bars measure against the highest price', () => {
   const regions = [
     ['9', 100],
     ['10', 200],
@@ -39,8 +39,8 @@ test('regions rank by their change, and their bars measure against the first', (
     [9, 400],
   ].map(([ratio, price_dj], id) => ({ id, title: '', ratio, price_dj }))
   const bars = (reversed: boolean) => rankRegions(regions, reversed).map(({ id, percentage }) => `${id} ${percentage}`)
-  expect(bars(false)).toEqual(['1 100%', '0 50%', '3 100%', '2 0%'])
-  expect(bars(true)).toEqual(['2 0%', '3 100%', '0 100%', '1 100%'])
+  expect(bars(false)).toEqual(['1 50%', '0 25%', '3 100%', '2 0%'])
+  expect(bars(true)).toEqual(['2 0%', '3 100%', '0 25%', '1 50%'])
 })
 
 test('a search among the certificates takes dates only as a whole range', () => {

@@ -1,14 +1,11 @@
 /** What the pages of the market's data have in common. */
 import { getSetting, type Numeric } from '@/api'
-import { sideLoad, type Block } from '@/mixin'
+import { sideLoad } from '@/mixin'
 import { formatTime } from '@/utils'
 
 /** A group of the site's settings. */
 export const useSettings = <Field extends string>(key: string) =>
   sideLoad(() => getSetting<Partial<Record<Field, string>>>({ key }))
-
-/** The rows of a block that shows none while it loads again, nor after a failure. */
-export const freshRows = <Row>(block: Block<Row[] | undefined>) => (block.status === 'ready' && block.data) || []
 
 /** The last day of the month before. */
 export const lastMonthEnd = (today = new Date()) => new Date(today.getFullYear(), today.getMonth(), 0)

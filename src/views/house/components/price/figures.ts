@@ -28,14 +28,13 @@ export const trendOf = (months: MonthPriceRecord[], field: 'price' | 'putongzhuz
 export const highestFirst = <Row>(rows: readonly Row[], field: keyof Row) =>
   [...rows].sort((a, b) => (Number(b[field]) || 0) - (Number(a[field]) || 0))
 
-/** The regions by their change, each with the width of its bar: its price against that of the first one shown. */
+/** The regions by their change, each with the width of its bar: its price against the highest. */
 export function rankRegions(regions: readonly RegionPriceRecord[], reversed: boolean) {
   const ranked = highestFirst(regions, 'ratio')
+  const highest = Math.max(...regions.map(({ price_dj }) => Number(price_dj) || 0))
   if (reversed) ranked.reverse()
   return ranked.map((region) => {
-    const price = Number(region.price_dj)
-    const share = price ? Math.min(100, (price / (Number(ranked[0]!.price_dj) || 0)) * 100) : 0
-    return { ...region, percentage: `${share}%` }
+    return { ...region, percentage: `${((Number(region.price_dj) || 0) / (highest || 1)) * 100}%` }
   })
 }
 
