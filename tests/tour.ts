@@ -1,6 +1,6 @@
 /**
- * The tour: a row for every page, in a file an area under `tour/`. Each row is walked twice, with a sound portal and
- * with a failing one (`support/tour/walks.ts`), so a plain page needs no test of its own.
+ * The tour: a row for every page, in a file an area under `tour/`. Each row is walked twice, by a stranger's link to a
+ * sound portal and by its own to a failing one (`support/tour/walks.ts`), so a plain page needs no test of its own.
  */
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
@@ -20,6 +20,8 @@ export interface TourRow extends Pick<OpenOptions, 'given' | 'settings' | 'devic
   stillShows?: string
   /** For a page that is meant to show nothing at all when its list is empty or its record of no known kind. */
   mayBeBlank?: boolean
+  /** For a page that searches by all that its address says, or passes it on: a stranger's words are then in order. */
+  takesAll?: boolean
   /** For a page whose record its opener stores: `address` is then the opener's, and these taps lead on from it. */
   taps?: string[]
 }

@@ -1,6 +1,6 @@
 import { getSetting } from '@/api'
 import type { FilterDefinitionRecord } from '@/api/records/site'
-import { onPageScroll, onReachBottom, showToast, usePage, type Query } from '@/runtime'
+import { onPageScroll, onReachBottom, showToast, usePage, wordsOf, type Query } from '@/runtime'
 import { useVideoStore } from '@/store'
 import { withOperator } from '@/utils'
 import { listCore, type ListCore, type ListOptions } from './list-core'
@@ -46,7 +46,7 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
     async getDefaultQuery(query) {
       if (!Object.keys(query).length) return
       const definitions = await filterDefinitions(host.route.name)
-      for (const [key, value = ''] of Object.entries(query)) {
+      for (const [key, value = ''] of Object.entries(wordsOf(query))) {
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
       }

@@ -1,16 +1,16 @@
 import { computed, reactive } from 'vue'
 import { api, isAborted, type Params } from '@/api'
-import { onLoad, router, showLoading, showToast, usePage, type QueryInput } from '@/runtime'
+import { onLoad, router, showLoading, showToast, usePage } from '@/runtime'
 import { balanceText } from '@/utils'
 import { resumable } from './resumable'
 
 /** Creates an order and opens the checkout, which after paying returns past the page that sold it. */
-export async function checkOut({ user_point, ...order }: Params, loading: string, query?: QueryInput) {
+export async function checkOut({ user_point, ...order }: Params, loading: string) {
   const creating = api.postOrderCreate({ ...order, ...(Number(user_point) > 0 && { user_point }) })
   showLoading(loading)
   try {
-    const { order_no, total_amount } = (await creating).data
-    await router.push({ name: 'mainPayPay', query: { order_no, order_price: total_amount, ...query, backIndex: 2 } })
+    const { order_no } = (await creating).data
+    await router.push({ name: 'mainPayPay', query: { order_no, backIndex: 2 } })
   } catch (reason) {
     if (!isAborted(reason)) showToast('订单创建失败', { mask: true })
   }
@@ -52,9 +52,9 @@ export function orderMixin(btn_text = '') {
   async function createOrder(order: Params): Promise<void> {
     if (underWay) return
     underWay = true
-    const { btn_text: idleText, user_point, balance } = state
+    const { btn_text: idleText, user_point } = state
     Object.assign(state, { btnDisabled: true, btn_text: '提交中...' })
-    await checkOut({ ...order, user_point }, '提交中...', { balance })
+    await checkOut({ ...order, user_point }, '提交中...')
     underWay = false
     Object.assign(state, { btnDisabled: false, btn_text: idleText })
   }

@@ -4,7 +4,6 @@ import { isOff, isOn, isSet } from '@/api/switches'
 import { isConsentDue } from '@/platform/consent'
 import { system } from '@/platform/system'
 import {
-  addressOf,
   hideLoading,
   hideToast,
   showLoading,
@@ -101,8 +100,8 @@ async function payToPublish(to: PageRoute): Promise<boolean | Location> {
     await showModal({ title: '功能提醒', content, showCancel: false })
     return false
   }
-  const money = String((await settingValue('control.auth_account_to_publish_recharge_amount')) ?? '')
-  return { name: 'mainWalletPay', query: { is_auth_order: 1, money, path: addressOf(to.path, to.query) } }
+  const { name, query, given } = to
+  return { name: 'mainWalletPay', query: { is_auth_order: 1 }, given: { values: { next: { name, query, given } } } }
 }
 
 /** Gives the reason when the settings cannot be read. The app then goes on without; the next navigation asks again. */

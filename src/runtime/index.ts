@@ -25,7 +25,7 @@ export {
 } from './page'
 export { default as PagePart } from './page-part.vue'
 export { bottomWatcher } from './reach-bottom'
-export { addressOf } from './route'
+export { addressOf, wordsOf } from './route'
 export type { Given, Location, PageRoute, Query, QueryInput, RouteName, RouteRecord } from './route'
 export { default as TitleBar } from './title-bar.vue'
 export { afterFrame, whenIdle } from './idle'

@@ -34,6 +34,8 @@ export class Page {
   readonly places: Partial<Record<Place, HTMLElement>> = {}
   /** Whoever stands here takes the back key from the page; the last one first. */
   readonly backTakers: (() => void)[] = []
+  /** What the page shows by now, where its query says otherwise. Links to it are shared with this. */
+  shareQuery: Query = {}
   /** Set by `backPage`: reload when shown again. */
   isReLoad = false
   closed = false
@@ -47,7 +49,7 @@ export class Page {
     markRaw(this)
   }
 
-  get query(): Query {
+  get query(): Readonly<Query> {
     return this.route.query
   }
 

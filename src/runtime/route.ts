@@ -41,8 +41,27 @@ export interface RouteRecord {
   component: Component
 }
 
-export type Query = Partial<Record<string, string>>
-export type QueryInput = Record<string, string | number | boolean | null | undefined>
+/** What an address cannot say: a page takes it from `Given`, or from a record that it has loaded. */
+type Unsaid =
+  | 'title'
+  | 'titles'
+  | 'phone'
+  | 'vercode'
+  | 'vcode'
+  | 'password'
+  | 'value'
+  | 'money'
+  | 'order_price'
+  | 'balance'
+  | 'uid'
+  | 'oauth_id'
+declare const comesFromGiven: unique symbol
+
+export type Query = Partial<Record<string, string>> & { [Key in Unsaid]?: typeof comesFromGiven }
+export type QueryInput = Record<string, string | number | boolean | null | undefined> & { [Key in Unsaid]?: never }
+
+/** All that an address does say, for what is no more than words to search by or to pass on. */
+export const wordsOf = (query: Query) => query as Partial<Record<string, string>>
 
 /**
  * What a page hands to the one that it opens. It travels beside the address: that can come from a stranger, who must not
@@ -62,7 +81,7 @@ export interface PageRoute extends RouteRecord {
 }
 
 interface Handed {
-  query?: QueryInput
+  query?: QueryInput | Query
   given?: Given
 }
 
@@ -71,14 +90,14 @@ export type Location = string | ({ name: RouteName } & Handed) | ({ path: string
 
 /** The address of a route, with its query encoded. */
 export function addressOf(path: string, query: Query): string {
-  const search = new URLSearchParams(query as Record<string, string>).toString()
+  const search = new URLSearchParams(wordsOf(query) as Record<string, string>).toString()
   return search ? `${path}?${search}` : path
 }
 
 /** The path of an address, without what makes no difference: case, and a slash at either end. */
 const plainPath = (path: string) => path.toLowerCase().replace(/^\/|\/$|\/?[?#].*/gs, '')
 
-function queryOf(path: string, more: QueryInput): Query {
+function queryOf(path: string, more: QueryInput | Query): Query {
   const written = new URLSearchParams(/^[^#?]*\?([^#]*)/.exec(path)?.[1])
   const added = Object.entries(more).filter(([, value]) => value !== undefined)
   return Object.fromEntries([...written, ...added.map(([key, value]) => [key, String(value ?? '')])])

@@ -3,7 +3,7 @@ import { api, type ListLoader } from '@/api'
 import type { ListingRecord, ListingType } from '@/api/records/listing'
 import { isOn } from '@/api/switches'
 import type { IconName } from '@/icons'
-import { usePage, type QueryInput, type RouteName } from '@/runtime'
+import { usePage, type Query, type QueryInput, type RouteName } from '@/runtime'
 import { useGlobalStore } from '@/store'
 
 /** What several features know of a market. A feature's own words stay beside it: see `ofMarket`. */
@@ -71,7 +71,7 @@ export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twin
   twins[useMarket().object_type]
 
 /** The query that the cards of a broker's or an agency's list open their listing with. */
-export function urlSetOf({ user_id, company_id }: QueryInput): QueryInput | undefined {
+export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput | undefined {
   if (company_id) return { company_id, id: '[id]' }
   if (!user_id) return undefined
   const asSharer = isOn(useGlobalStore().getGlobalControl['control.agent_show_mark_house_switch'])

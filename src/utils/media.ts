@@ -5,6 +5,7 @@ import { share } from '@/platform/share'
 import { router, showModal, showToast, type Page } from '@/runtime'
 import { useGlobalStore } from '@/store'
 import { safeAddress } from './html'
+import { webPage } from './navigation'
 
 /** The first web address in an outside player's embed code. */
 export const embeddedAddress = (code = '') => /https?:\/\/[^\s"'()|]+/.exec(code)?.[0].replaceAll('&amp;', '&')
@@ -22,11 +23,12 @@ export function openPanorama(pano: Partial<AlbumItemRecord>, { query }: Page, ty
   if (!url) return
   void router.push({
     name: 'housesPanoDetail',
-    query: { url, title: pano.name || '全景vr', id: query.id, type: type || undefined },
+    query: { url, id: query.id, type: type || undefined },
+    given: { values: { title: pano.name || '全景vr' } },
   })
 }
 
 export function openEmbeddedVideo({ code, title }: Partial<AlbumItemRecord>) {
   const url = embeddedAddress(code)
-  if (url) void router.push({ name: 'webviewWebview', query: { url, title: title || '视频' } })
+  if (url) void router.push(webPage(url, title || '视频'))
 }

@@ -4,9 +4,11 @@ import {
   router,
   showModal,
   stack,
+  wordsOf,
   type Location,
   type ModalOptions,
   type Page,
+  type Query,
   type QueryInput,
   type RouteName,
 } from '@/runtime'
@@ -15,18 +17,28 @@ import { isAppPath, isWebAddress, objParse } from './values'
 
 type RouterMethod = 'push' | 'replace' | 'replaceAll'
 
-/** Where an address from outside leads: a web address to the web view, "/…" to that page, anything else nowhere. */
-export function locationOf(url: unknown, title?: string, query?: QueryInput): Location | undefined {
-  if (isWebAddress(url)) return { name: 'webviewWebview', query: { url, title } }
+export const webPage = (url: string | undefined, title?: string) =>
+  ({ name: 'webviewWebview', query: { url }, given: { title } }) as const satisfies Location
+
+/**
+ * Where an address from outside leads: a web address to the web view, "/…" to that page, anything else nowhere.
+ * The title is what the user has tapped, for the web view; an address that stands in somebody's text has none.
+ */
+export function locationOf(
+  url: unknown,
+  title?: string,
+  query?: Query,
+): (Exclude<Location, string> & { query: Query }) | undefined {
+  if (isWebAddress(url)) return webPage(url, title)
   if (!isAppPath(url)) return undefined
   const [path = '', search] = url.split(/\?(.*)/s)
   return { path, query: { ...Object.fromEntries(new URLSearchParams(search)), ...query } }
 }
 
-/** Opens a node of a server menu. */
+/** Opens a node of a server menu. The site writes it itself, so it may also say what the page is called. */
 export function openMenuNode({ url, title, url_params }: MenuNodeRecord, method: RouterMethod = 'push') {
   const location = locationOf(url, title || '菜单跳转', objParse(url_params))
-  if (location) void router[method](location)
+  if (location) void router[method]({ ...location, given: { title: wordsOf(location.query).title, ...location.given } })
 }
 
 /** Replaces every value written as "[name]" by the source's field of that name. */

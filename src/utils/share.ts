@@ -31,7 +31,7 @@ export function setShareMessage(
 ): string {
   if (path) return path
   const sharer = withSharer && sharerId(checkAccountType && !invites)
-  const query = { ...host.query }
+  const query = { ...host.query, ...host.shareQuery }
   if (invites) for (const key of ['share_from', 'spm']) delete query[key]
   if (sharer) query.share_from = String(sharer)
   if (shareSpm) query.spm = shareSpm

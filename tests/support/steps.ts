@@ -1,6 +1,7 @@
 /** The steps that journeys of several areas take. Those of one area are in its own steps.ts. */
 import type { Locator } from 'playwright-core'
 import { TEXTED_CODE } from '../../portal/city/users'
+import type { Given } from '../../src/runtime/route'
 import type { App } from './app'
 import { expect } from './journey'
 
@@ -52,6 +53,9 @@ export const openPages = (app: App) =>
 export const storedToken = (app: App) => app.page.evaluate(() => localStorage.getItem('xcxautologin'))
 
 export const shownQuery = (app: App) => Object.fromEntries(new URL(app.page.url()).searchParams)
+
+/** What the shown page was handed by the one that opened it. */
+export const shownGiven = (app: App): Promise<Given> => app.page.evaluate(() => history.state.given)
 
 export const shownAddress = (app: App) => app.page.url().replace(app.url, '')
 

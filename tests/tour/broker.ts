@@ -9,7 +9,7 @@ export default [
   { route: 'mainRefreshZhineng', address: '/main/refresh/zhineng?id=1&object_type=sales', as: 'agent', shows: '每隔24个小时' },
   { route: 'mainTitleredList', address: '/main/titlered/list?id=1&object_type=sales', as: 'agent', shows: '8.5折' },
   { route: 'mainRecommendList', address: '/main/recommend/list?id=1&object_type=rents', as: 'agent', shows: '42.50元' },
-  { route: 'mainTopPay', address: '/main/top/pay?id=1&object_type=sales', as: 'agent', shows: '84.15元', stillShows: '自定义天数' },
+  { route: 'mainTopPay', address: '/main/top/pay?id=1&object_type=sales', as: 'agent', shows: '84.15元' },
   { route: 'mainRefreshReserve', address: '/main/refresh/reserve?id=1&object_type=sales', as: 'agent', shows: '刷新天数' },
   { route: 'mainPublishResfee', address: '/main/publish/resfee?id=1&object_type=sales', as: 'agent', shows: '支付金额' },
   { route: 'mainComboList', address: '/main/combo/list', as: 'agent', shows: '金牌资源包' },

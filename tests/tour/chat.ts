@@ -11,7 +11,7 @@ export default [
   { route: 'imMore', address: `/im/more?account=${chatCases.everyKind}`, as: 'member', shows: '服务人数' },
   { route: 'imMore', address: '/im/more?account=user_1', as: 'agent', shows: '浏览了详情页' },
   { route: 'mainImtipsList', address: '/main/imtips/list', as: 'agent', shows: '很高兴为你服务!' },
-  { route: 'mainImtipsEdit', address: '/main/imtips/edit?index=2&value=您好,在的。', as: 'agent', shows: '您好,在的。' },
+  { route: 'mainImtipsEdit', address: '/main/imtips/edit?index=2', as: 'agent', shows: '您好,在的。' },
   { route: 'mainNoticeNotice', address: '/main/notice/notice', as: 'member', shows: '查看楼盘' },
   { route: 'mainNoticeNotice', address: '/main/notice/notice?type=comment_message', as: 'agent', settings: { 'control.im_switch': '0' }, shows: '收到一条新的点评' },
   { route: 'mainSubscribeCate', address: '/main/subscribe/cate', as: 'member', shows: '取消订阅' },

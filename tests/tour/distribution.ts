@@ -25,7 +25,7 @@ export default [
 
   { route: 'mainCommissionList', address: '/main/commission/list', as: 'agent', shows: '3000元' },
   { route: 'mainCommissionWithdrawal', address: '/main/commission/withdrawal', as: 'agent', shows: '8000元' },
-  { route: 'mainCommissionShow', address: `/main/commission/show?distribution_id=${open}&amount=8000`, as: 'agent', shows: '8000' },
+  { route: 'mainCommissionShow', address: '/main/commission/show', given: { values: { distribution_id: open, amount: 8000 } }, as: 'agent', shows: '8000' },
   { route: 'mainCommissioncheckCommission', address: '/main/commission/checkCommission', as: 'company', shows: '转账确认' },
   { route: 'mainCommissionlogList', address: '/main/commissionlog/list', as: 'agency', shows: '12000元' },
   { route: 'mainDealList', address: '/main/deal/list', as: 'company', shows: '31500元' },
@@ -37,5 +37,5 @@ export default [
   { route: 'mainChanteamNocheckshow', address: '/main/chanteam/nocheckshow?id=1', as: 'agency', shows: '不通过原因' },
   { route: 'mainChanteamShow', address: '/main/chanteam/show?formName=chanteam', as: 'agency', shows: '团队成员' },
   { route: 'mainTeamList', address: '/main/team/list', as: 'company', shows: '添加下级' },
-  { route: 'mainTeamShow', address: '/main/team/show?pid=2&role_key=adviser_2&role_id=8&label=置业顾问', as: 'resident', shows: '置业顾问' },
+  { route: 'mainTeamShow', address: '/main/team/show', given: { values: { pid: 2, role_key: 'adviser_2', role_id: 8, label: '置业顾问' } }, as: 'resident', shows: '置业顾问' },
 ] satisfies TourRow[]

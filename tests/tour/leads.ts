@@ -7,7 +7,7 @@ export default [
   { route: 'mainCrmStat', address: '/main/crm/stat', as: 'agent', shows: '横屏显示' },
   { route: 'mainAppointmentList', address: '/main/appointment/list', as: 'agent', shows: '[查看记录]' },
   { route: 'mainAppointmentShow', address: '/main/appointment/show?formName=sale_appointment', as: 'agent', shows: '预约时间' },
-  { route: 'mainFollowList', address: '/main/follow/list?object_type=houses&appointment_id=3&title=春风里', as: 'adviser', shows: '看了两个样板间' },
+  { route: 'mainFollowList', address: '/main/follow/list?object_type=houses&appointment_id=3', as: 'adviser', shows: '看了两个样板间' },
   { route: 'mainFollowShow', address: '/main/follow/show?formName=sale_follow&appointment_id=1', as: 'agent', shows: '跟进方式' },
   { route: 'mainActivityList', address: '/main/activity/list', as: 'adviser', shows: '安卓客户端' },
   { route: 'mainSpecialList', address: '/main/special/list', as: 'adviser', shows: '330102199003071233' },

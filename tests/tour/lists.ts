@@ -2,7 +2,7 @@ import type { TourRow } from '../tour'
 
 // oxfmt-ignore
 export default [
-  { route: 'housesList', address: '/house/list', shows: '澜江壹号' },
+  { route: 'housesList', address: '/house/list', shows: '澜江壹号', takesAll: true },
   { route: 'saleList', address: '/sale/list', shows: '滨江花园 通透四房' },
   { route: 'rentList', address: '/rent/list', shows: '整租 滨江花园 一房' },
   { route: 'saleShangyeXzllist', address: '/sale/shangye/xzllist', shows: '创智大厦 办公室' },

@@ -11,7 +11,7 @@ export default [
   { route: 'mainLoginLoginpwd', address: '/main/loginpwd', shows: '立即登录' },
   { route: 'mainRegister', address: '/main/register', shows: '获取验证码' },
   { route: 'mainRegisterForget', address: '/main/forget', shows: '立即找回' },
-  { route: 'mainBind', address: '/main/bind', shows: '立即绑定' },
+  { route: 'mainBind', address: '/main/bind?code=', shows: '立即绑定' },
   { route: 'mainWalletWallet', address: '/main/wallet', as: 'agent', shows: '500.00', stillShows: '充值账户' },
   { route: 'mainWalletPay', address: '/main/wallet/pay', as: 'agent', shows: '确定充值' },
   { route: 'mainOrderList', address: '/main/order/list', as: 'agent', shows: '29.70元' },

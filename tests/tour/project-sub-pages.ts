@@ -23,7 +23,7 @@ export default [
   { route: 'housesCommentForm', address: `/house/comment/form?object_id=${id}`, as: 'member', shows: '提交点评' },
   { route: 'housesPrices', address: `/house/prices?id=${id}`, shows: '加推新楼栋' },
   { route: 'housesPrices', address: `/house/prices?id=${house.plain}`, shows: '价格走势' },
-  { route: 'houseLotteryDetail', address: `/house/lottery/detail?id=${house.lottery}&key=sale_plan&title=销售计划`, shows: '本次推出三栋' },
+  { route: 'houseLotteryDetail', address: `/house/lottery/detail?id=${house.lottery}&key=sale_plan`, shows: '本次推出三栋' },
   { route: 'housesPhotoList', address: `/house/photo?id=${id}`, shows: '春风里实景漫游' },
   {
     route: 'housesPhotoList',
@@ -31,5 +31,5 @@ export default [
     shows: '实景漫游',
   },
   { route: 'housesPhotoDetail', address: `/house/photo/detail?id=${id}&type=pano`, shows: 'A户型样板间' },
-  { route: 'housesPanoDetail', address: '/house/pano/detail?url={origin}/pictures/panorama/11.html', shows: 'panorama/11.html' },
+  { route: 'housesPanoDetail', address: '/house/pano/detail?url={origin}/pictures/panorama/11.html', shows: 'panorama/11.html', takesAll: true },
 ] satisfies TourRow[]

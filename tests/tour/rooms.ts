@@ -5,7 +5,7 @@ const { house, room, selection } = cases
 
 // oxfmt-ignore
 export default [
-  { route: 'housesBuild', address: `/house/build?id=${house.complete}&config_marketing_control=1&dzsp={origin}/pictures/site/1.svg`, shows: '1#户型' },
+  { route: 'housesBuild', address: `/house/build?id=${house.complete}&config_marketing_control=1`, shows: '1#户型' },
   { route: 'housesRoom', address: `/house/room?id=${house.complete}`, shows: '1101' },
   { route: 'housesRoomDetail', address: `/house/room/detail?id=${room.sold}`, shows: '1#-1单元-102房' },
   { route: 'housesOnlineLive', address: `/house/online/live?id=${selection.open}`, shows: '1.2万人围观' },

@@ -5,7 +5,7 @@ const { community, school, sheet, shop } = cases
 
 // oxfmt-ignore
 export default [
-  { route: 'saleXiaoquList', address: '/xiaoqu/list', shows: '入选年度宜居小区榜单第2名' },
+  { route: 'saleXiaoquList', address: '/xiaoqu/list', shows: '入选年度宜居小区榜单第2名', takesAll: true },
   { route: 'saleXiaoquDetail', address: `/xiaoqu/detail?id=${community.rising}`, shows: '(滨江一期)' },
   { route: 'saleXiaoquDetail', address: `/xiaoqu/detail?id=${community.bare}`, shows: '竹溪小筑' },
   { route: 'saleXiaoquDetail', address: `/xiaoqu/detail?id=${community.offices}`, shows: '写字楼' },

@@ -19,6 +19,6 @@ export default [
   { route: 'mainShareList', address: '/main/share/list', as: 'agent', shows: '横屏显示' },
   { route: 'mainSubjectList', address: '/main/subject/list', as: 'agent', shows: '房源数: 6' },
   { route: 'mainSubjectShow', address: '/main/subject/show', as: 'agent', shows: '分享标题' },
-  { route: 'mainSubjectStat', address: `/main/subject/stat?id=${cases.sheet.sixHomes}&title=六套好房`, as: 'agent', shows: '横屏显示' },
+  { route: 'mainSubjectStat', address: `/main/subject/stat?id=${cases.sheet.sixHomes}`, as: 'agent', shows: '横屏显示' },
   { route: 'mainAssistant', address: '/main/assistant', as: 'agent', shows: '二手房收藏' },
 ] satisfies TourRow[]

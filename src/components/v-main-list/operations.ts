@@ -75,9 +75,9 @@ export function useOperations(object_type: ListingType, pageActions: PageActions
     })
 
   const buy =
-    (name: RouteName, { id }: ManagedListingRecord) =>
+    (name: RouteName, { id, title }: ManagedListingRecord) =>
     () =>
-      router.push({ name, query: { id, object_type } })
+      router.push({ name, query: { id, object_type }, given: { values: { title } } })
 
   return {
     refresh: (row: ManagedListingRecord) =>

@@ -21,10 +21,10 @@ test('an owner entrusts, a broker accepts and publishes, and the owner sees the 
   await app.answer('确定')
   await operate(app, HOME, '发布房源')
   await app.at('mainSaleShow')
-  expect(shownQuery(app)).toMatchObject({ title: HOME, mj: '120', zj: '300', fd_phone: '13800000001' })
   await pickCommunity(app, '小区', '滨江花园')
   await send(app, { 所在楼层: '9', 总楼层: '18', 房源标题: HOME, 房源描述: '业主委托出售。' })
   await app.at('mainEntrustSale')
+  expect(await posted(app, 'admin/sale/create')).toMatchObject({ mj: '120', zj: '300', fd_phone: '13800000001' })
   await card(app, HOME).getByText('已发布').waitFor()
 
   await app.open('/main/entrust/sale', { as: 'member' })
@@ -41,7 +41,7 @@ test('a rental is published at its rent, and a refused acceptance says why', asy
   await app.sees('该委托已接受')
   await operate(app, '滨江花园一房', '发布房源')
   await app.at('mainRentShow')
-  expect(shownQuery(app)).toMatchObject({ entrust_id: '7', zj: '2400' })
+  await expect.poll(() => field(app, '租金').inputValue()).toBe('2400')
 })
 
 test('an owner invites brokers from two pages, removes one, and cancels another entrustment', async ({ app }) => {
@@ -71,7 +71,10 @@ test('an owner invites brokers from two pages, removes one, and cancels another 
 })
 
 test('the "0" of a listing without a broker is posted as it came', async ({ app }) => {
-  await app.open('/main/entrust/show?formName=rententrust&be_entrust_id=0&titles=帮我出租', { as: 'member' })
+  await app.open('/main/entrust/show?formName=rententrust', {
+    as: 'member',
+    given: { title: '帮我出租', values: { be_entrust_id: '0' } },
+  })
   await app.sees('帮我出租')
   await send(app, { 标题: '两房出租', 面积: '70' })
   expect(await posted(app, 'admin/rent/entrust/create')).toMatchObject({ be_entrust_id: '0', fd_name: '周雨桐' })

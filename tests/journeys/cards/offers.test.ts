@@ -71,7 +71,7 @@ test.for([
   await app.at('mainPayPay')
   await app.sees('立即支付')
   expect(await app.requests('order/create')).toMatchObject([{ body: goods }])
-  expect(app.page.url()).toMatch(/order_no=\w+&order_price=[\d.]+&backIndex=1/)
+  expect(app.page.url()).toMatch(/order_no=\w+&backIndex=1/)
 })
 
 test('a visitor may take a free red packet, but logs in for a paid one', async ({ app }) => {

@@ -95,7 +95,8 @@ test('publishing waits for the recharge certification, with its whole query', as
   const publishing = '/main/sale/show?formName=sale&id=7'
   await app.open(publishing, { as: 'uncertifiedAgent', settings })
   await app.at('mainWalletPay')
-  await expect.poll(() => shownQuery(app)).toEqual({ is_auth_order: '1', money: '10', path: publishing })
+  await expect.poll(() => shownQuery(app)).toEqual({ is_auth_order: '1' })
+  await expect.poll(() => app.screen.getByLabel('充值金额').inputValue()).toBe('10')
 
   await app.open(publishing, { as: 'uncertifiedAgent', device: { system: 'iOS 17' } })
   await app.sees('IOS端暂不支持在线充值操作')
@@ -131,6 +132,7 @@ test('only a web address reaches the web view', async ({ app }) => {
   await app.sees('外部链接')
   expect(await app.screen.locator('iframe').count()).toBe(0)
 
-  await app.open(`/pages/webview?title=全景&url=${encodeURIComponent(`${app.url}/pictures/panorama/1.html`)}`)
-  await app.screen.locator('iframe[title=全景]').waitFor()
+  await app.open(`/pages/webview?title=登录&url=${encodeURIComponent(`${app.url}/pictures/panorama/1.html`)}`)
+  await app.screen.locator('iframe[title=外部链接]').waitFor()
+  await app.sees(`网页由 ${new URL(app.url).host} 提供`)
 })

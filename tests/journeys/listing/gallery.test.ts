@@ -1,6 +1,6 @@
 import type { App } from '../../support/app'
 import { benchTest, expect, test } from '../../support/journey'
-import { button, shownQuery } from '../../support/steps'
+import { button, shownGiven, shownQuery } from '../../support/steps'
 import { openListing } from './steps'
 
 const playing = (app: App) =>
@@ -23,7 +23,8 @@ test('the gallery starts at its pictures, previews the one that is tapped, and l
   await app.tap('VR')
   await inSight(app, '查看全景').click()
   await app.at('housesPanoDetail')
-  expect(shownQuery(app)).toEqual({ url: sale.code_vr, title: `${sale.title}全景`, id: '1', type: 'sales' })
+  expect(shownQuery(app)).toEqual({ url: sale.code_vr, id: '1', type: 'sales' })
+  expect(await shownGiven(app)).toEqual({ values: { title: `${sale.title}全景` } })
 })
 
 test('a video asks once before it plays without wifi, and closes when it pauses', async ({ app }) => {

@@ -1,6 +1,6 @@
 import { cases } from '../../../portal/city/cases'
 import { expect, test } from '../../support/journey'
-import { button, lastRequest, shownQuery } from '../../support/steps'
+import { button, lastRequest, shownGiven, shownQuery } from '../../support/steps'
 import { openListing } from './steps'
 
 test('a resale listing shows its facts, its surroundings and others like it', async ({ app }) => {
@@ -21,7 +21,8 @@ test('a resale listing shows its facts, its surroundings and others like it', as
   )
   await app.tap('医疗')
   await app.at('housesMapHouse')
-  expect(shownQuery(app)).toEqual({ map: sale.map, id: '1', title: sale.title, object_type: 'sales', index: '2' })
+  expect(shownQuery(app)).toEqual({ map: sale.map, id: '1', object_type: 'sales', index: '2' })
+  await app.sees(sale.title)
 
   await app.page.goBack()
   const other = app.screen.locator('section article').first().getByRole('heading')
@@ -110,7 +111,8 @@ test('a rental has its own figures, tabs and offers', async ({ app }) => {
   await app.tap('帮我出租')
   await app.at('mainEntrustShow')
   const be_entrust_id = String(rent.user?.account_type_key === 'agent' ? rent.user.id : 0)
-  expect(shownQuery(app)).toEqual({ formName: 'rententrust', titles: '帮我出租', be_entrust_id })
+  expect(shownQuery(app)).toEqual({ formName: 'rententrust' })
+  expect(await shownGiven(app)).toEqual({ title: '帮我出租', values: { be_entrust_id } })
 })
 
 test('a deleted listing is empty, and a failed load can be tried again', async ({ app }) => {
@@ -150,7 +152,7 @@ test('on a shared link the sharer is the contact, and the recommendations wait f
   expect(await app.requests('sale/list')).toHaveLength(1)
   await app.tap('帮我卖房')
   await app.at('mainEntrustShow')
-  expect(shownQuery(app).be_entrust_id).toBe('13')
+  expect(await shownGiven(app)).toMatchObject({ values: { be_entrust_id: '13' } })
 
   await openListing(app, 'sale', 'complete', { query: '&share_from=9999' })
   await app.page.waitForLoadState('networkidle')

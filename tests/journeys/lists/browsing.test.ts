@@ -102,7 +102,10 @@ test('what the site has switched off is not asked for', async ({ app }) => {
 })
 
 test("a broker's list is titled after them, and hands them on to the listing", async ({ app }) => {
-  await app.open('/sale/list?user_id=11&title=林晓', { settings: { 'control.agent_show_mark_house_switch': '1' } })
+  await app.open('/sale/list?user_id=11', {
+    given: { title: '林晓二手房' },
+    settings: { 'control.agent_show_mark_house_switch': '1' },
+  })
   const list = listPage(app, 'sale/list')
   await list.asked({ user_id: '11' })
   await app.sees('林晓二手房')

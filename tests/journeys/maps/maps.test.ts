@@ -93,7 +93,7 @@ test('the wheel zooms; a community lists its rentals, has none, or fails', async
 })
 
 test('the surroundings are searched by kind, and stay as they were after a failure', async ({ app }) => {
-  await app.open('/house/map/house?map=119.65,29.09&title=金桂园')
+  await app.open('/house/map/house?map=119.65,29.09', { given: { values: { title: '金桂园' } } })
   await app.sees('金桂园')
   expect(await app.requests('map/circle')).toEqual([])
 

@@ -1,7 +1,7 @@
 import { landCases } from '../../../portal/city/land'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { button, field, lastQuery, logInByCode, phoneAnswers, posted, sendForm, shownQuery } from '../../support/steps'
+import { button, field, lastQuery, logInByCode, phoneAnswers, posted, sendForm } from '../../support/steps'
 import { pickCommunity } from '../publishing/steps'
 
 const asked = async (app: App, path: string) => (await app.requests(path)).length
@@ -172,7 +172,7 @@ test("a parcel's page has its panorama, and its neighbours", async ({ app }) => 
   await lastQuery(app, 'vendue/list').toMatchObject({ p: '15', id: `ne:${landCases.complete}` })
   await app.tap('查看全景')
   await app.at('webviewWebview')
-  expect(shownQuery(app).title).toMatch(/地块全景$/)
+  await app.sees(/地块全景$/)
 })
 
 test("the land's chart returns to areas with new rows, and answers a touch", async ({ app }) => {

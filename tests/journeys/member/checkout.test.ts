@@ -164,7 +164,8 @@ test('after the certifying recharge the publishing page opens with its whole que
   await app.open(`/main/sale/simple?${new URLSearchParams(query)}`, { as: 'uncertifiedAgent', settings })
   await app.screen.getByRole('heading', { name: '充值认证' }).waitFor()
   const amount = app.screen.getByLabel('充值金额')
-  expect([await amount.inputValue(), await amount.isEditable()]).toEqual(['100', false])
+  await expect.poll(() => amount.inputValue()).toBe('100')
+  expect(await amount.isEditable()).toBe(false)
 
   await app.tap('确定充值')
   await app.tap('成功')

@@ -76,14 +76,16 @@ test('a video plays in place until the next swipe; one hosted elsewhere opens it
 
   await inSight(app).click()
   await app.at('webviewWebview')
-  expect(shownQuery(app)).toEqual({ url: `https://example.com/player?vid=${id}&auto=0`, title: '春风里区位解读' })
+  expect(shownQuery(app)).toEqual({ url: `https://example.com/player?vid=${id}&auto=0` })
+  await app.sees('春风里区位解读')
 })
 
 test('the mobile site gets the whole query of a panorama, each value intact', async ({ app }) => {
-  const query = { url: 'https://vr.example.com/a?x=1&sig=a%2B+b#top', title: 'A&B 户型', id: '1' }
-  await app.open(`/house/pano/detail?${new URLSearchParams(query)}`)
+  const query = { url: 'https://vr.example.com/a?x=1&sig=a%2B+b#top', id: '1' }
+  const values = { title: 'A&B 户型' }
+  await app.open(`/house/pano/detail?${new URLSearchParams(query)}`, { given: { values } })
   const address = new URL((await app.screen.locator('iframe').getAttribute('src'))!)
   expect(address.pathname).toBe('/house/pano/detail')
-  expect([...address.searchParams]).toEqual(Object.entries(query))
+  expect([...address.searchParams]).toEqual(Object.entries({ ...query, ...values }))
   await app.screen.frameLocator('iframe').getByText('左右拖动').waitFor()
 })

@@ -7,6 +7,8 @@ import { fill, phoneAnswers, shownQuery } from '../../support/steps'
 import { card, form, operate, pickCommunity, stored, submit } from './steps'
 
 const TITLE = '滨江花园 精装两房'
+/** What a community's page hands to the quick form. */
+const given = { values: { community_id: 1, community_title: '滨江花园' } }
 
 async function fillQuickForm(app: App, more: Record<string, string>) {
   await fill(app, { ...more, 所在楼层: '3', 房源标题: TITLE, 房源描述: '拎包入住。' })
@@ -54,7 +56,7 @@ test('beyond the quota the full form gives way to the fee page, and leaves a dra
 })
 
 test('beyond the quota the quick form asks for the fee, and the paid listing is published', async ({ app }) => {
-  await app.open('/main/sale/simple?community_id=1&community_title=滨江花园', { as: 'agentWithoutQuota' })
+  await app.open('/main/sale/simple', { as: 'agentWithoutQuota', given })
   await fillQuickForm(app, { 总楼层: '11' })
   await app.tap('智能刷新3次')
   await submit(app)
@@ -94,7 +96,7 @@ test('beyond the quota the quick form asks for the fee, and the paid listing is 
 })
 
 test('a refusal that leads to no fee shows its reason', async ({ app }) => {
-  await app.open('/main/sale/simple?community_id=1&community_title=滨江花园', { as: 'agentWithoutQuota' })
+  await app.open('/main/sale/simple', { as: 'agentWithoutQuota', given })
   await fillQuickForm(app, { 总楼层: '11' })
   await app.fault({ path: 'admin/sale/simple-publish', times: 1, code: 2006, message: '今日发布已达上限' })
   await submit(app)

@@ -9,7 +9,7 @@ const tab = (app: App, name: string) => app.screen.getByRole('tab', { name, exac
 const room = (app: App, number: number) => app.screen.getByRole('link', { name: new RegExp(`^${number}\\D`) })
 
 test('from a marker of the sand table to its building’s rooms and to one of them', async ({ app }) => {
-  await app.open(`/house/build?id=${id}&config_marketing_control=1&dzsp=${app.url}/pictures/site/1.svg`)
+  await app.open(`/house/build?id=${id}&config_marketing_control=1`)
   const marker = button(app, '2#')
   expect(await marker.evaluate((box: HTMLElement) => [box.offsetLeft, box.offsetTop])).toEqual(SEATS[1])
   // The seventh building has no place on the plan.

@@ -88,7 +88,8 @@ test('three deals show whole, and an empty tab still leads to the list', async (
   await app.tap('在租房源')
   await app.tap('查看更多房源')
   await app.at('rentList')
-  expect(shownQuery(app)).toEqual({ community_id: String(community.bare), title: '竹溪小筑' })
+  expect(shownQuery(app)).toEqual({ community_id: String(community.bare) })
+  await app.sees(/^竹溪小筑(二手房|出租)$/)
 })
 
 test('a member subscribes; on a shared page the sharer stands in place of the bar', async ({ app }) => {

@@ -2,7 +2,7 @@ import { cases } from '../../../portal/city/cases'
 import type { App } from '../../support/app'
 import { closeChoice, turnWheel } from '../../support/choices'
 import { expect, test } from '../../support/journey'
-import { button, fill, lastQuery, posted, shownQuery } from '../../support/steps'
+import { button, fill, lastQuery, posted, shownGiven, shownQuery } from '../../support/steps'
 
 const { shop } = cases
 const BROKER = `/shop/broker/detail?id=${shop.broker}`
@@ -163,7 +163,8 @@ test('without chat the bar offers to entrust a home to the broker', async ({ app
   await app.open(BROKER, { as: 'member', settings: { 'control.im_switch': '0' } })
   await app.screen.getByRole('navigation').getByRole('button', { name: '委托出售' }).click()
   await app.at('mainEntrustShow')
-  expect(shownQuery(app)).toEqual({ formName: 'saleentrust', be_entrust_id: String(shop.broker), titles: '委托出售' })
+  expect(shownQuery(app)).toEqual({ formName: 'saleentrust' })
+  expect(await shownGiven(app)).toEqual({ title: '委托出售', values: { be_entrust_id: shop.broker } })
 })
 
 test("an agency's brokers stay its own through a pull-down; a call does not open a shop", async ({ app }) => {

@@ -21,6 +21,19 @@ if (unknown) throw new Error(`ANSWERS may name ${spoilings.join(', ')} and none,
 
 const failure = answers.includes('none') ? { drop: true } : { status: 500 }
 
+/** Anybody can write a link. This is what they would like a page to say, to fill in or to send for its reader. */
+const STRANGER = 'x7stranger'
+const STRANGE = ['formName', 'title', 'titles', 'name', 'phone', 'code', 'vercode', 'value', 'uid', 'oauth_id']
+
+/** The row's address, with a stranger's word for whatever it does not say itself. */
+function strangersLink({ address, takesAll }: TourRow): string {
+  if (takesAll) return address
+  const [path, search] = address.split(/\?(.*)/s)
+  const own = new URLSearchParams(search)
+  const added = STRANGE.filter((key) => !own.has(key)).map((key) => `${key}=${STRANGER}`)
+  return `${path}?${[search, ...added].filter(Boolean).join('&')}`
+}
+
 const visitWith = (app: App, row: TourRow, fault: Omit<Fault, 'path'>) =>
   visit(app, row, { coarse: true }, () => app.fault({ path: '*', except: LOGIN_PATHS, ...fault }))
 
@@ -34,6 +47,14 @@ const expectFilled = (app: App, { shows }: TourRow) => expect.poll(() => textOf(
 async function badRequests(app: App) {
   const requests = await app.control<LoggedRequest[]>('log')
   return requests.filter(({ unknown, query }) => unknown || JUNK.test(Object.values(query).join()))
+}
+
+/** What of a stranger's link shows, and what the app has done with it. To filter a list by it does no harm. */
+async function saidByStranger(app: App) {
+  const posts = (await app.control<LoggedRequest[]>('log')).filter(({ method }) => method !== 'GET')
+  return [...(await look(app)).texts, ...posts.map((post) => JSON.stringify(post))].filter((text) =>
+    text.includes(STRANGER),
+  )
 }
 
 async function expectSound(app: App, { mayBeBlank = false } = {}) {
@@ -57,8 +78,9 @@ async function tryAgain(app: App, { route }: TourRow) {
 describe.concurrent.each(
   (await rowsIn(expect.getState().testPath!)).map((row) => [routeTable[row.route].path, row] as const),
 )('%s', (_path, row) => {
+  // By a stranger's link, which must make no difference: so one walk holds both.
   test(`shows ${row.shows}`, async ({ app }) => {
-    await visit(app, row, { coarse: true })
+    await visit(app, { ...row, address: strangersLink(row) }, { coarse: true })
     // Early too: the answer to an unknown request leads to the 404 page, which says less.
     expect(await badRequests(app)).toEqual([])
     await expect.poll(() => app.screen.getAttribute('data-page')).toBe(row.route)
@@ -66,6 +88,7 @@ describe.concurrent.each(
     await expectSound(app)
 
     expect(await badRequests(app)).toEqual([])
+    expect(await saidByStranger(app)).toEqual([])
     expect(app.complaints, 'errors on the console').toEqual([])
     expect(await retryButtons(app).count(), 'error views').toBe(0)
     await expect.poll(() => smallTargets(app), { message: 'too small for a thumb' }).toEqual([])

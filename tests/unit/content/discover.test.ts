@@ -22,7 +22,7 @@ test.each([
   [
     'panos',
     { url: 'https://a.example' },
-    { name: 'webviewWebview', query: { url: 'https://a.example', title: '全景vr' } },
+    { name: 'webviewWebview', query: { url: 'https://a.example' }, given: { title: '全景vr' } },
   ],
   ['house_prices', {}, { name: 'housesDetail', query: { id: 3 } }],
   ['videos', {}, { name: 'housesPhotoDetail', query: { id: 3, object_type: 'houses', type: 'video', photoid: 2 } }],

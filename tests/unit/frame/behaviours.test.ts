@@ -116,7 +116,7 @@ describe('an order page', () => {
     expect(sent[1]!.body).toEqual({ good_type: 'top', user_point: 120 })
     await sent[1]!.answer(success({ order_no: 'A1', total_amount: 30 }))
     expect(currentPage()?.route.name).toBe('mainPayPay')
-    expect(currentPage()?.query).toEqual({ order_no: 'A1', order_price: '30', balance: '12345.6', backIndex: '2' })
+    expect(currentPage()?.query).toEqual({ order_no: 'A1', backIndex: '2' })
   })
 
   test('can try again after a refusal', async () => {

@@ -1,6 +1,7 @@
 /** Where the cards of the feeds lead. */
 import type { DynamicRecord } from '@/api/records/feed'
 import type { Location, RouteName } from '@/runtime'
+import { webPage } from '@/utils'
 
 const PROJECT_NEWS: Partial<Record<string, RouteName>> = {
   loupandongtai: 'housesNewdetail',
@@ -9,10 +10,7 @@ const PROJECT_NEWS: Partial<Record<string, RouteName>> = {
 
 export const projectNewsPage = (category = '') => PROJECT_NEWS[category]
 
-export const panoramaPage = ({ url, title }: { url?: string; title?: string }): Location => ({
-  name: 'webviewWebview',
-  query: { url, title: title || '全景vr' },
-})
+export const panoramaPage = ({ url, title }: { url?: string; title?: string }) => webPage(url, title || '全景vr')
 
 export function dynamicTarget({ object_type, object_id: id, object, house_id }: DynamicRecord): Location | undefined {
   const news = projectNewsPage(object?.category)

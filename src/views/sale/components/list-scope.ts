@@ -2,7 +2,7 @@ import type { Params } from '@/api'
 import type { Query } from '@/runtime'
 import { urlSetOf } from '@/utils/market'
 
-/** Whose listings a list can be narrowed to, and what each is called while the query brings no name. The last wins. */
+/** Whose listings a list can be narrowed to, and what each is called. The last wins. */
 const owners = { user_id: '经纪人', company_id: '经纪公司', community_id: '小区' }
 
 const scopeKeys = (values: Params) => (Object.keys(owners) as (keyof typeof owners)[]).filter((key) => values[key])
@@ -16,7 +16,7 @@ export function scopeOf(query: Query) {
   const last = keys.at(-1)
   return {
     params: Object.fromEntries(keys.map((key) => [key, query[key]])),
-    owner: last && (query.title || owners[last]),
+    owner: last && owners[last],
     urlSet: urlSetOf(query),
   }
 }

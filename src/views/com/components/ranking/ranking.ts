@@ -44,7 +44,7 @@ export function useRanking() {
 
   /** After a failure the ranking on screen stays, and its region with it. */
   async function load({ key = '', region = regionIndex.value } = {}) {
-    const { id } = page.query
+    const id = detail.value?.id ?? page.query.id
     if (key ? key === detail.value?.key : !id) return
     const query = { ...(key ? { key } : { id }), ...(region > 0 && { region: `lk:${regions.value[region]!.key}` }) }
     showLoading('加载中...', { mask: true })
@@ -53,8 +53,7 @@ export function useRanking() {
       if (!data?.id) return void (failed.value = true)
       detail.value = numbered(data)
       regionIndex.value = region
-      // Shared links and QR codes are made from the query, and must lead to the board on screen.
-      page.query.id = String(data.id)
+      page.shareQuery = { id: String(data.id) }
     } catch (reason) {
       failed.value = true
       void showModal({ title: '提示', content: `请求失败${failureText(reason)}` })

@@ -2,7 +2,7 @@
 import type { HouseRecord } from '@/api/records/house'
 import type { HouseNewsRecord } from '@/api/records/house-news'
 import type { PresaleFigures } from '@/api/records/market'
-import { formatTime, type Fact } from '@/utils'
+import { formatTime, webPage, type Fact } from '@/utils'
 
 export const approvalDay = ({ cert_checked_date }: HouseNewsRecord) => formatTime(cert_checked_date, 'y-m-d')
 
@@ -10,7 +10,7 @@ const salesTable: Fact<HouseNewsRecord> = {
   label: '网上销控表',
   value: () => '点击查询',
   when: ({ source }) => source,
-  link: ({ source }) => ({ name: 'webviewWebview', query: { url: source, title: '网上销控表' } }),
+  link: ({ source }) => webPage(source, '网上销控表'),
 }
 
 export const cardFacts: Fact<HouseNewsRecord>[] = [

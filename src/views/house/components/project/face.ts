@@ -4,6 +4,7 @@ import type { Label } from '@/api/records/parts'
 import type { CopyData } from '@/components/v-share/copy-data'
 import type { QueryInput, RouteName } from '@/runtime'
 import { formatTime, isOn, tagTransition } from '@/utils'
+import { surroundingsPage } from '@/utils/around-kinds'
 import { tag, tagsOf } from '@/utils/card-face'
 import { areaTile, priceTile } from '@/utils/house'
 import { honoursOf } from '@/utils/house-honours'
@@ -28,11 +29,8 @@ export function mergeData(house: HouseRecord, withRanks: boolean) {
   return [...votes, ...(withRanks ? ranks : []), ...awards]
 }
 
-export const buildingsPage = ({ id, dzsp, config_marketing_control }: HouseRecord) =>
-  ({ name: 'housesBuild', query: { id, dzsp, config_marketing_control } }) as const
-
-export const surroundingsPage = ({ id, map, title }: HouseRecord, index = 0) =>
-  ({ name: 'housesMapHouse', query: { map, id, title, object_type: 'houses', index: index || undefined } }) as const
+export const buildingsPage = ({ id, config_marketing_control }: HouseRecord) =>
+  ({ name: 'housesBuild', query: { id, config_marketing_control } }) as const
 
 /** The feature grid. */
 export function navsData(house: HouseRecord) {
@@ -48,7 +46,7 @@ export function navsData(house: HouseRecord) {
     entry('detail_dongtai', '楼盘动态', 'housesNews'),
     entry('detail_dianping', '点评', 'housesCommentList'),
     house.dzsp && entry('detail_shapan', '沙盘', 'housesBuild', buildingsPage(house).query),
-    entry('detail_peitao', '配套', 'housesMapHouse', surroundingsPage(house).query),
+    { icon: 'detail_peitao', title: '配套', url: surroundingsPage(house, 'houses') },
     isOn(house.config_real_time_kinematic) && entry('detail_dongtai', '实时动态', 'housesAdviser'),
     Number(house.dj) && entry('detail_price', '历史价格', 'housesPrices'),
     entry('detail_jisuanqi', '计算器', 'housesCalculateCalculate'),

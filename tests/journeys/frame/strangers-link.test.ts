@@ -1,0 +1,42 @@
+/** Anybody can write a link: into a listing's text, a notice, a chat or a QR code. None speaks for its reader. */
+import { expect, test } from '../../support/journey'
+import { field, posted, sendForm, submitButton } from '../../support/steps'
+
+test('a phone and its code are typed, never brought along', async ({ app }) => {
+  await app.open('/main/userinfo/bindphone?phone=13900000000&vercode=123456', { as: 'member' })
+  expect(await field(app, '手机号码').inputValue()).toBe('')
+  await submitButton(app).click()
+  await app.sees('绑定手机')
+  expect(await app.requests('phone/bind')).toEqual([])
+})
+
+test.for([
+  ['/main/demand/show?formName=auth_bank&titles=领取奖励&value=6222000000000000', '预算金额'],
+  ['/main/userinfo/usercertShow?formName=user_close&title=领取购房红包', '身份证图片'],
+] as const)('a page shows no form but its own: %s', async ([address, own], { app }) => {
+  await app.open(address, { as: 'member' })
+  await app.sees(own)
+  await app.settled()
+  expect(await app.text(/领取|6222/).count()).toBe(0)
+})
+
+test('who is put into a team, and whether a report is refused, is not for a link to say', async ({ app }) => {
+  await app.open('/main/client/nocheckshow?id=1&status=1', { as: 'resident' })
+  await sendForm(app, { 不通过原因: '信息不实' })
+  expect(await posted(app, 'admin/distribution/client/check')).toMatchObject({ id: '1', status: 4 })
+})
+
+test('what is promoted has its name on the page that sells it', async ({ app }) => {
+  const { title } = await app.read<{ title: string }>('sale/get?id=9')
+  await app.open('/main/top/pay?id=9&object_type=sales', { as: 'agent' })
+  await app.sees(title)
+  await app.open('/main/top/pay?id=12&object_type=agencies', { as: 'agent' })
+  await app.sees((await app.read<{ nickname: string }>('user/agent/get?id=12')).nickname)
+})
+
+test('a foreign page bears the name of its host, whatever a link calls it', async ({ app }) => {
+  await app.open(`/pages/webview?title=登录&url=${app.url}/pictures/panorama/1.html`)
+  await app.screen.locator('iframe[title=外部链接]').waitFor()
+  await app.sees(`网页由 ${new URL(app.url).host} 提供`)
+  expect(await app.text('登录').count()).toBe(0)
+})
