@@ -11,9 +11,12 @@ export type Source = 'album' | 'camera'
 
 const ALBUM = 'Tenvara'
 
+/** Named one by one, or an iPhone would hand over HEIC, which no portal takes, in place of JPEG. */
+const PICTURES = 'image/jpeg,image/png,image/gif,image/webp'
+
 /** The web view hands a file input to the phone's own chooser. Empty when the user backs out. */
-async function chooseFiles(accept: string, count: number, source?: Source): Promise<File[]> {
-  const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple: count > 1 })
+async function chooseFiles(kind: 'image' | 'video', count: number, source?: Source): Promise<File[]> {
+  const input = Object.assign(document.createElement('input'), { type: 'file', multiple: count > 1 })
   // Android's chooser, unlike that of iOS, does not offer the camera by itself.
   if (!source && Capacitor.getPlatform() === 'android') {
     const chosen = await showActionSheet(['拍摄', '从相册选择'])
@@ -21,6 +24,8 @@ async function chooseFiles(accept: string, count: number, source?: Source): Prom
     if (chosen === 0) source = 'camera'
   }
   if (source === 'camera') input.setAttribute('capture', 'environment')
+  // Android opens the camera only for the whole kind.
+  input.accept = kind === 'image' && source !== 'camera' ? PICTURES : `${kind}/*`
   input.hidden = true
   document.body.append(input)
   return new Promise((resolve) => {
@@ -69,11 +74,11 @@ function saveInBrowser(picture: Blob) {
 
 export const media = service('media', {
   /** At most `count` pictures from the album or the camera; none when the user backs out. */
-  chooseImages: (count: number, source?: Source): Promise<File[]> => chooseFiles('image/*', count, source),
+  chooseImages: (count: number, source?: Source): Promise<File[]> => chooseFiles('image', count, source),
 
   /** Rejects when the user backs out. */
   async chooseVideo(): Promise<File> {
-    const [video] = await chooseFiles('video/*', 1)
+    const [video] = await chooseFiles('video', 1)
     if (!video) throw new Error('未选择视频')
     return video
   },

@@ -15,22 +15,16 @@ function sizeRefusal({ name, size }: ChosenFile, megabytes: unknown, noun: strin
   if (limit && size / 1024 > limit) return `${name}大小超出限制，最大只允许上传${limit}KB大小的${noun}`
 }
 
-export function imageRefusal(file: ChosenFile, settings: Settings): string | undefined {
-  const allowed = String(settings['upload.upload_image_extensions'] ?? '')
-  if (!allowed || !allowed.split(',').includes(extensionOf(file))) return `只允许上传${allowed}格式图片`
-  return sizeRefusal(file, settings['upload.upload_image_max_size'], '图片')
-}
-
 /** Judges a file by its media type. The name counts too: a site that allows "mov" means "video/quicktime". */
 function typeRefusal(file: ChosenFile, kind: 'image' | 'video', extensions: unknown, noun: string): string | undefined {
   const allowed = String(extensions ?? '')
   if (file.type && !file.type.includes(kind)) return `只允许上传${noun}类型文件`
   const types = [file.type, `${kind}/${extensionOf(file).toLowerCase()}`]
-  if (!allowed.split(',').some((extension) => types.includes(`${kind}/${extension}`)))
+  if (!allowed.split(',').some((extension) => extension && types.includes(`${kind}/${extension}`)))
     return `只允许上传${allowed}格式${noun}`
 }
 
-export const photoRefusal = (file: ChosenFile, settings: Settings) =>
+export const imageRefusal = (file: ChosenFile, settings: Settings) =>
   typeRefusal(file, 'image', settings['upload.upload_image_extensions'], '图片') ??
   sizeRefusal(file, settings['upload.upload_image_max_size'], '图片')
 
@@ -46,5 +40,4 @@ const accepts = (refusalOf: typeof imageRefusal) => (file: ChosenFile) => {
 
 /** Whether the file is within the limits. If it is not, the user is told why. */
 export const acceptsImage = accepts(imageRefusal)
-export const acceptsPhoto = accepts(photoRefusal)
 export const acceptsVideo = accepts(videoRefusal)

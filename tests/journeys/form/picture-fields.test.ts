@@ -24,7 +24,7 @@ test.for(inputs)('an album is refused empty, filled, sent and edited (by $by)', 
   await app.sees('图集不能为空！')
 
   const photo = await picture(app)
-  await chooseFiles(app, addTile(app), photo, { ...photo, name: 'scan.bmp' }, photo, photo)
+  await chooseFiles(app, addTile(app), photo, { ...photo, name: 'scan.bmp', mimeType: 'image/bmp' }, photo, photo)
   await app.sees('只允许上传jpg,jpeg,png,gif,webp格式图片')
   await app.answer('确定')
   await form.submit()

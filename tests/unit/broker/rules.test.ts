@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import { amountOf } from '@/utils/money'
-import { photoRefusal } from '@/utils/upload-limits'
 import { isDayCount, isTimeList } from '@/views/main/promotion/components/promotions'
 import { itemsOf } from '@/views/main/top/components/items'
 
@@ -32,13 +31,4 @@ test('the items of the top page come by their digits, and need a title', () => {
     { title: '甲', tips: '' },
     { title: '乙', tips: '说明', thumb: 'b.png' },
   ])
-})
-
-test.each([
-  ['a.JPG', 'image/jpeg', 1024, undefined],
-  ['a.gif', 'image/gif', 1, '只允许上传jpg,png格式图片'],
-  ['a.png', 'image/png', 1025, 'a.png大小超出限制，最大只允许上传1024KB大小的图片'],
-])('the photo %s (%s, %i KB)', (name, type, kilobytes, refusal) => {
-  const settings = { 'upload.upload_image_extensions': 'jpg,png', 'upload.upload_image_max_size': '1' }
-  expect(photoRefusal({ name, type, size: kilobytes * 1024 }, settings)).toBe(refusal)
 })

@@ -9,12 +9,13 @@ describe('the limits of an upload', () => {
     ['a.b.jpg', MB, 'jpg,png', '1', undefined],
     ['a.jpg', MB + 1, 'jpg,png', '1', 'a.jpg大小超出限制，最大只允许上传1024KB大小的图片'],
     ['a.jpg', 900 * MB, 'jpg', undefined, undefined],
-    ['a.JPG', 1, 'jpg,png', '1', '只允许上传jpg,png格式图片'],
-    ['a.png', 1, 'jpg, png', '1', '只允许上传jpg, png格式图片'],
+    ['IMG_0042.JPG', 1, 'jpg,png', '1', undefined],
+    ['a.gif', 1, 'jpg,png', '1', '只允许上传jpg,png格式图片'],
+    ['a.jpg', 1, 'png, jpg', '1', '只允许上传png, jpg格式图片'],
     ['a.', 1, undefined, '1', '只允许上传格式图片'],
   ])('picture %s of %i bytes under %s, %s MB', (name, size, extensions, megabytes, refusal) => {
     const settings = { 'upload.upload_image_extensions': extensions, 'upload.upload_image_max_size': megabytes }
-    expect(imageRefusal({ name, size, type: 'image/png' }, settings)).toBe(refusal)
+    expect(imageRefusal({ name, size, type: 'image/jpeg' }, settings)).toBe(refusal)
   })
 
   it.each([

@@ -4,7 +4,7 @@ import type { CommunityApplyRecord, PhotoEntryRecord } from '@/api/records/broke
 import { media } from '@/platform/media'
 import { showToast } from '@/runtime'
 import { requireLogin } from '@/utils'
-import { acceptsPhoto, MOST_PER_PICK } from '@/utils/upload-limits'
+import { acceptsImage, MOST_PER_PICK } from '@/utils/upload-limits'
 
 /** A photo set while it is put together, from nothing or from an application. */
 export function usePhotoSet(edited?: CommunityApplyRecord | null) {
@@ -31,7 +31,7 @@ export function usePhotoSet(edited?: CommunityApplyRecord | null) {
   async function choose() {
     if (!requireLogin({ title: '登录提示', content: '上传图片必须登录，是否跳转登录？' })) return
     const files = await media.chooseImages(MOST_PER_PICK)
-    for (const [at, file] of files.entries()) if (acceptsPhoto(file)) void upload(file, at)
+    for (const [at, file] of files.entries()) if (acceptsImage(file)) void upload(file, at)
   }
 
   /** Why it cannot be handed in yet. */
