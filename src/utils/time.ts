@@ -1,14 +1,23 @@
 export type Time = string | number | Date | null | undefined
 
-/** A server date text in a form that every engine reads, and reads as local time. */
+/** A server date text with slashes. */
 function formatTimeType<Value>(value: Value, separator = '/'): Value | string {
   if (!value) return ''
   return typeof value === 'string' ? value.replaceAll('-', separator) : value
 }
 
+/** "2026/12/05 08:30:00", of which all but the year and the month may be missing. */
+const DATE = /^(\d{4})\/(\d{1,2})(?:\/(\d{1,2}))?(?: (\d{1,2}):(\d{1,2})(?::(\d{1,2}))?)?$/
+
 /** Milliseconds since 1970; NaN for what is no time, such as "0000-00-00 00:00:00". */
 export function timeOf(time: Time): number {
-  return time ? new Date(formatTimeType(time)).getTime() : NaN
+  if (!time) return NaN
+  // Each engine reads other texts by itself: "2026/12" is no date to WebKit.
+  const parts = DATE.exec(String(formatTimeType(time)))?.slice(1)
+  if (!parts) return new Date(time).getTime()
+  const [year, month, day, hour, minute, second] = parts.map((part, at) => Number(part ?? (at < 3 ? 1 : 0)))
+  const isDay = month! >= 1 && month! <= 12 && day! >= 1 && day! <= 31
+  return isDay ? new Date(year!, month! - 1, day, hour, minute, second).getTime() : NaN
 }
 
 /** Whether a date of expiry is still to come. */

@@ -37,6 +37,9 @@ test.each([
   ['2022-03-05', 'y年m月d日 h', undefined, '2022年03月05日 00'],
   ['2023-01-01 00:00:00', undefined, undefined, '刚刚'],
   ['0000-00-00 00:00:00', 'y-m-d', undefined, ''],
+  ['2022-13-01', 'y-m-d', undefined, ''],
+  ['2022-3', 'y-m-d h:i', undefined, '2022-03-01 00:00'],
+  [new Date(2022, 0, 2), 'y-m-d', undefined, '2022-01-02'],
 ])('the time %s by %s within %s days', (time, format, days, text) => {
   vi.useFakeTimers({ now: new Date(2022, 2, 5, 8, 7, 6) })
   expect(utils.formatTime(time, format, days)).toBe(text)
