@@ -1,4 +1,4 @@
-import { copyFileSync, cpSync, mkdirSync, readdirSync, rmSync } from 'node:fs'
+import { copyFileSync, cpSync, mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
 import { addOnce, edit, version, versionCode } from './project'
 
 const RESOURCES = 'android/app/src/main/res'
@@ -27,6 +27,17 @@ const MANIFEST_ENTRIES = [
   ),
 ]
 
+/** What the app stores is the user's own, and stays on the phone. Android 12 asks twice: for backups, and for a move. */
+const NO_BACKUP = 'android:allowBackup="false" android:dataExtractionRules="@xml/data_extraction_rules"'
+
+const EXTRACTION_RULES = `<?xml version="1.0" encoding="utf-8"?>
+<data-extraction-rules>
+    <device-transfer>
+${['root', 'file', 'database', 'sharedpref', 'external'].map((domain) => `        <exclude domain="${domain}" path="." />`).join('\n')}
+    </device-transfer>
+</data-extraction-rules>
+`
+
 export const android = {
   nextStep: 'Open it in Android Studio: npx cap open android',
 
@@ -44,10 +55,12 @@ export const android = {
 
   configure() {
     edit('android/app/src/main/AndroidManifest.xml', (manifest) =>
-      MANIFEST_ENTRIES.reduce((text, entry) => addOnce(text, '</manifest>', entry), manifest)
-        // What the app stores is the user's own, and stays on the phone.
-        .replace('android:allowBackup="true"', 'android:allowBackup="false"'),
+      MANIFEST_ENTRIES.reduce((text, entry) => addOnce(text, '</manifest>', entry), manifest).replace(
+        /android:allowBackup="\w+"(?! android:dataExtractionRules)/,
+        NO_BACKUP,
+      ),
     )
+    writeFileSync(`${RESOURCES}/xml/data_extraction_rules.xml`, EXTRACTION_RULES)
     edit('android/variables.gradle', (gradle) =>
       gradle.replace(/(?<=minSdkVersion = )\d+/, (level) => String(Math.max(Number(level), MIN_SDK))),
     )
