@@ -39,13 +39,12 @@ export const shell = service('shell', {
     onPhone(async () => (await import('@capacitor/splash-screen')).SplashScreen.hide())
   },
 
-  /** Sets the colour of the status bar's text, and lets the page reach under the bar. */
+  /** Sets the colour of the status bar's text; the page reaches under the bar. */
   setStatusBar(text: 'dark' | 'light'): void {
-    // Android's web view reports no safe area, so there the pages stay below a light bar with dark text.
-    if (Capacitor.getPlatform() !== 'ios') return
     onPhone(async () => {
       const { StatusBar, Style } = await import('@capacitor/status-bar')
-      await StatusBar.setOverlaysWebView({ overlay: true })
+      // Android's web view reports no safe area, so there the pages stay below a light bar with dark text.
+      if (Capacitor.getPlatform() !== 'ios') return StatusBar.setOverlaysWebView({ overlay: false })
       // The plugin names its styles after the background.
       await StatusBar.setStyle({ style: text === 'dark' ? Style.Light : Style.Dark })
     })
