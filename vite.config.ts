@@ -48,6 +48,8 @@ export default defineConfig(({ mode }) => ({
   define: { __VUE_OPTIONS_API__: false },
   build: {
     outDir: `dist/${mode}`,
+    // `public/outdated.js` and the phone projects name the same versions.
+    target: ['chrome111', 'safari16.4'],
     rolldownOptions: {
       // These only declare things, so of all that their index files name, only what is used comes with the app.
       treeshake: { moduleSideEffects: [{ test: /\/src\/(mixin|utils|store)\/[^/]+\.ts$/, sideEffects: false }] },

@@ -5,6 +5,9 @@ const ASSETS = 'ios/App/App/Assets.xcassets'
 const PROJECT = 'ios/App/App.xcodeproj/project.pbxproj'
 const ENTITLEMENTS = 'App/App.entitlements'
 
+/** The first whose web view runs the build: see `target` in `vite.config.ts`. */
+const MIN_IOS = '16.4'
+
 const EMPTY_PLIST = `<?xml version="1.0" encoding="UTF-8"?>
 <!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
 <plist version="1.0">
@@ -65,8 +68,10 @@ export const ios = {
     edit(PROJECT, (project) =>
       project
         .replaceAll(/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${versionCode};`)
-        .replaceAll(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`),
+        .replaceAll(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`)
+        .replaceAll(/IPHONEOS_DEPLOYMENT_TARGET = .*;/g, `IPHONEOS_DEPLOYMENT_TARGET = ${MIN_IOS};`),
     )
+    edit('ios/App/Podfile', (podfile) => podfile.replace(/platform :ios, '.*'/, `platform :ios, '${MIN_IOS}'`))
     allowAppleSignIn()
   },
 }

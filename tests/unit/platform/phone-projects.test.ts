@@ -22,17 +22,24 @@ function unpack(project: string, name: string) {
 
 const read = (path: string) => readFileSync(path, 'utf8')
 
-it("turns the template's backups off, and asks for the Android that the web view needs", () => {
+it("turns the template's backups and transfers off, and asks for the Android that the web view needs", () => {
   unpack('android', 'android')
   android.configure()
-  expect(read('android/app/src/main/AndroidManifest.xml')).toContain('android:allowBackup="false"')
+  android.configure()
+  const manifest = read('android/app/src/main/AndroidManifest.xml')
+  expect(manifest).toContain('android:allowBackup="false"')
+  expect(manifest.match(/dataExtractionRules="@xml\/data_extraction_rules"/g)).toHaveLength(1)
+  expect(read('android/app/src/main/res/xml/data_extraction_rules.xml')).toContain('<exclude domain="root"')
   expect(read('android/variables.gradle')).toContain('minSdkVersion = 26')
 })
 
-it('entitles the debug and the release build for iOS to sign in with Apple, once however often it runs', () => {
+it('entitles both iOS builds to sign in with Apple, once however often it runs, and asks for an iOS that runs them', () => {
   unpack('ios', 'ios-pods')
   ios.configure()
   ios.configure()
   expect(read('ios/App/App/App.entitlements').match(/applesignin/g)).toHaveLength(1)
   expect(read('ios/App/App.xcodeproj/project.pbxproj').match(/ENTITLEMENTS = App\/App.entitlements;/g)).toHaveLength(2)
+  const targets = read('ios/App/App.xcodeproj/project.pbxproj').match(/(?<=DEPLOYMENT_TARGET = ).*(?=;)/g)
+  expect([...new Set(targets)]).toEqual(['16.4'])
+  expect(read('ios/App/Podfile')).toContain("platform :ios, '16.4'")
 })
