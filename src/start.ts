@@ -26,6 +26,14 @@ import StartScreen from './views/components/start-screen.vue'
 const MODELS_WITH_HOME_BAR = /iPhone ?(X|11|12)/
 
 /**
+ * An iPhone zooms in at a field with small text, and the app's web view lets nobody zoom out again. Other systems do
+ * not, and would take the limit as a ban on pinching.
+ */
+function forbidZoom() {
+  if (system.isIOS()) document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'
+}
+
+/**
  * A run begins at the address it was opened at. The guide stands in for the very first home page, and for every page
  * until its notice is agreed to; nothing lies below it.
  */
@@ -68,6 +76,8 @@ export async function startApp(more?: {
   watchEffect(() =>
     document.documentElement.classList.toggle('has-home-bar', MODELS_WITH_HOME_BAR.test(system.info.model)),
   )
+
+  forbidZoom()
 
   const app = createApp(() => h(PageStack, () => h(StartScreen))).use(createPinia())
   // What nobody caught reaches the console, but for a failed request that the user knows of.

@@ -1,0 +1,34 @@
+import { cases } from '../../../portal/city/cases'
+import { expect, test } from '../../support/journey'
+
+test('only an iPhone, which zooms in at text fields, is told not to zoom', async ({ app }) => {
+  const viewport = () => app.page.locator('meta[name=viewport]').getAttribute('content')
+  await app.open('/', { device: { system: 'iOS 17' } })
+  expect(await viewport()).toContain('maximum-scale=1')
+  await app.open('/')
+  expect(await viewport()).not.toContain('maximum-scale')
+})
+
+test('the Enter that ends a pinyin word in WebKit sends nothing', async ({ app }) => {
+  await app.open(`/house/comment/detail?id=${cases.review.long}`, { as: 'member' })
+  const box = app.screen.getByPlaceholder('发表你的观点吧')
+  await box.fill('请问小学是哪一所，远不远？')
+  await box.dispatchEvent('keydown', { key: 'Enter', keyCode: 229 })
+  await app.settled()
+  expect(await app.requests('comment/create')).toEqual([])
+  await box.press('Enter')
+  await app.sees('你的评论将在审核通过后展示')
+})
+
+test('the chooser is asked for pictures that a portal takes, and so an iPhone converts its own', async ({ app }) => {
+  await app.open('/main/xiaoqu/photosshow', { as: 'agent' })
+  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('相册/拍照')])
+  expect(await chooser.element().getAttribute('accept')).toBe('image/jpeg,image/png,image/gif,image/webp')
+})
+
+test('a web view that is too old for the app asks for its update', async ({ app }) => {
+  await app.open('/')
+  await app.page.addInitScript(() => (CSS.supports = () => false))
+  await app.page.reload()
+  await app.sees('请更新后使用')
+})
