@@ -54,8 +54,8 @@ class Walker {
     await webKit.run(() => {
       window.uncaught = []
       addEventListener('error', ({ message }) => window.uncaught!.push(message))
-      addEventListener('unhandledrejection', ({ reason }) => {
-        if (reason instanceof Error) window.uncaught!.push(String(reason))
+      addEventListener('unhandledrejection', ({ reason, defaultPrevented }) => {
+        if (!defaultPrevented) window.uncaught!.push(String(reason))
       })
     })
   }
