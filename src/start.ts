@@ -15,7 +15,7 @@ import { followInAddressBar, locationInBar } from './runtime/address-bar'
 import { goBack, launch } from './runtime/navigation'
 import PageStack from './runtime/page-stack.vue'
 import { setting } from './setting'
-import { useVideoStore } from './store'
+import { useUsersStore, useVideoStore } from './store'
 import { connectSession } from './store/session'
 import { locationOf } from './utils'
 import { checkVersion } from './utils/version'
@@ -45,9 +45,10 @@ async function openFirstPage() {
   await router.replaceAll({ name: 'guideGuide' })
 }
 
+/** Each user anew, so that nobody gets the notices of the one before. */
 async function registerForPush() {
-  const client = { client_id: await push.clientId(), os: system.info.platform }
-  await api.postAppUser(client)
+  const client_id = await push.clientId().catch(() => undefined)
+  if (client_id) api.postAppUser({ client_id, os: system.info.platform }).catch(() => {})
 }
 
 function openPushedPage({ url = '', id = '' }: { url?: string; id?: string | number }) {
@@ -60,7 +61,7 @@ function reportPhone() {
   push.onTap(openPushedPage)
   // The first page's own questions go first.
   whenIdle(() => {
-    registerForPush().catch(() => {})
+    watch(() => useUsersStore().getUserinfoId, registerForPush, { immediate: true })
     void checkVersion()
   }, 1000)
 }

@@ -4,8 +4,8 @@ import type { ThirdServiceSwitches } from '@/api/records/site'
 import type { LoginResultRecord } from '@/api/records/user'
 import { oauth } from '@/platform/oauth'
 import { system } from '@/platform/system'
-import { hideLoading, onLoad, router, showLoading, showModal, showToast, usePage } from '@/runtime'
-import { useGlobalStore, useLoginReturnStore, useUsersStore } from '@/store'
+import { hideLoading, onLoad, router, showLoading, showModal, showToast } from '@/runtime'
+import { useGlobalStore, useUsersStore } from '@/store'
 import { isOn, isSet } from '@/utils'
 
 /** The answer code for an outside identity that has no account yet. */
@@ -27,20 +27,6 @@ export async function takeToken(answer: LoginAnswer) {
   throw refusal
 }
 
-/** Gives the end of every login: take the token, then replace this page by the one that asked for the login. */
-export function useLoginReturn({ keepRemembered = false } = {}) {
-  const page = usePage()
-  const loginReturn = useLoginReturnStore()
-
-  return async (answer: LoginAnswer) => {
-    await takeToken(answer)
-    if (!page.state.shown) return
-    const asker = loginReturn.getBeforeUrl
-    if (!keepRemembered) loginReturn.updateBeforeUrl()
-    await router.replace(asker ?? { name: 'mainIndex' })
-  }
-}
-
 /** Logs out after a question, and goes on to the member's home. */
 export async function logOut(question = '是否要退出当前用户') {
   const users = useUsersStore()
@@ -54,14 +40,13 @@ export async function logOut(question = '是否要退出当前用户') {
   }
   users.updateUserinfo()
   // After the navigation, which takes every toast away.
-  await router.replace({ name: 'mainIndex' })
+  await router.replace({ name: 'mainIndex' }, ({ name }) => name === 'mainIndex')
   showToast('退出成功！', { icon: 'success' })
 }
 
 /** The logins through WeChat and Apple. */
 export function loginMixin() {
   const global = useGlobalStore()
-  const finishLogin = useLoginReturn()
   const switch_third_service = shallowRef<ThirdServiceSwitches>()
 
   /** A phone whose store is not reviewing the app. */
@@ -75,7 +60,7 @@ export function loginMixin() {
     const answer = await (kind === 'app' ? api.postOauthWechatApp : api.postOauthAppleLogin)(payload)
     if (Number(answer.code) === NO_ACCOUNT)
       await router.push({ name: 'mainBind', given: { values: { ...answer.data } } })
-    else await finishLogin(answer)
+    else await takeToken(answer)
   }
 
   /** The WeChat login. */

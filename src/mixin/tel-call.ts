@@ -50,12 +50,12 @@ async function getSecretno(target: CallTargetRecord) {
 
 async function callListing(target: CallTargetRecord, isShared: boolean) {
   // Only a site that has switched privacy numbers off lets a visitor call.
-  if (!isOff(await settingValue('secret_no.is_open_secret_no')) && !requireLogin()) return
+  if (!isOff(await settingValue('secret_no.is_open_secret_no')) && !(await requireLogin())) return
   if (isShared) return isOff(target.config_middle_phone) ? telCallRecord(target) : getSecretno(target)
 
   const forVipOnly = Number(target.property_type) === 2 && isOn(await settingValue('payment.vip_pay_switch'))
   if (!forVipOnly) return telCallRecord(target)
-  if (!requireLogin()) return
+  if (!(await requireLogin())) return
   const { object_type, object_id } = target
   await awaitNumber(() => api.getHousePhone({ object_type, object_id })).then(
     (phone) => telCallRecord({ ...target, phone }),
@@ -97,7 +97,7 @@ export function telCallMixin() {
     const control = global.getGlobalControl
     if (
       isOn(control['control_m.control_m_login_phone']) &&
-      !requireLogin({ title: '提示', content: '请先登录才能拨打电话' })
+      !(await requireLogin({ title: '提示', content: '请先登录才能拨打电话' }))
     )
       return
     const content = `为了得到更优质的服务，拨通后请说明来自【${control['website.website_name'] ?? ''}】`

@@ -31,7 +31,7 @@ export function bookmarkSwitch() {
   let locked = false
 
   return async function toggle(params: BookmarkParams, { was, done, failed }: Outcome) {
-    if (!requireLogin()) return
+    if (!(await requireLogin())) return
     if (!params.id) return showToast('参数错误')
     if (locked) return showToast('数据提交中，请勿重复操作')
     locked = true

@@ -31,7 +31,7 @@ export function vote(options: VoteOptions) {
     voteData.get(record.id) ?? (Number(record[voteField as keyof LikeTarget]) || 0)
 
   async function like(record: LikeTarget) {
-    if (!requireLogin({ title: '温馨提示', content: '点赞需要登录，是否立即登录?' })) return
+    if (!(await requireLogin({ title: '温馨提示', content: '点赞需要登录，是否立即登录?' }))) return
     if (!options.voteModels) return voteToast('请设置类型')
     if (!record.id) return voteToast('请设置数据id')
     if (isVote(record)) return voteToast(voteTextEnd)

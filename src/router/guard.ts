@@ -6,8 +6,9 @@ import { system } from '@/platform/system'
 import {
   hideLoading,
   hideToast,
-  showLoading,
+  patiently,
   showModal,
+  showToast,
   type Location,
   type PageRoute,
   type RouteName,
@@ -21,14 +22,8 @@ import {
   type ControlKey,
   type GlobalControl,
 } from '@/store'
+import { isLoginPage } from '@/store/session'
 
-const loginRoutes: RouteName[] = [
-  'mainLoginLogin',
-  'mainRegister',
-  'mainBind',
-  'mainLoginLogintel',
-  'mainLoginLoginpwd',
-]
 /** The question for consent, and what there is to read about it. */
 const consentRoutes: RouteName[] = ['guideGuide', 'commonAgreementAgreement', 'webviewWebview']
 const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRentShow', 'mainRentSimple']
@@ -73,14 +68,14 @@ function closeModules(control: GlobalControl, name?: RouteName): boolean {
 }
 
 function toLogin(returnTo: PageRoute): Location {
-  if (!loginRoutes.includes(returnTo.name)) useLoginReturnStore().updateBeforeUrl(returnTo)
+  if (!isLoginPage(returnTo) && returnTo.name !== 'mainBind') useLoginReturnStore().updateBeforeUrl(returnTo)
   return { name: 'mainLoginLogin' }
 }
 
 function hasRights({ meta: { menuKey, role, group } }: PageRoute): boolean {
   const users = useUsersStore()
   return (
-    (!menuKey || users.getMenuKeyArr.includes(menuKey)) &&
+    (!menuKey || !users.getMenuKnown || users.getMenuKeyArr.includes(menuKey)) &&
     (!role || role.includes(users.getUserinfoRole)) &&
     (!group || group.includes(users.getUserinfoAccount))
   )
@@ -93,7 +88,7 @@ async function payToPublish(to: PageRoute): Promise<boolean | Location> {
     users.getUserinfoAccount === 'admin' || isSet(users.getUserinfo?.auths?.chongzhirenzheng?.is_renzheng)
   if (mayPublish() || !isOn(await settingValue('control.sw_auth_account_to_publish'))) return true
   // It may have been paid since the profile was read, and must not be paid twice.
-  await users.refreshUserinfo()
+  await patiently(users.refreshUserinfo())
   if (mayPublish()) return true
   if (system.isIOS()) {
     const content = 'IOS端暂不支持在线充值操作，请前往小程序我的钱包 -> 订单管理操作'
@@ -104,17 +99,17 @@ async function payToPublish(to: PageRoute): Promise<boolean | Location> {
   return { name: 'mainWalletPay', query: { is_auth_order: 1 }, given: { values: { next: { name, query, given } } } }
 }
 
+let settingsRead: Promise<unknown> | undefined
+
 /** Gives the reason when the settings cannot be read. The app then goes on without; the next navigation asks again. */
-async function loadSettings(isFirstPage: boolean): Promise<unknown> {
+function loadSettings() {
   const global = useGlobalStore()
   if (Object.keys(global.getGlobalControl).length) return
-  // The first page waits behind the start screen.
-  if (!isFirstPage) showLoading('加载中...')
-  try {
-    await global.actionGlobalControl()
-  } catch (reason) {
-    return reason
-  }
+  return (settingsRead ??= global
+    .actionGlobalControl()
+    .then(() => undefined)
+    .catch((reason: unknown) => reason)
+    .finally(() => (settingsRead = undefined)))
 }
 
 export const guards: Guards = {
@@ -123,7 +118,7 @@ export const guards: Guards = {
     const seo = useSeoStore()
     const users = useUsersStore()
 
-    const settingsFailure = await loadSettings(!from)
+    const settingsFailure = await patiently(loadSettings(), !from)
     if (overtaken.aborted) return false
 
     seo.updateMetaInfo()
@@ -136,16 +131,20 @@ export const guards: Guards = {
     if (isConsentDue()) return (to && consentRoutes.includes(to.name)) || { name: 'guideGuide' }
 
     const silentLogin = users.actionSilentLogin()
-    if (to?.meta.rules) await silentLogin
+    if (to?.meta.rules) await patiently(silentLogin, !from)
     if (overtaken.aborted) return false
 
     if (!to || closeModules(global.getGlobalControl, to.name)) return '/com/error/404'
-    if (to.name !== 'mainBind' && users.getLogin && !users.getUserinfoPhone) return { name: 'mainBind' }
+    if (to.name !== 'mainBind' && users.getLogin && !users.getUserinfoPhone) {
+      if (from?.name === 'mainBind') showToast('请先绑定手机号')
+      return { name: 'mainBind' }
+    }
     if (!to.meta.rules) return true
 
-    // The login returns to the page being left; an address opened from outside has none, and returns to itself.
-    if (!users.getLogin) return toLogin(from ?? to)
+    // A login that is only late opens the page itself. Any other returns to the page being left, if there is one.
+    if (!users.getLogin) return toLogin(users.getVisitor && from ? from : to)
     if (!hasRights(to)) {
+      if (isLoginPage(from)) return { name: 'mainIndex' }
       const confirmed = await showModal({ title: '权限提醒', content: '当前登录用户不可访问该页面，是否切换用户？' })
       return confirmed && toLogin(from ?? to)
     }

@@ -1,6 +1,7 @@
 import { defineAsyncComponent, h, type Component } from 'vue'
 import { whenIdle, type RouteName, type RouteRecord } from '@/runtime'
 import { installRoutes } from '@/runtime/navigation'
+import { followUsers } from '@/store/session'
 import { guards } from './guard'
 import type { PageRow } from './page'
 import { routeTable } from './routes'
@@ -44,6 +45,7 @@ export function installRouter(appViews: Views, moreRoutes: Record<string, PageRo
     },
   }))
   installRoutes(records, guards)
+  followUsers()
 }
 
 /** Fetches the code of a page that the user is likely to open next, once the phone has nothing else to do. */

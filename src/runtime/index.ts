@@ -4,6 +4,7 @@ export {
   hideLoading,
   hideToast,
   namedOverlay,
+  patiently,
   previewImage,
   showActionSheet,
   showLoading,

@@ -1,6 +1,6 @@
 import { shallowRef, watchEffect, type WatchSource, watch } from 'vue'
 import { closePageOverlays, dismissOverlay } from './overlays'
-import { Page, usePage } from './page'
+import { Page, usePage, type Viewer } from './page'
 import { routeFinder, type Location, type PageRoute, type RouteRecord } from './route'
 
 export interface Guards {
@@ -24,6 +24,7 @@ const HOME = '/'
 export const stack = shallowRef<readonly Page[]>([])
 export const lastMove = shallowRef<Move>()
 
+let viewer: Viewer
 let findRoute: ReturnType<typeof routeFinder>
 let guards: Guards
 /** The navigation that is waiting for the guard. */
@@ -48,6 +49,24 @@ function setStack(pages: Page[], direction?: Move['direction']) {
   stack.value = pages
   lastMove.value = other && direction && { direction, other }
   currentPage()!.setShown(true)
+  for (const page of pages) page.viewer ??= viewer
+}
+
+/**
+ * Somebody else looks at the app now. Of what another user has seen, the pages that need a login close, and the others
+ * are built anew when they are next gone back to. Whoever stands on a page that closes is led to `door`.
+ */
+export function changeViewer(next: Viewer, door: Location) {
+  viewer = next
+  const pages = stack.value.flatMap((page) => {
+    const isForeign = page.viewer !== undefined && page.viewer !== next
+    if (isForeign && page.route.meta.rules) return []
+    return isForeign && !page.state.shown ? new Page({ ...page.route, given: {} }) : page
+  })
+  const entrance = resolveRoute(door)!
+  if (!pages.at(-1)?.state.shown && pages.at(-1)?.route.name !== entrance.name) pages.push(new Page(entrance))
+  if (pages.some((page, depth) => page !== stack.value[depth])) setStack(pages)
+  else for (const page of pages) page.viewer ??= next
 }
 
 /** The route that the guard lets a location end at, following its redirects; nothing when it cancels. */
@@ -93,7 +112,9 @@ function open(to: Location, below: () => readonly Page[], direction?: Move['dire
 /** Every way to a page. Each passes the guard, and resolves with whether the navigation went ahead. */
 export const router = {
   push: (to: Location) => open(to, () => stack.value, 'forward'),
-  replace: (to: Location) => open(to, () => stack.value.slice(0, -1), 'forward'),
+  /** Closes the page that is shown, and any other that `goes` names, in favour of this one. */
+  replace: (to: Location, goes: (route: PageRoute) => boolean = () => false) =>
+    open(to, () => stack.value.slice(0, -1).filter(({ route }) => !goes(route)), 'forward'),
   /** Closes all pages and opens this one alone: how tab pages are reached. */
   replaceAll: (to: Location) => open(to, () => []),
 

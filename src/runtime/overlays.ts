@@ -37,6 +37,7 @@ export const overlays = shallowReactive<{
 /** An overlay keeps its last content while it fades out. */
 export const lingering = <T>(current: () => T | undefined) => computed<T | undefined>((last) => current() ?? last)
 
+const WAITING = '加载中...'
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 
 /** One toast at a time: a new one replaces the one that shows. */
@@ -57,6 +58,27 @@ export function showLoading(title: string, options: { mask?: boolean } = {}) {
 
 export function hideLoading() {
   overlays.loading = undefined
+}
+
+/** How long the user is kept waiting for an answer that the app can do without. */
+const PATIENCE = 4000
+/** What has been waited for in vain. */
+const overdue = new WeakSet<Promise<unknown>>()
+
+/**
+ * Waits for the work, and shows it unless the start screen does, but only a few seconds and only once. The app then goes
+ * on without.
+ */
+export async function patiently<Result>(work?: Promise<Result>, isStart = false): Promise<Result | undefined> {
+  if (!work || overdue.has(work)) return undefined
+  const notice = setTimeout(() => isStart || overlays.loading || showLoading(WAITING), 300)
+  const timeout = new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE))
+  try {
+    return await Promise.race([work, timeout.then(() => void overdue.add(work))])
+  } finally {
+    clearTimeout(notice)
+    if (overlays.loading?.title === WAITING) hideLoading()
+  }
 }
 
 /** Resolves with whether the user confirmed. */

@@ -18,6 +18,9 @@ interface PageEvents {
  */
 export type Place = 'header' | 'footer' | 'float' | 'layer'
 
+/** The id of a user; nothing for a visitor. */
+export type Viewer = string | number | undefined
+
 let pagesMade = 0
 
 /** One entry of the page stack. The same route can stand in the stack many times, each with a page of its own. */
@@ -39,6 +42,8 @@ export class Page {
   /** Set by `backPage`: reload when shown again. */
   isReLoad = false
   closed = false
+  /** Who has seen it: the id of a user, or nothing while only visitors have. */
+  viewer?: Viewer
 
   private settled = false
   private readonly listeners = new Map<keyof PageEvents, Set<(...args: never) => void>>()

@@ -1,16 +1,25 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef } from 'vue'
 import { currentPage, router, type PageRoute } from '@/runtime'
+import { useUsersStore } from './users'
 
-type ReturnRoute = Pick<PageRoute, 'name' | 'path' | 'query'>
+type ReturnRoute = Pick<PageRoute, 'name' | 'query' | 'given' | 'meta'>
 
 /** Where the user returns after a login. */
 export const useLoginReturnStore = defineStore('login-return', () => {
-  const beforeUrl = shallowRef<ReturnRoute>()
+  const users = useUsersStore()
+  /** The page, and the user who stood on it. */
+  const before = shallowRef<{ route: ReturnRoute; user: unknown }>()
+
+  /** Another user's page is none to return to. */
+  const getBeforeUrl = computed(() => {
+    const { route, user } = before.value ?? {}
+    return user && user !== users.getUserinfoId && route?.meta.rules ? undefined : route
+  })
 
   /** With nothing, forgets the route. */
-  function updateBeforeUrl(route?: ReturnRoute | '') {
-    beforeUrl.value = route ? { name: route.name, path: route.path, query: route.query } : undefined
+  function updateBeforeUrl(route?: ReturnRoute | '', user: unknown = users.getUserinfoId) {
+    before.value = route ? { route, user } : undefined
   }
 
   /** Log in first, then come back: to the page that is shown, unless another is named. */
@@ -19,5 +28,5 @@ export const useLoginReturnStore = defineStore('login-return', () => {
     return router.push({ name: 'mainLoginLogin' })
   }
 
-  return { getBeforeUrl: computed(() => beforeUrl.value), updateBeforeUrl, actionBeforeUrl }
+  return { getBeforeUrl, updateBeforeUrl, actionBeforeUrl }
 })

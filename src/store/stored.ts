@@ -1,3 +1,4 @@
+import type { Id } from '@/api'
 import { storage } from '@/platform/storage'
 import { showModal } from '@/runtime'
 
@@ -15,17 +16,21 @@ export function parseJSON(value: unknown): unknown {
   }
 }
 
+/** The id of the user who is logged in: what they keep is theirs alone. */
+let owner: Id | undefined
+export const keepFor = (id?: Id) => void (owner = id)
+
 /** Keeps a value between runs, for 7 days unless told otherwise. */
-export function setStore(key: string, value: unknown, days = 0) {
+export function setStore(key: string, value: unknown, days = 0, user = owner) {
   if (!key) return
   const text = typeof value === 'string' ? value : JSON.stringify(value)
-  storage.set(key, JSON.stringify({ value: text, time: Date.now() + (days || 7) * DAY }))
+  storage.set(key, JSON.stringify({ value: text, time: Date.now() + (days || 7) * DAY, user }))
 }
 
-/** A kept value, or null when there is none or it has expired. Numbers and flags come back as texts. */
+/** A kept value, or null when there is none, it has expired, or is another user's. Numbers and flags come back as texts. */
 export function getStore<Value = unknown>(key: string): Value | null {
-  const { value, time } = parseJSON(storage.get(key)) as { value?: string; time?: number }
-  if (typeof time !== 'number') return null
+  const { value, time, user } = parseJSON(storage.get(key)) as { value?: string; time?: number; user?: Id }
+  if (typeof time !== 'number' || (user && user !== owner)) return null
   if (time >= Date.now()) return parseJSON(value) as Value
   storage.remove(key)
   return null

@@ -1,12 +1,12 @@
 import { defineStore } from 'pinia'
-import { computed, ref } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { api, ApiError, type CallOptions, isAborted, type ResponseRecord, showFailure } from '@/api'
 import { renewedToken } from '@/api/failure'
 import type { MenuNodeRecord } from '@/api/records/site'
 import type { Userinfo } from '@/api/records/user'
 import { hideLoading, showLoading } from '@/runtime'
 import { useImStore } from './im'
-import { getStore, removeStore, setStore } from './stored'
+import { getStore, keepFor, removeStore, setStore } from './stored'
 
 const STORED_TOKEN = 'xcxautologin'
 
@@ -20,29 +20,35 @@ function expandMenuKey(nodes: MenuNodeRecord[] = []): string[] {
 export const useUsersStore = defineStore('users', () => {
   const token = ref('')
   const userinfo = ref<Userinfo>()
-  const menuKeyArr = ref<string[]>([])
+  /** Missing until they could be read. */
+  const menuKeyArr = ref<string[]>()
   const bindTips = ref(true)
-  let silentLogin: Promise<unknown> | undefined
+  const logins = ref(0)
+  const logoutReason = ref('')
+  /** The login of an earlier run, while it is under way. */
+  const silentLogin = shallowRef<Promise<unknown>>()
+  let menuRead: Promise<unknown> | undefined
 
-  /** With no user: the logout. */
-  function updateUserinfo(user?: Userinfo) {
+  /** With no user: the logout, and why it came if it was not the user's doing. */
+  function updateUserinfo(user?: Userinfo, reason = '') {
+    const isAnother = user?.id !== userinfo.value?.id
+    if (isAnother) {
+      keepFor(user?.id)
+      menuRead = menuKeyArr.value = undefined
+      useImStore().imLogout()
+    }
+    if (!user) {
+      logoutReason.value = token.value && reason
+      token.value = ''
+      void removeStore(STORED_TOKEN)
+    }
     userinfo.value = user
-    if (user) return
-    token.value = ''
-    menuKeyArr.value = []
-    void removeStore(STORED_TOKEN)
-    useImStore().imLogout()
   }
 
   /** Keeps the user and opens their chat connection, fetching their IM account first when the profile has none. */
   async function actionUserinfo(user?: Userinfo) {
-    const isAnother = user?.id !== userinfo.value?.id
     updateUserinfo(user)
     if (!user) return
-    if (isAnother) {
-      menuKeyArr.value = []
-      useImStore().imLogout()
-    }
     if (!user.yx_accid) {
       const account = await api.getImUser().catch(() => undefined)
       if (userinfo.value?.id !== user.id) return
@@ -62,9 +68,20 @@ export const useUsersStore = defineStore('users', () => {
     if (userinfo.value) await reloadUserinfo({ quiet: true }).catch(() => {})
   }
 
+  function readMenu() {
+    const reading = api
+      .getMenuGen()
+      .then(({ data }) => {
+        if (menuRead === reading) menuKeyArr.value = expandMenuKey(data?.nodes ?? [])
+      })
+      .catch(() => {})
+      .finally(() => menuRead === reading && (menuRead = undefined))
+    return (menuRead = reading)
+  }
+
   function keepToken(value: string) {
     token.value = value
-    setStore(STORED_TOKEN, value)
+    setStore(STORED_TOKEN, value, 0, '')
   }
 
   async function logIn(newToken: string, showing: boolean, mayRetry: boolean): Promise<ResponseRecord<Userinfo>> {
@@ -78,8 +95,7 @@ export const useUsersStore = defineStore('users', () => {
       if (!token.value) throw new ApiError('loginOver')
       if (!isCurrent()) return profile
       void actionUserinfo(profile.data)
-      const menu = await api.getMenuGen().catch(() => undefined)
-      if (menu && isCurrent()) menuKeyArr.value = expandMenuKey(menu.data?.nodes ?? [])
+      await readMenu()
       return profile
     } catch (reason) {
       if (isAborted(reason) || (token.value && !isCurrent())) throw new ApiError('loginOver')
@@ -97,26 +113,33 @@ export const useUsersStore = defineStore('users', () => {
   }
 
   /** Where every login ends: takes the token and loads the profile and the menu keys. `bool: false` shows nothing. */
-  function actionToken(argument: string | { token: string; bool: boolean }) {
-    return typeof argument === 'string' ? logIn(argument, true, true) : logIn(argument.token, argument.bool, true)
+  async function actionToken(argument: string | { token: string; bool: boolean }) {
+    if (typeof argument !== 'string') return logIn(argument.token, argument.bool, true)
+    const profile = await logIn(argument, true, true)
+    logins.value++
+    return profile
   }
 
   /**
-   * Logs in with the token of an earlier run, if there is one. Never fails; settles when that login has. A token that
-   * the server has not refused stays for the next try.
+   * Finds out what is not known of the user yet: the login of an earlier run, or the menu keys, which may have failed.
+   * Never fails, and what did is asked for again the next time. A refused token is not.
    */
   function actionSilentLogin(): Promise<unknown> | undefined {
-    const stored = !userinfo.value && !silentLogin && getStore<string>(STORED_TOKEN)
+    if (userinfo.value) return menuKeyArr.value ? undefined : (menuRead ?? readMenu())
+    const stored = !silentLogin.value && getStore<string>(STORED_TOKEN)
     if (stored) {
-      silentLogin = actionToken({ token: stored, bool: false })
+      silentLogin.value = logIn(stored, false, true)
+        .then(() => logins.value++)
         .catch(() => {})
-        .finally(() => (silentLogin = undefined))
+        .finally(() => (silentLogin.value = undefined))
     }
-    return silentLogin
+    return silentLogin.value
   }
 
   return {
     getLogin: computed(() => !!userinfo.value),
+    /** Nobody is logged in, nor about to be. */
+    getVisitor: computed(() => !userinfo.value && !silentLogin.value),
     getToken: computed(() => token.value),
     getUserinfo: computed(() => userinfo.value),
     getUserinfoId: computed(() => userinfo.value?.id ?? ''),
@@ -126,7 +149,13 @@ export const useUsersStore = defineStore('users', () => {
     getUserinfoName: computed(() => userinfo.value?.nickname || userinfo.value?.name || ''),
     /** The tip to bind a phone may still show. */
     getBindTips: computed(() => bindTips.value),
-    getMenuKeyArr: computed(() => menuKeyArr.value),
+    getMenuKeyArr: computed(() => menuKeyArr.value ?? []),
+    /** The menu keys could be read. */
+    getMenuKnown: computed(() => !!menuKeyArr.value),
+    /** Counts the logins, but not the renewals of a token. */
+    getLogins: computed(() => logins.value),
+    /** Why the last login has ended by itself. */
+    getLogoutReason: computed(() => logoutReason.value),
     updateUserinfo,
     updateToken: (value: string) => void (token.value = value),
     updateBindTips: (flag: boolean) => void (bindTips.value = flag),

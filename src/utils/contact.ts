@@ -67,9 +67,9 @@ export function telCallRecord(target: CallTargetRecord) {
 }
 
 /** Opens the chat with a user, with the listing card `fyData` when the record carries one. */
-export function turnToImChart(partner: ChatPartner | null | undefined) {
+export async function turnToImChart(partner: ChatPartner | null | undefined) {
   if (!partner?.yx_accid) return showToast('抱歉，该用户暂未登陆本系统，请稍后联系！')
-  if (!requireLogin()) return
+  if (!(await requireLogin())) return
   if (partner.yx_accid === useUsersStore().getUserinfo?.yx_accid) return showToast('不可打开与自己的对话窗口')
   void actionIsfriend({ ...partner, ...sharerFields() })
 }

@@ -1,6 +1,7 @@
 import { api } from '@/api'
 import type { MenuNodeRecord, PushResourceRecord } from '@/api/records/site'
 import {
+  patiently,
   router,
   showModal,
   stack,
@@ -87,9 +88,11 @@ export function backPage(page: Page, steps = 1, reload = true) {
 }
 
 /** Whether a user is logged in. A visitor is sent to log in and come back, after agreeing to `question` if there is one. */
-export function requireLogin(question?: ModalOptions): boolean {
-  if (useUsersStore().getLogin) return true
-  const logIn = () => useLoginReturnStore().actionBeforeUrl()
-  void (question ? showModal(question).then((confirmed) => confirmed && logIn()) : logIn())
+export async function requireLogin(question?: ModalOptions): Promise<boolean> {
+  const users = useUsersStore()
+  if (users.getLogin) return true
+  await patiently(users.actionSilentLogin())
+  if (users.getLogin) return true
+  if (!question || (await showModal(question))) void useLoginReturnStore().actionBeforeUrl()
   return false
 }

@@ -48,20 +48,12 @@ test('a profile that cannot be loaded leaves the user logged out on the form', a
   expect(await storedToken(app)).toBeNull()
 })
 
-test('registering returns to the page that asked and keeps it remembered for the next login', async ({ app }) => {
+test('registering returns to the page that asked', async ({ app }) => {
   await app.open('/main/order/list')
   await app.tap('注册账号')
   await app.at('mainRegister')
   await sendForm(app, { 用户昵称: '新邻居', ...newcomer })
   await app.at('mainOrderList')
-
-  await app.tap('返回')
-  await logInByCode(app, AGENT)
-  await app.at('mainOrderList')
-
-  await app.tap('返回')
-  await logInByCode(app, AGENT)
-  await app.at('mainIndex')
 })
 
 test.for([
@@ -228,22 +220,6 @@ test('an address names no identity; a refused code and a login that was left lea
   await app.settled()
   await app.at('indexIndex')
   expect(await app.requests('oauth/bind')).toEqual([])
-})
-
-test('a user without a phone stays at the binding until there is one, or logs out', async ({ app }) => {
-  await app.open('/main/order/list', { as: 'memberWithoutPhone' })
-  await app.at('mainBind')
-  await app.tap('取消绑定')
-  await app.answer('取消')
-  await app.tap('注册并绑定')
-  await sendForm(app, { 昵称: '吴小桐', ...newcomer })
-  await app.at('mainIndex')
-
-  await app.open('/main/order/list', { as: 'memberWithoutPhone' })
-  await app.tap('取消绑定')
-  await app.answer('确定')
-  await app.at('mainIndex')
-  expect(await storedToken(app)).toBeNull()
 })
 
 test('a recovered password goes back to the login, where it works', async ({ app }) => {

@@ -1,8 +1,7 @@
 import { reactive } from 'vue'
 import { api, type Id } from '@/api'
 import { showModal, usePage } from '@/runtime'
-import { askAndPost, requireLogin } from '@/utils'
-import { ownOpenid } from '@/utils/openid'
+import { askAndPost, getStore, requireLogin } from '@/utils'
 
 const READY = '马上领取'
 
@@ -18,9 +17,9 @@ export function useOpening(activityId: () => Id, changed: () => unknown) {
     bun_text: READY,
 
     async formFun(envelope_code: string) {
-      if (!requireLogin() || opening.disabled) return
+      if (!(await requireLogin()) || opening.disabled) return
       opening.disabled = true
-      const open_id = ownOpenid()
+      const open_id = getStore<string>('openid') || undefined
       async function post() {
         const params = { activity_id: activityId(), envelope_code, trans_type: 1, object_type, object_id, open_id }
         const { message } = await api.postEnvelopeOpen(params)

@@ -23,8 +23,8 @@ export function useFlashSale(page: DetailPage<SpecialRoomRecord>) {
   // Until it has answered, nobody can pay for a second reservation.
   onReLoad(page.detailData)
 
-  function grab() {
-    if (!requireLogin({ title: '温馨提示', content: '请先登录！' })) return
+  async function grab() {
+    if (!(await requireLogin({ title: '温馨提示', content: '请先登录！' }))) return
     if (!enroll.value) return showToast('您尚未预约该特价房，不可执行秒杀操作')
     return askAndPost({
       post: () => api.postHousesSpecialSpike({ house_special_id: page.detail.id }),

@@ -3,7 +3,7 @@ import { computed, reactive } from 'vue'
 import { api } from '@/api'
 import type { DistributionRecord } from '@/api/records/distribution'
 import { blockMixin, type DetailPage } from '@/mixin'
-import { onHide, onShow, router, showModal, showToast } from '@/runtime'
+import { onHide, onShow, patiently, router, showModal, showToast } from '@/runtime'
 import { useLoginReturnStore, useUsersStore } from '@/store'
 import { isOn } from '@/utils'
 import { isFirm } from '@/utils/distribution'
@@ -38,7 +38,7 @@ export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () =
 
   const verdict = blockMixin(async () => {
     // At the app's start, a user must not be taken for a visitor.
-    await users.actionSilentLogin()
+    await patiently(users.actionSilentLogin())
     decidedFor = users.getUserinfoId
     const { code, status, message, data } = await api.getAccessReport({ id: page.detail.id })
     const authAccess: AuthAccess = { code: Number(code), status, message: String(message || data?.message || '') }

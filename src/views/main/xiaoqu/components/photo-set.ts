@@ -29,7 +29,7 @@ export function usePhotoSet(edited?: CommunityApplyRecord | null) {
   }
 
   async function choose() {
-    if (!requireLogin({ title: '登录提示', content: '上传图片必须登录，是否跳转登录？' })) return
+    if (!(await requireLogin({ title: '登录提示', content: '上传图片必须登录，是否跳转登录？' }))) return
     const files = await media.chooseImages(MOST_PER_PICK)
     for (const [at, file] of files.entries()) if (acceptsImage(file)) void upload(file, at)
   }

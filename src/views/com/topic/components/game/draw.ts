@@ -28,7 +28,7 @@ export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: n
     recount: () => users.getLogin && times.load(),
 
     async gameStart() {
-      if (!requireLogin(LOG_IN_FIRST)) return
+      if (!(await requireLogin(LOG_IN_FIRST))) return
       if (draw.left === 0) return showToast('抽奖次数已用完', { mask: true })
       if (Date.now() > timeOf(lottery.end_time)) return showToast('活动已经结束', { mask: true })
       if (draw.isRunning) return

@@ -1,0 +1,161 @@
+/** Several users on one phone, and slow lines: who is logged in is one and the same for every page. */
+import { storedEarlier, type App } from '../../support/app'
+import { expect, test } from '../../support/journey'
+import { fill, logInByCode, openPages, sendForm, storedToken } from '../../support/steps'
+
+const AGENT = '13800000011'
+const OTHER_AGENT = '13800000012'
+
+const back = (app: App) => app.page.evaluate(() => history.back())
+const textOfAll = (app: App) => app.page.locator('.pages').innerText()
+
+/** A broker's client book with one of its clients on top; gives that client's name. */
+async function openClient(app: App) {
+  await app.open('/main/crm/list', { as: 'agent' })
+  const card = app.screen.getByRole('article').first()
+  const client = (await card.getByRole('heading').first().innerText()).trim()
+  await card.getByText(client).click()
+  await app.at('mainCrmDetail')
+  await app.sees(client)
+  return client
+}
+
+/** The next request finds that the login no longer holds. */
+async function endSession(app: App) {
+  await app.control('expire', { renew: false })
+  await app.tap('跟进')
+}
+
+test.for([
+  ['the session ends', endSession],
+  [
+    'another device takes over the login',
+    async (app: App) => {
+      await app.fault({ path: 'admin/client/revisit/list', times: 1, code: 4015 })
+      await app.tap('跟进')
+    },
+  ],
+  [
+    'the user is switched',
+    async (app: App) => {
+      await app.page.evaluate(() => window.phone.tapPush({ url: '/main/demand/houses' }))
+      await app.sees('是否切换用户')
+      await app.answer('确定')
+    },
+  ],
+] as const)('the next broker sees nothing of the last one when %s', async ([, change], { app }) => {
+  const client = await openClient(app)
+  await change(app)
+  await logInByCode(app, OTHER_AGENT)
+  await app.at('mainIndex')
+  expect(await openPages(app)).toEqual(['mainIndex'])
+  expect(await textOfAll(app)).not.toContain(client)
+  await back(app)
+  await app.at('indexIndex')
+})
+
+test('a session that ended says so, and its user goes on where they were', async ({ app }) => {
+  await openClient(app)
+  await endSession(app)
+  await app.sees('登录已失效，请重新登录')
+  await logInByCode(app, AGENT)
+  await app.at('mainCrmRevisitshow')
+})
+
+test('what one broker has stored to edit is not there for another', async ({ app }) => {
+  const contents = () =>
+    app.screen.locator('textarea').evaluateAll((all: HTMLTextAreaElement[]) => all.map(({ value }) => value).join(''))
+  await app.open('/main/template/list', { as: 'agent' })
+  await app.screen.getByRole('button', { name: '操作' }).first().click()
+  await app.tap('修改')
+  await expect.poll(contents).not.toBe('')
+  await app.page.evaluate((stored) => Object.assign(localStorage, stored), storedEarlier('uncertifiedAgent'))
+  await app.page.reload()
+  await app.screen.getByRole('form').waitFor()
+  await app.settled()
+  expect(await contents()).toBe('')
+})
+
+test('a login returns to the page that asked, which stands there once', async ({ app }) => {
+  await app.open('/ask/detail?id=7')
+  await app.tap('我来回答')
+  await logInByCode(app, '13800000001')
+  await app.at('housesAskDetail')
+  expect(await openPages(app)).toEqual(['housesAskDetail'])
+})
+
+test('a user who may not see the page that asked for the login ends at home, told why', async ({ app }) => {
+  await app.open('/main/crm/list')
+  await logInByCode(app, '13800000001')
+  await app.at('mainIndex')
+  await app.sees('当前登录用户不可访问该页面')
+})
+
+test('while the silent login is late, its owner is no visitor', async ({ app }) => {
+  await app.fault({ path: 'user/profile', delay: 2500 })
+  await app.open('/ask/detail?id=7', { as: 'member', early: true })
+  await app.sees('设置最佳')
+  expect(await app.text('我来回答').count()).toBe(0)
+
+  // A tap on a guarded page shows that it waits, and a login page that came too early leaves by itself.
+  await app.fault({ path: 'user/profile', delay: 7000 })
+  await app.open('/', { as: 'member', early: true })
+  await app.page.evaluate(() => window.phone.tapPush({ url: '/main/order/list' }))
+  await app.sees('加载中...')
+  await app.at('mainLoginLogin')
+  await app.at('mainOrderList')
+  expect(await openPages(app)).toEqual(['indexIndex', 'mainOrderList'])
+})
+
+test('menu keys that could not be read are asked for again', async ({ app }) => {
+  await app.fault({ path: 'menu/gen', times: 2, status: 500 })
+  await app.open('/main/index', { as: 'agent' })
+  await app.sees('林晓')
+  expect(await app.text('二手房源').count()).toBe(0)
+  await app.tap('客户管理')
+  await app.at('mainCrmList')
+  await back(app)
+  await app.sees('二手房源')
+})
+
+test('settings that hang keep nobody waiting for long, and only once', async ({ app }) => {
+  await app.hold({ path: '/system_setting.json' })
+  await app.open('/house/list')
+  await app.at('housesList')
+  const startedAt = Date.now()
+  await app.page.evaluate(() => history.back())
+  await app.at('indexIndex')
+  expect(Date.now() - startedAt).toBeLessThan(3000)
+})
+
+test('a user without a phone binds one to their own account, or logs out', async ({ app }) => {
+  await app.open('/main/order/list', { as: 'memberWithoutPhone' })
+  await app.at('mainBind')
+  await app.tap('频道导航')
+  await app.sees('请先绑定手机号')
+  await back(app)
+  await app.answer('确定')
+  await app.at('mainIndex')
+  expect(await storedToken(app)).toBeNull()
+
+  await app.open('/main/order/list', { as: 'memberWithoutPhone' })
+  await sendForm(app, { 手机号码: '13900005555', 验证码: '123456' })
+  await app.at('mainIndex')
+  await app.sees('吴桐')
+  expect((await app.requests('phone/bind'))[0]).toMatchObject({ user_id: 2 })
+})
+
+test('text typed in a session that ended is there again for its user, and not for another', async ({ app }) => {
+  for (const [phone, text] of [
+    [OTHER_AGENT, ''],
+    [AGENT, '门口贴了封条'],
+  ] as const) {
+    await app.open('/main/xiaoqu/show?formName=view_xiaoqu', { as: 'agent' })
+    await fill(app, { 小区地址: '门口贴了封条' })
+    await app.fault({ path: 'search/community', times: 1, code: 4015 })
+    await fill(app, { 小区名称: '江湾雅苑' })
+    await logInByCode(app, phone)
+    await app.at(text ? 'mainXiaoquShow' : 'mainIndex')
+    if (text) await expect.poll(() => app.screen.getByLabel('小区地址', { exact: true }).inputValue()).toBe(text)
+  }
+})
