@@ -58,6 +58,7 @@ function setStack(pages: Page[], direction?: Move['direction']) {
  */
 export function changeViewer(next: Viewer, door: Location) {
   viewer = next
+  if (!stack.value.length) return
   const pages = stack.value.flatMap((page) => {
     const isForeign = page.viewer !== undefined && page.viewer !== next
     if (isForeign && page.route.meta.rules) return []

@@ -138,6 +138,7 @@ test('a user without a phone binds one to their own account, or logs out', async
   await app.at('mainIndex')
   expect(await storedToken(app)).toBeNull()
 
+  await app.reset()
   await app.open('/main/order/list', { as: 'memberWithoutPhone' })
   await sendForm(app, { 手机号码: '13900005555', 验证码: '123456' })
   await app.at('mainIndex')
