@@ -108,6 +108,22 @@ test('a renter answers, proves the number, and starts anew after sending', async
   await app.sees('你是首套购房还是第二套？')
 })
 
+test('a double tap asks every question, and the back key returns to the one before, with its answers', async ({
+  app,
+}) => {
+  await app.open('/com/findhouse')
+  await chip(app, '首套购房', '二套')
+  await app.screen.getByRole('button', { name: '下一步(1/3)' }).dblclick()
+  await app.sees('下一步(2/3)')
+  await app.tap('下一步(2/3)')
+  await app.sees('下一步(3/3)')
+  for (const step of [2, 1]) {
+    await app.page.evaluate(() => window.phone!.pressBack())
+    await app.sees(`下一步(${step}/3)`)
+  }
+  await app.screen.getByRole('radio', { name: '二套', checked: true }).waitFor()
+})
+
 test('where the site wants no code, a number is enough; a refusal keeps the answers', async ({ app }) => {
   await app.fault({ path: 'houses/help/create', times: 1, status: 400, body: { status: 'error', data: '请稍后再试' } })
   await app.open('/com/findhouse', { settings: { 'control_form.control_form_house_help': '0' } })
