@@ -43,6 +43,6 @@ export const sale = {
   getSaleSchoolDetail: get<SchoolRecord>('around/get'),
 
   // Recommendation sheets
-  getSaleSubject: getBy<SubjectRecord>('id', 'subject-page/get'),
+  getSaleSubject: get<SubjectRecord>('subject-page/get'),
   getSaleSubjectlist: get<SubjectRecord[]>('subject-page/list'),
 }

@@ -157,6 +157,28 @@ test('a sheet is copied as text and drawn as a poster, but never without its cod
   await app.sees(/\d+元\/m²/)
 })
 
+test('whoever shared a sheet is the one to ask, there and on the pages behind it', async ({ app }) => {
+  await app.open(`/sale/subject?id=${sheet.rentals}&share_from=12&spm=a`, {
+    settings: { 'control_m.control_m_share_all_switch': '1' },
+  })
+  const { nickname } = await app.read<{ nickname: string }>('user/get?share_from=12')
+  await app.sees(nickname)
+  await button(app, '分享').click()
+  await app.tap('复制文本')
+  await app.sees(/\d+元\/月/)
+  await app.tap('关闭')
+  await app.screen.getByRole('article').first().click()
+  await app.at('rentDetail')
+  await app.screen.getByRole('group', { name: '分享人' }).getByText(nickname).waitFor()
+})
+
+test("a sheet that is gone says so in the app's words", async ({ app }) => {
+  await app.open('/sale/subject?id=9999')
+  await app.sees('暂无相关数据...')
+  await app.misses('No query results')
+  expect(await button(app, '刷新').count()).toBe(0)
+})
+
 test('a sheet that failed to load waits for a retry, not for an answer', async ({ app }) => {
   await app.fault({ path: 'subject-page/get', times: 1, status: 500 })
   await app.open(`/sale/subject?id=${sheet.sixHomes}`)
