@@ -56,7 +56,7 @@ export const android = {
   configure() {
     edit('android/app/src/main/AndroidManifest.xml', (manifest) =>
       MANIFEST_ENTRIES.reduce((text, entry) => addOnce(text, '</manifest>', entry), manifest).replace(
-        /android:allowBackup="\w+"(?! android:dataExtractionRules)/,
+        /android:allowBackup="\w+"(?!\s+android:dataExtractionRules)/,
         NO_BACKUP,
       ),
     )
