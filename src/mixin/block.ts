@@ -12,12 +12,14 @@ export interface Block<Data> {
   load(): Promise<void>
 }
 
+type Asked = Numeric | boolean | undefined
+
 interface BlockOptions {
   /**
    * What the data answers, where the user can change it: a tab, a region, a month. A new question takes the old answer
    * away, and a block that has loaded, or is `shown`, then loads by itself.
    */
-  question?(): Numeric | undefined | readonly (Numeric | undefined)[]
+  question?(): Asked | readonly Asked[]
   /** For a block under a tab: it loads by itself whenever it comes into sight with nothing to show. */
   shown?(): boolean
   /** The toast of a failure, in place of the server's reason. */
