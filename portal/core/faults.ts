@@ -16,6 +16,8 @@ export interface Fault {
   times?: number
   /** In milliseconds. */
   delay?: number
+  /** Every answer comes so much sooner than the one before: what was asked first is answered last. */
+  easing?: number
   /** The answers wait until the path is released. */
   hold?: boolean
   /** The HTTP status. */
@@ -46,8 +48,12 @@ export function takeFault(db: Db, paths: string[], query: Record<string, unknown
       !fault.except?.some((path) => paths.includes(path)) &&
       Object.entries(fault.query ?? {}).every(([key, value]) => query[key] === String(value)),
   )
-  if (fault?.times) fault.times--
-  return fault
+  if (!fault) return undefined
+  if (fault.times) fault.times--
+  if (!fault.easing) return fault
+  const now = { ...fault }
+  fault.delay = Math.max(0, (fault.delay ?? 0) - fault.easing)
+  return now
 }
 
 const releases = new EventEmitter().setMaxListeners(0)

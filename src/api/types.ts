@@ -1,6 +1,8 @@
 /** The server writes a number now as a number, now as a text. */
 export type Numeric = number | string
 export type Id = number | string
+/** A yes or no, as 1, "1" or true and as 0, "0" or false. It fits no boolean: `isOn` reads it. */
+export type Flag = Numeric | boolean | null
 
 /** A query or a body. */
 export type Params = Record<string, unknown>

@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { api, ApiError, showFailure, type Id } from '@/api'
 import type { Likeable } from '@/api/records/parts'
 import { showToast } from '@/runtime'
-import { requireLogin } from '@/utils'
+import { isOn, requireLogin } from '@/utils'
 
 export type LikeTarget = Likeable & { id?: Id }
 
@@ -26,7 +26,7 @@ export function vote(options: VoteOptions) {
   /** The new count of every record whose like is on its way, by id. */
   const voteData = reactive(new Map<Id | undefined, number>())
 
-  const isVote = (record: LikeTarget) => !!record.auth_is_like || voteData.has(record.id)
+  const isVote = (record: LikeTarget) => isOn(record.auth_is_like) || voteData.has(record.id)
   const voteNumber = (record: LikeTarget) =>
     voteData.get(record.id) ?? (Number(record[voteField as keyof LikeTarget]) || 0)
 

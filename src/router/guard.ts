@@ -1,6 +1,6 @@
 import { settingValue, showFailure } from '@/api'
 import { abortRequests } from '@/api/request'
-import { isOff, isOn, isSet } from '@/api/switches'
+import { isOff, isOn } from '@/api/switches'
 import { isConsentDue } from '@/platform/consent'
 import { system } from '@/platform/system'
 import {
@@ -85,7 +85,7 @@ function hasRights({ meta: { menuKey, role, group } }: PageRoute): boolean {
 async function payToPublish(to: PageRoute): Promise<boolean | Location> {
   const users = useUsersStore()
   const mayPublish = () =>
-    users.getUserinfoAccount === 'admin' || isSet(users.getUserinfo?.auths?.chongzhirenzheng?.is_renzheng)
+    users.getUserinfoAccount === 'admin' || isOn(users.getUserinfo?.auths?.chongzhirenzheng?.is_renzheng)
   if (mayPublish() || !isOn(await settingValue('control.sw_auth_account_to_publish'))) return true
   // It may have been paid since the profile was read, and must not be paid twice.
   await patiently(users.refreshUserinfo())

@@ -1,5 +1,5 @@
 /** The broker's tools: pools, templates, quotas, demands, entrustments and applications. */
-import type { Id, Numeric } from '../types'
+import type { Flag, Id, Numeric } from '../types'
 import type { ListingType, ManagedListingRecord } from './listing'
 
 /** A listing of the public pool, with its landlord. */
@@ -48,14 +48,14 @@ export type FinancialData = Partial<Record<`${'sale' | 'rent'}_${QuotaKind}` | '
 /** A community that a broker is attached to, with the broker's own place at its top. */
 export interface FamiliarCommunityRecord extends OwnTopRecord {
   /** Anything but 1: the broker is hidden there. */
-  is_bind?: Numeric
+  is_bind?: Flag
 }
 
 /** A community or a project, with the user's own top placement in it. */
 export interface OwnTopRecord {
   id: number
   title: string
-  is_forever_top?: Numeric
+  is_forever_top?: Flag
   date_top?: string | null
 }
 

@@ -1,4 +1,4 @@
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 import type { HouseOfferLists, HouseRecord } from './house'
 
 /** What a share of a campaign says and shows. */
@@ -29,7 +29,7 @@ export interface TopicRecord extends CampaignShare {
   /** The picture that leads to it from a project's page. */
   button_image?: string
   /** It is about `object`, whichever project the visitor came from. */
-  is_public?: Numeric | boolean
+  is_public?: Flag
   /** The project itself, or a bind of it. */
   object?: (Partial<HouseRecord> & Partial<TopicBindRecord>) | null
   binds?: TopicBindRecord[] | null
@@ -40,14 +40,14 @@ export interface TopicRecord extends CampaignShare {
   background_color?: string
   /** Rich text. */
   content?: string
-  is_default_agree?: Numeric | boolean
-  is_fix_button?: Numeric
-  is_show_bottom?: Numeric
+  is_default_agree?: Flag
+  is_fix_button?: Flag
+  is_show_bottom?: Flag
   /** What the discounts layout shows under each project. */
   relate_message?: 'adviser' | 'activity' | 'form'
   activity_type?: (keyof HouseOfferLists)[] | null
   /** The booking form stands open, not behind a button. */
-  is_display?: Numeric | boolean
+  is_display?: Flag
   /** "image": each project is one large picture. */
   show_type?: string
 }
@@ -58,7 +58,7 @@ export interface CampaignPrize {
   desc?: string
   thumb?: string
   /** 1 marks the blank. */
-  is_default?: Numeric
+  is_default?: Flag
 }
 
 /** A lucky draw. */

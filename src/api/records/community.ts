@@ -1,4 +1,4 @@
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 import type { SaleRecord } from './listing'
 import type { AroundRecord, Contestant, Label, Located, Picture, Rooms } from './parts'
 import type { PersonRecord, ShopRecord } from './person'
@@ -21,7 +21,7 @@ export interface CommunityRecord extends Located, Contestant {
   clicks?: number
   /** Rich text. */
   content?: string
-  is_bookmark?: boolean
+  is_bookmark?: Flag
   user_id?: number
   user?: PersonRecord | null
   agents?: ShopRecord[]

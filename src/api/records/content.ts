@@ -1,4 +1,4 @@
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 import type { CommunityRecord } from './community'
 import type { HouseRecord, HouseTypeRecord } from './house'
 import type { RentRecord, SaleRecord } from './listing'
@@ -22,8 +22,8 @@ export interface NewsRecord extends Likeable, ShareTexts {
   publish_at?: string
   created_at?: string
   clicks?: number
-  is_watermark?: Numeric
-  is_bookmark?: boolean
+  is_watermark?: Flag
+  is_bookmark?: Flag
 }
 
 /** A review, a reply or the answer to a question. */
@@ -65,7 +65,7 @@ export interface QuestionRecord {
   category_title?: string
   created_at?: string
   /** Featured. */
-  is_top?: Numeric
+  is_top?: Flag
   answers_count?: number
   best_answer?: CommentRecord | null
   /** The one answer with the most likes. */
@@ -87,7 +87,7 @@ export interface MomentRecord extends Likeable {
   user_id?: number
   user?: PersonRecord | null
   /** The viewer follows the author. */
-  is_bookmark?: boolean
+  is_bookmark?: Flag
   tags_title?: string
   tags_color?: string
   tujis?: Picture[]

@@ -1,4 +1,4 @@
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { Picture } from './parts'
 import type { PersonRecord } from './person'
@@ -46,7 +46,7 @@ export interface DistributionRecord {
   /** 1: only the members of its channel merchants may report. */
   distribution_mode?: Numeric
   channels?: ChannelRecord[]
-  has_joined_channel?: Numeric
+  has_joined_channel?: Flag
 }
 
 /** A client whom a seller has reported to a project. */
@@ -142,7 +142,7 @@ export interface TeamNodeRecord {
   /** The id of their level. */
   team_config_id: Numeric
   /** Takes nobody below. */
-  is_leaf?: boolean | Numeric
+  is_leaf?: Flag
   children?: TeamNodeRecord[] | null
 }
 

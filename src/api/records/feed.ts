@@ -1,5 +1,5 @@
 /** The rows of the discover page's feeds that no other page shows. */
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 import type { NewsRecord } from './content'
 import type { HouseRecord } from './house'
 import type { Link, Picture, Rooms } from './parts'
@@ -73,5 +73,5 @@ export interface DynamicRecord extends OfProject {
   object?: DynamicObjectRecord | null
   thumb?: string
   /** The user follows the project. */
-  is_bookmark?: Numeric | boolean
+  is_bookmark?: Flag
 }

@@ -1,4 +1,4 @@
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 
 /** The widget that draws a field. */
 export type FormFieldType =
@@ -191,7 +191,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   community_img?: boolean
   crop_width?: number
   crop_height?: number
-  is_reduce?: boolean | number
+  is_reduce?: Flag
   keep_origin?: boolean | number
 
   // Single types

@@ -1,4 +1,4 @@
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 import type { CondoTourRecord, GroupbuyRecord, OfferRecord, RedPacketRecord } from './offer'
 import type { Contestant, Label, Link, Located, Picture, Rooms, ShareTexts } from './parts'
 import type { PersonRecord, ShopRecord } from './person'
@@ -76,13 +76,13 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   compute_relation_count?: { count_videos: number; count_panos: number; count_photos: number }
 
   /** The buyers' group chat: shown with 1. Empty texts fall back to the site's. */
-  qun_switch?: Numeric
+  qun_switch?: Flag
   qun_number?: string
   qun_show_title?: string
   qun_qrcode?: string
 
-  is_bookmark?: boolean
-  is_subscribe?: boolean
+  is_bookmark?: Flag
+  is_subscribe?: Flag
   /** The user has booked a viewing; the server spells it so. */
   my_appoinment?: boolean
 
@@ -100,19 +100,19 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
 
 /** Set for each project in the back office; on when 1. */
 interface HouseSwitches {
-  config_navigation_menu?: Numeric
+  config_navigation_menu?: Flag
   /** Advisers' posts. */
-  config_real_time_kinematic?: Numeric
+  config_real_time_kinematic?: Flag
   /** 1: reviews come from the review list; 0: from a push space. */
-  config_comment_switch?: Numeric
-  config_bottom_recommend?: Numeric
-  config_choose_room?: Numeric
-  config_marketing_control?: Numeric
+  config_comment_switch?: Flag
+  config_bottom_recommend?: Flag
+  config_choose_room?: Flag
+  config_marketing_control?: Flag
   config_popup_type?: 'house_ad' | 'house_yuyue' | 'house_dingyue' | 'house_close'
   /** Calls go through a privacy number unless this is 0. */
   config_middle_phone?: Numeric
   /** The phone button lists the advisers. */
-  config_house_phone?: Numeric
+  config_house_phone?: Flag
 }
 
 /** What a project offers at present, by kind. */

@@ -1,4 +1,4 @@
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 import type { CommunityRecord } from './community'
 import type { Label, Located, Picture, Rooms, ShareTexts } from './parts'
 import type { PersonRecord } from './person'
@@ -13,7 +13,7 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   /** Rich text. */
   content?: string
   clicks?: number
-  is_bookmark?: boolean
+  is_bookmark?: Flag
 
   user_id?: number
   user?: PersonRecord | null
@@ -26,7 +26,7 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   property_type?: Numeric
 
   /** On the shelf. */
-  is_valid?: Numeric | boolean
+  is_valid?: Flag
   /** Set once it is sold or let. */
   date_deal?: string | null
   created_at?: string
@@ -203,7 +203,7 @@ export interface ManagedListingRecord extends ListingRecord, Pick<RentRecord, 'f
   /** 0 until it is approved. */
   checked?: Numeric
   /** 1 while its publishing fee is unpaid. */
-  is_draft?: Numeric
+  is_draft?: Flag
   /** It is on the shelf until then. */
   date_valid?: string | null
 }
@@ -214,7 +214,7 @@ export interface PublishFeeRecord {
   price: Numeric
   top_goods_id?: Numeric | null
   refresh_goods_id?: Numeric | null
-  is_publish_count_limit?: Numeric
+  is_publish_count_limit?: Flag
 }
 
 /** A promotion that can be bought for a listing. */

@@ -1,4 +1,4 @@
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 
 /** The prices and deals of one month in one region; a row without a region is the whole city's. */
 export interface MonthPriceRecord {
@@ -115,7 +115,7 @@ export interface HouseMaterialRecord {
   id: number
   title: string
   large_image?: string
-  is_single_image?: Numeric | boolean
+  is_single_image?: Flag
   publish_at?: string
   /** Rich text. */
   content?: string

@@ -1,4 +1,4 @@
-import type { Id, Numeric } from '../types'
+import type { Flag, Id, Numeric } from '../types'
 import type { Counts } from './parts'
 import type { Userinfo } from './user'
 
@@ -19,7 +19,7 @@ export interface NoticeRecord {
   /** Rich text, which may hold link tags. */
   content?: string | null
   created_at?: string
-  is_read: Numeric
+  is_read: Flag
 }
 
 /** The unread messages of one type; "all" is their total. */

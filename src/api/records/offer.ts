@@ -1,4 +1,4 @@
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { Link, Picture, Rooms } from './parts'
 import type { PersonRecord } from './person'
@@ -40,14 +40,14 @@ interface Gathering extends OfferRecord {
 }
 
 export interface GroupbuyRecord extends Gathering {
-  is_end?: boolean
+  is_end?: Flag
   /** Places. */
   num_ks?: number
   /** The group price, in words. */
   tgj?: string
   /** 1: an agreement must be accepted; with `protocol_agree` 1 it starts ticked. */
-  protocol_open?: Numeric
-  protocol_agree?: Numeric
+  protocol_open?: Flag
+  protocol_agree?: Flag
   protocol_content?: string
 }
 

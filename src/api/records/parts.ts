@@ -1,5 +1,5 @@
 /** What the server's records are put together from. */
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 
 /** Figures, each under the key of what it counts. */
 export type Counts<Key extends string = string> = Partial<Record<Key, Numeric>>
@@ -52,7 +52,7 @@ export interface Contestant {
 export interface Likeable {
   likes?: number
   /** The logged-in user has liked it. */
-  auth_is_like?: boolean
+  auth_is_like?: Flag
 }
 
 /** Share texts; where they are empty the page makes its own. */

@@ -1,4 +1,4 @@
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { Contestant, Label, Likeable } from './parts'
 
@@ -30,11 +30,11 @@ export interface ShopRecord extends PersonRecord, Contestant, Likeable {
   company?: string
   address?: string
   role_id?: number
-  is_vip?: Numeric
-  auths?: Partial<Record<Certificate, { is_renzheng?: boolean | Numeric }>>
+  is_vip?: Flag
+  auths?: Partial<Record<Certificate, { is_renzheng?: Flag }>>
   avg_score?: Numeric
   clicks?: number
-  is_bookmark?: boolean
+  is_bookmark?: Flag
   /** The shop's notice. */
   dpgg?: string
   /** Years in the trade. */

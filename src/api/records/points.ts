@@ -1,8 +1,8 @@
-import type { Id, Numeric } from '../types'
+import type { Flag, Id, Numeric } from '../types'
 
 /** The daily sign-in as it stands today. */
 export interface ClockLogRecord {
-  has_clocked?: Numeric | boolean
+  has_clocked?: Flag
   user_point?: Numeric
   /** The days in a row. */
   coherent_days?: Numeric

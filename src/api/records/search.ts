@@ -1,4 +1,4 @@
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 import type { HouseRecord } from './house'
 
 /** How many records of each kind a keyword finds. */
@@ -10,7 +10,7 @@ export interface RankRecord {
   title: string
   /** Names a preset board. */
   key?: string
-  is_preset?: Numeric
+  is_preset?: Flag
   background_color?: string
   background_image?: string
   /** Its last update. */

@@ -1,5 +1,5 @@
 /** The online selections: events in which buyers pick a room and secure it. */
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { RoomRecord } from './room'
 
@@ -14,7 +14,7 @@ export interface ChooseRoomRecord {
   notes?: string
   coupon?: CouponRecord | null
   /** 1: whoever is logged in gets the coupon without asking. */
-  is_auto_receive?: Numeric
+  is_auto_receive?: Flag
   /** Added by the site to the number of watchers. */
   virtual_clicks?: Numeric
   title_transmit?: string
@@ -22,11 +22,11 @@ export interface ChooseRoomRecord {
   image_transmit?: string
 
   /** 1: it sells only to those on a list; `inside_permission` tells that the user is one of them. */
-  is_inside?: Numeric
+  is_inside?: Flag
   inside_permission?: Numeric | boolean
   /** As a room carries it: how many orders the user has made in it, and whether one is for that room. */
   deposit_count?: Numeric
-  is_payment?: Numeric
+  is_payment?: Flag
 }
 
 export interface OnlineRoomRecord extends RoomRecord {

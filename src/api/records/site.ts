@@ -1,4 +1,4 @@
-import type { Id, Numeric } from '../types'
+import type { Flag, Id, Numeric } from '../types'
 
 export interface MenuNodeRecord {
   key?: string
@@ -69,7 +69,7 @@ export interface FilterDefinitionRecord {
   secondKey?: string
   /** The filter is offered only while this plugin is on. */
   plugin?: string
-  is_multi?: Numeric
+  is_multi?: Flag
 }
 
 export interface PluginRecord {
@@ -85,11 +85,11 @@ export interface SecretNoRecord {
   secret_no?: string
   extension_no?: Numeric
   /** The number is dialled with its extension. */
-  is_secret_no_enabled?: boolean
+  is_secret_no_enabled?: Flag
 }
 
 export interface VersionRecord {
   download_url?: string
   version_code?: Numeric
-  is_force?: Numeric
+  is_force?: Flag
 }

@@ -1,4 +1,4 @@
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 
 /** A category of articles that a user can subscribe to. */
 export interface ColumnRecord {
@@ -9,7 +9,7 @@ export interface ColumnRecord {
   description?: string
   marked_users_count?: Numeric
   /** The user subscribes to it. */
-  is_bookmark?: boolean
+  is_bookmark?: Flag
   /** Only where one column was asked for. */
   articles?: ColumnArticleRecord[] | null
 }

@@ -1,5 +1,5 @@
 /** Who works for an agency, and who advises on a project. */
-import type { Id, Numeric } from '../types'
+import type { Flag, Id, Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { PersonRecord, ShopRecord } from './person'
 
@@ -35,6 +35,6 @@ export interface PlacementRecord {
 
 /** A project with the asking adviser's own place at the top of its advisers. */
 export interface ServedHouseRecord extends HouseRecord {
-  is_forever_top?: Numeric
+  is_forever_top?: Flag
   date_top?: string
 }

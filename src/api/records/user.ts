@@ -1,4 +1,4 @@
-import type { Id, Numeric } from '../types'
+import type { Flag, Id, Numeric } from '../types'
 import type { Label } from './parts'
 
 export type AccountTypeKey = 'member' | 'agent' | 'agency' | 'adviser' | 'company' | 'admin' | 'resident'
@@ -23,12 +23,12 @@ export interface Userinfo {
   yx_token?: string
   /** The certifications by kind; `chongzhirenzheng` is the one by recharge. */
   auths?: Partial<Record<string, { is_renzheng?: Numeric | boolean }>>
-  is_vip?: Numeric | boolean
+  is_vip?: Flag
   point?: Numeric
   agency_id?: Id
   agency_name?: string
   /** The user pays for their role. */
-  is_pay?: Numeric | boolean
+  is_pay?: Flag
   /** Until when their shop stands at the top of its list. */
   date_top?: string | null
   /** An agency's short name. */
@@ -43,7 +43,7 @@ export interface Userinfo {
   wechat_account?: string
   card_qr_code?: string
   /** They have asked to close the account. */
-  is_close_apply?: Numeric | boolean
+  is_close_apply?: Flag
 }
 
 /** An identity at WeChat, Apple or QQ. */

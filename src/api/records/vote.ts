@@ -1,4 +1,4 @@
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { Picture } from './parts'
 
@@ -36,7 +36,7 @@ export interface VoteProjectRecord {
   /** Its own word for the candidates. */
   object_call?: string
   /** 1: members may enrol until it begins. */
-  allow_enroll?: Numeric
+  allow_enroll?: Flag
   rank_bg?: string
   rank_ad?: string
   rank_object_color?: string
@@ -56,7 +56,7 @@ export interface VoteObjectRecord {
   /** The project, community, user or agency that it stands for. */
   object?: (Pick<HouseRecord, 'id' | 'dj' | 'min_mj' | 'max_mj' | 'date_kp' | 'address'> & { avatar?: string }) | null
   /** The votes that the user has given it. */
-  auth_voted?: Numeric
+  auth_voted?: Flag
   /** Rich text, written by whoever enrolled. This and the rest come only on its own page. */
   content?: string
   tujis?: Picture[] | null

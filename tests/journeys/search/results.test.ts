@@ -17,8 +17,11 @@ test('only kinds with matches have a tab, and a late answer for another kind is 
 })
 
 test('a keyword that finds nothing leads home', async ({ app }) => {
+  const release = await app.hold({ path: 'search/count-with-title', times: 1, status: 500 })
   await app.open('/com/search?search=火星')
-  await app.settled()
+  await app.sees('正在努力加载中，请稍后...')
+  await release()
+  await app.tap('刷新')
   await app.tap('暂无火星相关数据，点击返回首页')
   await app.at('indexIndex')
 })

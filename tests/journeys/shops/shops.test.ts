@@ -42,15 +42,16 @@ test('to browse a shop does not make its broker the contact elsewhere', async ({
   expect(await app.screen.getByRole('group', { name: '分享人' }).count()).toBe(0)
 })
 
-test('a tab is loaded once; a failure shows on both until a load succeeds', async ({ app }) => {
+test('a tab is loaded once, and one that fails takes nothing from the other', async ({ app }) => {
   await app.open(BROKER)
   await expect.poll(() => listings(app).count()).toBe(3)
   await app.fault({ path: 'rent/list', times: 1, status: 500 })
   const tab = (name: string) => app.screen.getByRole('tab', { name }).click()
   await tab('在租房源')
   await app.sees('房源请求失败')
+  await app.sees('加载出错了，请重新加载...')
   await tab('在售房源')
-  expect(await listings(app).count()).toBe(0)
+  expect(await listings(app).count()).toBe(3)
 
   await tab('在租房源')
   await listings(app).first().waitFor()
@@ -59,6 +60,19 @@ test('a tab is loaded once; a failure shows on both until a load succeeds', asyn
   expect((await app.requests('sale/list')).map(({ query }) => query)).toEqual([
     { user_id: String(shop.broker), p: '3' },
   ])
+})
+
+test('posts and reviews that failed are not said to be none', async ({ app }) => {
+  for (const path of ['agent/trend/list', 'comment/list']) await app.fault({ path, times: 1, status: 500 })
+  await app.open(BROKER)
+  await app.unroll()
+  const retry = app.screen.getByRole('button', { name: '刷新' })
+  await expect.poll(() => retry.count()).toBe(2)
+  for (const text of ['暂无动态', '暂无评论']) expect(await app.text(text).count()).toBe(0)
+  for (const left of [1, 0]) {
+    await retry.first().click()
+    await expect.poll(() => retry.count()).toBe(left)
+  }
 })
 
 test('a like counts at once, and is taken back when it is refused', async ({ app }) => {

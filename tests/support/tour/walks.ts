@@ -14,10 +14,13 @@ import { visit } from './visit'
 /** Without these the guard would never let the page open. */
 const LOGIN_PATHS = ['user/profile', 'menu/gen']
 
-/** The further walks: `ANSWERS=null,long` names ways to spoil the answers, and "none" breaks every connection. */
+/**
+ * The further walks: `ANSWERS=null,long` names ways to spoil the answers, "none" breaks every connection, and with
+ * "late" the first questions are answered last.
+ */
 const answers = process.env.ANSWERS?.split(',') ?? []
-const unknown = answers.find((kind) => ![...spoilings, 'none'].includes(kind))
-if (unknown) throw new Error(`ANSWERS may name ${spoilings.join(', ')} and none, but not "${unknown}".`)
+const unknown = answers.find((kind) => ![...spoilings, 'none', 'late'].includes(kind))
+if (unknown) throw new Error(`ANSWERS may name ${spoilings.join(', ')}, none and late, but not "${unknown}".`)
 
 const failure = answers.includes('none') ? { drop: true } : { status: 500 }
 
@@ -106,6 +109,21 @@ describe.concurrent.each(
     await tryAgain(app, row)
     await expectFilled(app, row)
   })
+
+  test.for(answers.filter((kind) => kind === 'late'))(
+    'shows the same when the first questions are answered %s',
+    async (_, { app }) => {
+      const shown = async () => {
+        await app.unroll()
+        return (await look(app)).texts.filter((text) => !/^[\d:]+$/.test(text)).sort()
+      }
+      await visit(app, row, { coarse: true })
+      const usual = await shown()
+      await app.reset()
+      await visitWith(app, row, { delay: 900, easing: 90 })
+      await expect.poll(shown).toEqual(usual)
+    },
+  )
 
   test.for(spoilings.filter((kind) => answers.includes(kind)))('stands spoilt answers: %s', async (spoil, { app }) => {
     await visitWith(app, row, { spoil })

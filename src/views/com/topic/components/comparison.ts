@@ -1,10 +1,11 @@
+import type { Id } from '@/api'
 import type { TopicRecord } from '@/api/records/campaign'
 import type { HouseRecord } from '@/api/records/house'
 import { formatTime, tagTransition, zelMj } from '@/utils'
 import { isSameId } from './topic'
 
 /** The two projects of the first pair that holds this one; the bind's own stands on the left. */
-export function pairOf({ binds }: TopicRecord, objectId?: string): HouseRecord[] {
+export function pairOf({ binds }: TopicRecord, objectId?: Id): HouseRecord[] {
   const bind = binds?.find(({ object_id, relate_id }) => isSameId(object_id, objectId) || isSameId(relate_id, objectId))
   return bind?.object && bind.relate ? [bind.object, bind.relate] : []
 }
