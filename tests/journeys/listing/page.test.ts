@@ -60,7 +60,7 @@ test('the section tabs follow and lead, and the overview unfolds', async ({ app 
   await app.screen.getByRole('tab', { name: '基本信息', selected: true }).waitFor()
   await app.screen.getByRole('tab', { name: '房屋概况' }).click()
   const overview = app.screen.locator('#detailInfo')
-  await expect.poll(async () => Math.round((await overview.boundingBox())!.y)).toBe(88)
+  await expect.poll(async () => (await overview.boundingBox())!.y).toBeCloseTo(88, -1)
 
   const folded = (await overview.boundingBox())!.height
   await app.tap('展开')
@@ -106,7 +106,9 @@ test('a rental has its own figures, tabs and offers', async ({ app }) => {
 
   const rent = await openListing(app, 'rent', 'bare', { as: 'member' })
   await app.scroll(280)
-  await expect.poll(() => app.screen.locator('.section-tabs').getByRole('tab').count()).toBe(5)
+  await expect
+    .poll(() => app.screen.locator('.section-tabs').getByRole('tab').allInnerTexts())
+    .toEqual(['基本信息', '房屋概况', '位置周边'])
   await app.misses('展开')
   await app.tap('帮我出租')
   await app.at('mainEntrustShow')

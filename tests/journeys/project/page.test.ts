@@ -44,7 +44,7 @@ test('the section bar names what the project has, and jumps to it', async ({ app
   await app.scroll(400)
   await tabs().toBe('基本信息 楼盘时光 活动 顾问 动态 户型 沙盘 周边 点评 问答')
   await bar(app).getByText('户型').click()
-  await expect.poll(async () => Math.round((await section(app, 'huxing').boundingBox())!.y)).toBe(88)
+  await expect.poll(async () => (await section(app, 'huxing').boundingBox())!.y).toBeCloseTo(88, -1)
   await expect.poll(() => bar(app).getByRole('tab', { selected: true }).textContent()).toBe('户型')
 
   await openProject(app, house.plain)

@@ -1,5 +1,10 @@
+import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
+import type { ShareUserData } from '@/api/records/user'
+import type { Listing } from '@/utils/listing'
 import { copyData, detailInfoData, navsData } from '@/views/house/components/project/face'
+import { sharingOf } from '@/views/sale/components/detail/hand-over'
+import type { ListingKind } from '@/views/sale/components/detail/kinds'
 
 const bare = { id: 1, title: '春风里' }
 const priced = { dj_type_title: '均价', dj_unit_title: '元/㎡' }
@@ -23,4 +28,16 @@ test('the text to copy cuts areas to whole numbers, and names what is missing', 
   const houses_types = [89.9, '120'].map((mj, id) => ({ id, title: '', shi_title: `${id + 2}室`, mj }))
   const values = copyData({ ...bare, houses_types }).lineData!.map(({ title }) => title)
   expect(values).toEqual(['待定', '暂无数据', '2室89㎡ | 3室120㎡', '暂无数据', '待定', '暂无数据', '暂无数据'])
+})
+
+test.each([
+  [{ phone: '4001234567', phone_extnum: '8001' }, undefined, '4001234567转8001'],
+  [{ phone: '13800000001', phone_extnum: '8001' }, undefined, '13800000001'],
+  [{ phone: '4001234567', phone_extnum: '8001' }, { phone: '13800000011' } as ShareUserData, '13800000011'],
+])('the number to copy of %o, shared by %o', (line, sharer, number) => {
+  setActivePinia(createPinia())
+  expect(copyData({ ...bare, ...line }, sharer).lineData!.at(-1)!.title).toBe(number)
+  const kind = { market: 'sales', prices: () => ({}) } as unknown as ListingKind
+  const { copyData: listing } = sharingOf({ ...bare, ...line } as Listing, kind, sharer)
+  expect(listing.lineData.at(-1)!.title).toBe(number)
 })

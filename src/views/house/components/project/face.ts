@@ -1,12 +1,13 @@
 /** What a project's page makes of its record. */
 import type { HouseRecord } from '@/api/records/house'
 import type { Label } from '@/api/records/parts'
+import type { ShareUserData } from '@/api/records/user'
 import type { CopyData } from '@/components/v-share/copy-data'
 import type { QueryInput, RouteName } from '@/runtime'
 import { formatTime, isOn, tagTransition } from '@/utils'
 import { surroundingsPage } from '@/utils/around-kinds'
 import { tag, tagsOf } from '@/utils/card-face'
-import { areaTile, priceTile } from '@/utils/house'
+import { areaTile, housePhone, priceTile } from '@/utils/house'
 import { honoursOf } from '@/utils/house-honours'
 import { CALCULATOR, type DetailInfoTileRecord } from '@/utils/listing'
 import { housePrice, inWords } from '@/utils/presenters'
@@ -53,7 +54,8 @@ export function navsData(house: HouseRecord) {
   ].filter((each) => !!each)
 }
 
-export function copyData(house: HouseRecord): CopyData {
+/** With the number of whoever shared the page, if somebody did. */
+export function copyData(house: HouseRecord, sharer?: ShareUserData): CopyData {
   const plans = house.houses_types?.map(({ shi_title, mj }) => `${shi_title ?? ''}${Math.trunc(Number(mj)) || 0}㎡`)
   const lines = {
     单价: inWords(housePrice(house)),
@@ -62,7 +64,7 @@ export function copyData(house: HouseRecord): CopyData {
     装修程度: tagTransition(tagsOf(house.zxcd_title), '，'),
     开盘时间: formatTime(house.date_kp, 'y-m-d') || '待定',
     售楼地址: house.sldz,
-    电话: house.phone,
+    电话: sharer?.phone || housePhone(house).shown,
   }
   const lineData = Object.entries(lines).map(([linetext, title]) => ({ linetext, title: title || '暂无数据' }))
   return { title: house.title, lineData }

@@ -2,6 +2,7 @@
 import type { ShareUserData } from '@/api/records/user'
 import type { MiddlemanData } from '@/components/v-broker-detail/v-broker-detail.vue'
 import { floorCalculation, phrase } from '@/utils'
+import { housePhone } from '@/utils/house'
 import { listingCard, detailInfoListData, joinRooms, roomText, type Listing } from '@/utils/listing'
 import { inWords, listingArea } from '@/utils/presenters'
 import type { ListingKind } from './kinds'
@@ -36,7 +37,7 @@ export const mediaOf = ({ title, up_video, code_video, code_vr, tujis }: Listing
   picArray: tujis,
 })
 
-export function sharingOf(listing: Listing, kind: ListingKind) {
+export function sharingOf(listing: Listing, kind: ListingKind, sharer?: ShareUserData) {
   const { title, thumb, seo_title, seo_description } = listing
   const lines = {
     小区: listing.community_title || '待定',
@@ -45,7 +46,7 @@ export function sharingOf(listing: Listing, kind: ListingKind) {
     ...kind.prices(listing),
     类型: listing.cate_type_title || '待定',
     楼层: floorCalculation(listing) || '未更新',
-    电话: listing.phone || '暂无数据',
+    电话: sharer?.phone || housePhone(listing).shown || '暂无数据',
   }
   return {
     shareData: { title: seo_title || title, desc: seo_description || roomText(listing), thumb },

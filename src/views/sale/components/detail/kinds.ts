@@ -3,7 +3,9 @@ import { api, isAborted, type Params } from '@/api'
 import type { ListingType } from '@/api/records/listing'
 import type { FormName } from '@/forms'
 import type { IconName } from '@/icons'
+import type { SectionTab } from '@/mixin'
 import { showToast } from '@/runtime'
+import { useGlobalStore } from '@/store'
 import { zelDj } from '@/utils'
 import type { Listing } from '@/utils/listing'
 import { inWords, listingPrice } from '@/utils/presenters'
@@ -27,8 +29,8 @@ export interface ListingKind {
   enquiries: [Enquiry, ...Enquiry[]]
   /** The rich texts of the overview. One that is empty is left out, unless it has a fallback. */
   texts: [heading: string, field: TextField, fallback?: string][]
-  /** The section tabs by their sections' ids, in order; a tab without a title is left out. */
-  tabs(listing: Listing): Record<string, string | false>
+  /** The titles of the section tabs, by their sections' ids. */
+  tabs: Record<string, string>
   /** The community's rows are those of a buyer: its name is a link, and its prices follow the map. */
   forBuyers: boolean
   /** The price lines of the text to copy. */
@@ -67,13 +69,13 @@ const resale: ListingKind = {
     ['服务介绍', 'fwjs'],
     ['房源描述', 'content', '-'],
   ],
-  tabs: ({ fwpt_title, community_id }) => ({
+  tabs: {
     detailBase: '基本信息',
-    detailHas: !!fwpt_title?.length && '房屋配套',
+    detailHas: '房屋配套',
     detailInfo: '房屋概况',
-    detailHouse: !!Number(community_id) && '小区',
+    detailHouse: '小区',
     detailMap: '周边地图',
-  }),
+  },
   forBuyers: true,
   prices: (listing) => ({
     总价: inWords(listingPrice(listing, 'sales', '待定')),
@@ -104,13 +106,13 @@ const rental: ListingKind = {
     ['交通出行', 'jtcx'],
     ['房源介绍', 'content'],
   ],
-  tabs: () => ({
+  tabs: {
     detailBase: '基本信息',
     detailHas: '房屋配套',
     detailInfo: '房屋概况',
     detailHouse: '小区信息',
     detailMap: '位置周边',
-  }),
+  },
   forBuyers: false,
   prices: (listing) => ({ 租金: inWords(listingPrice(listing, 'rents', '待定')) }),
   related: {
@@ -130,3 +132,13 @@ const rental: ListingKind = {
 }
 
 export const kinds = { sales: resale, rents: rental }
+
+/** The section tabs. What a listing lacks has no section, and so no tab. */
+export function tabsOf({ fwpt_title, community_id }: Listing, { tabs }: ListingKind): SectionTab[] {
+  const hidden = {
+    detailHas: !fwpt_title?.length,
+    detailHouse: !Number(community_id),
+    detailMap: !useGlobalStore().getAppChecked,
+  }
+  return Object.entries(tabs).flatMap(([key, title]) => (hidden[key as keyof typeof hidden] ? [] : { key, title }))
+}
