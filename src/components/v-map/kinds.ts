@@ -47,7 +47,7 @@ const records =
     }))
   }
 
-/** Listings stand on the map by their communities, and are fetched at a tap. */
+/** Listings stand on the map by the communities that have some, and are fetched at a tap. */
 const listings =
   <Row>(
     count: (community: MapCommunityRecord) => Numeric | undefined,
@@ -55,15 +55,18 @@ const listings =
     toRow: (row: Row) => PanelRow,
   ) =>
   ({ communities }: MapResultRecord) =>
-    markersOf(communities, (community) => ({
-      id: `community_id:${community.id}`,
-      look: 'offer',
-      callout: `${community.title} | ${count(community) ?? 0}套`,
-      async rows() {
-        const { data } = await fetch({ community_id: community.id, p: 10000 }, { replaceable: true })
-        return (data ?? []).map(toRow)
-      },
-    }))
+    markersOf(
+      communities?.filter((community) => String(count(community)) !== '0'),
+      (community) => ({
+        id: `community_id:${community.id}`,
+        look: 'offer',
+        callout: `${community.title} | ${count(community) ?? 0}套`,
+        async rows() {
+          const { data } = await fetch({ community_id: community.id, p: 10000 }, { replaceable: true })
+          return (data ?? []).map(toRow)
+        },
+      }),
+    )
 
 const houseCallout = (house: HouseRecord) => `${house.title} | ${inWords(plainHousePrice(house))}`
 
@@ -71,7 +74,7 @@ const KINDS = {
   houses: { counted: '楼盘', markers: records(houseCallout, houseRow) },
   sales: {
     counted: '房源',
-    markers: listings((each) => Number(each.sales_on_count) || each.rents_on_count, api.getSaleListParams, saleRow),
+    markers: listings((each) => each.sales_on_count, api.getSaleListParams, saleRow),
   },
   rents: { counted: '房源', markers: listings((each) => each.rents_on_count, api.getRentRegion, rentRow) },
   arounds: { markers: records((school: SchoolRecord) => school.title, schoolRow) },

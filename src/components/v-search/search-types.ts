@@ -21,6 +21,7 @@ const mapPages: { from: RegExp; map: RouteName }[] = [
   { from: /^(housesList|indexIndex)$/, map: 'housesMapIndex' },
   { from: /^rent(List|Shangye.+)$/, map: 'rentMapIndex' },
   { from: /^sale(List|XiaoquList|Shangye.+)$/, map: 'saleMapIndex' },
+  { from: /^saleSchoolList$/, map: 'saleMapSchool' },
 ]
 
 export const mapPageOf = (page: RouteName) => mapPages.find(({ from }) => from.test(page))?.map

@@ -59,6 +59,9 @@ test('the map button leads to the map of the market, except during a store revie
   await app.open('/rent/shangye/store')
   await app.tap('地图')
   await app.at('rentMapIndex')
+  await app.open('/sale/school')
+  await app.tap('地图')
+  await app.at('saleMapSchool')
 
   await app.open('/sale/list', { settings: { 'android.android_checked': '1', 'ios.ios_checked': '1' } })
   await app.screen.getByRole('search').waitFor()
