@@ -24,6 +24,21 @@ test('the passphrase opens it, and two taps pick the money once', async ({ app }
   expect(Number((await app.read('user/balance', 'member')).balance)).toBeGreaterThan(500)
 })
 
+test('an envelope that failed to load can be tried again; the links of its rules are only read', async ({ app }) => {
+  await app.fault({ path: 'plugin/envelope/get', times: 1, status: 500 })
+  await app.open(envelope('passphrase'))
+  await button(app, '刷新').waitFor()
+  const data = { id: 1, title: '红包', envelope_type: 1, desc: '<p>详见<a href="/sale/list">活动说明</a></p>' }
+  await app.fault({ path: 'plugin/envelope/get', times: 1, body: { status: 'success', code: 200, data } })
+  await app.tap('刷新')
+  await button(app, '拆红包').waitFor()
+  await app.tap('活动规则')
+  await app.tap('活动说明')
+  await app.still()
+  await app.at('commonEnvelopeDetail')
+  expect(await app.page.getByRole('link', { name: '活动说明' }).count()).toBe(0)
+})
+
 test('a passphrase typed before the login is there after it', async ({ app }) => {
   await app.open(envelope('passphrase'))
   await app.screen.getByPlaceholder('请输入红包口令').fill(PASSPHRASE)
