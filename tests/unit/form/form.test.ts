@@ -13,7 +13,9 @@ import {
   simple,
   star,
   text,
+  textarea,
   textbank,
+  ueditor,
 } from '@/forms/shared/fields'
 import type { FormFileRecord } from '@/forms/types'
 import { overlays } from '@/runtime/overlays'
@@ -111,6 +113,21 @@ test('a drawer that is opened again and closed keeps what was chosen', async () 
   await form.press('接待顾问')
   await form.press('确定')
   expect((await form.send())?.body).toEqual({ look: '周顾问', look_id: '41' })
+})
+
+test('the lines of a template stay lines, in a plain text and in a formatted one', async () => {
+  answers['admin/house-template/list'] = [{ title: '常用', content: '南北通透\n满五 <唯一>' }]
+  for (const [field, text] of [
+    [textarea, '南北通透\n满五 <唯一>'],
+    [ueditor, '<p>南北通透</p><p>满五 &#60;唯一&#62;</p>'],
+  ] as const) {
+    const file = fileOf(field('content', '描述', { buttons: [{ title: '选用', type: 'user', key: 'content' }] }))
+    const form = await office.open({ file })
+    await form.press('选用')
+    await settle()
+    await form.press('使用模板')
+    expect((await form.send())?.body).toEqual({ content: text })
+  }
 })
 
 test('a page cannot fill in what the user could not type', async () => {
