@@ -69,7 +69,7 @@ test('a kind of home lifts the exclusion; a commercial kind leads to its own lis
 test('whose homes they are outlasts icons, filters and pull-downs, and a later choice takes the place of an icon', async ({
   app,
 }) => {
-  await app.open('/sale/list?community_id=1&title=滨江花园')
+  await app.open('/sale/list?community_id=1', { given: { title: '滨江花园二手房' } })
   const list = listPage(app, 'sale/list')
   const scope = { community_id: '1' }
   const lit = async (...names: string[]) => {
