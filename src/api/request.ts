@@ -1,4 +1,5 @@
-import { send, type HttpReport, type HttpTask } from '@/platform/http'
+import { parseBody, send, type HttpReport, type HttpTask } from '@/platform/http'
+import { upload, type UploadRequest } from '@/platform/upload'
 import { setting } from '@/setting'
 import { ApiError, reasonOf } from './failure'
 import type { CallOptions } from './special'
@@ -9,6 +10,8 @@ export interface ApiRequest extends CallOptions {
   url: string
   method?: 'GET' | 'POST'
   data?: Params
+  /** A file to send in place of the data. */
+  upload?: Pick<UploadRequest, 'file' | 'formData' | 'onProgress'>
 }
 
 /** What the road needs of the app above it, which fills it in at start. */
@@ -51,13 +54,25 @@ export function authorization(url: string): Record<string, string> {
   return token && url.startsWith(setting.BASE_URL) ? { Authorization: `Bearer ${token}` } : {}
 }
 
+function sendFile(request: UploadRequest): HttpTask {
+  const report = upload.send(request).then(
+    ({ statusCode, data }): HttpReport => ({ statusCode, data: parseBody(data), errMsg: 'request:ok' }),
+    ({ message }: Error): HttpReport => ({ errMsg: message }),
+  )
+  // Nobody calls an upload back.
+  return { report, abort() {} }
+}
+
 async function exchange(call: Call, url: string, options: ApiRequest): Promise<HttpReport> {
   const { method, data = {}, lane = url.split('?')[0], replaceable = url.includes('&page=') } = options
   giveUp(replaceables.get(lane), 'replaced')
   replaceables.delete(lane)
   if (replaceable) replaceables.set(lane, call)
 
-  call.task = send({ url, method, header: authorization(url), body: method === 'POST' ? data : undefined })
+  const header = authorization(url)
+  call.task = options.upload
+    ? sendFile({ url, header, ...options.upload })
+    : send({ url, method, header, body: method === 'POST' ? data : undefined })
   const report = await call.task.report
   if (replaceables.get(lane) === call) replaceables.delete(lane)
   return report

@@ -1,7 +1,6 @@
-import { upload, type UploadRequest } from '@/platform/upload'
-import { authorization } from './request'
-import type { ResponseRecord } from './types'
-import { apiUrl } from './url'
+import type { UploadRequest } from '@/platform/upload'
+import { ApiError } from './failure'
+import { request } from './request'
 
 const FAILED = '上传失败'
 
@@ -15,26 +14,18 @@ interface UploadFailure {
 
 type UploadOutcome = { path: string; failure?: undefined } | UploadFailure
 
-function parse(body: string): ResponseRecord<{ path?: string; message?: string }> | undefined {
-  try {
-    return JSON.parse(body)
-  } catch {
-    return undefined
-  }
-}
-
 /** Stores one file on the portal. It shows nothing, never rejects, and goes on when the user leaves the page. */
 export async function uploadMedia(
   kind: 'image' | 'video',
   file: File,
   { formData, onProgress }: Pick<UploadRequest, 'formData' | 'onProgress'> = {},
 ): Promise<UploadOutcome> {
-  const url = apiUrl(`upload/${kind}`)
-  const answer = await upload
-    .send({ url, file, header: authorization(url), formData: { ...formData, dataType: 'json' }, onProgress })
-    .catch(() => undefined)
-  const body = answer?.statusCode === 200 && parse(answer.data)
-  if (!body) return { failure: 'unanswered', text: FAILED }
-  if (body.status === 'success' && body.data?.path) return { path: body.data.path }
-  return { failure: 'refused', text: body.data?.message || FAILED }
+  const upload = { file, formData: { ...formData, dataType: 'json' }, onProgress }
+  try {
+    const { data } = await request<{ path?: string }>({ url: `upload/${kind}`, method: 'POST', keep: true, upload })
+    return data?.path ? { path: data.path } : { failure: 'refused', text: FAILED }
+  } catch (reason) {
+    if (!(reason instanceof ApiError) || reason.kind !== 'refused') return { failure: 'unanswered', text: FAILED }
+    return { failure: 'refused', text: (reason.data as { message?: string } | null)?.message || FAILED }
+  }
 }

@@ -22,7 +22,7 @@ export interface HttpTask {
   abort(): void
 }
 
-function parseBody(text: string): unknown {
+export function parseBody(text: string): unknown {
   try {
     return JSON.parse(text)
   } catch {

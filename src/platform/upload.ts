@@ -29,11 +29,21 @@ export const upload = service('upload', {
     return new Promise((resolve, reject) => {
       const request = new XMLHttpRequest()
       request.open('POST', url)
-      request.timeout = setting.networkTimeout
+      // A photo on a slow line takes its time. It has failed when nothing moves any more.
+      let timer: ReturnType<typeof setTimeout>
+      const moves = () => {
+        clearTimeout(timer)
+        timer = setTimeout(() => request.abort(), setting.networkTimeout)
+      }
+      moves()
       for (const [name, value] of Object.entries(header)) request.setRequestHeader(name, value)
-      request.upload.onprogress = ({ loaded, total }) => onProgress?.(total ? Math.round((loaded / total) * 100) : 0)
+      request.upload.onprogress = ({ loaded, total }) => {
+        moves()
+        onProgress?.(total ? Math.round((loaded / total) * 100) : 0)
+      }
+      request.onloadend = () => clearTimeout(timer)
       request.onload = () => resolve({ statusCode: request.status, data: request.responseText })
-      request.onerror = request.onabort = request.ontimeout = () => reject(new Error('上传失败'))
+      request.onerror = request.onabort = () => reject(new Error('上传失败'))
       request.send(form)
     })
   },

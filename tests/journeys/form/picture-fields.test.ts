@@ -56,6 +56,14 @@ test.for(inputs)('an album is refused empty, filled, sent and edited (by $by)', 
   ])
 })
 
+test('a token that has run out is renewed under an upload', async ({ app }) => {
+  const form = await open(app, [album({ required: true })])
+  await app.control('expire', {})
+  await chooseFiles(app, addTile(app), await picture(app), await picture(app))
+  await form.submit()
+  expect((await form.posted(CREATE)).tujis).toHaveLength(2)
+})
+
 test('a submission waits for the uploads, which keep the order of choice', async ({ app }) => {
   const form = await open(app, [album({ required: true })])
   const uploads = await holdUploads(app)
