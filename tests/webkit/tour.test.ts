@@ -44,7 +44,7 @@ class Walker {
         Object.assign(localStorage, local)
         Object.assign(sessionStorage, session)
       },
-      { state: { given }, address: address.replace('{origin}', server.url) },
+      { state: { given }, address: new URL(address.replace('{origin}', server.url), server.url).href },
       storedEarlier(as),
       { phone: JSON.stringify({ device: { ...IPHONE, ...device } }) },
     )
@@ -53,7 +53,8 @@ class Walker {
     await webKit.reload()
     await webKit.run(() => {
       window.uncaught = []
-      addEventListener('error', ({ message }) => window.uncaught!.push(message))
+      // A notice of the browser's own, such as on a ResizeObserver, comes without an error.
+      addEventListener('error', ({ error, message }) => error && window.uncaught!.push(message))
       addEventListener('unhandledrejection', ({ reason, defaultPrevented }) => {
         if (!defaultPrevented) window.uncaught!.push(String(reason))
       })
