@@ -115,9 +115,10 @@ describe.concurrent.each(
     async (_, { app }) => {
       const shown = async () => {
         await app.unroll()
-        return (await look(app)).texts.filter((text) => !/^[\d:]+$/.test(text)).sort()
+        return (await look(app)).texts.filter((text) => !/^[\d:]+$/.test(text))
       }
       await visit(app, row, { coarse: true })
+      await expectFilled(app, row)
       const usual = await shown()
       await app.reset()
       await visitWith(app, row, { delay: 900, easing: 90 })
