@@ -1,3 +1,5 @@
+import type { Params, ResponseRecord } from './types'
+
 /**
  * What may be special about a call. What holds for every call of an endpoint stands in its row, and holds for the posts
  * of forms too, which know only the path; a call can add to it.
@@ -5,12 +7,17 @@
 export interface CallOptions {
   /** The version segment of the address, where it is not the build's; '' for none. */
   version?: 'v2' | ''
-  /** Outlives navigation. */
+  /** Outlives navigation, as every post does that the user waits for. */
   keep?: boolean
   /** No toast for a failure: the caller tells it in its own way, or not at all. */
   quiet?: boolean
   /** No loading overlay for this POST: it only accompanies what the user does. */
   background?: boolean
+  /**
+   * Reads what a post changes. When the answer to it is lost, a second look tells whether it was done, and stands in for
+   * the answer. Nothing read tells nothing.
+   */
+  trace?(sent: Params): Promise<Partial<ResponseRecord<unknown>> | undefined>
   /** The caller reads every answer, whatever its code. */
   anyCode?: boolean
   /** Gives way to the next request in its lane, as a paged one does. */

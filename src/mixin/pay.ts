@@ -1,14 +1,14 @@
 /** Paying an order, for the checkout and for the wallet's recharge. */
 import { reactive } from 'vue'
-import { api, failureText, isAborted } from '@/api'
+import { api, ApiError, failureText, isAborted } from '@/api'
 import type { OrderRecord, PayChannel } from '@/api/records/order'
 import { payment, PAYMENT_CANCELLED } from '@/platform/payment'
-import { onLoad, showLoading, showModal, showToast, usePage } from '@/runtime'
+import { onLoad, showLoading, showModal, showToast, usePage, type Page } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { isObject, isSet, parseJSON } from '@/utils'
 
 export type OutsideChannel = Exclude<PayChannel, 'balance'>
-type PayOutcome = { status: 'paid' | 'cancelled' } | { status: 'failed'; reason: string }
+type PayOutcome = { status: 'paid' | 'cancelled' } | { status: 'failed' | 'unknown'; reason: string }
 
 export const channelTitles: Record<PayChannel, string> = {
   balance: '余额支付',
@@ -30,17 +30,19 @@ export function outcomeOfFailure(reason: unknown): PayOutcome {
   return isCancel ? { status: 'cancelled' } : { status: 'failed', reason: failureText(reason) }
 }
 
-/** Asks the server and then, for an outside channel, the phone. Rejects only when the user has left the page. */
-async function payOrder(order_no: string, pay_channel: PayChannel): Promise<PayOutcome> {
+/** Asks the server and then, for an outside channel, the phone, unless the user has left the page by then. */
+async function payOrder(page: Page, order_no: string, pay_channel: PayChannel): Promise<PayOutcome> {
   const asking = api.postOrderPay({ order_no, pay_channel })
   showLoading(`${pay_channel === 'balance' ? '' : '调用'}${channelTitles[pay_channel]}中...`, { mask: true })
   try {
     const { data, message } = await asking
+    if (pay_channel !== 'balance' && !page.state.shown) return { status: 'cancelled' }
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
     if (pay_channel === 'alipay.app') await payment.request('alipay', message)
     return { status: 'paid' }
   } catch (reason) {
     if (isAborted(reason)) throw reason
+    if (reason instanceof ApiError && reason.kind === 'unanswered') return { status: 'unknown', reason: reason.message }
     return outcomeOfFailure(reason)
   }
 }
@@ -63,7 +65,10 @@ export function payMixin(options: PayOptions) {
   })
 
   function tell(outcome: PayOutcome) {
-    if (outcome.status === 'failed') return showModal({ title: '提示', content: options.failureText(outcome.reason) })
+    if (outcome.status === 'failed' || outcome.status === 'unknown') {
+      const content = outcome.status === 'failed' ? options.failureText(outcome.reason) : outcome.reason
+      return showModal({ title: '提示', content, stays: true })
+    }
     if (outcome.status === 'cancelled') return showToast('取消支付', { mask: true })
     showToast('支付成功', { icon: 'success', mask: true })
     page.after(SUCCESS_PAUSE, options.afterPaid)
@@ -76,7 +81,7 @@ export function payMixin(options: PayOptions) {
     let outcome: PayOutcome | undefined
     try {
       const order_no = await order()
-      if (order_no) outcome = await payOrder(order_no, channel)
+      if (order_no && page.state.shown) outcome = await payOrder(page, order_no, channel)
     } finally {
       state.locked = outcome?.status === 'paid'
     }

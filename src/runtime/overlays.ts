@@ -16,6 +16,8 @@ export interface ModalOptions {
   confirmText?: string
   cancelText?: string
   confirmColor?: string
+  /** A question goes with its page; this one is the app's own, and stays. */
+  stays?: boolean
 }
 
 export interface PreviewOptions {
@@ -119,8 +121,10 @@ export function previewImage(urls: string[], current: string | number = 0, { loo
   }
 }
 
-/** A sheet or a preview belongs to the page that opened it, and does not cover the next. */
+/** A question, a sheet or a preview belongs to the page that opened it, and does not cover the next. Notices stay. */
 export function closePageOverlays() {
+  for (const modal of overlays.modals) if (modal.showCancel !== false && !modal.stays) modal.answer(false)
+  if (overlays.loading) overlays.loading = { title: overlays.loading.title }
   overlays.sheet?.answer()
   overlays.preview = undefined
 }

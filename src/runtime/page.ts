@@ -132,6 +132,14 @@ export class Page {
     this.emit('reLoad')
   }
 
+  /** What it shows has changed. It loads again: now, or when the user comes back to it. */
+  renew() {
+    this.isReLoad = true
+    if (!this.state.shown) return
+    this.setShown(false)
+    this.setShown(true)
+  }
+
   setSettled(settled: boolean) {
     this.settled = settled
     if (settled) this.emit('settle')

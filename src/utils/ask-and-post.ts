@@ -9,25 +9,32 @@ interface Errand<Answer> {
   loading?: string
   /** The toast of a success, with a tick unless `toast` says otherwise. */
   done?: string | ((answer: Answer) => string | undefined)
-  /** The toast of a refusal, in place of the server's reason; or a modal that tells it. */
+  /**
+   * The toast of a refusal, in place of the server's reason; or a modal that tells it. After no answer nobody knows that
+   * it has failed: the reason says so.
+   */
   failed?: string | ((reason: string) => string | ModalOptions)
   toast?: ToastOptions
   /** Follows a success; mostly the page's `reLoad`. */
   after?(): unknown
 }
 
-/** The questions that are open or being carried out, so that a double tap asks and posts once. */
-const underWay = new Set<string | undefined>()
+/** The questions that are open, so that a double tap asks once. What is posted is sent once by itself. */
+const open = new Set<string | undefined>()
+
+async function askOnce(question: ModalOptions): Promise<boolean> {
+  if (open.has(question.content)) return false
+  open.add(question.content)
+  return showModal(question).finally(() => open.delete(question.content))
+}
 
 /** Asks, posts, tells how it went, and goes on after a success. Resolves with whether it was one. */
 export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolean> {
   const { ask, post, loading, done, failed, toast, after } = errand
   const question = typeof ask === 'string' ? { title: '提示', content: ask } : ask
-  if (underWay.has(question?.content)) return false
-  underWay.add(question?.content)
+  if (question && !(await askOnce(question))) return false
   let answer: Answer
   try {
-    if (question && !(await showModal(question))) return false
     const posting = post()
     if (loading) showLoading(loading, { mask: true })
     answer = await posting
@@ -36,14 +43,13 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
     if (!(reason instanceof ApiError)) throw reason
     if (isAborted(reason)) return false
     const text = failureText(reason)
-    const told = typeof failed === 'function' ? failed(text) : (failed ?? text)
+    const refusal = typeof failed === 'function' ? failed : () => failed ?? text
+    const told = reason.kind === 'unanswered' ? { title: '提示', content: text } : refusal(text)
     if (typeof told === 'object') {
       hideToast()
-      void showModal(told)
+      void showModal({ ...told, stays: true })
     } else if (told) showToast(told, { ...toast, icon: 'none' })
     return false
-  } finally {
-    underWay.delete(question?.content)
   }
   const text = typeof done === 'function' ? done(answer) : done
   if (text) showToast(text, { icon: 'success', ...toast })

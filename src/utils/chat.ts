@@ -64,7 +64,8 @@ export async function actionIsfriend(partner: ChatPartner) {
   if (!NIM) return
   if (im.getBlacklist.includes(account)) {
     const content = '您已将此用户加入黑名单中，请前往黑名单列表操作'
-    if (await showModal({ title: '温馨提示', content, confirmText: '立即前往' })) await router.push({ name: 'imList' })
+    if (await showModal({ title: '温馨提示', content, confirmText: '立即前往', stays: true }))
+      await router.push({ name: 'imList' })
     return
   }
   logChat(partner)

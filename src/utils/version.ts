@@ -20,7 +20,8 @@ async function check(): Promise<boolean> {
     const { download_url, version_code = '', is_force } = data ?? {}
     if (!isWebAddress(download_url)) return !download_url && message === 'ok'
     const content = `发现新版本${version_code}，是否立即更新？`
-    if (await showModal({ title: '提示', content, showCancel: !isOn(is_force) })) shell.openOutside(download_url)
+    if (await showModal({ title: '提示', content, showCancel: !isOn(is_force), stays: true }))
+      shell.openOutside(download_url)
   } catch (reason) {
     showFailure(reason, '检查新版本失败：', { mask: true })
   }

@@ -310,8 +310,13 @@ export class App {
 
   /** What the portal answers on a path, to that account or to a visitor. */
   async ask<Data>(path: string, as?: string): Promise<Envelope<Data>> {
-    const headers = as ? { authorization: `Bearer ${firstToken(as)}` } : undefined
-    return (await fetch(this.url + addressOf(path), { headers })).json()
+    const get = async (token?: string) => {
+      const headers = token ? { authorization: `Bearer ${token}` } : undefined
+      return (await fetch(this.url + addressOf(path), { headers })).json()
+    }
+    const answer = await get(as && firstToken(as))
+    const renewed = answer.data?.access_token
+    return renewed ? get(renewed) : answer
   }
 
   /** The data of that answer. */

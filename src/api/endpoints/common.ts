@@ -27,6 +27,7 @@ import type { Userinfo } from '../records/user'
 import type { VoteObjectRecord, VoteProjectRecord } from '../records/vote'
 import { getSetting } from '../settings'
 import type { CallOptions } from '../special'
+import { fieldOf, newestIn } from '../trace'
 import type { Numeric, Params, Row } from '../types'
 
 /** The searches that take the bare word instead of a "like" filter. */
@@ -87,8 +88,11 @@ export const common = {
   postPushResourcesInnerClick: post('push/resources/inner/click', { keep: true, quiet: true, background: true }),
 
   // Orders
-  postOrderCreate: post<{ order_no: string; total_amount: Numeric }>('order/create', { quiet: true }),
-  postOrderPay: post('order/pay', { quiet: true }),
+  postOrderCreate: post<{ order_no: string; total_amount: Numeric }>('order/create', {
+    quiet: true,
+    trace: newestIn('order/list', 'order_no'),
+  }),
+  postOrderPay: post('order/pay', { quiet: true, trace: fieldOf('order/get', 'status', 'order_no') }),
   getOrderGet: get<OrderRecord>('order/get'),
 
   // Comments, news, likes and favourites
@@ -115,7 +119,7 @@ export const common = {
   // Lucky draw
   getCommonTopicGame: get<LotteryRecord>('lottery/get'),
   getWinningList: get<WinnerRecord[] | null>('lottery/winning/list'),
-  postGameDo: post<{ prize_id?: Numeric } | null>('lottery/join/do', { keep: true, quiet: true }),
+  postGameDo: post<{ prize_id?: Numeric; prize_title?: string } | null>('lottery/join/do', { quiet: true }),
   getJoinHelper: get<HelperRecord[] | null>('lottery/join/helper'),
   getJoinTimes: getBy<{ left_join_times?: Numeric } | null>('activity_id', 'lottery/join/times'),
   postJoinHelp: post<{ message?: string } | null>('lottery/join/help'),
@@ -124,12 +128,12 @@ export const common = {
   getCommonEnvelopeDetail: get<EnvelopeRecord>('plugin/envelope/get'),
   getEnvelopeRecords: get<OpenedEnvelopeRecord[] | null>('plugin/envelope/records', { quiet: true }),
   getEnvelopeHelpers: get<HelperRecord[] | null>('plugin/envelope/helpers'),
-  postEnvelopeOpen: post('plugin/envelope/open', { keep: true }),
+  postEnvelopeOpen: post('plugin/envelope/open'),
   postEnvelopeHelp: post('plugin/envelope/help'),
-  postEnvelopePick: post('plugin/envelope/pick', { keep: true }),
+  postEnvelopePick: post('plugin/envelope/pick', { trace: fieldOf('user/balance', 'balance') }),
   getPluginCoins: get<{ is_show?: Numeric } | null>('plugin/coins/is-show', { version: '' }),
   getCoinsWinningList: get<CoinPrizeRecord[] | null>('plugin/coins/winning/list'),
-  postCoinsJoinList: post<CoinPrizeRecord>('plugin/coins/join/do', { keep: true, quiet: true }),
+  postCoinsJoinList: post<CoinPrizeRecord>('plugin/coins/join/do', { quiet: true }),
 
   // Calls, sharing and logs
   getSecretno: get<SecretNoRecord>('secret-no/get'),

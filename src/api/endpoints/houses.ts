@@ -150,6 +150,7 @@ export const houses = {
   getHousesDistributionDetail: get<DistributionRecord>('distribution/get'),
   getAccessReport: get<{ message?: string } | null>('admin/distribution/client/access-report', {
     version: '',
+    replaceable: true,
     anyCode: true,
   }),
   createDistributionMemberApplication: post('distribution/member/application/create'),

@@ -83,6 +83,7 @@ import type {
   PlacementRecord,
   ServedHouseRecord,
 } from '../records/team'
+import { fieldIn, newestIn } from '../trace'
 
 /** The member centre and the back office of the professional users. */
 export const main = {
@@ -105,7 +106,7 @@ export const main = {
   getMainPublicRent: get<PooledListingRecord[]>('admin/rent/list-public'),
   getResourceFeeDay: get<ResourceFeeDayRecord[]>('resource-fee-day/list'),
   getFeePublishGetbytype: get<Pick<PublishFeeRecord, 'price'> | null>('admin/fee/publish/get-by-type'),
-  postFeePublishGet: post<PublishFeeRecord>('admin/fee/publish/get'),
+  postFeePublishGet: post<PublishFeeRecord>('admin/fee/publish/get', { keep: false }),
 
   // Listing templates
   getMainTemplateList: get<HouseTemplateRecord[]>('admin/house-template/list'),
@@ -186,9 +187,17 @@ export const main = {
   getVersion: get<VersionRecord>('check/app-version', { version: '', keep: true, quiet: true }),
 
   // Wallet and messages
-  postMainWalletApply: post('admin/balance/extract/apply', { version: '', quiet: true }),
+  postMainWalletApply: post('admin/balance/extract/apply', {
+    version: '',
+    quiet: true,
+    trace: newestIn('admin/balance/extract/applications'),
+  }),
   getMainWalletList: get<ExtractApplicationRecord[]>('admin/balance/extract/applications', { version: '' }),
-  postMainWalletList: postBy('id', 'admin/balance/extract/cancel', { version: '', quiet: true }),
+  postMainWalletList: postBy('id', 'admin/balance/extract/cancel', {
+    version: '',
+    quiet: true,
+    trace: fieldIn('admin/balance/extract/applications', 'status'),
+  }),
   getMainNotice: get<NoticeRecord[]>('message/self'),
   readMainNoticeList: post('message/mark-read'),
 
@@ -255,10 +264,14 @@ export const main = {
   checkMainLookList: post('admin/distribution/client/look-check'),
   getMainClientDeal: get<CommissionLogRecord[]>('admin/distribution/commission/log/list-self'),
   getMainCommissionList: get<CommissionApplicationRecord[]>('admin/distribution/commission/application/list-channel'),
-  checkMainCommissionList: post('admin/distribution/commission/application/update/status'),
+  checkMainCommissionList: post('admin/distribution/commission/application/update/status', {
+    trace: fieldIn('admin/distribution/commission/application/list-channel', 'status'),
+  }),
   getMainCommissionWithdrawal: get<CommissionBalanceRecord[]>('admin/distribution/commission/list'),
   getMainDistributionStat: get<DistributionStatRecord>('admin/distribution/stat'),
-  checkMainDistributionlogList: post('admin/distribution/commission/log/check'),
+  checkMainDistributionlogList: post('admin/distribution/commission/log/check', {
+    trace: fieldIn('admin/distribution/commission/log/list', 'checked'),
+  }),
   getMainTeamList: get<TeamNodeRecord[]>('admin/distribution/team/list'),
   delMainTeamList: postBy('id', 'admin/distribution/team/member/delete'),
   getMainTeamListConfig: get<TeamConfigRecord[]>('admin/distribution/team/config/get'),

@@ -5,6 +5,7 @@ import type { ClockLogRecord } from '../records/points'
 import type { MenuNodeRecord } from '../records/site'
 import type { LoginResultRecord, Userinfo } from '../records/user'
 import type { CallOptions } from '../special'
+import { fieldOf } from '../trace'
 import type { Numeric, Params } from '../types'
 
 /** The user comes back from the other maker's page; nobody has tapped anything here. */
@@ -33,5 +34,5 @@ export const users = {
   // Daily clock-in
   getUserClockLogs: get<ClockLogRecord>('user/clock/logs', { version: 'v2' }),
   getUserClockDays: get<{ days?: Numeric } | null>('user/clock/clock-days'),
-  postUserClockMark: postBare('user/clock/mark'),
+  postUserClockMark: postBare('user/clock/mark', { trace: fieldOf('user/clock/logs', 'has_clocked') }),
 }

@@ -28,7 +28,8 @@ export function useFollow(posts: () => readonly MomentRecord[]) {
           for (const post of posts()) if (post.user_id === user_id) marks.set(post, outcome.followed)
         },
         failed: (reason) =>
-          isAborted(reason) || showModal({ title: '提示', content: `关注失败，原因：${failureText(reason)}` }),
+          isAborted(reason) ||
+          showModal({ title: '提示', content: `关注失败，原因：${failureText(reason)}`, stays: true }),
       },
     )
   }

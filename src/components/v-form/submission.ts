@@ -1,5 +1,6 @@
 import { nextTick, onBeforeUnmount, ref } from 'vue'
 import { api, type ApiError, failureText, type ResponseRecord, type Row, showFailure } from '@/api'
+import { openCheckOut } from '@/mixin'
 import { showModal, showToast } from '@/runtime'
 import { useLoginReturnStore, useUsersStore } from '@/store'
 import { removeStore } from '@/utils'
@@ -47,7 +48,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   }
 
   function refused(reason: ApiError) {
-    if (!reason.wayOut) showFailure(reason, '提交失败，原因: ')
+    if (!reason.wayOut) showFailure(reason, reason.kind === 'unanswered' ? '' : '提交失败，原因: ')
     if (failureText(reason).includes('验证码错误')) form.context.widgets.get('captcha')?.reloadCaptchaSrc?.()
     outcomes.fail(reason)
   }
@@ -66,7 +67,10 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     sent = true
     form.keepSent()
     if (storeKey) void removeStore(storeKey)
-    if (!url.includes('order/create')) showToast('提交成功', { icon: 'success', mask: true })
+    const isOrder = url.includes('order/create')
+    // The page that would open the checkout hears nothing any more.
+    if (isOrder && gone) return openCheckOut(undefined, answer.data)
+    if (!isOrder) showToast('提交成功', { icon: 'success', mask: true })
     if (file.tips) await ask(file.tips, false)
     outcomes.send(answer)
   }

@@ -103,7 +103,11 @@ describe('under tabs', () => {
 })
 
 describe('an order page', () => {
-  const open = () => takeOn('/main/top?id=7&object_type=sales', () => orderMixin('立即支付'))
+  function open() {
+    const host = pageAt('/main/top?id=7&object_type=sales')
+    host.setShown(true)
+    return takeOn('', () => orderMixin('立即支付'), host)
+  }
 
   test('hands its order, with the points, to the checkout', async () => {
     const page = open()
@@ -113,8 +117,9 @@ describe('an order page', () => {
     page.pointEmitFun({ user_point: 120 })
     void page.createOrder({ good_type: 'top' })
     expect([page.btnDisabled, page.btn_text, overlays.loading?.title]).toEqual([true, '提交中...', '提交中...'])
-    expect(sent[1]!.body).toEqual({ good_type: 'top', user_point: 120 })
-    await sent[1]!.answer(success({ order_no: 'A1', total_amount: 30 }))
+    await sent[1]!.answer(success([]))
+    expect(sent[2]!.body).toEqual({ good_type: 'top', user_point: 120 })
+    await sent[2]!.answer(success({ order_no: 'A1', total_amount: 30 }))
     expect(currentPage()?.route.name).toBe('mainPayPay')
     expect(currentPage()?.query).toEqual({ order_no: 'A1', backIndex: '2' })
   })
@@ -122,8 +127,9 @@ describe('an order page', () => {
   test('can try again after a refusal', async () => {
     const page = open()
     void page.createOrder({ good_type: 'top' })
-    expect(sent[1]!.body).toEqual({ good_type: 'top' })
-    await sent[1]!.answer(refusal(1))
+    await sent[1]!.answer(success([]))
+    expect(sent[2]!.body).toEqual({ good_type: 'top' })
+    await sent[2]!.answer(refusal(1))
     expect([toast(), page.btnDisabled, page.btn_text]).toEqual(['订单创建失败', false, '立即支付'])
   })
 })

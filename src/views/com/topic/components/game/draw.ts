@@ -1,10 +1,10 @@
 import { reactive, watch } from 'vue'
-import { api, ApiError, failureText, isAborted, type Params } from '@/api'
+import { api, ApiError, failureText, isAborted, type Numeric, type Params } from '@/api'
 import type { CampaignPrize, LotteryRecord } from '@/api/records/campaign'
 import { blockMixin } from '@/mixin'
-import { showModal, showToast } from '@/runtime'
+import { showModal, showToast, usePage } from '@/runtime'
 import { useUsersStore } from '@/store'
-import { requireLogin, timeOf } from '@/utils'
+import { isOn, requireLogin, timeOf } from '@/utils'
 
 export const LOG_IN_FIRST = { title: '提示', content: '请先登录' }
 
@@ -13,6 +13,7 @@ export const LOG_IN_FIRST = { title: '提示', content: '请先登录' }
  * the project that the draw belongs to.
  */
 export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: number) => Promise<void> | undefined) {
+  const page = usePage()
   const users = useUsersStore()
   const times = blockMixin(async () => Number((await api.getJoinTimes(lottery.id)).data?.left_join_times) || 0)
 
@@ -33,26 +34,46 @@ export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: n
       if (Date.now() > timeOf(lottery.end_time)) return showToast('活动已经结束', { mask: true })
       if (draw.isRunning) return
       draw.isRunning = true
+      let wonBefore: number | undefined
+      /** What is left, and the prize that has come since the first look. */
+      async function trace() {
+        const own = { activity_id: lottery.id, user_id: users.getUserinfoId, order: 'id.desc' }
+        const quiet = { keep: true, quiet: true }
+        const [counted, prizes] = await Promise.all([
+          api.getJoinTimes(lottery.id, quiet),
+          api.getMainApplyLottery(own, quiet),
+        ])
+        const { id = 0, prize_title } = prizes.data?.[0] ?? {}
+        wonBefore ??= id
+        return {
+          data: { left: counted.data?.left_join_times, prize_title: id === wonBefore ? undefined : prize_title },
+        }
+      }
       try {
-        // The draw is spent even if the user looks at another page meanwhile.
-        const { data } = await api.postGameDo({ activity_id: lottery.id, ...about })
+        const { data } = await api.postGameDo({ activity_id: lottery.id, ...about }, { trace })
         void draw.recount()
-        await show(String(data?.prize_id))
+        await show(data ?? {})
       } catch (reason) {
         if (!(reason instanceof ApiError)) throw reason
-        if (!isAborted(reason)) void showModal({ title: '提示', content: failureText(reason) })
+        if (!isAborted(reason)) void showModal({ title: '提示', content: failureText(reason), stays: true })
       } finally {
         draw.isRunning = false
       }
     },
   })
 
-  async function show(prizeId: string): Promise<void> {
-    const index = lottery.prizes?.findLastIndex(({ id }) => String(id) === prizeId) ?? -1
+  /** Without an id the answer was lost: the prize is known by its title, or none was won. */
+  async function show({ prize_id, prize_title }: { prize_id?: Numeric; prize_title?: string }): Promise<void> {
+    const isIt = ({ id, title, is_default }: CampaignPrize) =>
+      prize_id ? String(id) === String(prize_id) : prize_title ? title === prize_title : isOn(is_default)
+    const index = lottery.prizes?.findLastIndex(isIt) ?? -1
     if (index < 0)
       return void showModal({ title: '提示', content: '抽奖已完成，请在中奖纪录中查看结果', showCancel: false })
-    await landOn(index)
-    Object.assign(draw, { prize: lottery.prizes?.[index], showsResult: true })
+    const prize = lottery.prizes![index]!
+    if (page.state.shown) await landOn(index)
+    if (page.state.shown) return void Object.assign(draw, { prize, showsResult: true })
+    const content = isOn(prize.is_default) ? '很遗憾 未中奖!' : `恭喜你 中奖了! ${prize.title}`
+    void showModal({ title: '抽奖结果', content, showCancel: false })
   }
 
   watch(() => users.getUserinfoId, draw.recount, { immediate: true })
