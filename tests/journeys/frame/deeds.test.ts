@@ -200,7 +200,6 @@ const weathers: Record<string, (app: App, deed: Deed, send: () => Promise<void>)
 }
 
 test.for(Object.entries(deeds))('%s happens once, and is told', { timeout: 300_000 }, async ([, deed], { app }) => {
-  const outcomes: Record<string, unknown> = {}
   for (const [weather, pass] of Object.entries(weathers)) {
     await app.reset()
     await app.open(deed.from, { as: deed.as })
@@ -210,11 +209,38 @@ test.for(Object.entries(deeds))('%s happens once, and is told', { timeout: 300_0
     await app.settled()
     // Every tap is a double one.
     const send = () => target.evaluate((element: HTMLElement) => [element.click(), element.click()]).then(() => {})
-    outcomes[weather] = await pass(app, deed, send).then(
+    const outcome = await pass(app, deed, send).then(
       () => 'told',
       (reason: Error) => reason.message.split('\n')[0],
     )
     await app.settled()
-    expect.soft([weather, outcomes[weather], (await deed.done(app)) - before]).toEqual([weather, 'told', 1])
+    expect.soft([weather, outcome, (await deed.done(app)) - before]).toEqual([weather, 'told', 1])
   }
+})
+
+test('of two taps on a slow line the later one counts, and is named: a vote', async ({ app }) => {
+  await app.open(`/com/vote/board?id=${cases.vote.onceEach}`, { as: 'member' })
+  const [first, second] = await app.read<{ id: number; title: string }[]>(`vote/object/list?id=${cases.vote.onceEach}`)
+  const release = await app.hold({ path: 'vote/project/rest' })
+  for (const { title } of [first!, second!]) await cardWith(app, title).getByRole('button').click()
+  await release()
+  await app.sees(`确定投${second!.title}1票吗？`)
+  await app.answer('确定')
+  await app.sees('再投一票')
+  await app.misses(`确定投${first!.title}1票吗？`)
+  expect((await app.requests('vote/pick')).map(({ body }) => body)).toEqual([{ object_id: second!.id }])
+})
+
+test('of two taps on a slow line the later one counts, and is named: a reported client', async ({ app }) => {
+  await app.open('/main/merchant/list', { as: 'agent' })
+  const projects = app.screen.getByRole('article')
+  const name = await projects.nth(1).getByRole('heading').textContent()
+  const release = await app.hold({ path: 'admin/distribution/client/access-report' })
+  for (const at of [0, 1]) await projects.nth(at).getByRole('button', { name: '报备客户' }).click()
+  await release()
+  const popup = app.screen.getByRole('dialog', { name: '报备客户' })
+  await popup.getByText(name!.trim()).waitFor()
+  await fill(app, { 姓名: '欧阳明' })
+  await app.settled()
+  expect(await popup.getByLabel('姓名').inputValue()).toBe('欧阳明')
 })
