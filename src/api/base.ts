@@ -39,7 +39,7 @@ async function findOut<Data>({ trace, data = {} }: ApiRequest, before: unknown, 
     if (now && JSON.stringify(now) !== JSON.stringify(before)) return now as ResponseRecord<Data>
   }
   if (isSure) throw new ApiError('refused', lost.data ? lost.message : '网络异常，没有查到提交记录，请重试')
-  throw lost.data ? lost : new ApiError('unanswered', '没有收到回复，可能已经提交成功，请先查看再重试')
+  throw lost.data ? lost : new ApiError('unknown', '没有收到回复，可能已经提交成功，请先查看再重试')
 }
 
 /** What is sent is done, whether or not its answer arrives and whoever has left the page meanwhile. */

@@ -13,6 +13,8 @@ type FailureKind =
   | 'refused'
   /** No answer came, or none that tells whether it was done. */
   | 'unanswered'
+  /** A post whose answer was lost, and nothing tells whether it was done. */
+  | 'unknown'
   /** The user has left the page that asked. */
   | 'left'
   /** It gave way to another one of its kind. */

@@ -42,7 +42,7 @@ async function payOrder(page: Page, order_no: string, pay_channel: PayChannel): 
     return { status: 'paid' }
   } catch (reason) {
     if (isAborted(reason)) throw reason
-    if (reason instanceof ApiError && reason.kind === 'unanswered') return { status: 'unknown', reason: reason.message }
+    if (reason instanceof ApiError && reason.kind === 'unknown') return { status: 'unknown', reason: reason.message }
     return outcomeOfFailure(reason)
   }
 }

@@ -48,7 +48,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   }
 
   function refused(reason: ApiError) {
-    if (!reason.wayOut) showFailure(reason, reason.kind === 'unanswered' ? '' : '提交失败，原因: ')
+    if (!reason.wayOut) showFailure(reason, reason.kind === 'unknown' ? '' : '提交失败，原因: ')
     if (failureText(reason).includes('验证码错误')) form.context.widgets.get('captcha')?.reloadCaptchaSrc?.()
     outcomes.fail(reason)
   }
