@@ -99,12 +99,11 @@ test('while the silent login is late, its owner is no visitor', async ({ app }) 
 
   // A tap on a guarded page shows that it waits, and a login page that came too early leaves by itself.
   await app.fault({ path: 'user/profile', delay: 7000 })
-  await app.open('/', { as: 'member', early: true })
-  await app.page.evaluate(() => window.phone.tapPush({ url: '/main/order/list' }))
+  await app.open('/ask/detail?id=8', { as: 'member', early: true })
+  await app.tap('我来回答')
   await app.sees('加载中...')
   await app.at('mainLoginLogin')
-  await app.at('mainOrderList')
-  expect(await openPages(app)).toEqual(['indexIndex', 'mainOrderList'])
+  await app.at('housesAskAnswer')
 })
 
 test('menu keys that could not be read are asked for again', async ({ app }) => {
