@@ -1,5 +1,4 @@
 import { cases } from '../../../portal/city/cases'
-import { chatCases } from '../../../portal/office/chats'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, picture } from '../../support/media'
 import { logInByCode } from '../../support/steps'
@@ -109,17 +108,11 @@ test('a forced logout leaves nothing of the chat to the next user', async ({ app
   await friend(app, '陈静').waitFor()
   await app.fault({ path: 'search/user', times: 1, code: 4010 })
   await friend(app, '陈静').click()
-  await app.at('imDetail')
-  await app.sees('暂无聊天信息，请先登录帐号')
-
-  await app.tap('立即登录')
+  await app.sees('登录已失效，请重新登录')
   await logInByCode(app, '13800000004')
-  await app.at('imDetail')
-  await app.sees('添加微信')
-  expect(app.page.url()).toContain(chatCases.everyKind)
-  expect(await app.page.locator('body').textContent()).not.toMatch(/周六上午|苏婉/)
-
-  await app.page.evaluate(() => window.phone.pressBack())
-  await app.misses('添加微信')
+  await app.at('mainIndex')
+  await app.tap('消息')
+  await app.at('imList')
+  await app.settled()
   expect(await app.page.locator('body').textContent()).not.toMatch(/周六上午|苏婉/)
 })

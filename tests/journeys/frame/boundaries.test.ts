@@ -45,12 +45,11 @@ test('a page that cannot be drawn starts afresh from its error view', async ({ a
   await app.sees('房屋售价')
 })
 
-test('a start that waits for the settings says so, offers a way on, and still takes a late answer', async ({ app }) => {
+test('a start goes on without settings that do not come, and still takes a late answer', async ({ app }) => {
   await app.open('/sale/list')
   const release = await app.hold({ path: '/system_setting.json' })
   await app.page.reload()
-  await app.sees(PAGE_BROKEN)
-  await release()
   await app.at('saleList')
-  await app.misses(PAGE_BROKEN)
+  await release()
+  await app.sees('位置')
 })

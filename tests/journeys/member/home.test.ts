@@ -86,8 +86,7 @@ test('a logout that fails keeps the user; one that succeeds leaves nothing of th
   await app.sees('退出成功！')
   await app.sees('登录/注册')
   expect(await storedToken(app)).toBeNull()
-  await app.page.evaluate(() => window.phone.pressBack())
-  await expect.poll(() => openPages(app)).toEqual(expect.not.arrayContaining(['mainUserinfoUserinfo']))
+  await expect.poll(() => openPages(app)).toEqual(['mainIndex'])
   await expect.poll(() => sections(app)).toEqual(['我的管理'])
 })
 
