@@ -14,58 +14,16 @@ import {
   type RouteName,
 } from '@/runtime'
 import type { Guards } from '@/runtime/navigation'
-import {
-  useGlobalStore,
-  useLoginReturnStore,
-  useSeoStore,
-  useUsersStore,
-  type ControlKey,
-  type GlobalControl,
-} from '@/store'
+import { useGlobalStore, useLoginReturnStore, useSeoStore, useUsersStore, type GlobalControl } from '@/store'
 import { isLoginPage } from '@/store/session'
 
 /** The question for consent, and what there is to read about it. */
 const consentRoutes: RouteName[] = ['guideGuide', 'commonAgreementAgreement', 'webviewWebview']
 const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRentShow', 'mainRentSimple']
 
-/** The routes that close while their switch is off. */
-const modules: [ControlKey, RouteName[]][] = [
-  [
-    'control.ask_switch',
-    [
-      'mainAskAsk',
-      'mainAskAnswer',
-      'housesHousesAsk',
-      'housesAskList',
-      'housesAskDetail',
-      'housesAskAsk',
-      'housesAskAnswer',
-      'shopBrokerAsk',
-      'shopAdviserAsk',
-    ],
-  ],
-  [
-    'control.distribution_switch',
-    [
-      'housesDistributionList',
-      'housesDistributionDetail',
-      'mainClientList',
-      'mainClientDeal',
-      'mainCommissionList',
-      'mainCommissioncheckCommission',
-      'mainClientUpdateClient',
-      'mainClientShow',
-      'mainCommissionWithdrawal',
-      'mainCommissionShow',
-      'mainDistributionlogList',
-    ],
-  ],
-]
-
 /** Whether a route must not open: it does not exist, or its module is switched off. */
-function closeModules(control: GlobalControl, name?: RouteName): boolean {
-  return !name || modules.some(([key, routes]) => isOff(control[key]) && routes.includes(name))
-}
+const closeModules = (control: GlobalControl, to?: PageRoute) =>
+  !to || (!!to.meta.module && isOff(control[`control.${to.meta.module}_switch`]))
 
 function toLogin(returnTo: PageRoute): Location {
   if (!isLoginPage(returnTo) && returnTo.name !== 'mainBind') useLoginReturnStore().updateBeforeUrl(returnTo)
@@ -134,7 +92,7 @@ export const guards: Guards = {
     if (to?.meta.rules) await patiently(silentLogin, !from)
     if (overtaken.aborted) return false
 
-    if (!to || closeModules(global.getGlobalControl, to.name)) return '/com/error/404'
+    if (!to || closeModules(global.getGlobalControl, to)) return '/com/error/404'
     if (to.name !== 'mainBind' && users.getLogin && !users.getUserinfoPhone) {
       if (from?.name === 'mainBind') showToast('请先绑定手机号')
       return { name: 'mainBind' }

@@ -6,6 +6,8 @@ interface PageOptions {
   login?: true | AccountTypeKey[]
   /** A key that the user's admin menu must hold. */
   menuKey?: string
+  /** The page closes while the site has this module switched off. */
+  module?: RouteMeta['module']
   /** Load the page's SEO texts. */
   seo?: true
   pullDown?: true
@@ -30,12 +32,12 @@ export interface PageRow {
 
 /** One row of the route table. */
 export function page(path: string, title: string, options: PageOptions = {}): PageRow {
-  const { login, menuKey, seo, pullDown, header, bounce, alias, market, view = path } = options
+  const { login, menuKey, module, seo, pullDown, header, bounce, alias, market, view = path } = options
   return {
     path,
     aliasPath: alias,
     view,
-    meta: { rules: !!login, group: login === true ? undefined : login, menuKey, set_seo: seo, market },
+    meta: { rules: !!login, group: login === true ? undefined : login, menuKey, module, set_seo: seo, market },
     style: {
       navigationBarTitleText: title,
       enablePullDownRefresh: pullDown,

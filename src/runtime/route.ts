@@ -13,6 +13,8 @@ export interface RouteMeta {
   menuKey?: string
   /** The paid levels that may open the page. */
   role?: readonly string[]
+  /** A part of the site that can be switched off. */
+  module?: 'ask' | 'distribution'
   set_seo?: boolean
   /** Which of two twin pages this is: for sale, or to let. */
   market?: 'sales' | 'rents'

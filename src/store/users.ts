@@ -2,39 +2,30 @@ import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
 import { api, ApiError, type CallOptions, isAborted, type ResponseRecord, showFailure } from '@/api'
 import { renewedToken } from '@/api/failure'
-import type { MenuNodeRecord } from '@/api/records/site'
 import type { Userinfo } from '@/api/records/user'
 import { hideLoading, showLoading } from '@/runtime'
 import { useImStore } from './im'
+import { menuKeys } from './menu-keys'
 import { getStore, keepFor, removeStore, setStore } from './stored'
 
 const STORED_TOKEN = 'xcxautologin'
-
-/** The keys of a menu, each before its children's. A node without a key ends its own list. */
-function expandMenuKey(nodes: MenuNodeRecord[] = []): string[] {
-  const end = nodes.findIndex((node) => !node.key)
-  return nodes.slice(0, end < 0 ? undefined : end).flatMap((node) => [node.key!, ...expandMenuKey(node.nodes ?? [])])
-}
 
 /** Who is logged in. */
 export const useUsersStore = defineStore('users', () => {
   const token = ref('')
   const userinfo = ref<Userinfo>()
-  /** Missing until they could be read. */
-  const menuKeyArr = ref<string[]>()
+  const menu = menuKeys()
   const bindTips = ref(true)
   const logins = ref(0)
   const logoutReason = ref('')
   /** The login of an earlier run, while it is under way. */
   const silentLogin = shallowRef<Promise<unknown>>()
-  let menuRead: Promise<unknown> | undefined
 
   /** With no user: the logout, and why it came if it was not the user's doing. */
   function updateUserinfo(user?: Userinfo, reason = '') {
-    const isAnother = user?.id !== userinfo.value?.id
-    if (isAnother) {
+    if (user?.id !== userinfo.value?.id) {
       keepFor(user?.id)
-      menuRead = menuKeyArr.value = undefined
+      menu.forget()
       useImStore().imLogout()
     }
     if (!user) {
@@ -64,20 +55,7 @@ export const useUsersStore = defineStore('users', () => {
   }
 
   /** Brings the user up to date behind the scenes. A failure leaves them as they were. */
-  async function refreshUserinfo() {
-    if (userinfo.value) await reloadUserinfo({ quiet: true }).catch(() => {})
-  }
-
-  function readMenu() {
-    const reading = api
-      .getMenuGen()
-      .then(({ data }) => {
-        if (menuRead === reading) menuKeyArr.value = expandMenuKey(data?.nodes ?? [])
-      })
-      .catch(() => {})
-      .finally(() => menuRead === reading && (menuRead = undefined))
-    return (menuRead = reading)
-  }
+  const refreshUserinfo = async () => userinfo.value && reloadUserinfo({ quiet: true }).catch(() => {})
 
   function keepToken(value: string) {
     token.value = value
@@ -86,6 +64,7 @@ export const useUsersStore = defineStore('users', () => {
 
   async function logIn(newToken: string, showing: boolean, mayRetry: boolean): Promise<ResponseRecord<Userinfo>> {
     const tokenBefore = token.value
+    const isRenewal = !showing && !!userinfo.value
     // The answers outlive navigation. Once a renewal, another login or a logout has come, they change nothing.
     const isCurrent = () => token.value === newToken
     keepToken(newToken)
@@ -95,7 +74,8 @@ export const useUsersStore = defineStore('users', () => {
       if (!token.value) throw new ApiError('loginOver')
       if (!isCurrent()) return profile
       void actionUserinfo(profile.data)
-      await readMenu()
+      await menu.read()
+      if (!isRenewal) logins.value++
       return profile
     } catch (reason) {
       if (isAborted(reason) || (token.value && !isCurrent())) throw new ApiError('loginOver')
@@ -113,26 +93,20 @@ export const useUsersStore = defineStore('users', () => {
   }
 
   /** Where every login ends: takes the token and loads the profile and the menu keys. `bool: false` shows nothing. */
-  async function actionToken(argument: string | { token: string; bool: boolean }) {
-    if (typeof argument !== 'string') return logIn(argument.token, argument.bool, true)
-    const profile = await logIn(argument, true, true)
-    logins.value++
-    return profile
-  }
+  const actionToken = (argument: string | { token: string; bool: boolean }) =>
+    typeof argument === 'string' ? logIn(argument, true, true) : logIn(argument.token, argument.bool, true)
 
   /**
    * Finds out what is not known of the user yet: the login of an earlier run, or the menu keys, which may have failed.
    * Never fails, and what did is asked for again the next time. A refused token is not.
    */
   function actionSilentLogin(): Promise<unknown> | undefined {
-    if (userinfo.value) return menuKeyArr.value ? undefined : (menuRead ?? readMenu())
+    if (userinfo.value) return menu.find()
     const stored = !silentLogin.value && getStore<string>(STORED_TOKEN)
-    if (stored) {
+    if (stored)
       silentLogin.value = logIn(stored, false, true)
-        .then(() => logins.value++)
         .catch(() => {})
         .finally(() => (silentLogin.value = undefined))
-    }
     return silentLogin.value
   }
 
@@ -149,9 +123,8 @@ export const useUsersStore = defineStore('users', () => {
     getUserinfoName: computed(() => userinfo.value?.nickname || userinfo.value?.name || ''),
     /** The tip to bind a phone may still show. */
     getBindTips: computed(() => bindTips.value),
-    getMenuKeyArr: computed(() => menuKeyArr.value ?? []),
-    /** The menu keys could be read. */
-    getMenuKnown: computed(() => !!menuKeyArr.value),
+    getMenuKeyArr: computed(() => menu.keys.value ?? []),
+    getMenuKnown: computed(() => !!menu.keys.value),
     /** Counts the logins, but not the renewals of a token. */
     getLogins: computed(() => logins.value),
     /** Why the last login has ended by itself. */

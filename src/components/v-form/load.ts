@@ -39,29 +39,30 @@ async function getRemoteFormData(formName: string): Promise<FormFieldRecord[]> {
   return (data ?? []).map(serverField)
 }
 
-function editedRecord(storeKey: string, query: FormValues): FormValues {
-  const stored = getStore<FormValues>(storeKey)
-  return { ...stored, id: stored?.id || query.id }
-}
+/** Why a form cannot be drawn. Without the record that it edits it would be nearly blank, and overwrite it. */
+export type Obstacle = 'unknownName' | 'recordGone'
 
-/** Fetches and builds all that a form needs to be drawn. Answers nothing for an unknown name. */
+/** Fetches and builds all that a form needs to be drawn. */
 export async function getForm(
   { formName, defaultData, defaultKey, defaultOptions }: FormProps,
   route: PageRoute,
   typed?: FormValues,
-): Promise<LoadedForm | undefined> {
-  if (!formName) return
+): Promise<LoadedForm | Obstacle> {
+  if (!formName) return 'unknownName'
   const file = await formData(formName)
-  if (!file.data) return
+  if (!file.data) return 'unknownName'
 
   const storeKey = editKey(route)
-  const record = storeKey ? editedRecord(storeKey, route.query) : undefined
+  const stored = storeKey ? getStore<FormValues>(storeKey) : undefined
+  const record = storeKey ? { ...stored, id: stored?.id || route.query.id } : undefined
   const url = urlOf(file, Boolean(record))
+  // Other forms act on the record that they name: they refuse a report, or note a deal.
+  const editing = !!record && url.includes('update')
+  if (editing && !stored) return 'recordGone'
   const merged = [...file.data, ...(file.remote_resource ? await getRemoteFormData(formName) : [])]
   const occasion: Occasion = {
     record,
-    // Other forms act on the record that they name: they refuse a report, or note a deal.
-    editing: !!record && url.includes('update'),
+    editing,
     typed,
     defaultData,
     defaultKey,

@@ -9,17 +9,13 @@ test('a form keeps what was typed, and can be sent again, whatever becomes of it
   await fill(app, typed)
   await app.page.clock.install()
 
-  const failures = [
-    { fault: { drop: true }, told: '服务器连接错误！' },
-    { fault: { status: 502, body: '<h1>Bad Gateway</h1>' }, told: '请求失败！' },
-    { fault: { hold: true }, told: '请求超时，请稍后重试' },
-  ]
-  for (const [index, { fault, told }] of failures.entries()) {
+  const failures = [{ drop: true }, { status: 502, body: '<h1>Bad Gateway</h1>' }, { hold: true }]
+  for (const [index, fault] of failures.entries()) {
     await app.fault({ path: CREATE, times: 1, ...fault })
     await app.tap('提交表单')
     await expect.poll(() => app.requests(CREATE)).toHaveLength(index + 1)
-    if (fault.hold) await app.page.clock.fastForward('01:00')
-    await app.sees(told)
+    if ('hold' in fault) await app.page.clock.fastForward('01:00')
+    await app.sees('没有收到回复，可能已经提交成功，请先查看再重试')
     for (const [label, text] of Object.entries(typed)) expect(await field(app, label).inputValue()).toBe(text)
   }
 

@@ -71,9 +71,7 @@ test('what one broker has stored to edit is not there for another', async ({ app
   await expect.poll(contents).not.toBe('')
   await app.page.evaluate((stored) => Object.assign(localStorage, stored), storedEarlier('uncertifiedAgent'))
   await app.page.reload()
-  await app.screen.getByRole('form').waitFor()
-  await app.settled()
-  expect(await contents()).toBe('')
+  await app.sees('数据已过期，请返回列表重新打开')
 })
 
 test('a login returns to the page that asked, which stands there once', async ({ app }) => {
