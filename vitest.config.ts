@@ -1,9 +1,8 @@
-import { availableParallelism, loadavg } from 'node:os'
 import { defineConfig } from 'vitest/config'
 
 const inBrowser = {
-  // The journeys that a file walks side by side. Each waits more than it works, so eight cores can bear two dozen.
-  maxConcurrency: loadavg()[0]! > 2 * availableParallelism() ? 1 : 3,
+  // The journeys that a file walks side by side. Each waits more than it works, so a few files leave room for it.
+  maxConcurrency: Number(process.env.SIDE_BY_SIDE ?? 3),
   globalSetup: 'tests/support/build.ts',
   testTimeout: 180_000,
   hookTimeout: 60_000,

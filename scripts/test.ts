@@ -37,6 +37,9 @@ function printTotal(title: string, states: string[]) {
   console.log(`${title.padStart(11)}  ${counts.join(' | ')} (${states.length})`)
 }
 
+// All files together keep every core busy by themselves.
+if (!filters.length) process.env.SIDE_BY_SIDE ??= '1'
+
 // As the runner's own command sets them.
 Object.assign(process.env, { VITEST: 'true', NODE_ENV: 'test' })
 
