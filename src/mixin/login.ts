@@ -51,9 +51,8 @@ export function loginMixin() {
 
   /** A phone whose store is not reviewing the app. */
   const mayUseOthers = computed(() => {
-    const { platform } = system.info
-    const flag = platform === 'ios' ? 'ios.ios_checked' : 'android.android_checked'
-    return platform !== 'other' && !isOn(global.getGlobalControl[flag])
+    const flag = system.info.platform === 'ios' ? 'ios.ios_checked' : 'android.android_checked'
+    return system.info.platform !== 'other' && !isOn(global.getGlobalControl[flag])
   })
 
   async function sendLogin(payload: Params, kind: 'app' | 'apple') {
