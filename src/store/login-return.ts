@@ -11,10 +11,11 @@ export const useLoginReturnStore = defineStore('login-return', () => {
   /** The page, and the user who stood on it. */
   const before = shallowRef<{ route: ReturnRoute; user: unknown }>()
 
-  /** Another user's page is none to return to. */
-  const getBeforeUrl = computed(() => {
+  /** Another user's page is none to return to if it needs a login, and else brings nothing of theirs along. */
+  const getBeforeUrl = computed((): ReturnRoute | undefined => {
     const { route, user } = before.value ?? {}
-    return user && user !== users.getUserinfoId && route?.meta.rules ? undefined : route
+    if (!route || !user || user === users.getUserinfoId) return route
+    return route.meta.rules ? undefined : { ...route, given: {} }
   })
 
   /** With nothing, forgets the route. */
