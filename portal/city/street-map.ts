@@ -54,8 +54,9 @@ function viewOf(centre: Km, zoom: number, width: number, height: number) {
     /** Path data through the points. */
     through: (points: Km[]) => `M${points.map((point) => pixels(point).map((value) => value.toFixed(1))).join('L')}`,
     /** Words with a white rim; nothing where they cannot show, since a drawing without words can be a bitmap. */
-    word(point: Km, words: string, colour: string, { size = 10, turn = 0, down = 0 } = {}) {
-      const [x, y] = pixels(point)
+    word(point: Km, words: string, colour: string, { size = 10, turn = 0, down = 0, right = 0 } = {}) {
+      const [left, y] = pixels(point)
+      const x = left + right
       const room = (words.length * size) / 2 + down + 4
       if (x < -room || x > width + room || y < -room || y > height + room) return ''
       const style = `text-anchor="middle" stroke="#fff" stroke-width="2.5" stroke-linejoin="round" paint-order="stroke"`
@@ -141,14 +142,23 @@ const metroLines = lines
     stops: metros.map(({ title, map }) => ({ title, at: kmOf(map) })),
   }))
 
-function metro({ through, pixels, word, zoom }: View) {
+function metro({ through, pixels, zoom }: View) {
   const size = zoom < 13 ? 2.5 : 4.5
   const drawn = metroLines.flatMap(({ colour, stops }) => [
     line(through(stops.map(({ at }) => at)), colour, size * 0.55),
     ...stops.map(({ at }) => circle(...pixels(at), size, colour) + circle(...pixels(at), size * 0.6, '#fff')),
-    ...stops.map(({ at, title }) => (zoom < 14 ? '' : word(at, title, '#5b7fc4', { down: 13 }))),
   ])
   return drawn.join('')
+}
+
+/** Beside the stop, where a marker that stands on it hides nothing. */
+function stationNames({ word, zoom }: View) {
+  if (zoom < 14) return ''
+  const stops = metroLines.flatMap(({ stops }) => stops)
+  const size = 12
+  return stops
+    .map(({ at, title }) => word(at, title, '#2f57a8', { size, down: 5, right: 12 + (title.length * size) / 2 }))
+    .join('')
 }
 
 /** A street is named on its stretches that follow a larger one; the nearer the view, the more often. */
@@ -174,7 +184,7 @@ function names(view: View) {
     ...[-9.5, -3, 2.6, 9].map((east) => word([east, riverAt(east)], [...CITY].join('　'), '#5e9ccb', { size: 11 })),
     ...(zoom === 13 ? quarters.map(({ map, title }) => word(kmOf(map), title, '#6f788a', { size: 11, down: 16 })) : []),
   ]
-  return drawn.join('') + (zoom < 14 ? '' : streetNames(view))
+  return drawn.join('') + (zoom < 14 ? '' : streetNames(view)) + stationNames(view)
 }
 
 function streetMap(centre: Km, zoom: number, width: number, height: number): Drawing {

@@ -40,6 +40,12 @@ export function createMap(element: HTMLElement, center: MapPoint, zoom: number, 
     /** A point's pixels on the marker layer. */
     pixelsOf: (point: MapPoint) => map.latLngToLayerPoint(toLatLng(point)),
     moveTo: (point: MapPoint, scale?: number) => void map.setView(toLatLng(point), scale),
+    /** Moves out until the points show, with that many pixels around them. Gestures end at whole scales, this need not. */
+    showAll(points: readonly MapPoint[], room: number) {
+      map.options.zoomSnap = 0
+      map.fitBounds(points.map(toLatLng), { padding: [room, room], maxZoom: map.getZoom(), animate: false })
+      map.options.zoomSnap = 1
+    },
     region(): MapRegion {
       const bounds = map.getBounds()
       return {

@@ -47,6 +47,36 @@ test('from home to a project by the map, whose library comes only with it', asyn
   expect(shownQuery(app)).toEqual({ id: '2' })
 })
 
+test('all districts show at first; from near, callouts that would collide give way to pins', async ({ app }) => {
+  const callouts = () =>
+    app.screen
+      .locator('.callout')
+      .filter({ visible: true })
+      .evaluateAll((all) => all.map((each) => each.getBoundingClientRect()))
+  const collisions = async () => {
+    const boxes = await callouts()
+    return boxes.filter((a, index) =>
+      boxes.slice(index + 1).some((b) => a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom),
+    )
+  }
+  await app.open('/house/map/map', { small: true })
+  await marker(app, /城中区/).waitFor()
+  await expect
+    .poll(async () => (await callouts()).map(({ left, right }) => left >= 0 && right <= 320))
+    .toEqual([true, true, true, true, true])
+
+  await marker(app, /城中区/)
+    .locator('span')
+    .tap()
+  const hidden = marker(app, /元\/㎡$/).filter({ has: app.page.locator('.callout:not(:visible)') })
+  await hidden.first().waitFor()
+  expect(await collisions()).toEqual([])
+  const name = (await hidden.first().getAttribute('aria-label'))!
+  await tapMarker(app, name)
+  await marker(app, name).getByText(name).waitFor()
+  expect(await collisions()).toEqual([])
+})
+
 test('a drag and a pinch search again, and the newest search alone counts', async ({ app }) => {
   await app.open('/sale/map/school')
   await tapMarker(app, '鼓楼实验小学')
