@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest'
 import type { AccountTypeKey, Userinfo } from '@/api/records/user'
+import { icons } from '@/icons'
 import type { GlobalControl } from '@/store'
 import { dashboardCounts, visibleMenus } from '@/views/main/index/components/filter'
+import type { User } from '../../../portal/city/users'
+import { adminMenu } from '../../../portal/settings/admin-menu'
 
 function seenBy(
   type?: AccountTypeKey,
@@ -85,3 +88,16 @@ test('later counters win unless they are 0, and the two kinds of commission add 
     distribution_commission_application_my: 5,
   })
 })
+
+test.each(['member', 'agent', 'adviser', 'agency', 'company', 'admin', 'resident'] as const)(
+  'no two entries of a %s look alike',
+  (account_type_key) => {
+    const user = { id: 7, phone: '13800000007', account_type_key }
+    const menuKeys = adminMenu(user as User).flatMap(({ nodes = [] }) => nodes.map(({ key }) => key))
+    const control = { 'control.control_moment_account_type': [account_type_key] }
+    const looks = visibleMenus({ user, control, menuKeys }).mainMenusData.flatMap(({ entries }) =>
+      entries.flatMap(({ icon, mark }) => (icon ? `${JSON.stringify(icons[icon])} ${mark}` : [])),
+    )
+    expect(looks.filter((look, at) => looks.indexOf(look) !== at)).toEqual([])
+  },
+)

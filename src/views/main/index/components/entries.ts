@@ -9,6 +9,10 @@ export interface MemberMenuItemRecord {
   name?: RouteName
   query?: QueryInput
   icon?: IconName
+  /** At the icon's corner, where others have the same one. */
+  mark?: IconName
+  /** Blue for what is for sale, green for what is to let. */
+  tone?: 'blue' | 'green'
   /** The key of its counter. */
   key?: string
   /** A key that the user's admin menu must hold. */
@@ -52,7 +56,7 @@ const clients = (title: string, key: string, type?: string): MemberMenuItemRecor
   query: { type },
 })
 const appointments = (title: string, icon: IconName, object_type: string, rest: Partial<MemberMenuItemRecord>) =>
-  link(title, icon, 'mainAppointmentList', { query: { object_type }, ...rest })
+  link(title, icon, 'mainAppointmentList', { query: { object_type }, mark: 'markDate', ...rest })
 
 // oxfmt-ignore
 export const navsData: MemberNavRecord[] = [
@@ -127,68 +131,68 @@ export const menuData: MemberMenuRecord[] = [
     type: 'icons',
     entries: [
       link('报备更新', 'iconbaobeigengxin', 'mainClientUpdateClient', { key: 'distribution_client_update', menuKey: 'housesResidentclientList' }),
-      link('成交管理', 'iconwodebaobei', 'mainDealList', { key: 'distribution_commission_success', menuKey: 'housesDealList' }),
+      link('成交管理', 'iconwodebaobei', 'mainDealList', { mark: 'markReview', key: 'distribution_commission_success', menuKey: 'housesDealList' }),
       link('提现审核', 'icontixianguanli', 'mainCommissioncheckCommission', { key: 'distribution_commission_application', menuKey: 'housesCommissionList' }),
       link('分销团队', 'iconkanfangtuanbaoming', 'mainTeamList', { menuKey: 'housesTeamList' }),
-      link('渠道商审核', 'iconkanfangtuanbaoming', 'mainChannelList', { key: 'distribution_member_application_channel', menuKey: 'housesChannelList' }),
+      link('渠道商审核', 'iconkanfangtuanbaoming', 'mainChannelList', { mark: 'markReview', key: 'distribution_member_application_channel', menuKey: 'housesChannelList' }),
     ],
   },
   {
     title: '我的管理',
     type: 'icons',
     entries: [
-      link('二手房源', 'iconwodefangyuan', 'mainSaleList', { key: 'sale_create', menuKey: 'saleList' }),
-      link('出租房源', 'iconwodechuzu', 'mainRentList', { key: 'rent_create', menuKey: 'rentList' }),
-      link('公有二手', 'iconwodefangyuan', 'mainPublicSale', { key: 'public_sale', group: ['agent'] }),
-      link('公有出租', 'iconwodechuzu', 'mainPublicRent', { key: 'public_rent', group: ['agent'] }),
-      link('熟悉小区', 'iconwodefangyuan', 'mainCommunity', { group: ['agent'] }),
-      link('申请小区管理', 'iconwodefangyuan', 'mainXiaoqu', { group: ['agent'] }),
-      link('我的求租', 'iconwodeqiuzu', 'mainDemandRent', { key: 'rent_demand', group: ['member'] }),
-      link('求租需求', 'iconwodeqiuzu', 'mainDemandBrokerrent', { key: 'rent_demand_agent', group: ['agent'] }),
-      link('我的求购', 'iconwodeqiugou', 'mainDemandSale', { key: 'sale_demand', group: ['member'] }),
-      link('求购需求', 'iconwodeqiugou', 'mainDemandBrokersale', { key: 'sale_demand_agent', group: ['agent'] }),
-      link('委托出租', 'iconweituochuzu', 'mainEntrustRent', { key: 'rent_entrust', group: ['member', 'agent'] }),
-      link('委托出售', 'iconweituochushou', 'mainEntrustSale', { key: 'sale_entrust', group: ['member', 'agent'] }),
+      link('二手房源', 'iconwodefangyuan', 'mainSaleList', { tone: 'blue', key: 'sale_create', menuKey: 'saleList' }),
+      link('出租房源', 'iconwodechuzu', 'mainRentList', { tone: 'green', key: 'rent_create', menuKey: 'rentList' }),
+      link('公有二手', 'iconwodefangyuan', 'mainPublicSale', { mark: 'markPublic', tone: 'blue', key: 'public_sale', group: ['agent'] }),
+      link('公有出租', 'iconwodechuzu', 'mainPublicRent', { mark: 'markPublic', tone: 'green', key: 'public_rent', group: ['agent'] }),
+      link('熟悉小区', 'iconwodefangyuan', 'mainCommunity', { mark: 'markFamiliar', group: ['agent'] }),
+      link('申请小区管理', 'iconwodefangyuan', 'mainXiaoqu', { mark: 'markRequest', group: ['agent'] }),
+      link('我的求租', 'iconwodeqiuzu', 'mainDemandRent', { tone: 'green', key: 'rent_demand', group: ['member'] }),
+      link('求租需求', 'iconwodeqiuzu', 'mainDemandBrokerrent', { tone: 'green', key: 'rent_demand_agent', group: ['agent'] }),
+      link('我的求购', 'iconwodeqiugou', 'mainDemandSale', { tone: 'blue', key: 'sale_demand', group: ['member'] }),
+      link('求购需求', 'iconwodeqiugou', 'mainDemandBrokersale', { tone: 'blue', key: 'sale_demand_agent', group: ['agent'] }),
+      link('委托出租', 'iconweituochuzu', 'mainEntrustRent', { mark: 'markKey', tone: 'green', key: 'rent_entrust', group: ['member', 'agent'] }),
+      link('委托出售', 'iconweituochushou', 'mainEntrustSale', { mark: 'markHome', tone: 'blue', key: 'sale_entrust', group: ['member', 'agent'] }),
       appointments('新房预约', 'iconmaixinfang1', 'houses', { key: 'company_appointment_house', group: ['company', 'adviser'] }),
-      appointments('二手房预约', 'iconershoufang1', 'sale', { key: 'sale_appointment', group: ['member', 'agent'] }),
-      appointments('出租房预约', 'iconzhaozufang1', 'rent', { key: 'rent_appointment', group: ['member', 'agent'] }),
-      link('楼盘点评审核', 'iconwodepinglun', 'mainCommentHouse', { key: 'house_comment', group: ['adviser'] }),
+      appointments('二手房预约', 'iconershoufang1', 'sale', { tone: 'blue', key: 'sale_appointment', group: ['member', 'agent'] }),
+      appointments('出租房预约', 'iconzhaozufang1', 'rent', { tone: 'green', key: 'rent_appointment', group: ['member', 'agent'] }),
+      link('楼盘点评审核', 'iconwodepinglun', 'mainCommentHouse', { mark: 'markReview', key: 'house_comment', group: ['adviser'] }),
       link('店铺点评', 'iconwodepinglun', 'mainCommentList', { key: 'shop_comment', group: ['agent', 'adviser'] }),
       link('入驻经纪公司', 'iconruzhujingjigongsi', 'mainMycompanyList', { group: ['agent'] }),
       link('我的经纪人', 'iconjingjirenguanli', 'mainMyagentList', { group: ['agency'] }),
       link('经纪人审核', 'iconjingjirenshenhe', 'mainMyagentCheck', { key: 'agency_agent_create', group: ['agency'] }),
       link('红包报名', 'icongoufanghongbao', 'mainRedEnroll', { key: 'company_red_packet_enroll', group: ['admin', 'company', 'adviser'] }),
-      link('团购报名', 'iconjingjirenshenhe', 'mainGroupbuyEnroll', { key: 'company_groupbuy_enroll', group: ['admin', 'company', 'adviser'] }),
-      link('优惠活动报名', 'iconjingjirenshenhe', 'mainActivityList', { key: 'house_activiy_enroll', group: ['adviser'] }),
-      link('特价房预约', 'iconjingjirenshenhe', 'mainSpecialList', { key: 'house_special_enroll', group: ['adviser'] }),
-      link('楼盘订阅', 'iconjingjirenshenhe', 'mainIntentionList', { key: 'house_intention_enroll', group: ['adviser'] }),
+      link('团购报名', 'iconjingjirenshenhe', 'mainGroupbuyEnroll', { mark: 'markGroup', key: 'company_groupbuy_enroll', group: ['admin', 'company', 'adviser'] }),
+      link('优惠活动报名', 'iconjingjirenshenhe', 'mainActivityList', { mark: 'markDiscount', key: 'house_activiy_enroll', group: ['adviser'] }),
+      link('特价房预约', 'iconjingjirenshenhe', 'mainSpecialList', { mark: 'markDate', key: 'house_special_enroll', group: ['adviser'] }),
+      link('楼盘订阅', 'iconjingjirenshenhe', 'mainIntentionList', { mark: 'markNews', key: 'house_intention_enroll', group: ['adviser'] }),
       link('入驻楼盘', 'iconruzhujingjigongsi', 'mainAdviserHousein', { group: ['adviser'] }),
       link('微友圈', 'iconwodedongtai', 'mainAdviserList', { key: 'weiyouquan' }),
       link('置业顾问', 'iconzhiyeguwen1', 'mainAdvisersList', { group: ['company', 'admin'] }),
       link('我的入驻邀请', 'iconwoderuzhushenqing', 'mainInvitationsList', { key: 'house_invitation', group: ['adviser'] }),
       link('公司动态', 'icongongsidongtai', 'mainCompanynewsList', { group: ['agency', 'admin'] }),
       link('快捷回复', 'iconkuaijiehuifu', 'mainImtipsList'),
-      link('房源模板', 'iconkuaijiehuifu', 'mainTemplateList', { group: ['agent', 'admin', 'member'] }),
+      link('房源模板', 'iconkuaijiehuifu', 'mainTemplateList', { mark: 'markTemplate', group: ['agent', 'admin', 'member'] }),
       link('收藏管理', 'iconshoucangjilu', 'mainApplyCollect', { menuKey: 'applyCollectList', group: ['agent'] }),
-      link('荐房单', 'iconwodechengjiao', 'mainSubjectList', { menuKey: 'marketSubjectList' }),
-      link('我的订阅', 'iconruzhujingjigongsi', 'mainSubscribeCate'),
+      link('荐房单', 'iconwodechengjiao', 'mainSubjectList', { mark: 'markPicked', menuKey: 'marketSubjectList' }),
+      link('我的订阅', 'iconruzhujingjigongsi', 'mainSubscribeCate', { mark: 'markNews' }),
     ],
   },
   {
     title: '我的参与',
     type: 'icons',
     entries: [
-      link('房源预约', 'iconmaixinfang1', 'mainApplyAppointment'),
+      link('房源预约', 'iconmaixinfang1', 'mainApplyAppointment', { mark: 'markDate' }),
       link('我的红包', 'icongoufanghongbao', 'mainApplyRed'),
-      link('我的拼团', 'iconkanfangtuanbaoming', 'mainApplyGroupbuy'),
-      link('看房行程', 'iconkanfangtuanbaoming', 'mainApplyGroup'),
+      link('我的拼团', 'iconkanfangtuanbaoming', 'mainApplyGroupbuy', { mark: 'markGroup' }),
+      link('看房行程', 'iconkanfangtuanbaoming', 'mainApplyGroup', { mark: 'markPlace' }),
       link('收藏记录', 'iconshoucangjilu', 'mainApplyCollect'),
       link('我的评论', 'iconwodepinglun', 'mainApplyComment', { key: 'comment_user_to_self' }),
       link('我的问答', 'iconwodewenda', 'mainAskAsk', { key: 'question_create' }),
       link('我的投票', 'iconwodetoupiao', 'mainApplyVote'),
       link('中奖纪录', 'iconzhongjiangjilu', 'mainApplyLottery'),
-      link('优惠券', 'iconzhongjiangjilu', 'mainApplyCoupon'),
-      link('活动中心', 'iconzhongjiangjilu', 'pluginApply'),
+      link('优惠券', 'iconzhongjiangjilu', 'mainApplyCoupon', { mark: 'markTicket' }),
+      link('活动中心', 'iconzhongjiangjilu', 'pluginApply', { mark: 'markEvent' }),
     ].map((entry) => ({ ...entry, group: ['member'] })),
   },
 ]
