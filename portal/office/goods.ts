@@ -67,6 +67,12 @@ export function release(db: Db, listing: Listing, { top_goods_id }: ChosenPlans 
   if (plan) top(listing, plan.value)
 }
 
+/** Within the quota only the plans are paid for, and the publication is one of the free ones. */
+const freePublication = ({ db, user, attrs }: Purchase) => {
+  const quota = allowance(db, user, attrs.object_type, 'publish')
+  return String(attrs.is_publish_count_limit) === '0' && quota.left > 0 ? quota : undefined
+}
+
 /** The price of the chosen plan, or of one day without a plan. */
 function promotionPrice(purchase: Purchase, daily: () => number = () => refuse('请选择套餐')) {
   listingOf(purchase)
@@ -169,10 +175,11 @@ export const goods: Record<GoodType, Good> = {
     price(purchase) {
       const { db, user, attrs } = purchase
       if (!listingOf(purchase)) refuse('请选择房源')
-      return publishingFee(db, baseFee(user, attrs.object_type), attrs as ChosenPlans)
+      return publishingFee(db, freePublication(purchase) ? 0 : baseFee(user, attrs.object_type), attrs as ChosenPlans)
     },
     deliver(purchase) {
       const listing = listingOf(purchase)
+      freePublication(purchase)?.spend()
       if (listing) release(purchase.db, listing, purchase.attrs as ChosenPlans)
     },
   },

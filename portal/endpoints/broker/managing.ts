@@ -29,9 +29,12 @@ const promote = (market: Market, type: QuotaKind, changes: () => Partial<Listing
 
 export const managing: Endpoints = {
   ...inBothMarkets((path, market) => ({
-    [`POST admin/${path}/valid`]: change(market, ({ is_draft }, { body }) =>
-      is_draft ? refuse('请先付费发布') : { is_valid: Number(body.value) },
-    ),
+    [`POST admin/${path}/valid`]: change(market, ({ is_draft }, context) => {
+      const { left, spend } = allowance(context, context.me(), market, 'publish')
+      if (is_draft && left < 1) refuse('请先付费发布')
+      if (is_draft) spend()
+      return { is_draft: 0, is_valid: Number(context.body.value) }
+    }),
     [`POST admin/${path}/deal`]: change(market, (_, { body }) => ({ date_deal: Number(body.value) ? daysAgo(0) : '' })),
     [`POST admin/${path}/refresh`]: promote(market, 'refresh', () => ({ date_refresh: daysAgo(0) })),
     [`POST admin/${path}/top`]: promote(market, 'top', () => ({ date_top: inDays(1), topped_at: Date.now() })),
@@ -58,7 +61,8 @@ export const managing: Endpoints = {
     const { object_type, object_id } = context.body
     const listing = ownListing(context, object_type === 'rents' ? 'rents' : 'sales', object_id)
     const { title, top_goods_id, refresh_goods_id } = listing
-    const price = publishingFee(context, baseFee(context.me(), object_type), listing)
-    return { title, price, top_goods_id, refresh_goods_id, is_publish_count_limit: 1 }
+    const isBeyondQuota = allowance(context, context.me(), object_type, 'publish').left < 1
+    const price = publishingFee(context, isBeyondQuota ? baseFee(context.me(), object_type) : 0, listing)
+    return { title, price, top_goods_id, refresh_goods_id, is_publish_count_limit: Number(isBeyondQuota) }
   },
 }

@@ -22,12 +22,12 @@ import {
   type Handler,
   type Rules,
 } from '../../core'
-import { release } from '../../office/goods'
+import { publishingFee, release } from '../../office/goods'
 import { entrustments } from '../../office/owners'
 import { allowance } from '../../office/quotas'
 import { inBothMarkets, isOptionOf } from '../shared/taking'
 
-const QUOTA_USED_UP = 2005
+const TO_BE_PAID = 2005
 
 const mandatory = (labels: Record<string, string>): Rules =>
   Object.fromEntries(Object.entries(labels).map(([field, label]) => [field, required(label)]))
@@ -100,7 +100,7 @@ const managed = (market: Market) => (listing: Listing) => ({
   ...listingTitles(listing, market),
 })
 
-/** Beyond the publisher's quota the listing is kept as a draft, until its fee is paid. */
+/** Beyond the publisher's quota, or with a promotion, the listing is kept as a draft until that is paid. */
 const publish =
   (market: Market, moreRules?: Rules): Handler =>
   (context) => {
@@ -126,7 +126,9 @@ const publish =
     if (entrustment?.accept_id === user_id) entrustment.entrust = '2'
 
     const { left, spend } = allowance(context, context.me(), market, 'publish')
-    if (left < 1) refuse('发布次数已用完', QUOTA_USED_UP, { object_id: listing.id, object_type: market })
+    const hold = (reason: string) => refuse(reason, TO_BE_PAID, { object_id: listing.id, object_type: market })
+    if (left < 1) hold('发布次数已用完')
+    if (publishingFee(context, 0, listing)) hold('推广方案需要支付')
     spend()
     release(context, listing)
     return reply({ message: '发布成功', data: managed(market)(listing) })

@@ -15,7 +15,9 @@ async function fillQuickForm(app: App, more: Record<string, string>) {
   await chooseFiles(app, form(app).getByText('相册/拍照'), await picture(app))
 }
 
-test('a member lets a home through the publish entry and the quick form', async ({ app }) => {
+test('a member lets a home through the publish entry and the quick form, and tops it from the wallet', async ({
+  app,
+}) => {
   await app.open('/pages/issue', { as: 'member', settings: { 'publish.mainRentSimple_name': '我要出租' } })
   await app.tap('我要出租')
   await app.at('mainRentSimple')
@@ -25,12 +27,21 @@ test('a member lets a home through the publish entry and the quick form', async 
   expect(await app.screen.getByRole('tab').allInnerTexts()).toEqual(['置顶'])
   await app.tap('置顶3天')
   await submit(app)
-  await app.at('issueIndex')
+  // The publication is free, the plan is not.
+  await app.sees('￥29.7')
+  await app.tap('立即发布')
+  await app.at('mainPayPay')
+  await app.tap('余额支付')
+  await app.tap('立即支付')
+  await app.misses('立即支付')
 
+  await expect.poll(async () => (await stored(app, 'rent', 'member'))[0]).toMatchObject({ title: TITLE, is_draft: 0 })
   const [listing] = await stored(app, 'rent', 'member')
-  expect(listing).toMatchObject({ title: TITLE, community_id: 1, is_draft: 0, top_goods_id: expect.any(Number) })
   expect(listing).not.toHaveProperty('refresh_goods_id')
-  expect(await app.requests('order/create')).toEqual([])
+  await app.open('/main/wallet', { as: 'member' })
+  await app.sees('470.30')
+  await app.open('/main/rent/list', { as: 'member' })
+  await card(app, TITLE).getByText('置顶', { exact: true }).first().waitFor()
 })
 
 test('beyond the quota the full form gives way to the fee page, and leaves a draft', async ({ app }) => {
