@@ -5,7 +5,7 @@ import type { FormFileRecord } from '../types'
 export default {
   data: [
     text('name', '姓名', { sort: 1, icon: 'iconxingming' }),
-    idate('date_appointment', '预约时间', { sort: 15, required: true, icon: 'iconyanzhengma', timer: true }),
+    idate('date_appointment', '预约时间', { sort: 15, required: true, icon: 'calendar', timer: true }),
     hidden('object_type', '预约模型', { sort: 20, required: true }),
     hidden('object_id', '关联id', { sort: 25, required: true }),
   ],
