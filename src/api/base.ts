@@ -1,4 +1,4 @@
-import { currentPage, hideLoading, showLoading, stack } from '@/runtime'
+import { currentPage, hideLoading, lockButton, showLoading, stack } from '@/runtime'
 import { ApiError, showFailure } from './failure'
 import { request, type ApiRequest } from './request'
 import { specialOf, type CallOptions } from './special'
@@ -64,7 +64,7 @@ export async function post<Data>(url: string, data?: Params, options?: CallOptio
   const deed = JSON.stringify([url, data])
   if (underWay.has(deed)) throw new ApiError('replaced')
   underWay.add(deed)
-  const sending = call<Data>({ keep: true, ...apiRequest }, carryOut)
+  const sending = lockButton(call<Data>({ keep: true, ...apiRequest }, carryOut))
   showLoading('数据提交中，请稍后...')
   return sending.finally(() => {
     underWay.delete(deed)

@@ -3,7 +3,7 @@ import { upload, type UploadRequest } from '@/platform/upload'
 import { setting } from '@/setting'
 import { ApiError, reasonOf } from './failure'
 import type { CallOptions } from './special'
-import type { Params, ResponseRecord } from './types'
+import type { Id, Params, ResponseRecord } from './types'
 import { apiUrl } from './url'
 
 export interface ApiRequest extends CallOptions {
@@ -17,6 +17,7 @@ export interface ApiRequest extends CallOptions {
 /** What the road needs of the app above it, which fills it in at start. */
 export const session = {
   token: (): string | undefined => undefined,
+  user: (): { id?: Id; nickname?: string } | undefined => undefined,
   renew: (_token: string): Promise<unknown> => Promise.reject(new ApiError('loginOver')),
   logOut: () => {},
   askLogin: (): unknown => undefined,

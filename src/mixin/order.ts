@@ -1,9 +1,9 @@
 import { computed, reactive } from 'vue'
 import { api, type Params } from '@/api'
 import type { OrderRecord } from '@/api/records/order'
-import { onLoad, router, showModal, usePage, type Page } from '@/runtime'
+import { router, showModal, usePage, type Page } from '@/runtime'
 import { askAndPost, balanceText } from '@/utils'
-import { resumable } from './resumable'
+import { sideLoad } from './block'
 
 const SUBMITTING = '提交中...'
 
@@ -58,6 +58,7 @@ export async function checkOut(seller: Page, choose: Parameters<typeof createOrd
 export function orderMixin(btn_text = '') {
   const host = usePage()
   const { id, object_type } = host.query
+  const wallet = sideLoad(() => api.getUserBalance())
   const state = reactive({
     /** What the order is for. */
     id,
@@ -65,20 +66,13 @@ export function orderMixin(btn_text = '') {
     btn_text,
     /** The page clears it once a plan is chosen. */
     btnDisabled: true,
-    /** Unknown until loaded. */
-    balance: undefined as number | undefined,
-    rmb: computed((): string => balanceText(state.balance)),
-    /** The points that the user chose to deduct. */
-    user_point: 0,
-    getUserBalance,
+    wallet,
+    rmb: computed(() => balanceText(wallet.data && (Number(wallet.data.balance) || 0))),
+    /** The points that the user chose to deduct; unknown until they have been offered. */
+    user_point: undefined as number | undefined,
     pointEmitFun,
     createOrder: submit,
   })
-
-  async function getUserBalance(): Promise<void> {
-    const answer = await resumable(host, () => api.getUserBalance()).catch(() => undefined)
-    if (answer) state.balance = Number(answer.data?.balance) || 0
-  }
 
   function pointEmitFun({ user_point }: { user_point: number }): void {
     state.user_point = user_point
@@ -92,7 +86,6 @@ export function orderMixin(btn_text = '') {
     Object.assign(state, { btnDisabled: false, btn_text: idleText })
   }
 
-  onLoad(getUserBalance)
   return state
 }
 

@@ -1,4 +1,4 @@
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef } from 'vue'
 import { getSetting } from '@/api'
 import { onShow } from '@/runtime'
 import { useUsersStore } from '@/store'
@@ -9,10 +9,13 @@ import { mostPoints, type PointSettings } from '@/utils/money'
 export function usePoints(amount: () => unknown) {
   const users = useUsersStore()
   const settings = shallowRef<PointSettings>({})
-  getSetting<PointSettings>({ key: 'points' }).then(
-    ({ data }) => (settings.value = data ?? {}),
-    (reason) => console.warn(reason),
-  )
+  const known = ref(false)
+  getSetting<PointSettings>({ key: 'points' })
+    .then(
+      ({ data }) => (settings.value = data ?? {}),
+      (reason) => console.warn(reason),
+    )
+    .finally(() => (known.value = true))
   // Points come and go without a word to the app, and an order takes them as it is created, paid or not.
   onShow(users.refreshUserinfo)
 
@@ -21,6 +24,8 @@ export function usePoints(amount: () => unknown) {
   const minAmount = computed(() => Number(settings.value.user_point_deduct_min_amount) || 0)
 
   return reactive({
+    /** The rules have been asked for. Until then nobody can buy. */
+    known,
     offered: computed(() => isOn(settings.value.user_point_deduct_switch)),
     yuanPerPoint: computed(() => Number(settings.value.user_point_money_rate) || 0),
     balance,

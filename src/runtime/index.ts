@@ -1,5 +1,6 @@
 /** What a phone gives an app's pages: the page stack, the page events, the title bar, toasts and dialogs. */
-export { currentPage, onBackKey, resolveRoute, router, stack } from './navigation'
+export { lockButton } from './locks'
+export { closeUnder, currentPage, onBackKey, resolveRoute, router, stack } from './navigation'
 export {
   hideLoading,
   hideToast,

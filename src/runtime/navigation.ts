@@ -140,6 +140,14 @@ export async function launch(to: Location) {
   if (!opened && !currentPage() && !underWay) await router.replaceAll(HOME)
 }
 
+/** Closes that page and some below it, under the one that is shown, which stays. So does the first. */
+export function closeUnder(page: Page, steps = 1) {
+  const end = stack.value.indexOf(page) + 1
+  const gone = stack.value.slice(Math.max(end - steps, 1), end)
+  for (const each of gone) each.close()
+  stack.value = stack.value.filter((each) => !gone.includes(each))
+}
+
 /** Closes what lies over the page, if anything does. */
 export function closeTopmost(): boolean {
   if (dismissOverlay()) return true

@@ -46,6 +46,7 @@ export function followUsers() {
 export function connectSession() {
   const users = useUsersStore()
   session.token = () => users.getToken
+  session.user = () => users.getUserinfo
   session.renew = (token) => users.actionToken({ token, bool: false })
   session.logOut = () => users.updateUserinfo(undefined, '登录已失效')
   session.askLogin = () => isLoginPage(currentPage()?.route) || useLoginReturnStore().actionBeforeUrl()

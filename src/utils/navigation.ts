@@ -1,6 +1,8 @@
 import { api } from '@/api'
 import type { MenuNodeRecord, PushResourceRecord } from '@/api/records/site'
 import {
+  closeUnder,
+  currentPage,
   patiently,
   router,
   showModal,
@@ -79,12 +81,15 @@ export function markForReload(page: Page, steps = 1) {
   if (target) target.isReLoad = true
 }
 
-/** Goes back from a page and marks the page that it returns to for a reload, unless told not to. */
+/**
+ * Goes back from a page and marks the page that it returns to for a reload, unless told not to. What the user has opened
+ * above it meanwhile stays open.
+ */
 export function backPage(page: Page, steps = 1, reload = true) {
-  const index = stack.value.indexOf(page)
-  if (index < 0 || !(steps > 0)) return
+  if (page.closed || !(steps > 0)) return
   if (reload) markForReload(page, steps)
-  void router.back(stack.value.length - 1 - index + steps)
+  if (page === currentPage()) void router.back(steps)
+  else closeUnder(page, steps)
 }
 
 /** Whether a user is logged in. A visitor is sent to log in and come back, after agreeing to `question` if there is one. */

@@ -1,4 +1,4 @@
-import { api, failureText, isAborted, type Id } from '@/api'
+import { api, ApiError, failureText, isAborted, type Id } from '@/api'
 import { showToast } from '@/runtime'
 
 /** Sends what was typed into `<v-comment>`. A failure is told and passed on, so that the bar gives the text back. */
@@ -7,7 +7,8 @@ export async function postComment(comment: { content: string; object_type?: stri
     await api.postCommentCreate(comment)
     showToast('你的评论将在审核通过后展示', { icon: 'success', mask: true })
   } catch (reason) {
-    if (!isAborted(reason)) showToast(['评论回复失败', failureText(reason)].filter(Boolean).join('，'))
+    const isUnknown = reason instanceof ApiError && reason.kind === 'unknown'
+    if (!isAborted(reason)) showToast([isUnknown ? '' : '评论回复失败', failureText(reason)].filter(Boolean).join('，'))
     throw reason
   }
 }

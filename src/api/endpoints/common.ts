@@ -27,7 +27,7 @@ import type { Userinfo } from '../records/user'
 import type { VoteObjectRecord, VoteProjectRecord } from '../records/vote'
 import { getSetting } from '../settings'
 import type { CallOptions } from '../special'
-import { fieldOf, newestIn } from '../trace'
+import { fieldOf, newestIn, selfIn } from '../trace'
 import type { Numeric, Params, Row } from '../types'
 
 /** The searches that take the bare word instead of a "like" filter. */
@@ -49,6 +49,14 @@ function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
     { version: 'v2', lane: `push ${spaceUids}` },
   )
 }
+
+/** Whether the user is among the helpers of the friend whom the post helps. */
+const helperIn = (path: string) =>
+  selfIn<HelperRecord[] | null>(
+    path,
+    ({ activity_id, target_uid }) => ({ activity_id, target_uid, p: 100 }),
+    (helpers) => helpers?.map(({ user }) => user),
+  )
 
 /** What belongs to no single section of the portal. */
 export const common = {
@@ -90,7 +98,7 @@ export const common = {
   // Orders
   postOrderCreate: post<{ order_no: string; total_amount: Numeric }>('order/create', {
     quiet: true,
-    trace: newestIn('order/list', 'order_no'),
+    trace: newestIn('order/list', undefined, 'order_no'),
   }),
   postOrderPay: post('order/pay', { quiet: true, trace: fieldOf('order/get', 'status', 'order_no') }),
   getOrderGet: get<OrderRecord>('order/get'),
@@ -99,7 +107,7 @@ export const common = {
   getCommentList: get<CommentRecord[]>('comment/list'),
   getCommentListPage: get<CommentRecord[]>('comment/list'),
   getCommentDetail: get<CommentRecord>('comment/get'),
-  postCommentCreate: post('comment/create', { quiet: true }),
+  postCommentCreate: post('comment/create', { quiet: true, trace: newestIn('comment/list/self') }),
   getNewsList: get<NewsRecord[]>('news/list'),
   getNewsDetail: get<NewsRecord>('news/get'),
   getNewsRelate: getBy<NewsRecord[]>('id', 'news/relate'),
@@ -122,14 +130,14 @@ export const common = {
   postGameDo: post<{ prize_id?: Numeric; prize_title?: string } | null>('lottery/join/do', { quiet: true }),
   getJoinHelper: get<HelperRecord[] | null>('lottery/join/helper'),
   getJoinTimes: getBy<{ left_join_times?: Numeric } | null>('activity_id', 'lottery/join/times'),
-  postJoinHelp: post<{ message?: string } | null>('lottery/join/help'),
+  postJoinHelp: post<{ message?: string } | null>('lottery/join/help', { trace: helperIn('lottery/join/helper') }),
 
   // Red envelopes and coin rain
   getCommonEnvelopeDetail: get<EnvelopeRecord>('plugin/envelope/get'),
   getEnvelopeRecords: get<OpenedEnvelopeRecord[] | null>('plugin/envelope/records', { quiet: true }),
   getEnvelopeHelpers: get<HelperRecord[] | null>('plugin/envelope/helpers'),
   postEnvelopeOpen: post('plugin/envelope/open'),
-  postEnvelopeHelp: post('plugin/envelope/help'),
+  postEnvelopeHelp: post('plugin/envelope/help', { trace: helperIn('plugin/envelope/helpers') }),
   postEnvelopePick: post('plugin/envelope/pick', { trace: fieldOf('user/balance', 'balance') }),
   getPluginCoins: get<{ is_show?: Numeric } | null>('plugin/coins/is-show', { version: '' }),
   getCoinsWinningList: get<CoinPrizeRecord[] | null>('plugin/coins/winning/list'),

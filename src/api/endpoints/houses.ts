@@ -33,6 +33,8 @@ import type {
   OnlineRoomRecord,
   SelectionVisitRecord,
 } from '../records/selection'
+import { isOff } from '../switches'
+import { look, newestIn } from '../trace'
 import type { Id } from '../types'
 
 /** New-home projects and what hangs on them; articles and guides. */
@@ -113,7 +115,15 @@ export const houses = {
   getHousesSpecialParams: get<SpecialRoomRecord[]>('houses/special/list'),
   getHousesSpecialList: get<SpecialRoomRecord[]>('houses/special/list'),
   getHousesSpecialDetail: get<SpecialRoomRecord>('houses/special/get'),
-  postHousesSpecialSpike: post('houses/special/enroll/seckill', { quiet: true }),
+  postHousesSpecialSpike: post('houses/special/enroll/seckill', {
+    quiet: true,
+    // Once it is sold, it does not tell to whom.
+    trace: look<SpecialRoomRecord>(
+      'houses/special/get',
+      ({ house_special_id: id }) => ({ id }),
+      ({ status }) => (isOff(status ?? 0) ? { status } : undefined),
+    ),
+  }),
 
   // Online room selection
   getHousesOnlineList: get<HallBuildRecord[]>('choose-room/rooms'),
@@ -121,9 +131,21 @@ export const houses = {
   getHousesOnlineLive: get<ChooseRoomRecord>('choose-room/get'),
   getHousesOnlineAdmins: get<PersonRecord[]>('choose-room/admins'),
   getHousesChooseroomCount: get<HallTabRecord[] | null>('choose-room/room/count'),
-  postHousesChooseroomCoupon: post('choose-room/coupon/enroll/create', { quiet: true }),
+  postHousesChooseroomCoupon: post('choose-room/coupon/enroll/create', {
+    quiet: true,
+    trace: newestIn('admin/choose-room/coupon/enroll/list-self'),
+  }),
   getHousesCouponEnroll: get<CouponEnrolRecord[] | null>('choose-room/coupon/enroll/list'),
-  postChooseCreate: post('choose-room/deposit/create', { quiet: true }),
+  postChooseCreate: post('choose-room/deposit/create', {
+    quiet: true,
+    trace: look<OnlineRoomRecord>(
+      'choose-room/room/get',
+      ({ choose_id: id, room_id }) => ({ id, room_id }),
+      ({ choose_rooms }, { choose_id }) => ({
+        is_payment: choose_rooms?.find(({ id }) => String(id) === String(choose_id))?.is_payment,
+      }),
+    ),
+  }),
 
   // Red packets and draws
   getHousesRedpacket: get<RedPacketRecord[]>('red-packet/list'),

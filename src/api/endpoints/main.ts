@@ -85,6 +85,9 @@ import type {
 } from '../records/team'
 import { fieldIn, newestIn } from '../trace'
 
+/** How far a reported client has come, for whoever is in charge of the project. */
+export const reportStage = fieldIn('admin/distribution/client/list', 'status')
+
 /** The member centre and the back office of the professional users. */
 export const main = {
   // Own resale and rental listings
@@ -92,15 +95,15 @@ export const main = {
   getMainSaleListParams: get<ManagedListingRecord[]>('admin/sale/list'),
   postMainSaleListValid: post('admin/sale/valid'),
   updateSaleListDeal: post('admin/sale/deal'),
-  postMainSaleListRefresh: post('admin/sale/refresh'),
-  postMainSaleListTop: post('admin/sale/top'),
+  postMainSaleListRefresh: post('admin/sale/refresh', { trace: fieldIn('admin/sale/list', 'date_refresh') }),
+  postMainSaleListTop: post('admin/sale/top', { trace: fieldIn('admin/sale/list', 'date_top') }),
   delMainSaleList: postBy('id', 'admin/sale/delete'),
   getMainRentList: get<ManagedListingRecord[]>('admin/rent/list'),
   getMainRentListParams: get<ManagedListingRecord[]>('admin/rent/list'),
   postMainRentListValid: post('admin/rent/valid'),
   updateRentListDeal: post('admin/rent/deal'),
-  postMainRentListRefresh: post('admin/rent/refresh'),
-  postMainRentListTop: post('admin/rent/top'),
+  postMainRentListRefresh: post('admin/rent/refresh', { trace: fieldIn('admin/rent/list', 'date_refresh') }),
+  postMainRentListTop: post('admin/rent/top', { trace: fieldIn('admin/rent/list', 'date_top') }),
   delMainRentList: postBy('id', 'admin/rent/delete'),
   getMainPublicSale: get<PooledListingRecord[]>('admin/sale/list-public'),
   getMainPublicRent: get<PooledListingRecord[]>('admin/rent/list-public'),
@@ -260,8 +263,8 @@ export const main = {
 
   // New-home distribution
   getMainClientList: get<ClientReportRecord[]>('admin/distribution/client/list-self'),
-  checkMainClientList: post('admin/distribution/client/check'),
-  checkMainLookList: post('admin/distribution/client/look-check'),
+  checkMainClientList: post('admin/distribution/client/check', { trace: reportStage }),
+  checkMainLookList: post('admin/distribution/client/look-check', { trace: reportStage }),
   getMainClientDeal: get<CommissionLogRecord[]>('admin/distribution/commission/log/list-self'),
   getMainCommissionList: get<CommissionApplicationRecord[]>('admin/distribution/commission/application/list-channel'),
   checkMainCommissionList: post('admin/distribution/commission/application/update/status', {

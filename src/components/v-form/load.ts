@@ -1,4 +1,4 @@
-import { api } from '@/api'
+import { api, getSetting } from '@/api'
 import type { FormFieldRecord } from '@/api/records/form'
 import { formData } from '@/forms'
 import type { FormFileRecord } from '@/forms/types'
@@ -73,6 +73,8 @@ export async function getForm(
   const [sources, widgets] = await Promise.all([
     getConformCategoryData(sourcesOf(arranged), route.query),
     loadWidgets(arranged.map((field) => field.type)),
+    // Whether points can be spent must be known before the form can be sent.
+    getSetting({ key: 'points' }).catch(() => {}),
   ])
   return {
     ...completeFields(arranged, sources, occasion, controlFormArr),

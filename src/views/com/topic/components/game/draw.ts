@@ -43,11 +43,12 @@ export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: n
           api.getJoinTimes(lottery.id, quiet),
           api.getMainApplyLottery(own, quiet),
         ])
+        const left = counted.data?.left_join_times
         const { id = 0, prize_title } = prizes.data?.[0] ?? {}
+        // Without a limit nothing is counted, and a draw that wins nothing leaves nothing behind.
+        if (id === wonBefore && Number(left) < 0) return undefined
         wonBefore ??= id
-        return {
-          data: { left: counted.data?.left_join_times, prize_title: id === wonBefore ? undefined : prize_title },
-        }
+        return { data: { left, prize_title: id === wonBefore ? undefined : prize_title } }
       }
       try {
         const { data } = await api.postGameDo({ activity_id: lottery.id, ...about }, { trace })
