@@ -51,8 +51,12 @@ async function carryOut<Data>(apiRequest: ApiRequest): Promise<ResponseRecord<Da
     if (reason.kind !== 'unanswered') throw reason
     return findOut<Data>(apiRequest, before, reason)
   })
-  // The page itself would have told the ones below it.
-  if (asker?.closed) stack.value.forEach((page) => page.renew())
+  for (const page of stack.value) {
+    // The page itself would have told the one below it.
+    if (asker?.closed) page.renew()
+    // Where one must log in, one's own records stand, however far below.
+    else if (page !== asker && !page.state.shown && page.route.meta.rules) page.isReLoad = true
+  }
   return answer
 }
 

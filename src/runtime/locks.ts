@@ -1,13 +1,14 @@
 /** The locks of the pages' buttons. */
 
-/** What was tapped last: a button, or something else. */
-let tapped: Element | null = null
+/** The button that was tapped last, unless that was something else. It must not outlive its page. */
+let tapped: WeakRef<Element> | undefined
 const locked = new Set<Element>()
 
 /** Hears every tap before the pages do. A locked button gets none. */
 export function catchTap(event: Event) {
-  tapped = (event.target as Element).closest('button')
-  if (tapped && locked.has(tapped)) event.stopPropagation()
+  const button = (event.target as Element).closest('button')
+  tapped = button ? new WeakRef(button) : undefined
+  if (button && locked.has(button)) event.stopPropagation()
 }
 
 /**
@@ -15,8 +16,8 @@ export function catchTap(event: Event) {
  * of a form does, is left alone.
  */
 export async function lockButton<Result>(work: Promise<Result>): Promise<Result> {
-  const button = tapped?.hasAttribute('aria-busy') ? null : tapped
-  if (!button) return work
+  const button = tapped?.deref()
+  if (!button || button.hasAttribute('aria-busy')) return work
   locked.add(button)
   button.setAttribute('aria-busy', 'true')
   try {

@@ -1,0 +1,422 @@
+/** Every deed that moves money, points, prizes, votes, clients or messages: a row of `deeds.test.ts` each. */
+import type { Locator } from 'playwright-core'
+import { PASSPHRASE } from '../../../portal/city/campaigns'
+import { cases } from '../../../portal/city/cases'
+import { accounts, type AccountName } from '../../../portal/city/users'
+import { clientCases } from '../../../portal/office/clients'
+import { showcaseOrders } from '../../../portal/office/orders'
+import type { App, OpenOptions } from '../../support/app'
+import { choose } from '../../support/choices'
+import { chooseFiles, picture } from '../../support/media'
+import { button, cardWith, field, fill, submitButton } from '../../support/steps'
+
+export interface Deed {
+  as: AccountName
+  /** The page to open first. */
+  from: string
+  settings?: OpenOptions['settings']
+  /** From there to the button that does it. */
+  prepare(app: App): Promise<Locator> | Locator
+  /** What is posted. */
+  path: string
+  told: string | RegExp
+  /** The same, for a user who has gone on to another page. */
+  toldElsewhere?: string | RegExp
+  /** Where the portal shows nobody what came of it. */
+  toldWithoutAnswer?: string
+}
+
+const NOBODY_KNOWS = '没有收到回复，可能已经提交成功，请先查看再重试'
+const ID_CARD = { 身份证: '11010519491231002X' }
+
+const dialogButton = (app: App) => app.page.locator('.van-dialog').getByRole('button', { name: '确定', exact: true })
+
+/** The submit button of the form that the button with that name opens, once the form is filled in. */
+const formBehind =
+  (name: string, values: Record<string, string> = {}) =>
+  async (app: App) => {
+    await button(app, name).first().click()
+    return formWith(values)(app)
+  }
+
+const formWith = (values: Record<string, string>) => async (app: App) => {
+  await app.screen.getByRole('form').waitFor()
+  await fill(app, values)
+  return submitButton(app)
+}
+
+/** The button of a card that asks a question, and the yes to it. */
+const agreedOn = (card: string, name: string) => async (app: App) => {
+  await cardWith(app, card).first().getByRole('button', { name }).click()
+  return dialogButton(app)
+}
+
+export const deeds: Record<string, Deed> = {
+  // Money
+  'a withdrawal': {
+    as: 'member',
+    from: '/main/wallet/apply',
+    async prepare(app) {
+      await app.screen.getByLabel('提现金额').fill('300')
+      await app.screen.getByLabel('账户号码').fill('13800000001')
+      await app.screen.getByLabel('户主名称').fill('周雨桐')
+      return button(app, '申请提现')
+    },
+    path: 'admin/balance/extract/apply',
+    told: '申请提交成功, 请等待审核',
+  },
+  'a withdrawal that is cancelled': {
+    as: 'member',
+    from: '/main/wallet/list',
+    prepare: agreedOn('120.00元', '取消提现申请'),
+    path: 'admin/balance/extract/cancel',
+    told: '取消成功',
+  },
+  'a payment': {
+    as: 'agent',
+    from: '/main/order/list',
+    async prepare(app) {
+      await cardWith(app, showcaseOrders.unpaid).getByRole('button', { name: '去支付' }).click()
+      await app.screen.getByRole('radio', { name: '余额支付' }).click()
+      return button(app, '立即支付')
+    },
+    path: 'order/pay',
+    told: '支付成功',
+  },
+  'a recharge': {
+    as: 'member',
+    from: '/main/wallet/pay',
+    async prepare(app) {
+      await app.screen.getByLabel('充值金额').fill('50')
+      return button(app, '确定充值')
+    },
+    path: 'order/create',
+    told: '50.00',
+    toldElsewhere: '订单已生成',
+  },
+  'an order with points': {
+    as: 'memberUpgradeRefused',
+    from: '/main/vip',
+    async prepare(app) {
+      await app.screen.getByRole('group', { name: '积分抵扣' }).getByRole('spinbutton').fill('250')
+      return button(app, '升级VIP')
+    },
+    path: 'order/create',
+    told: '应付金额',
+    toldElsewhere: '订单已生成',
+  },
+  'a paid enrolment': {
+    as: 'member',
+    from: `/house/redpacket/detail?id=${cases.redPacket.paid}`,
+    prepare: formBehind('领取红包'),
+    path: 'order/create',
+    told: '应付金额',
+    toldElsewhere: '订单已生成',
+  },
+  'a deposit for a room': {
+    as: 'agent',
+    from: `/house/online/detail?id=${cases.selection.open}&room_id=${cases.room.withDeposit}`,
+    async prepare(app) {
+      await app.tap('立即下单')
+      return button(app, '下单支付')
+    },
+    path: 'order/create',
+    told: '应付金额',
+    toldElsewhere: '订单已生成',
+  },
+  'a room without a deposit': {
+    as: 'agent',
+    from: `/house/online/detail?id=${cases.selection.open}&room_id=${cases.room.unsold}`,
+    prepare: (app) => button(app, '立即下单'),
+    path: 'choose-room/deposit/create',
+    told: '下单成功',
+  },
+  'a flash sale': {
+    as: 'member',
+    from: `/house/special/detail?id=${cases.special.started}`,
+    prepare: (app) => button(app, '立即秒杀'),
+    path: 'houses/special/enroll/seckill',
+    told: '秒杀成功',
+    toldWithoutAnswer: NOBODY_KNOWS,
+  },
+  'the money of an envelope': {
+    as: 'agent',
+    from: `/com/envelope/detail?id=${cases.envelope.passphrase}`,
+    async prepare(app) {
+      await app.tap('点击加载更多')
+      return button(app, '领取红包').first()
+    },
+    path: 'plugin/envelope/pick',
+    told: /存入您的钱包/,
+  },
+  'a settled commission': {
+    as: 'company',
+    from: '/main/deal/list',
+    prepare: agreedOn('31500元', '结算'),
+    path: 'admin/distribution/commission/log/check',
+    told: '结算成功',
+  },
+  'a commission that is asked for': {
+    as: 'agent',
+    from: '/main/commission/withdrawal',
+    async prepare(app) {
+      await cardWith(app, '8000元').getByRole('button', { name: '提现' }).click()
+      return formWith({ 提现金额: '1200' })(app)
+    },
+    path: 'admin/distribution/commission/application/create',
+    told: '提交成功',
+  },
+  'an approved withdrawal': {
+    as: 'company',
+    from: '/main/commission/checkCommission',
+    async prepare(app) {
+      await cardWith(app, '3000元').getByRole('button', { name: '申请确认' }).click()
+      await app.screen.getByPlaceholder('审核说明').fill('已核对')
+      return button(app, '确认')
+    },
+    path: 'admin/distribution/commission/application/update/status',
+    told: '提交成功',
+  },
+
+  // Points, promotions and prizes
+  'a sign-in': {
+    as: 'member',
+    from: '/main/userinfo/signin',
+    prepare: (app) => button(app, '立即签到'),
+    path: 'user/clock/mark',
+    told: '签到成功',
+  },
+  'a listing that is refreshed': {
+    as: 'agent',
+    from: '/main/sale/list',
+    prepare: (app) => freePromotion(app, '刷新'),
+    path: 'admin/sale/refresh',
+    told: '免费刷新成功!',
+  },
+  'a listing that is pinned': {
+    as: 'agent',
+    from: '/main/sale/list',
+    prepare: (app) => freePromotion(app, '置顶'),
+    path: 'admin/sale/top',
+    told: '免费置顶成功!',
+  },
+  'a published listing': {
+    as: 'agent',
+    from: '/main/sale/list',
+    async prepare(app) {
+      await app.tap('新增房源')
+      await app.tap('车位出售')
+      return formWith({ 车位标题: '近电梯车位', 车位描述: '产权车位。' })(app)
+    },
+    path: 'admin/sale/create',
+    told: '提交成功',
+  },
+  'a coupon': {
+    as: 'member',
+    from: `/house/online/live?id=${cases.selection.open}`,
+    prepare: (app) => button(app, '领取优惠券'),
+    path: 'choose-room/coupon/enroll/create',
+    told: '领取成功',
+  },
+  'a red envelope': {
+    as: 'member',
+    from: `/com/envelope/detail?id=${cases.envelope.passphrase}`,
+    async prepare(app) {
+      await app.screen.getByPlaceholder('请输入红包口令').fill(PASSPHRASE)
+      return button(app, '拆红包')
+    },
+    path: 'plugin/envelope/open',
+    told: '恭喜你获得现金红包',
+    toldElsewhere: /红包.*元/,
+  },
+  'a draw': {
+    as: 'memberWithoutVip',
+    from: `/com/topic/game?id=${cases.draw.fivePrizes}`,
+    async prepare(app) {
+      await app.sees('当前剩余抽奖次数:1次')
+      return button(app, /^(立即|正在)\s*抽奖$/)
+    },
+    path: 'lottery/join/do',
+    told: '电饭煲',
+  },
+  'a draw from the coin rain': {
+    as: 'member',
+    from: `/house/detail?id=${cases.house.complete}`,
+    settings: { 'plugin.coins.default': { show_on_home_page: '1' } },
+    prepare: (app) => app.screen.getByLabel('红包', { exact: true }).first(),
+    path: 'plugin/coins/join/do',
+    told: '恭喜你抽到',
+  },
+  'a redeemed voucher': {
+    as: 'adviser',
+    from: '/main/red/enroll',
+    prepare: formBehind('红包核销', { 手机: '13900002001', 红包码: '1000000001' }),
+    path: 'admin/red-packet/enroll/verify',
+    told: '提交成功',
+  },
+
+  // Votes and help
+  'a vote': {
+    as: 'member',
+    from: `/com/vote/board?id=${cases.vote.onceEach}`,
+    async prepare(app) {
+      await app.screen.getByRole('article').getByRole('button').first().click()
+      return dialogButton(app)
+    },
+    path: 'vote/pick',
+    told: '再投一票',
+    toldElsewhere: '投票成功',
+  },
+  'help with a draw': {
+    as: 'memberWithoutVip',
+    from: `/com/topic/game?id=${cases.draw.wheel}&share_from=${accounts.member.id}`,
+    prepare: (app) => button(app, '为Ta助力'),
+    path: 'lottery/join/help',
+    told: '助力成功',
+    toldElsewhere: '感谢你的助力',
+  },
+  'help with an envelope': {
+    as: 'memberWithoutVip',
+    from: `/com/envelope/detail?id=${cases.envelope.both}&share_from=${accounts.member.id}`,
+    prepare: (app) => button(app, '为TA助力'),
+    path: 'plugin/envelope/help',
+    told: '助力成功',
+  },
+
+  // Clients
+  'a free group buy': {
+    as: 'member',
+    from: `/house/groupbuy/detail?id=${cases.groupbuy.free}`,
+    prepare: formBehind('立即报名'),
+    path: 'houses/groupbuy/enroll/create',
+    told: '提交成功',
+  },
+  'a free red packet': {
+    as: 'member',
+    from: `/house/redpacket/detail?id=${cases.redPacket.free}`,
+    prepare: formBehind('领取红包'),
+    path: 'red-packet/enroll/create',
+    told: '提交成功',
+  },
+  'a viewing tour': {
+    as: 'member',
+    from: `/house/group/detail?id=${cases.tour.running}`,
+    async prepare(app) {
+      await button(app, '立即报名').click()
+      await choose(app, '楼盘', '观澜府')
+      return submitButton(app)
+    },
+    path: 'condo-tour/enroll/create',
+    told: '提交成功',
+  },
+  'a reserved special price': {
+    as: 'member',
+    from: `/house/special/detail?id=${cases.special.free}`,
+    prepare: formBehind('立即预约', ID_CARD),
+    path: 'houses/special/enroll/create',
+    told: '提交成功',
+  },
+  'a booked viewing': {
+    as: 'member',
+    from: `/sale/detail?id=${cases.sale.complete}`,
+    prepare: formBehind('预约看房'),
+    path: 'appointment/create',
+    told: '提交成功',
+  },
+  'a subscription in one tap': {
+    as: 'member',
+    from: `/house/detail?id=${cases.house.redPacket}`,
+    prepare: (app) => button(app, '楼盘订阅'),
+    path: 'houses/intention/create/quickly',
+    told: '楼盘订阅成功',
+    toldWithoutAnswer: NOBODY_KNOWS,
+  },
+  'a reported client': {
+    as: 'agent',
+    from: '/main/merchant/list',
+    async prepare(app) {
+      await cardWith(app, '1.5%').getByRole('button', { name: '报备客户' }).click()
+      await fill(app, { 姓名: '欧阳明', 手机: '13712345678' })
+      await choose(app, '到访时间')
+      return button(app, '立即报备')
+    },
+    path: 'admin/distribution/client/create',
+    told: '提交成功',
+  },
+  'a report that is accepted': {
+    as: 'resident',
+    from: '/main/client/updateClient',
+    async prepare(app) {
+      await cardWith(app, '王建华').getByRole('button', { name: '确认' }).click()
+      return app.named('通过报备申请')
+    },
+    path: 'admin/distribution/client/check',
+    told: '报备成功',
+  },
+  'a recorded viewing': {
+    as: 'agent',
+    from: '/main/client/list',
+    async prepare(app) {
+      await cardWith(app, '李雪梅').getByRole('button', { name: '添加带看' }).click()
+      await fill(app, { 带看备注: '看中了南向三房' })
+      await chooseFiles(app, button(app, '相册/拍照').first(), await picture(app))
+      return submitButton(app)
+    },
+    path: 'admin/distribution/client/look',
+    told: '提交成功',
+  },
+  'a new client': {
+    as: 'agent',
+    from: '/main/crm/show',
+    async prepare(app) {
+      await fill(app, { 客户名称: '欧阳明', 联系电话: '13912345678' })
+      await choose(app, '房源类型', '出租')
+      await app.misses('请输入意向房源')
+      return submitButton(app)
+    },
+    path: 'admin/client/intention/create',
+    told: '提交成功',
+  },
+  'a talk with a client': {
+    as: 'agent',
+    from: `/main/crm/revisitshow?client_id=${clientCases.complete}`,
+    async prepare(app) {
+      await field(app, '跟进内容').fill('约了周六')
+      return submitButton(app)
+    },
+    path: 'admin/client/revisit/create',
+    told: '提交成功',
+  },
+
+  // Messages
+  'a comment': {
+    as: 'member',
+    from: `/news/detail?id=${cases.news.richText}`,
+    async prepare(app) {
+      await app.screen.getByPlaceholder('发表评论').fill('冬天换房确实划算，学到了。')
+      return button(app, '发送')
+    },
+    path: 'comment/create',
+    told: '你的评论将在审核通过后展示',
+  },
+  'an answer to a review': {
+    as: 'agent',
+    from: '/main/comment/list',
+    async prepare(app) {
+      await cardWith(app, '周末临时约看').getByLabel('回复').click()
+      return formWith({ 回复内容: '谢谢您的认可，有需要随时联系我。' })(app)
+    },
+    path: 'admin/comment/create',
+    told: '提交成功',
+  },
+}
+
+/** Its question, for the first listing. */
+async function freePromotion(app: App, name: string) {
+  await app.screen.getByRole('article').first().getByRole('button', { name }).click()
+  await app.page
+    .locator('.van-action-sheet')
+    .getByRole('button', { name: `免费${name}` })
+    .click()
+  return dialogButton(app)
+}
