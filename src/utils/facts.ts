@@ -17,6 +17,9 @@ export type FieldOf<Row, Held = Value> = {
 /** A text of a record: the name of its field, or how to make it. */
 export type TextOf<Row> = FieldOf<Row> | ((row: Row) => Value)
 
+/** A text that may have a label. */
+export type Labelled<Row> = TextOf<Row> | { label: string; value: TextOf<Row> }
+
 /** The same for every record, or made from it. */
 export type PerRow<Row, Result> = Result | ((row: Row) => Result)
 
@@ -57,17 +60,22 @@ export function textOf<Row>(source: TextOf<Row> | undefined, row: Row): string {
   return typeof value === 'object' ? tagTransition(value) : String(value || '')
 }
 
+export const labelledOf = <Row>(source: Labelled<Row> | undefined, row: Row) =>
+  typeof source === 'object'
+    ? { label: source.label, text: textOf(source.value, row) }
+    : { label: '', text: textOf(source, row) }
+
 /** The entries of a table that have no `when`, or whose `when` holds for the record. */
 export const applying = <Row, Entry extends { when?(row: Row): unknown }>(table: readonly Entry[], row: Row) =>
   table.filter((entry) => !entry.when || entry.when(row))
 
-/** The rows that a table gives for a record. */
-export function factRows<Row>(facts: readonly Fact<Row>[], row: Row) {
+/** The rows that a table gives for a record, with or without the empty ones. */
+export function factRows<Row>(facts: readonly Fact<Row>[], row: Row, filled = false) {
   return applying(facts, row).flatMap((fact) => {
     const text = textOf(fact.value, row)
     const pictures = fact.pictures?.(row) ?? []
     const video = fact.video?.(row)
-    if (fact.optional && !text && !pictures.length && !video) return []
+    if ((filled || fact.optional) && !text && !pictures.length && !video && !fact.slot) return []
     const content = fact.unit && text ? zelDw(text, fact.unit) : text
     return { fact, title: forRow(fact.label, row), content, url: fact.link?.(row), pictures, video }
   })

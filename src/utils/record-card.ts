@@ -1,7 +1,8 @@
 /** A record's card as a table: what `v-record-card` draws. */
 import type { IconName } from '@/icons'
 import { router, showActionSheet, type Location } from '@/runtime'
-import { applying, forRow, type Fact, type PerRow, type TextOf } from './facts'
+import type { ChatPartner } from '@/store'
+import { applying, forRow, type Fact, type Labelled, type PerRow, type TextOf } from './facts'
 
 type Nothing = undefined | null | false | '' | 0
 
@@ -20,20 +21,33 @@ export interface Action<Row> {
   choices?: readonly Action<Row>[]
 }
 
+/** Who a record is about. Without a picture, a disc has the first letter of the name. */
+export interface CardPerson<Row> {
+  avatar?: TextOf<Row>
+  name: Labelled<Row>
+  /** A quiet line under the name: a text, or a phone number that is called at a tap. */
+  note?: Labelled<Row>
+  phone?: Labelled<Row>
+  /** The round buttons. Chat shows only for a person who can be reached by it; a phone number needs no `call`. */
+  chat?(row: Row): ChatPartner | null | undefined
+  call?(row: Row): unknown
+}
+
 /** Every part may be left out. A tap on the card itself follows its `link`, or does its `run`. */
 export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
-  /** Beside the title: an oblong picture with a caption over its lower edge, or a round one. False leaves it out. */
-  picture?: TextOf<Row>
-  caption?: TextOf<Row>
-  avatar?: TextOf<Row>
-  title?: TextOf<Row>
-  /** The state, at the end of the title's line. Without a title there is none. */
-  badge?(row: Row): { title: string | Nothing; tone?: Tone } | Nothing
+  /** What people look for first, in a heading's size. Its label stands small beside it. */
+  title?: Labelled<Row>
   /** Quiet lines under the title; empty ones are left out. */
   lines?(row: Row): (string | { text: string; highlight: unknown } | Nothing)[]
-  /** The round chat and call buttons beside the title. Chat shows only for a person who can be reached by it. */
-  contact?(row: Row): { person?: { yx_accid?: string }; onChat?(): unknown; onCall?(): unknown }
+  /** Beside the title, with a caption over its lower edge. False leaves it out. */
+  picture?: TextOf<Row>
+  caption?: TextOf<Row>
+  /** Leads the card; in one with a title, stands at its foot. */
+  person?: CardPerson<Row>
+  /** The state, at the end of the title's line or beside the person's name. Its label is said, not shown. */
+  badge?(row: Row): { title: string | Nothing; tone?: Tone; label?: string } | Nothing
   stamp?(row: Row): IconName | Nothing
+  /** Small rows; empty ones are left out. */
   facts?: readonly Fact<Row>[]
   /** The buttons at its foot, and those that a swipe to the left uncovers. */
   actions?: readonly Action<Row>[]

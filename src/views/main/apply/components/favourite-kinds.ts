@@ -20,9 +20,8 @@ const home = (name: RouteName, market?: ListingType): Card => ({
 })
 
 const shop: Card = {
-  avatar: 'avatar',
-  title: ({ nickname, company }) => nickname || company,
-  lines: (row) => [row.account_type_title, markedOn(row)],
+  person: { avatar: 'avatar', name: ({ nickname, company }) => nickname || company, note: markedOn },
+  badge: ({ account_type_title }) => ({ title: account_type_title, tone: 'blue' }),
   run: (row) => (shopOpener(row) ?? (() => showToast('暂不可跳转')))(),
 }
 

@@ -1,7 +1,7 @@
 import type { ClientDemandRecord, ClientPerson, ClientRecord } from '@/api/records/client'
 import type { FormFieldRecord } from '@/api/records/form'
 import type { Location, RouteName } from '@/runtime'
-import { formatTime, turnToImChart, type CallTargetRecord, type RecordCard } from '@/utils'
+import { formatTime, type CallTargetRecord, type RecordCard } from '@/utils'
 
 /** What a client can be interested in: its page, and the field under which the edit form expects its title. */
 const interests = new Map<unknown, { page?: RouteName; titleKey: string }>([
@@ -32,20 +32,18 @@ export const callTarget = ({ id, client_phone }: ClientRecord): CallTargetRecord
 
 /** Who a client is, at the head of a card. */
 export const clientFace = {
-  avatar: ({ client_avatar }) => client_avatar || false,
-  title: ({ client_name }) => client_name,
+  person: {
+    avatar: ({ client_avatar }) => client_avatar,
+    name: ({ client_name }) => client_name,
+    note: ({ client_phone }) => client_phone,
+  },
   badge: ({ warn }) => !!warn && { title: '提醒', tone: 'orange' },
-  lines: ({ client_phone }) => [client_phone],
 } satisfies RecordCard<ClientPerson>
 
 /** The same with chat and call. */
 export const clientHead = <Client extends ClientPerson>(call: (client: Client) => unknown): RecordCard<Client> => ({
   ...clientFace,
-  contact: (client) => ({
-    person: { yx_accid: client.user?.yx_accid },
-    onChat: () => turnToImChart(client.user),
-    onCall: () => call(client),
-  }),
+  person: { ...clientFace.person, chat: ({ user }) => user, call },
 })
 
 /** The text that goes to the clipboard. */
