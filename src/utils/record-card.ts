@@ -26,11 +26,19 @@ export interface CardPerson<Row> {
   avatar?: TextOf<Row>
   name: Labelled<Row>
   /** A quiet line under the name: a text, or a phone number that is called at a tap. */
-  note?: Labelled<Row>
+  note?: TextOf<Row>
   phone?: Labelled<Row>
   /** The round buttons. Chat shows only for a person who can be reached by it; a phone number needs no `call`. */
   chat?(row: Row): ChatPartner | null | undefined
   call?(row: Row): unknown
+}
+
+export interface Badge {
+  title: string
+  tone?: Tone
+  label?: string
+  /** What a tap on it does. */
+  run?(): unknown
 }
 
 /** Every part may be left out. A tap on the card itself follows its `link`, or does its `run`. */
@@ -45,7 +53,7 @@ export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
   /** Leads the card; in one with a title, stands at its foot. */
   person?: CardPerson<Row>
   /** The state, at the end of the title's line or beside the person's name. Its label is said, not shown. */
-  badge?(row: Row): { title: string | Nothing; tone?: Tone; label?: string } | Nothing
+  badge?(row: Row): Partial<Badge> | Nothing
   stamp?(row: Row): IconName | Nothing
   /** Small rows; empty ones are left out. */
   facts?: readonly Fact<Row>[]

@@ -11,22 +11,21 @@ export function ownRecords() {
   return belong ? { belong } : {}
 }
 
-const phone: Fact<ClientReportRecord> = { label: '客户电话', value: 'phone' }
+const phone = { label: '客户电话', value: 'phone' } as const
 const visit: Fact<ClientReportRecord> = { label: '到访时间', value: 'visit_time' }
-const refusal: Fact<ClientReportRecord> = { label: '审核失败', value: 'failed_reason', optional: true, highlight: true }
+const refusal: Fact<ClientReportRecord> = { label: '审核失败', value: 'failed_reason', highlight: true }
 const viewing: Fact<ClientReportRecord>[] = [
-  { label: '接待顾问', value: 'look_user_name', optional: true },
-  { label: '带看备注', value: 'look_remark', optional: true },
-  { label: '带看图片', pictures: ({ tujis }) => (tujis || []).map(({ thumb }) => thumb), optional: true },
-  { label: '带看视频', video: ({ video_url }) => video_url, optional: true },
+  { label: '接待顾问', value: 'look_user_name' },
+  { label: '带看备注', value: 'look_remark' },
+  { label: '带看图片', pictures: ({ tujis }) => (tujis || []).map(({ thumb }) => thumb) },
+  { label: '带看视频', video: ({ video_url }) => video_url },
 ]
 
 /** A report as the one who filed it sees it. */
 export const sellerCard: RecordCard<ClientReportRecord> = {
-  title: 'name',
+  person: { name: 'name', phone },
   stamp: (report) => reportStage(report).stamp,
   facts: [
-    phone,
     { label: '报备楼盘', value: ({ house }) => house?.title },
     visit,
     { label: '带看时间', value: 'view_time' },
@@ -39,9 +38,8 @@ export const sellerCard: RecordCard<ClientReportRecord> = {
 export const overseerCard: RecordCard<ClientReportRecord> = {
   title: ({ user }) => `${user?.nickname ?? ''}提交的报备`,
   badge: (report) => ({ title: report.status_tran, tone: reportStage(report).tone }),
+  person: { name: { label: '客户姓名', value: 'name' }, phone },
   facts: [
-    { label: '客户姓名', value: 'name' },
-    phone,
     visit,
     { label: '意向楼盘', value: ({ house }) => house?.title },
     { label: '报备时间', value: 'created_at' },

@@ -70,15 +70,16 @@ const REPORT_STAGES: ReportStage[] = [
 interface WithdrawalStage {
   status: number
   tab: Record<Side, string>
+  tone: Tone
   /** The reviewer's step, with the note that it needs. */
   next?: { title: string; status: number; note: string; noteKey: string }
 }
 
 // oxfmt-ignore
 const WITHDRAWAL_STAGES: WithdrawalStage[] = [
-  { status: 0, tab: { seller: '待审核', overseer: '未审核' }, next: { title: '申请确认', status: 1, note: '审核说明', noteKey: 'checked_remark' } },
-  { status: 1, tab: { seller: '已审核', overseer: '已审核' }, next: { title: '转账确认', status: 2, note: '支付说明', noteKey: 'arrive_remark' } },
-  { status: 2, tab: { seller: '已结算', overseer: '已结算' } },
+  { status: 0, tab: { seller: '待审核', overseer: '未审核' }, tone: 'orange', next: { title: '申请确认', status: 1, note: '审核说明', noteKey: 'checked_remark' } },
+  { status: 1, tab: { seller: '已审核', overseer: '已审核' }, tone: 'blue', next: { title: '转账确认', status: 2, note: '支付说明', noteKey: 'arrive_remark' } },
+  { status: 2, tab: { seller: '已结算', overseer: '已结算' }, tone: 'green' },
 ]
 
 const stageIn = <Stage extends { status: number }>(stages: Stage[], { status }: { status: Numeric }) =>

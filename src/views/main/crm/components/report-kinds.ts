@@ -34,8 +34,8 @@ export const reportKinds: Partial<Record<string, ReportKind>> = {
       { label: '跟进状态', value: 'status_title' },
       { label: '客户状态', value: 'client_status_title' },
       { label: '跟进内容', value: 'content' },
-      { label: '下次时间', value: 'date_next', optional: true },
-      { label: '下次内容', value: 'content_next', optional: true },
+      { label: '下次时间', value: 'date_next' },
+      { label: '下次内容', value: 'content_next' },
     ],
   },
 }

@@ -1,0 +1,9 @@
+import type { CommissionApplicationRecord } from '@/api/records/distribution'
+import { phrase, type RecordCard } from '@/utils'
+import { withdrawalStage } from '../../components/distribution/stages'
+
+/** What the applicant and the reviewer both see first of a withdrawal. */
+export const withdrawalHead = {
+  title: { label: '提现金额', value: ({ amount }) => phrase`${amount}元` },
+  badge: (row) => ({ label: '提现状态', title: row.status_tran, tone: withdrawalStage(row)?.tone }),
+} satisfies RecordCard<CommissionApplicationRecord>
