@@ -128,7 +128,7 @@ test('a refused approval says why; a company reads the reports and moves none', 
 
   await enter(app, 'company', '报备更新')
   await app.sees('王建华')
-  expect(await app.screen.locator('.record-card footer').count()).toBe(0)
+  expect(await app.screen.locator('.record-card footer > button').count()).toBe(0)
 })
 
 test('without a position there is no viewing, unless the project waives it', async ({ app }) => {
