@@ -40,7 +40,7 @@ test('templates are approved, added and deleted, and a full category is not offe
   await app.tap('确定')
   await send(app, { 标题: '满五唯一', 模板内容: '税费低。' })
   await app.at('mainTemplateList')
-  await operate(app, '模板标题满五唯一', '操作', '删除')
+  await operate(app, '满五唯一 模板标题', '操作', '删除')
   await app.answer('确定')
   await app.sees('删除成功！')
 })
