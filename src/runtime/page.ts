@@ -14,9 +14,10 @@ interface PageEvents {
 
 /**
  * The fixed places of a page's frame, around what scrolls: `header` and `footer` take room above and below it, `float`
- * lies over it, `layer` over the whole page with its title bar.
+ * lies over it, `layer` over the whole page with its title bar. What stands in the `corner` lies over it too, side by
+ * side with others, but has room of its own at the page's end.
  */
-export type Place = 'header' | 'footer' | 'float' | 'layer'
+export type Place = 'header' | 'footer' | 'corner' | 'float' | 'layer'
 
 /** The id of a user; nothing for a visitor. */
 export type Viewer = string | number | undefined

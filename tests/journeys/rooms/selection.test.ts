@@ -91,7 +91,7 @@ test('a booking is made from an empty hall, or with one of the staff', async ({ 
   await app.at('housesOnlineList')
   expect(await app.requests('choose-room/appointment/create')).toMatchObject([{ body: { adviser_id: 0 } }])
 
-  await app.tap('在线咨询')
+  await app.tap('咨询')
   await button(app, '在线预约').first().click()
   await app.at('housesOnlineShow')
   await app.sees('林**')

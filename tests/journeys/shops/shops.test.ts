@@ -142,7 +142,13 @@ test('a pull-down drops the tag of the reviews, and its mark', async ({ app }) =
 
 test('posters: of a chosen listing, of a shop that has none, of a chosen project', async ({ app }) => {
   await app.open(BROKER)
-  await app.tap('生成海报')
+  await app.sees('海报')
+  await app.settled()
+  // On the way down it leaves the rows to the reader.
+  await app.scroll(500)
+  await app.misses('海报')
+  await app.scroll(300)
+  await app.tap('海报')
   await app.tap('出租房源')
   await app.sees('房源选择')
   await closeChoice(app)
@@ -150,7 +156,7 @@ test('posters: of a chosen listing, of a shop that has none, of a chosen project
   await lastQuery(app, 'qrcode').toEqual({ path: BROKER.slice(1) })
 
   await app.open(`/shop/broker/detail?id=${shop.newBroker}`)
-  await app.tap('生成海报')
+  await app.tap('海报')
   await app.tap('二手房源')
   await seesPoster(app)
 

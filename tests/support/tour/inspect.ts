@@ -25,7 +25,23 @@ export function inspect() {
       return getComputedStyle(child).overflowX === 'visible' ? stickingOut(child) : []
     })
 
+  const floating = [...page.querySelectorAll(':is(.page-corner, .page-float) :is(a, button)')].map((button) =>
+    button.getBoundingClientRect(),
+  )
+  /** Under a floating button, from where it cannot be scrolled. */
+  const isCovered = (control: Element) => {
+    const { left, top, right, bottom } = control.getBoundingClientRect()
+    if (!floating.some((box) => box.left < right && left < box.right && box.top < bottom && top < box.bottom))
+      return false
+    for (let box: Element | null = control; box; box = box.parentElement)
+      if (box.scrollHeight > box.clientHeight + 1 && getComputedStyle(box).overflowY === 'auto') return false
+    return true
+  }
+
   return {
+    covered: inSight
+      .filter((element) => element.matches('.page-scroller :is(a, button, input, [role=link])') && isCovered(element))
+      .map(nameOf),
     texts: inSight
       .flatMap(textsOf)
       .filter(Boolean)
@@ -48,9 +64,13 @@ export function inspect() {
 }
 
 /** What is wrong with the page on any screen and in any browser. */
-export const flawsOf = ({ texts, tooWide, runnable, isBlank }: ReturnType<typeof inspect>, mayBeBlank = false) => [
+export const flawsOf = (
+  { texts, tooWide, covered, runnable, isBlank }: ReturnType<typeof inspect>,
+  mayBeBlank = false,
+) => [
   ...texts.filter((text) => JUNK.test(text)).map((text) => `junk: ${text}`),
   ...tooWide.map((name) => `too wide: ${name}`),
+  ...covered.map((name) => `covered by a floating button: ${name}`),
   ...runnable.map((name) => `runnable: ${name}`),
   ...(isBlank && !mayBeBlank ? ['a blank page'] : []),
 ]
