@@ -74,8 +74,10 @@ test('the grid stops on the prize at every draw, and an unknown prize or a refus
   await start(app)
   await app.sees('抽奖已完成')
   await app.answer('确定')
-  await app.fault({ path: 'lottery/join/do', times: 1, status: 500 })
+  await app.fault({ path: 'lottery/join/do', times: 1, drop: true })
   await start(app)
+  // Nothing is counted here, so nothing tells whether it was a draw without a prize.
+  await app.sees('没有收到回复，可能已经提交成功')
   await app.answer('确定')
 
   for (const prize of ['电饭煲', '乔迁礼盒']) {

@@ -15,7 +15,7 @@ test('a form keeps what was typed, and can be sent again, whatever becomes of it
     await app.tap('提交表单')
     await expect.poll(() => app.requests(CREATE)).toHaveLength(index + 1)
     if ('hold' in fault) await app.page.clock.fastForward('01:00')
-    await app.sees('没有收到回复，可能已经提交成功，请先查看再重试')
+    await app.sees('没有查到提交记录，请重试')
     for (const [label, text] of Object.entries(typed)) expect(await field(app, label).inputValue()).toBe(text)
   }
 
