@@ -4,6 +4,9 @@ const inBrowser = {
   // The journeys that a file walks side by side. Each waits more than it works, so a few files leave room for it.
   maxConcurrency: Number(process.env.SIDE_BY_SIDE ?? 3),
   globalSetup: 'tests/support/build.ts',
+  // A file leaves nothing behind, and to load the portal anew for each takes its time.
+  isolate: false,
+  setupFiles: ['tests/support/each-file.ts'],
   testTimeout: 180_000,
   hookTimeout: 60_000,
   expect: { poll: { timeout: 30_000 } },
@@ -28,7 +31,14 @@ export default defineConfig({
         test: { name: 'portal', include: ['tests/portal/**/*.test.ts'], testTimeout: 30_000 },
       },
       { test: { ...inBrowser, name: 'journeys', include: ['tests/journeys/**/*.test.ts'] } },
-      { test: { ...inBrowser, name: 'tour', include: ['tests/tour/*.ts'], setupFiles: 'tests/support/tour/walks.ts' } },
+      {
+        test: {
+          ...inBrowser,
+          name: 'tour',
+          include: ['tests/tour/*.ts'],
+          setupFiles: [...inBrowser.setupFiles, 'tests/support/tour/walks.ts'],
+        },
+      },
       { test: { ...inBrowser, name: 'webkit', include: ['tests/webkit/*.test.ts'], maxConcurrency: 4 } },
     ],
   },

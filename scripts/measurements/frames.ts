@@ -39,11 +39,11 @@ interface TraceEvent {
  * screen stood still; in a partial one it moved on, and the script's changes came a frame later.
  */
 export async function framesOf(app: App, gesture: Gesture): Promise<Figure[]> {
-  const browser = app.page.context().browser()!
+  const browser = app.ownPage.context().browser()!
   const session = await slowDown(app)
   // Counted in the thread's own time, which other programs on the machine stretch the least.
   await session.send('Performance.enable', { timeDomain: 'threadTicks' })
-  await browser.startTracing(app.page, { categories: ['disabled-by-default-devtools.timeline.frame'] })
+  await browser.startTracing(app.ownPage, { categories: ['disabled-by-default-devtools.timeline.frame'] })
   await gesture.make(session)
   const { metrics } = await session.send('Performance.getMetrics')
   const events: TraceEvent[] = JSON.parse(String(await browser.stopTracing())).traceEvents

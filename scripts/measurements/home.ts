@@ -23,7 +23,7 @@ const WATCH_FIRST_SCREEN = `
 async function start(app: App) {
   await app.open('/com/error/404')
   await app.page.goto('about:blank')
-  await app.page.addInitScript(WATCH_FIRST_SCREEN)
+  await app.ownPage.addInitScript(WATCH_FIRST_SCREEN)
   const session = await slowDown(app)
   await session.send('Network.clearBrowserCache')
   // The browser waits by itself; what the test tools would put into the page to wait there takes its time.

@@ -18,7 +18,7 @@ export interface Measurement {
 
 /** Makes the open app's processor four times slower. Gives the DevTools session that does it. */
 export async function slowDown(app: App) {
-  const session = await app.page.context().newCDPSession(app.page)
+  const session = await app.ownPage.context().newCDPSession(app.ownPage)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   return session
 }

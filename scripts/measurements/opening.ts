@@ -49,8 +49,8 @@ async function openFirst(app: App, road: Road) {
   await app.page.waitForLoadState('networkidle')
   await slowDown(app)
 
-  const browser = app.page.context().browser()!
-  await browser.startTracing(app.page, { categories: ['blink.user_timing'] })
+  const browser = app.ownPage.context().browser()!
+  await browser.startTracing(app.ownPage, { categories: ['blink.user_timing'] })
   const times = await timeOpening(app, road)
   const marks: { name: string; tts: number }[] = JSON.parse(String(await browser.stopTracing())).traceEvents
   // The thread's own time, which other programs on the machine stretch the least.

@@ -1,6 +1,6 @@
 import { join } from 'node:path'
 import { setTimeout as sleep } from 'node:timers/promises'
-import { chromium, type Browser, type Locator, type Page, type Request } from 'playwright-core'
+import { chromium, type Browser, type CDPSession, type Locator, type Page, type Request } from 'playwright-core'
 import type { Envelope } from '../../portal/core'
 import type { Fault } from '../../portal/core/faults'
 import type { LogEntry } from '../../portal/core/log'
@@ -10,38 +10,13 @@ import { serve } from '../../portal/server'
 import { projectRoot } from '../../scripts/build'
 import { findChromium } from '../../scripts/chromium.mjs'
 import type { Given } from '../../src/runtime/route'
+import { strain, Tab, type TabKind } from './tab'
 
 const PATIENCE = 30_000
 /** In pixels. A list that loads on as it grows has no end of its own. */
 const LONGEST_PAGE = 6000
 
-/**
- * Makes a journey lose a race that it seldom loses: "frames" draws few of them, "network" answers late and out of
- * order, "slides" slows what slides and fades. One at a time, since each delay gives the others time.
- */
-const strain = process.env.STRAIN
-
-/**
- * A toast is gone after a second or so, and on a loaded machine the test may not have looked in that time. So one that
- * stood long enough to be read leaves its text behind, out of sight, until the next touch or key.
- */
-const KEEP_TOASTS = `{
-  const past = Object.assign(document.createElement('div'), { id: 'past-toasts', hidden: true })
-  let shownAt = Infinity
-  addEventListener('transitionrun', ({ target, timeStamp }) => {
-    if (target.matches('.toast-enter-active')) shownAt = timeStamp
-    if (!target.matches('.toast-leave-active') || timeStamp - shownAt < 800) return
-    past.append(Object.assign(document.createElement('p'), { textContent: target.textContent.trim() }))
-    document.documentElement.append(past)
-  })
-  const forget = () => {
-    shownAt = Infinity
-    past.replaceChildren()
-  }
-  for (const input of ['pointerdown', 'click', 'keydown', 'input']) addEventListener(input, forget, true)
-}`
-
-export interface OpenOptions {
+export interface OpenOptions extends TabKind {
   /** The name of a demo account that is logged in from an earlier run. */
   as?: string
   /** The journey begins while that login is still under way, or will fail. */
@@ -56,10 +31,6 @@ export interface OpenOptions {
   firstRun?: boolean
   /** 320 × 568 instead of 375 × 812. */
   small?: boolean
-  /** A mouse instead of a finger. */
-  mouse?: boolean
-  /** One dot a pixel instead of four. */
-  coarse?: boolean
 }
 
 /** What an earlier run of the app left on the phone. */
@@ -77,15 +48,20 @@ export function launchBrowser(): Promise<Browser> {
   return chromium.launch({ executablePath: findChromium(), args })
 }
 
+/** What a tab cannot forget. */
+type Lasting = 'addInitScript' | 'clock' | 'context' | 'emulateMedia'
+
 /** One phone with the app on it, and a demo portal of its own. */
 export class App {
-  page!: Page
   /** What the app threw and nobody caught. */
   readonly errors: string[] = []
   /** The errors on the browser's console, among them every file that could not be loaded. */
   readonly complaints: string[] = []
   private readonly inFlight = new Set<Request>()
   private lastRequest?: Request
+  private tab?: Tab
+  /** The next phone gets a new tab. */
+  private isSpent = false
 
   private constructor(
     private readonly browser: Browser,
@@ -115,6 +91,20 @@ export class App {
     return this.server.url
   }
 
+  get page(): Omit<Page, Lasting> {
+    return this.tab!.page
+  }
+
+  /** With its clock, its scripts and its context. The tab could not forget them, so no other journey uses it. */
+  get ownPage(): Page {
+    this.isSpent = true
+    return this.tab!.page
+  }
+
+  get devTools(): CDPSession {
+    return this.tab!.devTools
+  }
+
   /** The page that is shown, with its bars and popups. */
   get screen(): Locator {
     return this.page.locator('.page[data-shown=true]')
@@ -126,38 +116,40 @@ export class App {
     { as, early, given, settings, device, firstRun, small, mouse, coarse }: OpenOptions = {},
   ) {
     if (settings) await this.control('settings', settings)
-    await this.page?.context().close()
-    const viewport = small ? { width: 320, height: 568 } : { width: 375, height: 812 }
-    const context = await this.browser.newContext({
-      viewport,
-      deviceScaleFactor: coarse ? 1 : 2,
-      hasTouch: !mouse,
-      isMobile: !mouse,
-      locale: 'zh-CN',
-    })
-    context.setDefaultTimeout(PATIENCE)
-
-    await context.addInitScript(`
-      if (window === top && !sessionStorage.prepared) {
-        sessionStorage.prepared = true
-        history.replaceState(${JSON.stringify({ given })}, '')
-        Object.assign(localStorage, ${JSON.stringify(storedEarlier(as, firstRun))})
-        window.onPhone = (phone) => phone.set(${JSON.stringify(device ?? {})})
-      }`)
-    await context.addInitScript(KEEP_TOASTS)
-
-    this.page = await context.newPage()
-    if (strain === 'network')
-      await context.route('**', (route) => sleep(Math.random() * 300).then(() => route.continue()))
-    if (strain === 'slides')
-      await (await context.newCDPSession(this.page)).send('Animation.setPlaybackRate', { playbackRate: 0.3 })
-    this.watch(this.page)
+    const tab = await this.emptyTab({ mouse, coarse })
+    await tab.page.setViewportSize(small ? { width: 320, height: 568 } : { width: 375, height: 812 })
     // The silent login runs beside the first page; a journey begins when it is over.
     const isAwaited = as && !firstRun && !early
     const login = isAwaited && this.page.waitForResponse(/menu\/gen\?key=admin_menu/).catch(() => undefined)
-    await this.page.goto(this.url + address)
+    await tab.start(
+      this.url + address,
+      `history.replaceState(${JSON.stringify({ given })}, '')
+      Object.assign(localStorage, ${JSON.stringify(storedEarlier(as, firstRun))})
+      window.onPhone = (phone) => phone.set(${JSON.stringify(device ?? {})})`,
+    )
     if (isAwaited && !(await login)) throw new Error(`The silent login of "${as}" never came: see \`early\`.`)
     await this.page.locator('.page[data-shown=true], [role=dialog]').first().waitFor()
+  }
+
+  private async emptyTab(kind: TabKind): Promise<Tab> {
+    await this.rest()
+    if (this.tab?.isOf(kind)) return this.tab
+    await this.tab?.page.context().close()
+    this.tab = await Tab.open(this.browser, kind)
+    this.tab.page.setDefaultTimeout(PATIENCE)
+    this.watch(this.tab.page)
+    return this.tab
+  }
+
+  /** Ends the app, so that it asks the portal nothing more. */
+  async rest() {
+    if (this.isSpent) {
+      await this.tab?.page.context().close()
+      this.tab = undefined
+      this.isSpent = false
+    }
+    await this.tab?.empty()
+    this.inFlight.clear()
   }
 
   private watch(page: Page) {
@@ -166,7 +158,6 @@ export class App {
       'console',
       (line) => line.type() === 'error' && this.complaints.push(`${line.text()} ${line.location().url}`),
     )
-    this.inFlight.clear()
     page.on('request', (request) => {
       // A player keeps its request open for as long as it likes.
       if (request.resourceType() !== 'media') this.inFlight.add((this.lastRequest = request))
@@ -231,18 +222,16 @@ export class App {
   /** Drags a finger across the screen. It rests before it lifts: after a fling the browser swallows the next tap. */
   async swipe([fromX, fromY]: [number, number], [toX, toY]: [number, number]) {
     await this.still()
-    const input = await this.page.context().newCDPSession(this.page)
     const steps = 8
     for (let step = 0; step <= steps; step++) {
       const touchPoints = [{ x: fromX + ((toX - fromX) * step) / steps, y: fromY + ((toY - fromY) * step) / steps }]
-      await input.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints })
+      await this.devTools.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints })
     }
-    await input.send('Input.dispatchTouchEvent', {
+    await this.devTools.send('Input.dispatchTouchEvent', {
       type: 'touchEnd',
       touchPoints: [],
       timestamp: Date.now() / 1000 + 0.2,
     })
-    await input.detach()
   }
 
   async pullDown() {
@@ -350,7 +339,7 @@ export class App {
   }
 
   async close() {
-    await this.page?.context().close()
+    await this.tab?.page.context().close()
     await this.server.close()
   }
 }

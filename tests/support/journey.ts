@@ -4,8 +4,7 @@ import { test as base, expect as anyExpect, type ExpectStatic } from 'vitest'
 import { App, launchBrowser } from './app'
 
 /** The journeys of a file run side by side, so each has an `expect` that knows whose it is. */
-const ownExpect = new AsyncLocalStorage<ExpectStatic>()
-base.aroundEach((run, { expect }) => ownExpect.run(expect, run))
+export const ownExpect = new AsyncLocalStorage<ExpectStatic>()
 
 const current = () => ownExpect.getStore() ?? anyExpect
 
@@ -15,22 +14,35 @@ export const expect = new Proxy(anyExpect, {
   get: (_target, name) => Reflect.get(current(), name),
 })
 
+const inBrowser = base.extend<{ browser: Browser }>({
+  browser: [
+    // oxlint-disable-next-line no-empty-pattern -- the runner reads a fixture's needs from this pattern
+    async ({}, use) => {
+      const browser = await launchBrowser()
+      await use(browser)
+      await browser.close()
+    },
+    { scope: 'worker' },
+  ],
+})
+
 function journeysThrough(build: 'demo' | 'bench') {
-  return base.extend<{ browser: Browser; app: App; otherPhone: App }>({
-    browser: [
-      // oxlint-disable-next-line no-empty-pattern -- the runner reads a fixture's needs from this pattern
-      async ({}, use) => {
-        const browser = await launchBrowser()
-        await use(browser)
-        await browser.close()
-      },
-      { scope: 'file' },
-    ],
-    app: async ({ browser }, use) => {
-      const app = await App.start(browser, build)
+  /** What earlier journeys have left in good order. */
+  const idle: App[] = []
+  return inBrowser.extend<{ app: App; otherPhone: App }>({
+    app: async ({ browser, task }, use) => {
+      const app = idle.pop() ?? (await App.start(browser, build))
+      await app.reset()
       await use(app)
-      await app.close()
-      expect(app.errors, 'errors that the app did not catch').toEqual([])
+      const errors = app.errors.splice(0)
+      app.complaints.length = 0
+      // A journey that breaks off may still be tapping.
+      if (errors.length || task.result?.state !== 'pass') await app.close()
+      else {
+        await app.rest()
+        idle.push(app)
+      }
+      expect(errors, 'errors that the app did not catch').toEqual([])
     },
     otherPhone: async ({ app }, use) => {
       const phone = app.another()

@@ -27,14 +27,12 @@ export async function write(app: App, text: string) {
 export async function holding(app: App, target: Locator, meanwhile: () => Promise<unknown>) {
   await app.still()
   const { x, y, width, height } = (await target.boundingBox())!
-  const finger = await app.page.context().newCDPSession(app.page)
-  await finger.send('Input.dispatchTouchEvent', {
+  await app.devTools.send('Input.dispatchTouchEvent', {
     type: 'touchStart',
     touchPoints: [{ x: x + width / 2, y: y + height / 2 }],
   })
   await meanwhile()
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-  await finger.detach()
+  await app.devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }
 
 export async function recall(app: App, text: string) {

@@ -26,7 +26,7 @@ test.for([...new Set(names.map(userOf))])(
   { timeout: 400_000 },
   async (user, { app }) => {
     await app.open('/bench/go', { as: user === 'visitor' ? undefined : user })
-    await app.page.emulateMedia({ reducedMotion: 'reduce' })
+    await app.ownPage.emulateMedia({ reducedMotion: 'reduce' })
     const address = app.screen.getByLabel('地址', { exact: true })
 
     for (const formName of names.filter((name) => userOf(name) === user)) {

@@ -244,7 +244,6 @@ describe.concurrent('the cropper', () => {
     const form = await startCropping(app)
     // Dragged first, so that only a grown picture fills the box again.
     await app.swipe([100, 400], [170, 400])
-    const input = await app.page.context().newCDPSession(app.page)
     for (let step = 0; step <= 10; step++) {
       const [reach, angle] = [20 + step * 10, (Math.PI / 20) * step]
       const touchPoints = [-1, 1].map((side, id) => ({
@@ -252,9 +251,9 @@ describe.concurrent('the cropper', () => {
         x: 187 + side * reach * Math.cos(angle),
         y: 400 + side * reach * Math.sin(angle),
       }))
-      await input.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints })
+      await app.devTools.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints })
     }
-    await input.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+    await app.devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
     expect(await cropped(app, form)).toBe('600×400 red red blue blue')
   })
 

@@ -59,13 +59,12 @@ async function openAndLeave(app: App, address: string) {
 test('pages that were opened and left leave no nodes, listeners or timers', { timeout: 600_000 }, async ({ app }) => {
   await app.open(routeTable[START].path, { as: 'agent', coarse: true })
   await app.page.evaluate(COUNT_TIMERS)
-  const session = await app.page.context().newCDPSession(app.page)
 
   async function count() {
     await app.still()
     await app.settled()
-    await session.send('HeapProfiler.collectGarbage')
-    const { nodes, jsEventListeners: listeners } = await session.send('Memory.getDOMCounters')
+    await app.devTools.send('HeapProfiler.collectGarbage')
+    const { nodes, jsEventListeners: listeners } = await app.devTools.send('Memory.getDOMCounters')
     return { nodes, listeners, timers: await app.page.evaluate<number>('timers.size') }
   }
 

@@ -28,7 +28,7 @@ test('the chooser is asked for pictures that a portal takes, and so an iPhone co
 
 test('a web view that is too old for the app asks for its update', async ({ app }) => {
   await app.open('/')
-  await app.page.addInitScript(() => (CSS.supports = () => false))
+  await app.ownPage.addInitScript(() => (CSS.supports = () => false))
   await app.page.reload()
   await app.sees('请更新后使用')
 })

@@ -151,7 +151,7 @@ test('the first screen costs less than 120 KB of script and style; the lists fol
     )
 
   await app.open('/')
-  await app.page.addInitScript('window.idle = []; window.requestIdleCallback = (action) => idle.push(action)')
+  await app.ownPage.addInitScript('window.idle = []; window.requestIdleCallback = (action) => idle.push(action)')
   await app.page.reload({ waitUntil: 'networkidle' })
   await cardsOf(app, '二手好房').first().waitFor()
   const sizes = await code()

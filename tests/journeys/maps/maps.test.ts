@@ -17,13 +17,12 @@ async function searched(app: App) {
 }
 
 async function pinch(app: App, from: number, to: number) {
-  const input = await app.page.context().newCDPSession(app.page)
   for (let step = 0; step <= 8; step++) {
     const apart = from + ((to - from) * step) / 8
     const touchPoints = [-1, 1].map((side, id) => ({ id, x: 187 + side * apart, y: 720 }))
-    await input.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints })
+    await app.devTools.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints })
   }
-  await input.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await app.devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }
 
 test('from home to a project by the map, whose library comes only with it', async ({ app }) => {

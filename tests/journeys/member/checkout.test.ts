@@ -77,13 +77,13 @@ test('two taps pay once, and neither the page that stays nor one opened anew pay
 test('a user who goes back at once after paying finds the order paid', async ({ app }) => {
   await fromOrderList(app)
   await app.screen.getByRole('radio', { name: '余额支付' }).waitFor()
-  await app.page.clock.install()
-  await app.page.clock.pauseAt(Date.now() + 60_000)
+  await app.ownPage.clock.install()
+  await app.ownPage.clock.pauseAt(Date.now() + 60_000)
   await payBy(app, '余额支付')
   await app.page.getByText('支付成功').waitFor({ state: 'attached' })
   await app.page.goBack()
   await app.at('mainOrderList')
-  await app.page.clock.resume()
+  await app.ownPage.clock.resume()
   await firstOrder(app).getByText('已支付').waitFor()
 })
 

@@ -66,7 +66,7 @@ test('the countdown opens the sale without a tap; only who has reserved may grab
   await visit(app, 'started', { as: 'member' })
   await app.sees('距秒杀还剩：')
   await app.sees('您已预约')
-  await app.page.clock.setSystemTime(start + 1000)
+  await app.ownPage.clock.setSystemTime(start + 1000)
   await app.sees('距结束还剩：')
 
   await app.fault({ path: 'houses/special/enroll/seckill', times: 1, status: 500 })
