@@ -31,7 +31,7 @@ export interface TrendData {
 
 const BRAND = '#DD2222'
 const LINE = '#EEF1F6'
-const LABEL = { color: '#999999', fontSize: 10 }
+const LABEL = { color: '#686D78', fontSize: 11 }
 const CURVE = { type: 'line', smooth: true, symbolSize: 6, lineStyle: { width: 2 } } as const
 /** Drawn by the library as text, so that no name from the server becomes markup. */
 export const TOOLTIP = {
@@ -75,7 +75,7 @@ export function linesOption(categories: string[], series: ChartSeries[], color: 
       itemHeight: 8,
       itemWidth: 12,
       itemGap: 8,
-      textStyle: { color: '#666666', fontSize: 10, lineHeight: 20 },
+      textStyle: { color: '#555C6B', fontSize: 11, lineHeight: 20 },
     },
     tooltip: { ...TOOLTIP, formatter: (points) => [points].flat().map(describe).join('\n') },
     xAxis: categoryAxis(categories),

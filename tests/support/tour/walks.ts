@@ -7,6 +7,7 @@ import { rowsIn, type TourRow } from '../../tour'
 import type { App, LoggedRequest } from '../app'
 import { expect, test } from '../journey'
 import { barriers } from './axe'
+import { faintTexts } from './contrast'
 import { flawsOf, inspect, JUNK } from './inspect'
 import { smallTargets } from './touch'
 import { visit } from './visit'
@@ -95,7 +96,9 @@ describe.concurrent.each(
     expect(app.complaints, 'errors on the console').toEqual([])
     expect(await retryButtons(app).count(), 'error views').toBe(0)
     await expect.poll(() => smallTargets(app), { message: 'too small for a thumb' }).toEqual([])
-    if (process.env.AXE) expect(await barriers(app)).toEqual([])
+    if (!process.env.AXE) return
+    expect(await barriers(app)).toEqual([])
+    await expect.poll(() => faintTexts(app), { message: 'hard to read' }).toEqual([])
   })
 
   test(`has a way on when the portal ${'status' in failure ? 'fails' : 'does not answer'}`, async ({ app }) => {

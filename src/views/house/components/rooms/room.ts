@@ -8,23 +8,21 @@ import { figure, joinRooms } from '@/utils/listing'
 import { quantity, unitPrice } from '@/utils/presenters'
 
 export interface RoomLook {
+  title?: string
   icon?: IconName
-  /** The ground of its tile, and the text on it. */
-  ground: string
-  ink: string
-  /** The ground of its tag on the room's page. */
+  color?: string
+  /** The ground of its tag on the room's page, where that differs. */
   tag?: string
 }
 
-const STATUS_LOOKS: RoomLook[] = [
-  { icon: 'iconweishou', ground: '#00CB81', ink: '#fff', tag: '#00CB81' },
-  { icon: 'iconyishou', ground: '#CCCCCC', ink: 'var(--text)', tag: '#CCCCCC' },
-  { icon: 'iconsuofang', ground: '#F04531', ink: '#fff', tag: '#DD2222' },
-  { icon: 'iconxiangqingzixun', ground: '#FF9900', ink: '#fff', tag: '#FF9900' },
+export const STATUS_LOOKS: readonly RoomLook[] = [
+  { title: '未售', icon: 'iconweishou', color: '#00CB81' },
+  { title: '已售', icon: 'iconyishou', color: '#CCCCCC' },
+  { title: '锁房', icon: 'iconsuofang', color: '#F04531', tag: '#DD2222' },
+  { title: '详情咨询', icon: 'iconxiangqingzixun', color: '#FF9900' },
 ]
 
-export const statusLook = ({ status }: RoomRecord): RoomLook =>
-  STATUS_LOOKS[Number(status ?? 0)] ?? { ground: '#F9F9F9', ink: 'var(--text)' }
+export const statusLook = ({ status }: RoomRecord): RoomLook => STATUS_LOOKS[Number(status ?? 0)] ?? {}
 
 /** "1203" */
 export const roomNumber = ({ num_floor, num_room }: RoomRecord) => [num_floor, num_room].join('')
