@@ -46,7 +46,8 @@ export function faintTexts(app: App): Promise<string[]> {
       let layers = [{ text: parse(color), ground: { rgb: [0, 0, 0], alpha: 0 } as Color }]
       for (let place: Element | null = element; place; place = place.parentElement) {
         const { backgroundColor, backgroundImage, backgroundSize, opacity } = getComputedStyle(place)
-        if (backgroundImage.includes('url(')) return
+        const coversPicture = place !== element && below.some(({ picture }) => place!.contains(picture))
+        if (coversPicture || backgroundImage.includes('url(')) return
         const plain = parse(backgroundColor)
         const fills = /^auto(, auto)*$/.test(backgroundSize)
         const stops = (backgroundImage.match(COLOR) ?? []).map(parse).filter(({ alpha }) => fills && alpha > 0.9)
@@ -59,7 +60,6 @@ export function faintTexts(app: App): Promise<string[]> {
           layer.ground.alpha *= Number(opacity)
         }
         if (layers.every(({ ground }) => ground.alpha > 0.99)) break
-        if (below.some(({ picture }) => place!.contains(picture))) return
       }
       return Math.min(
         ...layers.map(({ text, ground }) => {

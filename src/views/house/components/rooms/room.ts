@@ -11,13 +11,15 @@ export interface RoomLook {
   title?: string
   icon?: IconName
   color?: string
+  /** The ground of its tile, where a tint of the colour would be too pale. */
+  ground?: string
   /** The ground of its tag on the room's page, where that differs. */
   tag?: string
 }
 
 export const STATUS_LOOKS: readonly RoomLook[] = [
   { title: '未售', icon: 'iconweishou', color: '#00CB81' },
-  { title: '已售', icon: 'iconyishou', color: '#CCCCCC' },
+  { title: '已售', icon: 'iconyishou', color: '#CCCCCC', ground: 'var(--line)' },
   { title: '锁房', icon: 'iconsuofang', color: '#F04531', tag: '#DD2222' },
   { title: '详情咨询', icon: 'iconxiangqingzixun', color: '#FF9900' },
 ]
