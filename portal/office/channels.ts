@@ -26,7 +26,7 @@ const toSell = (distribution_id: number) => ({ type: APPLICATION.merchant, distr
 export const memberApplications = table<MemberApplication>('DistributionMemberApplication', () =>
   [
     { ...toJoin, user_id: accounts.uncertifiedAgent.id, status: REVIEW.pending },
-    { ...toSell(clocked), user_id: agency.id, status: REVIEW.pending },
+    { ...toSell(clocked), user_id: 34, status: REVIEW.pending },
     { ...toJoin, user_id: agent.id, status: REVIEW.approved },
     { ...toJoin, user_id: 23, status: REVIEW.refused, failed_reason: '暂不接收门店以外的经纪人' },
     { ...toSell(restricted), user_id: agency.id, status: REVIEW.approved },
