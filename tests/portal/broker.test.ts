@@ -19,3 +19,21 @@ test('an entrustment is accepted once, and only by a broker who was invited', as
     outcomes.push((await portal.as(account).post('admin/sale/entrust/accept', { id: 3 })).status)
   expect(outcomes).toEqual(['error', 'error', 'success', 'error'])
 })
+
+test('a listing held back for its plan can do without, and then costs a free publication', async () => {
+  const { get, post } = openPortal().as('agent')
+  const ownListings = async () => (await get<{ id: number }[]>('admin/sale/list')).data
+  const { id: _id, ...like } = (await ownListings())[0]!
+  const publish = (more: object) =>
+    post('admin/sale/create', { ...like, xingming: '林晓', phone: '13800000011', ...more })
+
+  const { data: held } = await publish({ top_goods_id: 4 })
+  const fee = await post('admin/fee/publish/get', { type: 'publish', ...held })
+  expect(fee.data).toMatchObject({ price: 29.7, is_publish_count_limit: 0 })
+
+  const left = async () => (await get<{ num: number }>('resource/num?type=publish&object_type=sales')).data.num
+  const before = await left()
+  expect(await post('admin/sale/valid', { id: held.object_id, value: 1 })).toMatchObject({ status: 'success' })
+  expect(await left()).toBe(before - 1)
+  expect((await ownListings())[0]).toMatchObject({ id: held.object_id, is_draft: 0, is_valid: 1, date_top: '' })
+})
