@@ -2,7 +2,6 @@
 import type { Numeric } from '@/api'
 import type { IconName } from '@/icons'
 import type { Location } from '@/runtime'
-import type { CallTargetRecord } from './contact'
 import { zelDw } from './filters'
 import { tagTransition } from './format'
 
@@ -35,11 +34,9 @@ export interface Fact<Row> {
   optional?: boolean
   /** A tap opens this, and the row has an arrow. */
   link?(row: Row): Location | undefined
-  /** A tap calls the protected way: the value as a phone number, or this target. */
-  call?: true | ((row: Row) => CallTargetRecord)
   /** Anything else that a tap does. */
   tap?(row: Row): unknown
-  /** In place of the arrow or the receiver. */
+  /** In place of the arrow. */
   icon?: PerRow<Row, IconName | undefined>
   /** In red. */
   highlight?: true | ((row: Row) => unknown)
