@@ -13,7 +13,7 @@ const textOfAll = (app: App) => app.page.locator('.pages').innerText()
 async function openClient(app: App) {
   await app.open('/main/crm/list', { as: 'agent' })
   const card = app.screen.getByRole('article').first()
-  const client = (await card.getByRole('heading').first().innerText()).trim()
+  const client = (await card.getAttribute('aria-label'))!
   await card.getByText(client).click()
   await app.at('mainCrmDetail')
   await app.sees(client)
