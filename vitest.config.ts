@@ -28,7 +28,7 @@ export default defineConfig({
       },
       {
         extends: './vite.config.ts',
-        test: { name: 'portal', include: ['tests/portal/**/*.test.ts'], testTimeout: 30_000 },
+        test: { name: 'portal', include: ['tests/portal/**/*.test.ts'], isolate: false, testTimeout: 30_000 },
       },
       { test: { ...inBrowser, name: 'journeys', include: ['tests/journeys/**/*.test.ts'] } },
       {
