@@ -51,6 +51,10 @@ test('a tab never shows another building’s rooms', async ({ app }) => {
   await app.settled()
   expect(await app.screen.getByRole('article').count()).toBe(6)
   await app.misses('加载中')
+
+  const counted = await app.screen.locator('.legend b').allTextContents()
+  const rooms = await app.screen.getByRole('article').getByRole('link').count()
+  expect(counted.reduce((sum, count) => sum + Number(count), 0)).toBe(rooms)
 })
 
 test('a project without buildings asks for no rooms', async ({ app }) => {
