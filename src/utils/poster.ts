@@ -203,7 +203,7 @@ export function circle(loaded: PosterPicture | undefined, { size, ...place }: Pl
 export function qr(loaded: PosterPicture | undefined, { x = 0, y = 0, size }: Place & { size: number }): Block {
   const square = { x, y, width: size, height: size, radius: 4 }
   if (loaded) return layers(panel(square), picture(loaded, square))
-  const notice = { x: x + size / 2, baseline: y + size / 2 + 4, width: size, size: 10, color: '#999999' }
+  const notice = { x: x + size / 2, baseline: y + size / 2 + 4, width: size, size: 11, color: '#686D78' }
   return layers(panel({ ...square, fill: '#F5F5F5' }), text('二维码加载失败', { ...notice, align: 'center' }))
 }
 
