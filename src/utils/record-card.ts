@@ -45,8 +45,8 @@ export interface Badge {
 export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
   /** What people look for first, in a heading's size. Its label stands small beside it. */
   title?: Labelled<Row>
-  /** Quiet lines under the title; empty ones are left out. */
-  lines?(row: Row): (string | { text: string; highlight: unknown } | Nothing)[]
+  /** Quiet lines under the title; empty ones are left out. An `unseen` one is said, not shown. */
+  lines?(row: Row): (string | { text: string; highlight?: unknown; unseen?: true } | Nothing)[]
   /** Beside the title, with a caption over its lower edge. False leaves it out. */
   picture?: TextOf<Row>
   caption?: TextOf<Row>
