@@ -235,6 +235,8 @@ export class App {
   }
 
   async pullDown() {
+    // A toast that tells a failure takes the touches.
+    await this.page.locator('.mask').waitFor({ state: 'detached' })
     await this.scroll(0)
     await this.swipe([180, 300], [180, 520])
   }
