@@ -35,6 +35,7 @@ export interface CardPerson<Row> {
 
 export interface Badge {
   title: string
+  /** Without one, it follows from the words. */
   tone?: Tone
   label?: string
   /** What a tap on it does. */

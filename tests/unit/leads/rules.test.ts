@@ -20,5 +20,5 @@ test.for([
   [0, 'soon', '已过期'],
   [0, null, '已过期'],
 ] as const)('a code with status %j, valid until %s', ([status, date_valid, state]) =>
-  expect(redeemState({ id: 1, status, date_valid }).title).toBe(state),
+  expect(redeemState({ id: 1, status, date_valid })).toBe(state),
 )

@@ -1,7 +1,7 @@
 /** The rows that the lists of leads and reviews have in common. */
 import type { Id, Numeric } from '@/api'
 import type { RedeemableRecord } from '@/api/records/lead'
-import { isLaterThanNow, isOff, isOn, type Fact, type Tone } from '@/utils'
+import { isLaterThanNow, isOff, isOn, type Fact } from '@/utils'
 
 /** The first that the user agent contains counts. Android's say "Linux" too. */
 const DEVICES = [
@@ -36,10 +36,9 @@ export const projectFact = <Row>(
 })
 
 /** Whether a post or a review has been checked. */
-export const reviewMark = (checked?: Numeric): { title: string; tone: Tone } =>
-  isOn(checked) ? { title: '已审', tone: 'green' } : { title: '未审', tone: 'orange' }
+export const reviewMark = (checked?: Numeric) => ({ title: isOn(checked) ? '已审' : '未审' })
 
-export function redeemState({ status, date_valid }: RedeemableRecord): { title: string; tone: Tone } {
-  if (!isLaterThanNow(date_valid)) return { title: '已过期', tone: 'grey' }
-  return status && !isOff(status) ? { title: '已使用', tone: 'green' } : { title: '未使用', tone: 'orange' }
+export function redeemState({ status, date_valid }: RedeemableRecord) {
+  if (!isLaterThanNow(date_valid)) return '已过期'
+  return status && !isOff(status) ? '已使用' : '未使用'
 }

@@ -16,11 +16,6 @@ export const adviserTabs: ListTab[] = [
 
 export const isPending = ({ status }: PlacementRecord) => String(status) === '0'
 
-export const placementState = (row: PlacementRecord) => ({
-  title: row.status_tran,
-  tone: isPending(row) ? ('orange' as const) : ('grey' as const),
-})
-
 /** Asks, posts, and tells "<deed>成功" or "<deed>失败". */
 export const settle = (page: ListCore<unknown>, ask: string, deed: string, post: () => Promise<unknown>) =>
   askAndPost({

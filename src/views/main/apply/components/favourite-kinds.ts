@@ -21,7 +21,7 @@ const home = (name: RouteName, market?: ListingType): Card => ({
 
 const shop: Card = {
   person: { avatar: 'avatar', name: ({ nickname, company }) => nickname || company, note: markedOn },
-  badge: ({ account_type_title }) => ({ title: account_type_title, tone: 'blue' }),
+  badge: ({ account_type_title }) => ({ title: account_type_title }),
   run: (row) => (shopOpener(row) ?? (() => showToast('暂不可跳转')))(),
 }
 
