@@ -48,8 +48,6 @@ async function drawScreen(address: string) {
 /** The shown page from top to bottom. Side by side its pieces stay legible; one strip would be shrunk to fit. */
 async function drawWhole(name: string) {
   await app.unroll()
-  // What has come into sight is seldom as tall as its placeholder was.
-  await app.unroll()
   const whole = await app.screenshot()
   const { width, height } = app.page.viewportSize()!
   const shots: Shot[] = []

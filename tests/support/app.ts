@@ -269,12 +269,14 @@ export class App {
 
   /** Makes the screen as tall as the page, so that all of it loads and shows. */
   async unroll() {
-    await this.settled()
-    const { width, height } = this.page.viewportSize()!
-    const hidden = await this.screen.locator('.page-scroller').evaluate((box) => box.scrollHeight - box.clientHeight)
-    if (!hidden) return
-    await this.page.setViewportSize({ width, height: Math.min(height + hidden, LONGEST_PAGE) })
-    await this.settled()
+    for (;;) {
+      await this.settled()
+      const { width, height } = this.page.viewportSize()!
+      const hidden = await this.screen.locator('.page-scroller').evaluate((box) => box.scrollHeight - box.clientHeight)
+      if (hidden <= 0 || height === LONGEST_PAGE) return
+      // What has come into sight is seldom as tall as its placeholder was.
+      await this.page.setViewportSize({ width, height: Math.min(height + hidden, LONGEST_PAGE) })
+    }
   }
 
   /** One of the portal's controls: GET without a body, POST with one. */

@@ -118,10 +118,13 @@ describe.concurrent.each(
     async (_, { app }) => {
       const shown = async () => {
         await app.unroll()
-        return (await look(app)).texts.filter((text) => !/^[\d:]+$/.test(text))
+        // The portal's dates count from its start, and a countdown goes on.
+        const texts = (await look(app)).texts.map((text) => text.replace(/\d+(:\d+)+/g, ''))
+        return texts.filter((text) => !/^\d*$/.test(text))
       }
       await visit(app, row, { coarse: true })
       await expectFilled(app, row)
+      await app.page.waitForLoadState('networkidle')
       const usual = await shown()
       await app.reset()
       await visitWith(app, row, { delay: 900, easing: 90 })
