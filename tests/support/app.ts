@@ -269,13 +269,14 @@ export class App {
 
   /** Makes the screen as tall as the page, so that all of it loads and shows. */
   async unroll() {
-    for (;;) {
-      await this.settled()
+    await this.settled()
+    // What has come into sight is seldom as tall as its placeholder was.
+    for (let step = 0; step < 2; step++) {
       const { width, height } = this.page.viewportSize()!
       const hidden = await this.screen.locator('.page-scroller').evaluate((box) => box.scrollHeight - box.clientHeight)
-      if (hidden <= 0 || height === LONGEST_PAGE) return
-      // What has come into sight is seldom as tall as its placeholder was.
+      if (!hidden || height === LONGEST_PAGE) return
       await this.page.setViewportSize({ width, height: Math.min(height + hidden, LONGEST_PAGE) })
+      await this.settled()
     }
   }
 
