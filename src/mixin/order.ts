@@ -36,6 +36,7 @@ export async function createOrder(
   selling.add(seller)
   let created: Pick<OrderRecord, 'order_no'> | undefined
   async function post() {
+    // Without a wait where there is none: a post that begins later would tell of itself in place of the sale.
     const choice = choose()
     const { user_point, ...order } = (choice instanceof Promise ? await choice : choice) ?? {}
     // What depends on more than the tap may come late, and nothing is bought for whoever has left.
