@@ -9,6 +9,7 @@ import type { App, OpenOptions } from '../../support/app'
 import { choose } from '../../support/choices'
 import { chooseFiles, picture } from '../../support/media'
 import { button, cardWith, field, fill, submitButton } from '../../support/steps'
+import { pickCommunity } from '../publishing/steps'
 
 export interface Deed {
   as: AccountName
@@ -267,6 +268,16 @@ export const deeds: Record<string, Deed> = {
     told: '再投一票',
     toldElsewhere: '投票成功',
   },
+  'an entry into a vote': {
+    as: 'adviser',
+    from: `/com/vote/show?project_id=${cases.vote.enrolsAdvisers}&object_type=advisers`,
+    async prepare(app) {
+      await app.screen.locator('[contenteditable=true]').fill('从业八年，陪您看遍全城新房。')
+      return submitButton(app)
+    },
+    path: 'admin/vote/object/enroll',
+    told: '提交成功',
+  },
   'help with a draw': {
     as: 'memberWithoutVip',
     from: `/com/topic/game?id=${cases.draw.wheel}&share_from=${accounts.member.id}`,
@@ -330,6 +341,44 @@ export const deeds: Record<string, Deed> = {
     path: 'houses/intention/create/quickly',
     told: '楼盘订阅成功',
     toldWithoutAnswer: NOBODY_KNOWS,
+  },
+  'a wanted home': {
+    as: 'member',
+    from: '/main/demand/sale',
+    async prepare(app) {
+      await app.tap('新增求购')
+      await pickCommunity(app, '意向小区', '滨江花园')
+      return submitButton(app)
+    },
+    path: 'admin/sale/demand/create',
+    told: '提交成功',
+  },
+  'a home given to a broker': {
+    as: 'member',
+    from: '/main/entrust/sale',
+    prepare: formBehind('新增出售委托', { 标题: '江景三房诚售', 面积: '120', 售价: '300' }),
+    path: 'admin/sale/entrust/create',
+    told: '提交成功',
+  },
+  'a lead that is followed up': {
+    as: 'adviser',
+    from: '/main/demand/houses',
+    prepare: formBehind('填写跟进情况', { 跟进内容: '约了周六看房。' }),
+    path: 'admin/houses/help/update',
+    told: '提交成功',
+  },
+  'a booking that is followed up': {
+    as: 'agent',
+    from: '/main/appointment/list?object_type=sale',
+    async prepare(app) {
+      await cardWith(app, '13900002011').getByText('[查看记录]').click()
+      await app.tap('新增跟进')
+      await choose(app, '客户意向', '低意向')
+      await choose(app, '跟进方式', '微信')
+      return formWith({ 跟进内容: '约了周六' })(app)
+    },
+    path: 'admin/sale/appointment/follow/create',
+    told: '提交成功',
   },
   'a reported client': {
     as: 'agent',
