@@ -22,6 +22,8 @@ export default defineConfig({
           name: 'unit',
           include: ['tests/unit/**/*.test.ts'],
           environment: 'happy-dom',
+          isolate: false,
+          setupFiles: ['tests/support/own-modules.ts'],
           testTimeout: 30_000,
           server: { deps: { inline: ['vant'] } },
         },
