@@ -10,8 +10,8 @@ import { storage } from './platform/storage'
 import { system } from './platform/system'
 import { installRouter } from './router'
 import type { PageRow } from './router/page'
-import { resolveRoute, router, whenIdle } from './runtime'
-import { followInAddressBar, locationInBar } from './runtime/address-bar'
+import { patiently, resolveRoute, router, whenIdle } from './runtime'
+import { followInAddressBar, locationInBar, ownerInBar } from './runtime/address-bar'
 import { goBack, launch } from './runtime/navigation'
 import PageStack from './runtime/page-stack.vue'
 import { setting } from './setting'
@@ -38,6 +38,7 @@ function forbidZoom() {
  * until its notice is agreed to; nothing lies below it.
  */
 async function openFirstPage() {
+  if (ownerInBar() && !isConsentDue()) await patiently(useUsersStore().actionSilentLogin(), true)
   const opened = locationInBar()
   const isFirstRun = setting.guideNumber && storage.get('introduction') !== 'true'
   if (!isConsentDue() && !(isFirstRun && resolveRoute(opened)?.name === 'indexIndex')) return launch(opened)

@@ -1,6 +1,6 @@
 import { currentPage, hideLoading, lockButton, showLoading, stack } from '@/runtime'
 import { ApiError, showFailure } from './failure'
-import { request, type ApiRequest } from './request'
+import { request, session, type ApiRequest } from './request'
 import { specialOf, type CallOptions } from './special'
 import type { Params, ResponseRecord } from './types'
 
@@ -65,7 +65,7 @@ export async function post<Data>(url: string, data?: Params, options?: CallOptio
   const apiRequest: ApiRequest = { ...specialOf(url), ...options, url, data, method: 'POST' }
   if (apiRequest.background) return call<Data>(apiRequest)
 
-  const deed = JSON.stringify([url, data])
+  const deed = JSON.stringify([session.user()?.id, url, data])
   if (underWay.has(deed)) throw new ApiError('replaced')
   underWay.add(deed)
   const sending = lockButton(call<Data>({ keep: true, ...apiRequest }, carryOut))

@@ -27,6 +27,8 @@ export const session = {
 
 /** One call of the API, which may take a second exchange, with a new token. */
 interface Call {
+  /** Who was logged in when it was made. */
+  user?: Id
   task?: HttpTask
   givenUp?: 'left' | 'replaced' | 'loginOver'
 }
@@ -36,6 +38,12 @@ const leavable = new Set<Call>()
 /** The replaceable request in flight, by lane. */
 const replaceables = new Map<unknown, Call>()
 let renewal: Promise<unknown> | undefined
+
+/** Somebody else is logged in now: nothing goes out in their name that they have not asked for, nor comes to them. */
+function checkUser({ user }: Call) {
+  const now = session.user()?.id
+  if (user && now && user !== now) throw new ApiError('loginOver')
+}
 
 function giveUp(call: Call | undefined, why: Call['givenUp']) {
   if (!call) return
@@ -115,6 +123,7 @@ function renewToken(answer: Answer) {
 }
 
 async function attempt<Data>(call: Call, options: ApiRequest, repeated = false): Promise<ResponseRecord<Data>> {
+  checkUser(call)
   const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data, options)
   // A request that is part of a renewal must not start the next one.
   const mayRenew = !repeated && !renewal
@@ -125,6 +134,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
   const hasNewerToken = loginChanged && !!session.token()
 
   if (call.givenUp) throw new ApiError(call.givenUp)
+  checkUser(call)
   if (!statusCode) throw new ApiError('unanswered', errMsg)
   const answer: Answer = body && typeof body === 'object' ? body : {}
   const isSuccess = answer.status === 'success'
@@ -160,7 +170,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
 
 /** Sends one request. It fails with an `ApiError`. */
 export async function request<Data>(options: ApiRequest): Promise<ResponseRecord<Data>> {
-  const call: Call = {}
+  const call: Call = { user: session.user()?.id }
   if (!options.keep) leavable.add(call)
   try {
     return await attempt(call, options)

@@ -24,9 +24,9 @@ export function typedBeforeLogin<Value>(place: string, typed: () => Value | unde
   })
 
   const before = left.get(key)
-  if (!before || !users.getLogin) return undefined
+  if (!before || !users.getLogin || (before.owner && before.owner !== owner)) return undefined
   left.delete(key)
-  return !before.owner || before.owner === owner ? (before.typed as Value) : undefined
+  return before.typed as Value
 }
 
 /** Holds what is typed in one place of a page, also over a login. */

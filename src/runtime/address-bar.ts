@@ -1,5 +1,6 @@
 import { watch } from 'vue'
-import { closeTopmost, router, stack } from './navigation'
+import { closeTopmost, currentViewer, router, stack } from './navigation'
+import type { Viewer } from './page'
 import { addressOf, type Location } from './route'
 
 /** How long the browser may take to move in its history before we stop waiting for it. */
@@ -9,10 +10,13 @@ const browserDepth = (): number => history.state?.depth ?? 0
 /** By how many entries the browser's history is deeper than the stack. */
 const surplus = () => browserDepth() - (stack.value.length - 1)
 
-/** The page that the browser stands on. What its opener gave it has outlived a reload. */
+/** Whose page the browser stands on: a reload, or the forward button, can bring it to another user. */
+export const ownerInBar = (): Viewer => history.state?.viewer
+
+/** The page that the browser stands on. What its opener gave it has outlived a reload, for its owner alone. */
 export const locationInBar = (): Location => ({
   path: location.pathname + location.search,
-  given: history.state?.given,
+  given: [undefined, currentViewer()].includes(ownerInBar()) ? history.state?.given : undefined,
 })
 
 /** Keeps one entry of the browser's history per open page, and turns its back and forward buttons into navigation. */
@@ -35,10 +39,10 @@ export function followInAddressBar() {
     // More pages may close while the browser travels.
     while (surplus() > 0) if (!(await travel(-surplus()))) break
     const from = Math.min(browserDepth(), stack.value.length - 1)
-    stack.value.forEach(({ route }, depth) => {
+    stack.value.forEach(({ route, viewer }, depth) => {
       if (depth < from) return
       const address = addressOf(route.aliasPath ?? route.path, route.query)
-      const entry = { depth, given: route.given }
+      const entry = { depth, given: route.given, viewer }
       const isThere = JSON.stringify(history.state) === JSON.stringify(entry)
       if (isThere && address === location.pathname + location.search) return
       history[depth === from ? 'replaceState' : 'pushState'](entry, '', address)

@@ -31,6 +31,7 @@ let guards: Guards
 let underWay: AbortController | undefined
 
 export const currentPage = (): Page | undefined => stack.value.at(-1)
+export const currentViewer = () => viewer
 
 export function installRoutes(records: readonly RouteRecord[], appGuards: Guards) {
   guards = appGuards

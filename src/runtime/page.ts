@@ -19,8 +19,8 @@ interface PageEvents {
  */
 export type Place = 'header' | 'footer' | 'corner' | 'float' | 'layer'
 
-/** The id of a user; nothing for a visitor. */
-export type Viewer = string | number | undefined
+/** A user, and as what; nothing for a visitor. */
+export type Viewer = string | undefined
 
 let pagesMade = 0
 
@@ -43,7 +43,7 @@ export class Page {
   /** Set by `backPage`: reload when shown again. */
   isReLoad = false
   closed = false
-  /** Who has seen it: the id of a user, or nothing while only visitors have. */
+  /** Who has seen it; nothing while only visitors have. */
   viewer?: Viewer
 
   private settled = false

@@ -29,12 +29,14 @@ async function leaveLogin() {
 export function followUsers() {
   const users = useUsersStore()
   watch(
-    () => users.getUserinfoId,
-    (id, before) => {
+    [() => users.getUserinfoId, () => users.getUserinfoAccount],
+    ([id, kind], [before]) => {
       const shown = currentPage()?.route
+      const isOver = !id && users.getLogoutReason
       if (before) useSharerStore().updateShareUserData()
-      if (!id && users.getLogoutReason) useLoginReturnStore().updateBeforeUrl(shown, before)
-      changeViewer(id || undefined, users.getLogoutReason ? LOGIN : { name: 'mainIndex' })
+      if (isOver) useLoginReturnStore().updateBeforeUrl(shown, before)
+      // A broker who has become an adviser finds none of the broker's pages open.
+      changeViewer(id ? `${id} ${kind}` : undefined, isOver ? LOGIN : { name: 'mainIndex' })
     },
     // Not one frame more of the last user's pages.
     { flush: 'sync' },

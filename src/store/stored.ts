@@ -20,24 +20,29 @@ export function parseJSON(value: unknown): unknown {
 let owner: Id | undefined
 export const keepFor = (id?: Id) => void (owner = id)
 
+/** Each user has a place of their own under a key. Under the bare key stands what is nobody's, or everybody's. */
+const placeOf = (key: string, user = owner) => (user ? `${key}@${user}` : key)
+
 /** Keeps a value between runs, for 7 days unless told otherwise. */
 export function setStore(key: string, value: unknown, days = 0, user = owner) {
   if (!key) return
   const text = typeof value === 'string' ? value : JSON.stringify(value)
-  storage.set(key, JSON.stringify({ value: text, time: Date.now() + (days || 7) * DAY, user }))
+  storage.set(placeOf(key, user), JSON.stringify({ value: text, time: Date.now() + (days || 7) * DAY }))
 }
 
-/** A kept value, or null when there is none, it has expired, or is another user's. Numbers and flags come back as texts. */
+/** A kept value, the user's own if there is one; null when there is none left. Numbers and flags come back as texts. */
 export function getStore<Value = unknown>(key: string): Value | null {
-  const { value, time, user } = parseJSON(storage.get(key)) as { value?: string; time?: number; user?: Id }
-  if (typeof time !== 'number' || (user && user !== owner)) return null
-  if (time >= Date.now()) return parseJSON(value) as Value
-  storage.remove(key)
+  for (const place of [placeOf(key), key]) {
+    const { value, time } = parseJSON(storage.get(place)) as { value?: string; time?: number }
+    if (typeof time !== 'number') continue
+    if (time >= Date.now()) return parseJSON(value) as Value
+    storage.remove(place)
+  }
   return null
 }
 
 /** Removes a kept value; without a key, after a question, all of them. */
 export async function removeStore(key?: string) {
-  if (key) storage.remove(key)
+  if (key) [placeOf(key), key].forEach(storage.remove)
   else if (await showModal({ title: '清除缓存', content: '是否清空所有缓存？' })) storage.clear()
 }

@@ -23,11 +23,12 @@ export const useUsersStore = defineStore('users', () => {
 
   /** With no user: the logout, and why it came if it was not the user's doing. */
   function updateUserinfo(user?: Userinfo, reason = '') {
-    if (user?.id !== userinfo.value?.id) {
+    const before = userinfo.value
+    if (user?.id !== before?.id) {
       keepFor(user?.id)
       menu.forget()
       useImStore().imLogout()
-    }
+    } else if (user?.account_type_key !== before?.account_type_key) void menu.read()
     if (!user) {
       logoutReason.value = token.value && reason
       token.value = ''

@@ -2,6 +2,7 @@
 import { api } from '@/api'
 import { router, showModal } from '@/runtime'
 import { useUsersStore } from '@/store'
+import { requireLogin } from '@/utils'
 
 const PENDING = '0'
 const REFUSED = '2'
@@ -25,10 +26,9 @@ async function explainToMember(role: string) {
   return applyAgain && router.push({ name: 'mainUpdateList', query: { type: account_type_key } })
 }
 
-export function join(type: string) {
-  const users = useUsersStore()
-  if (!users.getLogin) return router.push({ name: 'mainLoginLogin' })
-  switch (users.getUserinfo?.account_type_key) {
+export async function join(type: string) {
+  if (!(await requireLogin())) return
+  switch (useUsersStore().getUserinfoAccount) {
     case 'agent':
       return router.push({ name: 'mainXiaoqu' })
     case 'adviser':

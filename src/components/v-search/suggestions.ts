@@ -28,6 +28,6 @@ export async function loadSuggestions(): Promise<SuggestionType[]> {
   const spaceUids = chooseSelectList.map(({ spaceUid }) => spaceUid).join()
   const { data: spaces } = await api.getPush<Partial<Record<string, PushSpaceRecord>> | null>(spaceUids)
   const table = chooseSelectList.map((type) => ({ ...type, data: [], space: {}, ...spaces?.[type.spaceUid] }))
-  setStore(CACHE_KEY, table, CACHE_DAYS)
+  setStore(CACHE_KEY, table, CACHE_DAYS, '')
   return table
 }

@@ -122,15 +122,16 @@ test('each refusal of a WeChat login is told, and logs nobody in', async ({ app 
   expect(await app.requests('user/profile')).toEqual([])
 })
 
-/** What the phone keeps for the red envelopes. */
-const keptOpenid = (app: App) => app.page.evaluate(() => localStorage.getItem('openid'))
+/** For whom the phone keeps the name that the red envelopes are paid under. */
+const keptOpenids = (app: App) =>
+  app.page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith('openid')))
 
 test('a landing logs a visitor in only when they agree, and its openid goes out for them alone', async ({ app }) => {
   await app.open('/main/bind?code=bound&state=qqlogin')
   await app.sees('是否登录账号「周雨桐」（尾号0001）？')
   await app.answer('取消')
   await app.at('indexIndex')
-  expect([await storedToken(app), await keptOpenid(app)]).toEqual([null, null])
+  expect([await storedToken(app), await keptOpenids(app)]).toEqual([null, []])
 
   await app.open('/main/bind?code=bound&state=qqlogin')
   await app.answer('确认登录')
@@ -159,7 +160,7 @@ test('a landing without an account binds after the login, if the user agrees', a
   await app.answer('取消')
   await app.at('mainIndex')
   await app.sees('林晓')
-  expect([await app.requests('oauth/bind'), await keptOpenid(app)]).toEqual([[], null])
+  expect([await app.requests('oauth/bind'), await keptOpenids(app)]).toEqual([[], []])
 
   await app.open('/main/bind?code=second')
   await app.tap('注册并绑定')
@@ -183,7 +184,7 @@ test('a landing changes the account of a user only when they agree', async ({ ap
     await app.answer('取消')
     await app.at('indexIndex')
     expect(await storedToken(app)).toContain('demo-agent')
-    expect(await keptOpenid(app)).toBeNull()
+    expect(await keptOpenids(app)).toEqual([])
   }
   expect(await app.requests('oauth/bind')).toEqual([])
 

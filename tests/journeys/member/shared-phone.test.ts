@@ -1,13 +1,27 @@
 /** Several users on one phone, and slow lines: who is logged in is one and the same for every page. */
 import { storedEarlier, type App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { fill, logInByCode, openPages, sendForm, storedToken } from '../../support/steps'
+import { fill, logInByCode, openPages, sendForm, storedToken, submitButton } from '../../support/steps'
 
 const AGENT = '13800000011'
 const OTHER_AGENT = '13800000012'
 
 const back = (app: App) => app.page.evaluate(() => history.back())
 const textOfAll = (app: App) => app.page.locator('.pages').innerText()
+
+const typedTexts = (app: App) =>
+  app.screen.locator('input, textarea').evaluateAll((all: HTMLInputElement[]) => all.map(({ value }) => value))
+
+/** From the member's home, which it comes back to. */
+async function changeUser(app: App, phone: string) {
+  await app.screen.locator('.home-header').click()
+  await app.tap('退出登录')
+  await app.answer('确定')
+  await app.sees('登录/注册')
+  await app.screen.locator('.home-header').click()
+  await logInByCode(app, phone)
+  await app.at('mainIndex')
+}
 
 /** A broker's client book with one of its clients on top; gives that client's name. */
 async function openClient(app: App) {
@@ -72,6 +86,78 @@ test('what one broker has stored to edit is not there for another', async ({ app
   await app.page.evaluate((stored) => Object.assign(localStorage, stored), storedEarlier('uncertifiedAgent'))
   await app.page.reload()
   await app.sees('数据已过期，请返回列表重新打开')
+})
+
+test('what a page was given outlives a reload for its own user, and not for the next', async ({ app }) => {
+  await app.open('/main/entrust/sale', { as: 'agent' })
+  await app.tap('发布房源')
+  await expect.poll(() => typedTexts(app)).toContain('周雨桐')
+  await app.page.reload()
+  await expect.poll(() => typedTexts(app)).toContain('周雨桐')
+
+  await app.control('expire', { renew: false })
+  await app.page.reload()
+  await logInByCode(app, OTHER_AGENT)
+  await app.at('mainSaleShow')
+  await expect.poll(() => typedTexts(app)).toContain(OTHER_AGENT)
+  expect(await typedTexts(app)).not.toContain('周雨桐')
+})
+
+test('what one broker has sent goes out in nobody else’s name', async ({ app }) => {
+  await app.open('/main/index', { as: 'agent' })
+  await app.tap('累计客户')
+  await app.screen.getByRole('button', { name: '客户跟进' }).first().click()
+  await app.at('mainCrmRevisitshow')
+  await app.screen.getByLabel('跟进内容', { exact: true }).fill('想看江景房')
+  // The token has run out, and the portal is slow to say so.
+  const path = 'admin/client/revisit/create'
+  const release = await app.hold({ path, times: 1, code: 4011, data: { access_token: 'next' } })
+  await submitButton(app).click()
+  await expect.poll(() => app.requests(path)).toHaveLength(1)
+  await back(app)
+  await app.at('mainCrmList')
+  await back(app)
+  await app.at('mainIndex')
+  await changeUser(app, OTHER_AGENT)
+  await release()
+  await app.settled()
+  expect(await app.requests(path)).toHaveLength(1)
+})
+
+test('each broker keeps their own quick replies', async ({ app }) => {
+  await app.open('/main/index', { as: 'agent' })
+  for (const [phone, reply] of [
+    [OTHER_AGENT, '林晓在'],
+    [AGENT, '子轩在'],
+  ] as const) {
+    await app.tap('快捷回复')
+    await app.tap('您好,在的。')
+    await app.screen.locator('textarea').fill(reply)
+    await app.tap('保存')
+    await app.at('mainImtipsList')
+    await back(app)
+    await app.at('mainIndex')
+    await changeUser(app, phone)
+  }
+  await app.tap('快捷回复')
+  await app.sees('林晓在')
+})
+
+test('a broker who has become an adviser has an adviser’s menu, and no broker’s page open', async ({ app }) => {
+  await app.open('/main/crm/list', { as: 'agent' })
+  const { data, ...answer } = await app.ask<object>('user/profile', 'agent')
+  await app.fault({ path: 'user/profile', body: { ...answer, data: { ...data, account_type_key: 'adviser' } } })
+  await app.fault({ path: 'menu/gen', body: await app.ask('menu/gen?key=admin_menu', 'adviser') })
+  // This page reads the profile anew.
+  await app.page.evaluate(() => window.phone.tapPush({ url: '/main/integral/list' }))
+  await app.at('mainIntegralList')
+  await expect.poll(() => app.requests('user/profile')).toHaveLength(2)
+  await app.settled()
+  await back(app)
+  await app.at('indexIndex')
+  await app.tap('我的')
+  await app.sees('入驻楼盘')
+  expect(await app.text('二手房源').count()).toBe(0)
 })
 
 test('a login returns to the page that asked, which stands there once', async ({ app }) => {

@@ -35,7 +35,7 @@ beforeEach(async () => {
 })
 
 describe('while the guard waits for the silent login', () => {
-  beforeEach(() => setStore('xcxautologin', 'stored'))
+  beforeEach(() => setStore('xcxautologin', 'stored', 0, ''))
 
   test('a later navigation wins, and the overtaken one is not redirected after it', async () => {
     const overtaken = router.push({ name: 'mainWalletWallet' })
@@ -56,7 +56,7 @@ describe('while the guard waits for the silent login', () => {
 })
 
 describe('a silent login that fails', () => {
-  beforeEach(() => setStore('xcxautologin', 'stored'))
+  beforeEach(() => setStore('xcxautologin', 'stored', 0, ''))
 
   async function navigateAnswering(...answer: Parameters<Exchange['answer']>) {
     await router.push({ name: 'saleList' })
@@ -91,7 +91,7 @@ describe('a late answer', () => {
     ['a failure', refusal(1)],
     ['a dead token', refusal(4010)],
   ])('to the silent login, %s, leaves alone who has logged in since', async (_name, answer) => {
-    setStore('xcxautologin', 'stored')
+    setStore('xcxautologin', 'stored', 0, '')
     void users.actionSilentLogin()
     await logIn(2)
     await sent.find(({ authorization }) => authorization === 'Bearer stored')!.answer(answer)
