@@ -42,6 +42,15 @@ test.for([
   await app.screen.getByLabel('有新消息').first().waitFor()
 })
 
+test('a tap on the number of deals opens just those clients', async ({ app }) => {
+  await app.open('/main/index', { as: 'agent' })
+  await entry(app, '3 成交量').click()
+  await app.screen.getByRole('tab', { name: '成交', selected: true }).waitFor()
+  await expect.poll(() => app.screen.getByRole('article').count()).toBe(3)
+  await app.tap('全部')
+  await expect.poll(() => app.screen.getByRole('article').count()).toBe(10)
+})
+
 test('counters follow the server at every show, down to 0, and outlast a failure', async ({ app }) => {
   await answerWith(app, 'admin/client/stat', { no_revisit: 7, week: 18 })
   await app.open('/main/index', { as: 'agent' })

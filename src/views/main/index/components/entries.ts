@@ -79,7 +79,7 @@ export const menuData: MemberMenuRecord[] = [
       clients('本周新增', 'week', 'week'),
       clients('累计客户', 'all'),
     ],
-    side: [clients('成交量', 'deal', 'no_revisit')],
+    side: [clients('成交量', 'deal', 'deal')],
   },
   {
     title: '店铺数据管理',
