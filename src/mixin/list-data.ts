@@ -50,7 +50,9 @@ function listQuery(state: ListStateRecord<unknown>): Params {
 
 function takePage<Item>(state: ListStateRecord<Item>, { data, meta }: ResponseRecord<Item[]>) {
   if (!Array.isArray(data) || !data.length) {
-    state.loadingStatus = state.page === 1 || state.isPage ? 'noDefault' : 'no'
+    const isFirst = state.page === 1 || state.isPage
+    if (isFirst) state.pageData = {}
+    state.loadingStatus = isFirst ? 'noDefault' : 'no'
     return
   }
   state.list.push(...data)

@@ -28,6 +28,12 @@ test.each([
   ['a full first page', {}, rows([1], 1, 3), { loadingStatus: 'loading', page: 2, list: [1] }],
   ['a first page that is the last', {}, rows([1], 1, 1), { loadingStatus: 'no', page: 2 }],
   ['no rows at all', {}, rows([], 1, 1), { loadingStatus: 'noDefault', page: 1 }],
+  [
+    'no rows any more',
+    { pageData: { total: 80 } },
+    rows([], 1, 1),
+    { pageData: expect.not.objectContaining({ total: 80 }) },
+  ],
   ['an empty later page', { page: 2, list: [1] }, rows([], 2, 1), { loadingStatus: 'no', page: 2, list: [1] }],
   ['a failed first page', {}, refusal(1), { loadingStatus: 'errorDefault', page: 1 }],
   ['a failed later page', { page: 2 }, refusal(1), { loadingStatus: 'error', page: 2 }],
