@@ -7,10 +7,13 @@ export interface MapPoint {
   latitude: number
 }
 
-/** The two numbers of a text "lng,lat" as they stand; nothing for any other text. */
+/**
+ * The two numbers of a text "lng,lat" as they stand; nothing for any other text. Nor for a place that is not on Earth:
+ * the map would look for it for ever.
+ */
 export function readPoint(text?: string | null): MapPoint | undefined {
   const [longitude = NaN, latitude = NaN] = text ? text.split(',').map(Number) : []
-  return Number.isNaN(longitude + latitude) ? undefined : { longitude, latitude }
+  return Math.abs(longitude) <= 180 && Math.abs(latitude) <= 90 ? { longitude, latitude } : undefined
 }
 
 function convert(point: Position, from: CRSTypes): MapPoint {

@@ -89,11 +89,13 @@ describe('messages', () => {
     expect(timeHeader(time, pause && time - pause * 1000)).toBe(header)
   })
 
-  test('a picture shrinks only when it is wider than 250', () => {
-    expect([500, 250].map((w) => pictureBox({ url: '', w, h: 300 }))).toEqual([
-      { width: 200, height: 120 },
-      { width: 250, height: 300 },
-    ])
+  test.each([
+    [500, 300, 200, 120],
+    [250, 300, 250, 300],
+    [1080, 9000, 200, 300],
+    [-1, 90, 120, 120],
+  ])('a picture of %s × %s is drawn %s × %s', (w, h, width, height) => {
+    expect(pictureBox({ url: '', w, h })).toEqual({ width, height })
   })
 })
 

@@ -74,6 +74,7 @@ test.each<[() => unknown, unknown]>([
     () => locationTransfer('116.404,39.915'),
     { longitude: expect.closeTo(116.39763, 4), latitude: expect.closeTo(39.90866, 4) },
   ],
+  [() => ['1e20,1e20', 'Infinity,0', '120,-91', '120', 'x,y'].map(locationTransfer), Array(5).fill(undefined)],
 ])('formatting case %#', (run, expected) => expect(run()).toEqual(expected))
 
 test.each([

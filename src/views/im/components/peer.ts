@@ -7,7 +7,8 @@ import { customOf } from './reading'
 export async function fetchPeer(nim: ImConnection, account: string): Promise<PeerRecord> {
   const [user = { account }] = await nim.getUsers([account])
   const { data: [known] = [] } = await api.getSearchUser({ yx_accid: account })
-  const account_type_title = customOf(user).account_type || known?.account_type_title
+  // The portal's word counts more: people can write to their chat profile themselves.
+  const account_type_title = known?.account_type_title || customOf(user).account_type
   return { nickname: user.nick, avatar: user.avatar, ...known, account_type_title }
 }
 

@@ -33,6 +33,12 @@ export function timeHeader(time: number, before: number | undefined): string {
   return time >= midnight.setDate(midnight.getDate() - 1) ? `昨天 ${formatTime(time, 'h:i')}` : inFull()
 }
 
-/** In design pixels. A picture that never reached the service has no known size. */
-export const pictureBox = ({ w, h }: ImFile) =>
-  !w || !h ? { width: 120, height: 120 } : w > 250 ? { width: 200, height: h / (w / 200) } : { width: w, height: h }
+/** A long screenshot would fill the chat. A tap shows it whole. */
+const TALLEST = 300
+
+/** In design pixels. A picture that never reached the service has no known size, and what a peer says of theirs may be wrong. */
+export function pictureBox({ w = 0, h = 0 }: ImFile) {
+  if (!(w > 0 && h > 0)) return { width: 120, height: 120 }
+  const width = w > 250 ? 200 : w
+  return { width, height: Math.min((h / w) * width, TALLEST) }
+}
