@@ -5,6 +5,10 @@ import type { Row } from './types'
 const ABORTED = 'request:fail abort'
 const EXPIRED = 'token已过期'
 
+/** How the server refuses a record that was deleted, and what the user reads in its place. */
+const NO_SUCH_RECORD = 'No query results for model'
+const GONE = '内容不存在或已被删除'
+
 /** Refusals that the user can do something about: a quota is used up, a certification is missing. */
 const CODES_WITH_WAY_OUT = [2005, 2006, 4024]
 
@@ -36,7 +40,7 @@ export class ApiError extends Error {
     answer: { code?: unknown; data?: unknown } = {},
   ) {
     // A refusal for an expired token carries the new one, which nobody may read.
-    super(message.includes(EXPIRED) ? EXPIRED : message)
+    super(message.includes(EXPIRED) ? EXPIRED : message.includes(NO_SUCH_RECORD) ? GONE : message)
     this.code = Number(answer.code) || 0
     this.data = answer.data
     this.told = message === ABORTED
@@ -66,6 +70,9 @@ export const renewedToken = (reason: unknown) =>
 
 /** There is nothing to show: the request was given up, or the login has ended under it. */
 export const isAborted = (reason: unknown) => reason instanceof ApiError && reason.message === ABORTED
+
+/** The record that was asked for is no longer there, and there is no use in trying again. */
+export const isGone = (reason: unknown) => reason instanceof ApiError && reason.message === GONE
 
 /** What the user can read of a failure. */
 export const failureText = (reason: unknown) => (reason instanceof Error && !isAborted(reason) ? reason.message : '')

@@ -1,8 +1,9 @@
 import { reactive } from 'vue'
-import { api, failureText, showFailure, type DetailLoader, type Id, type LoadingStatus, type Params } from '@/api'
+import { api, isGone, showFailure, type DetailLoader, type Id, type LoadingStatus, type Params } from '@/api'
 import type { ShareUserData } from '@/api/records/user'
 import { onLoad, usePage, type Page, type Query } from '@/runtime'
 import { useSharerStore } from '@/store'
+import { shareAccountTypes } from '@/utils'
 import { sideLoad } from './block'
 import { resumable } from './resumable'
 
@@ -31,9 +32,6 @@ export interface DetailPage<Detail> {
   detailData(): Promise<void>
 }
 
-/** How the server refuses a record that was deleted: nothing for a user to read, and no use in trying again. */
-const NO_SUCH_RECORD = 'No query results for model'
-
 /**
  * The sharer named in a page's query, else the app-wide one. Nothing when they cannot be loaded. Where the site allows
  * it, whoever shared a link stays the contact on the pages that follow.
@@ -42,8 +40,12 @@ export async function loadSharer(host: Page): Promise<ShareUserData | undefined>
   const sharers = useSharerStore()
   const { share_from, spm = '', user_id } = host.query
   if (!share_from) return sharers.getShareUserData
-  const user = (await resumable(host, () => api.getShareUser(share_from)).catch(() => undefined))?.data
+  // A link can outlive whoever shared it. The page has its own contact then.
+  const tell = (reason: unknown) => void (isGone(reason) || showFailure(reason))
+  const user = (await resumable(host, () => api.getShareUser(share_from, { quiet: true })).catch(tell))?.data
   if (!user?.id) return undefined
+  // Anybody can write a link, and nobody must stand in for a project's staff or a listing's broker by that alone.
+  if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
   // The cards of a broker's own list name the broker too, though nobody has shared them.
@@ -83,10 +85,9 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
       host.setTitle(String((found && state.setTitle && data.title) || routeTitle))
       Object.assign(state, found ? { detail: data, show: true, loadingStatus: '' } : { loadingStatus: 'no' })
     } catch (reason) {
-      const isGone = failureText(reason).includes(NO_SUCH_RECORD)
-      if (isGone) host.setTitle(routeTitle)
+      if (isGone(reason)) host.setTitle(routeTitle)
       else showFailure(reason)
-      state.loadingStatus = isGone ? 'no' : 'error'
+      state.loadingStatus = isGone(reason) ? 'no' : 'error'
     }
     if (state.detail.id) state.detailBack?.()
   }

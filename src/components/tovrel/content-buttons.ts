@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { api, failureText, type Params } from '@/api'
+import { api, isGone, type Params } from '@/api'
 import type { FormName } from '@/forms'
 import { telCallMixin } from '@/mixin'
 import { hideLoading, showLoading, showToast } from '@/runtime'
@@ -63,7 +63,7 @@ export function useContentButtons() {
     const answer = await loaders[object_type]({ id: object_id })
       .finally(hideLoading)
       .catch((reason) => {
-        if (failureText(reason).includes('No query results for model')) showToast('房源已失效')
+        if (isGone(reason)) showToast('房源已失效')
       })
     if (!answer) return
     const { id, title, phone, phone_extnum, config_middle_phone, user_id } = answer.data
