@@ -1,4 +1,5 @@
 /** Anybody can write a link: into a listing's text, a notice, a chat or a QR code. None speaks for its reader. */
+import { accounts } from '../../../portal/city/users'
 import { expect, test } from '../../support/journey'
 import { field, posted, sendForm, submitButton } from '../../support/steps'
 
@@ -39,4 +40,36 @@ test('a foreign page bears the name of its host, whatever a link calls it', asyn
   await app.screen.locator('iframe[title=外部链接]').waitFor()
   await app.sees(`网页由 ${new URL(app.url).host} 提供`)
   expect(await app.text('登录').count()).toBe(0)
+})
+
+test.for([
+  ['/house/map/house?map=1e20,1e20&index=0', '暂无位置信息'],
+  ['/im/detail', '请从好友列表中选择聊天对象'],
+  ['/pages/webview?url=javascript:alert(1)', '无法打开该链接'],
+  ['/com/agreement?key=', '暂无相关数据...'],
+  ['/com/ranking?id=', '加载出错了，请重新加载...'],
+  ['/main/top/pay?id=9&object_type=constructor', '请联系管理员设置置顶价格'],
+  ['/house/comment?id=99999999', '内容不存在或已被删除'],
+] as const)('an address that names nothing is told so: %s', async ([address, told], { app }) => {
+  await app.open(address, { as: 'agent' })
+  await app.sees(told)
+  expect(app.complaints).toEqual([])
+})
+
+test("a link's sharer is the contact only if the site lets them share in their own name", async ({ app }) => {
+  const bar = app.screen.getByRole('group', { name: '分享人' })
+  for (const [sharer, count] of [
+    [accounts.adviser, 1],
+    [accounts.member, 0],
+    [{ id: 99999999 }, 0],
+  ] as const) {
+    await app.open(`/house/detail?id=1&share_from=${sharer.id}`)
+    await app.settled()
+    expect(await bar.count()).toBe(count)
+    expect(await app.text('内容不存在或已被删除').count()).toBe(0)
+  }
+  await app.open(`/house/detail?id=1&share_from=${accounts.member.id}`, {
+    settings: { 'control_m.control_m_share_account': ['member'] },
+  })
+  await bar.waitFor()
 })

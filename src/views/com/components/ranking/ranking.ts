@@ -45,7 +45,7 @@ export function useRanking() {
   /** After a failure the ranking on screen stays, and its region with it. */
   async function load({ key = '', region = regionIndex.value } = {}) {
     const id = detail.value?.id ?? page.query.id
-    if (key ? key === detail.value?.key : !id) return
+    if (key ? key === detail.value?.key : !id) return void (failed.value ||= !detail.value)
     const query = { ...(key ? { key } : { id }), ...(region > 0 && { region: `lk:${regions.value[region]!.key}` }) }
     showLoading('加载中...', { mask: true })
     try {

@@ -1,5 +1,5 @@
 /** What a promotion is paid for. The page names it: its address may come from somebody who wants theirs promoted. */
-import { api } from '@/api'
+import { api, ApiError } from '@/api'
 import { sideLoad } from '@/mixin'
 import { usePage } from '@/runtime'
 
@@ -15,15 +15,18 @@ const kinds = {
 
 export function useSubject() {
   const { query, given } = usePage()
-  const kind = kinds[query.object_type as keyof typeof kinds]
+  const { object_type = '' } = query
+  const kind = Object.hasOwn(kinds, object_type) ? kinds[object_type as keyof typeof kinds] : undefined
 
   async function nameOf(): Promise<string> {
     // Nobody but its owner may read a draft, so whoever opens this page for one says what it is called.
     if (given.values?.title) return String(given.values.title)
+    // The page sells nothing that has no name.
+    if (!kind) throw new ApiError('refused')
     const { title, nickname }: { title?: string; nickname?: string } = (await kind.read({ id: query.id })).data
     return title || nickname || `编号${query.id}`
   }
-  return { noun: kind?.noun, name: sideLoad(async () => ({ data: await nameOf() })) }
+  return { noun: kind?.noun ?? '', name: sideLoad(async () => ({ data: await nameOf() })) }
 }
 
 export type Subject = ReturnType<typeof useSubject>
