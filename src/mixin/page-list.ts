@@ -1,6 +1,7 @@
 import type { Id, PageData } from '@/api'
 import { router, usePage, type Given, type Query, type QueryInput } from '@/runtime'
-import { askAndPost, setStore } from '@/utils'
+import { askAndPost } from '@/utils'
+import { openToEdit } from '@/utils/edited-record'
 import { listCore, type ListCore, type ListOptions } from './list-core'
 
 type Remover = (id: Id) => Promise<unknown>
@@ -41,9 +42,7 @@ export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedLi
     exitOperat(row = {}) {
       const path = state.exitPath ?? host.route.path.replace('/list', '/show')
       if (!('id' in row)) return void router.push({ path, query: state.urlQuery, given: row })
-      // The edit form fills itself from the stored row.
-      setStore(`${path}/${row.id}`, row)
-      void router.push({ path, query: { ...state.urlQuery, id: row.id } })
+      void openToEdit(row, { path, query: state.urlQuery })
     },
 
     async delOperat(row) {

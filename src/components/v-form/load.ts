@@ -6,11 +6,11 @@ import { getConformCategoryData } from '@/mixin/category'
 import type { PageRoute } from '@/runtime'
 import { controlFormArr, useUsersStore } from '@/store'
 import { getStore } from '@/utils'
+import { editKey } from '@/utils/edited-record'
 import type { FormProps } from './context'
 import {
   arrangeFields,
   completeFields,
-  editKey,
   finalLabels,
   type FormField,
   type Occasion,

@@ -3,7 +3,6 @@ import type { FormFieldRecord } from '@/api/records/form'
 import {
   arrangeFields,
   completeFields,
-  editKey,
   finalLabels,
   type Occasion,
   serverField,
@@ -11,6 +10,7 @@ import {
   urlOf,
 } from '@/components/v-form/core/build'
 import type { FormValues } from '@/components/v-form/core/values'
+import { editKey } from '@/utils/edited-record'
 
 const field = (key: string, more: Partial<FormFieldRecord> = {}): FormFieldRecord => ({
   type: 'text',

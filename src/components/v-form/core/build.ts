@@ -30,11 +30,6 @@ export interface Occasion {
   defaultOptions?: Record<string, FormOption[] | undefined>
 }
 
-/** The storage key of the record that a page edits; none when the page creates one. */
-export function editKey({ path, query }: { path: string; query: FormValues }): string | undefined {
-  return path.includes('show') && !isEmpty(query.id) ? `${path}/${query.id}` : undefined
-}
-
 export function urlOf({ url = '', update_url }: FormFileRecord, editing: boolean): string {
   return editing ? update_url || url.replace('create', 'update') : url
 }

@@ -1,6 +1,6 @@
 import type { CommunityApplyRecord } from '@/api/records/broker'
 import { router, type QueryInput } from '@/runtime'
-import { setStore } from '@/utils'
+import { openToEdit } from '@/utils/edited-record'
 
 interface Kind {
   title: string
@@ -15,11 +15,9 @@ export const kinds: Record<CommunityApplyRecord['object_type'], Kind> = {
   house_types: { title: '户型', path: '/main/xiaoqu/show', query: { formName: 'view_xiaoqu_community_door' } },
 }
 
-/** Opens the page of a kind: empty, or with an application, which it finds in the store. */
-export function openForm({ path, query }: Kind, application?: CommunityApplyRecord) {
-  if (application) setStore(`${path}/${application.id}`, application)
-  return router.push({ path, query: { ...query, ...(application && { id: application.id }) } })
-}
+/** Opens the page of a kind: empty, or with an application. */
+export const openForm = ({ path, query }: Kind, application?: CommunityApplyRecord) =>
+  application ? openToEdit(application, { path, query }) : router.push({ path, query })
 
 export const stateText = (isAdded: unknown) => (isAdded ? '已添加' : '待添加')
 

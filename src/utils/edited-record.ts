@@ -1,0 +1,16 @@
+/** How a record reaches the form that edits it: it waits in the store, and the form's page has its id in the query. */
+import type { Id } from '@/api'
+import { router, type Given, type Query, type QueryInput } from '@/runtime'
+import { setStore } from '@/store/stored'
+
+const keyOf = (path: string, id: unknown) => `${path}/${id}`
+
+/** Where the record waits that a page edits; nothing for a page that creates one. */
+export const editKey = ({ path, query }: { path: string; query: Query }) =>
+  path.includes('show') && query.id ? keyOf(path, query.id) : undefined
+
+/** Opens the page that edits a record. */
+export function openToEdit(record: { id: Id }, page: { path: string; query?: QueryInput; given?: Given }) {
+  setStore(keyOf(page.path, record.id), record)
+  return router.push({ ...page, query: { ...page.query, id: record.id } })
+}
