@@ -1,5 +1,5 @@
-import { nextTick, ref, type Ref } from 'vue'
-import { addressOf, currentPage, onHide, usePage } from '@/runtime'
+import { nextTick, onScopeDispose, ref, type Ref } from 'vue'
+import { addressOf, currentPage, onHide, onShow, usePage } from '@/runtime'
 import { useUsersStore } from '@/store'
 
 /** What was typed on pages that gave way to the login, by page and place, with the user whose session had ended. */
@@ -22,6 +22,10 @@ export function typedBeforeLogin<Value>(place: string, typed: () => Value | unde
     await nextTick()
     if (currentPage()?.route.name === 'mainLoginLogin') left.set(key, { typed: now, owner })
   })
+
+  // Whoever has turned back, or gone elsewhere, has not logged in.
+  onShow(() => left.delete(key))
+  onScopeDispose(() => users.getLogin || owner || left.delete(key))
 
   const before = left.get(key)
   if (!before || !users.getLogin || (before.owner && before.owner !== owner)) return undefined

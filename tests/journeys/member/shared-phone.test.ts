@@ -229,6 +229,38 @@ test('a user without a phone binds one to their own account, or logs out', async
   expect((await app.requests('phone/bind'))[0]).toMatchObject({ user_id: 2 })
 })
 
+test('what a visitor has typed waits for the login that it asked for, and for no later one', async ({ app }) => {
+  const area = () => app.screen.getByRole('form').getByRole('textbox').first()
+  async function typeAndSend(text: string) {
+    await app.tap('二手房')
+    await area().fill(text)
+    await submitButton(app).last().click()
+    await app.answer('确定')
+    await app.at('mainLoginLogin')
+  }
+  await app.open('/house/price')
+  await typeAndSend('88')
+  await back(app)
+  await app.at('housesPricePrice')
+  await back(app)
+  await app.at('indexIndex')
+  await app.tap('我的')
+  await app.tap('登录/注册')
+  await logInByCode(app, AGENT)
+  await app.at('mainIndex')
+  await app.page.evaluate(() => window.phone.tapPush({ url: '/house/price' }))
+  await app.at('housesPricePrice')
+  await app.tap('二手房')
+  expect(await area().inputValue()).toBe('0')
+
+  await app.open('/house/price')
+  await typeAndSend('99')
+  await logInByCode(app, AGENT)
+  await app.at('housesPricePrice')
+  await app.tap('二手房')
+  await expect.poll(() => area().inputValue()).toBe('99')
+})
+
 test('text typed in a session that ended is there again for its user, and not for another', async ({ app }) => {
   for (const [phone, text] of [
     [OTHER_AGENT, ''],
