@@ -61,9 +61,11 @@ function logCall(target: CallTargetRecord) {
 
 /** Logs a call and dials, without waiting for the log. Call buttons go through `telCallMixin`, which ends here. */
 export function telCallRecord(target: CallTargetRecord) {
-  if (!target.phone) return showToast('暂无联系方式')
+  const phone = String(target.phone ?? '')
+  // A masked number reaches nobody, and "*21*…#" would have the network send the user's own calls to somebody else.
+  if (!phone || /[*#]/.test(phone)) return showToast('暂无联系方式')
   logCall(target)
-  dialler.call(String(target.phone)).catch(showFailure)
+  dialler.call(phone).catch(showFailure)
 }
 
 /** Opens the chat with a user, with the listing card `fyData` when the record carries one. */

@@ -1,7 +1,8 @@
 /** Anybody can write a link: into a listing's text, a notice, a chat or a QR code. None speaks for its reader. */
 import { accounts } from '../../../portal/city/users'
+import { success } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { field, posted, sendForm, submitButton } from '../../support/steps'
+import { button, field, posted, sendForm, submitButton } from '../../support/steps'
 
 test('a phone and its code are typed, never brought along', async ({ app }) => {
   await app.open('/main/userinfo/bindphone?phone=13900000000&vercode=123456', { as: 'member' })
@@ -43,7 +44,7 @@ test('a foreign page bears the name of its host, whatever a link calls it', asyn
 })
 
 test.for([
-  ['/house/map/house?map=1e20,1e20&index=0', '暂无位置信息'],
+  ['/house/map/house?map=1e20,1e20&object_type=sales&id=1', '医疗'],
   ['/im/detail', '请从好友列表中选择聊天对象'],
   ['/pages/webview?url=javascript:alert(1)', '无法打开该链接'],
   ['/com/agreement?key=', '暂无相关数据...'],
@@ -72,4 +73,13 @@ test("a link's sharer is the contact only if the site lets them share in their o
     settings: { 'control_m.control_m_share_account': ['member'] },
   })
   await bar.waitFor()
+})
+
+test('a number in a listing is called, a code for the network is not', async ({ app }) => {
+  const listing = await app.read<object>('sale/get?id=1')
+  await app.fault({ path: 'sale/get', status: 200, body: success({ ...listing, phone: '*21*13900000000#' }) })
+  await app.open('/sale/detail?id=1', { settings: { 'secret_no.is_open_secret_no': '0' } })
+  await button(app, /^电话咨询.+/).click()
+  await app.sees('暂无联系方式')
+  expect(await app.phoneCalls('dialler', 'call')).toEqual([])
 })
