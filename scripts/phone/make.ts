@@ -7,14 +7,6 @@ import { buildIfChanged, projectRoot } from '../build'
 import { android } from './android'
 import { ios } from './ios'
 
-const RELEASE_SETTINGS = [
-  'VITE_BASE_URL',
-  'VITE_PC_BASE_URL',
-  'VITE_MOBILE_BASE_URL',
-  'VITE_TASK_CIPHER_IV',
-  'VITE_MAP_BASE_URL',
-]
-
 const platform = process.argv[2]
 if (platform !== 'android' && platform !== 'ios') throw new Error('Name the platform: android or ios')
 const project = { android, ios }[platform]
@@ -31,7 +23,8 @@ project.configure()
 console.log(`\nThe project is in ${platform}/. ${project.nextStep}`)
 
 const settings = loadEnv('production', projectRoot)
-const missing = RELEASE_SETTINGS.filter((name) => !settings[name])
+// `.env.example` is read as the settings of a mode "example".
+const missing = Object.keys(loadEnv('example', projectRoot)).filter((name) => !settings[name])
 if (missing.length) {
   console.warn(`\nWARNING: this build is not ready for a phone. It lacks ${missing.join(', ')}.`)
   console.warn(`Copy .env.example to .env.production.local, fill it in and run "npm run ${platform}" again.`)
