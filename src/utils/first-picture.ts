@@ -1,7 +1,7 @@
 import type { Picture } from '@/api/records/parts'
 import { afterFrame } from '@/runtime'
-import { imageSrc } from '@/utils'
-import { safeAddress } from '@/utils/html'
+import { safeAddress } from './html'
+import { imageSrc } from './picture'
 
 /** A gallery's box in design pixels, unless its page asks for another. */
 export const GALLERY = { width: 375, height: 250 }

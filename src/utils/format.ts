@@ -1,5 +1,4 @@
 import type { Numeric } from '@/api'
-import type { Rooms } from '@/api/records/broker'
 import type { CategoryNodeRecord } from '@/api/records/site'
 import { setting } from '@/setting'
 
@@ -28,10 +27,6 @@ export function floorCalculation({ szlc, zlc }: { szlc?: Numeric | null; zlc?: N
   const position = floor < 0 ? '底层' : floor * 3 < floors ? '低层' : floor * 3 > floors * 2 ? '高层' : '中层'
   return `${position}/共${zlc}层`
 }
-
-/** "3室2厅2卫1厨1阳台", as far as the record tells. */
-export const roomsText = (rooms: Rooms) =>
-  [rooms.shi_title, rooms.ting_title, rooms.wei_title, rooms.chu_title, rooms.yangtai_title].join('')
 
 /** The change in percent, to two decimals. */
 export function sequential(now?: Numeric | null, before?: Numeric | null): number {

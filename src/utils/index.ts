@@ -1,4 +1,4 @@
-/** The free functions that all pages share. Those that bring a library (`cipher`, `geo` …) are imported by their file. */
+/** The free functions that all pages share. What only some need is imported by its file. */
 export { isOff, isOn, isSet } from '@/api/switches'
 export { returnAliasRouter } from '@/router/alias'
 export { getStore, parseJSON, removeStore, setStore } from '@/store/stored'

@@ -1,8 +1,8 @@
 import type { Id } from '@/api'
 import type { MomentRecord } from '@/api/records/content'
 import type { RouteName } from '@/runtime'
-import { zelDw } from '@/utils'
-import { joinRooms } from '@/utils/listing'
+import { zelDw } from './filters'
+import { joinRooms } from './listing'
 import {
   builtArea,
   housePrice,
@@ -13,7 +13,7 @@ import {
   planPrice,
   unitPrice,
   type Quantity,
-} from '@/utils/presenters'
+} from './presenters'
 
 /** What a mini card shows of a record, and where it leads. */
 export interface LinkedRecord {

@@ -1,12 +1,13 @@
 import type { ListingRecord } from '@/api/records/listing'
-import { isLaterThanNow } from '@/utils'
 import { factLine, marks, tag, tagsOf, type CardFace } from './card-face'
+import { joinRooms } from './listing'
 import { inWords, listingArea } from './presenters'
+import { isLaterThanNow } from './time'
 
 /** The card of a resale or rental listing. */
 export function listingFace(listing: ListingRecord): CardFace {
   const isLand = ['sale_tudi', 'rent_tudi'].includes(listing.cate_type ?? '')
-  const rooms = !isLand && (listing.shi_title ?? '') + (listing.ting_title ?? '')
+  const rooms = !isLand && joinRooms(listing, 'shi', 'ting')
   return {
     title: listing.title,
     thumb: listing.thumb,

@@ -1,7 +1,7 @@
 /** What pages, cards and posters derive from a resale or a rental listing. */
 import type { Numeric } from '@/api'
 import type { ListingType, RentRecord, SaleRecord } from '@/api/records/listing'
-import type { Rooms } from '@/api/records/parts'
+import type { RoomKind, Rooms } from '@/api/records/parts'
 import { returnAliasRouter } from '@/router/alias'
 import type { RouteName } from '@/runtime'
 import type { FyData } from '@/store'
@@ -55,8 +55,10 @@ export function is_valid_data({ date_deal, is_valid }: Listing): 0 | 1 | 2 {
   return is_valid && is_valid !== '0' ? 0 : 2
 }
 
+export const ROOM_KINDS: readonly RoomKind[] = ['shi', 'ting', 'wei', 'chu', 'yangtai']
+
 /** The room counts, in the order asked for; a missing one adds nothing. */
-export const joinRooms = (rooms: Rooms, ...order: ('shi' | 'ting' | 'wei' | 'chu')[]) =>
+export const joinRooms = (rooms: Rooms, ...order: RoomKind[]) =>
   order.map((room) => rooms[`${room}_title`] ?? '').join('')
 
 /** "3室2厅2卫118㎡" */

@@ -1,6 +1,7 @@
 /** The broker's tools: pools, templates, quotas, demands, entrustments and applications. */
 import type { Flag, Id, Numeric } from '../types'
 import type { ListingType, ManagedListingRecord } from './listing'
+import type { Rooms } from './parts'
 
 /** A listing of the public pool, with its landlord. */
 export interface PooledListingRecord extends ManagedListingRecord {
@@ -58,11 +59,6 @@ export interface OwnTopRecord {
   is_forever_top?: Flag
   date_top?: string | null
 }
-
-type RoomKind = 'shi' | 'ting' | 'wei' | 'chu' | 'yangtai'
-
-/** How many rooms of each kind, as option keys and as texts. */
-export type Rooms = Partial<Record<RoomKind, Numeric | null> & Record<`${RoomKind}_title`, string | null>>
 
 /** A home that a member wants to buy or rent. */
 export interface DemandRecord extends Rooms {

@@ -76,12 +76,7 @@ export interface Located {
   map?: string
 }
 
-/** Room counts, each with its own unit word: "3室", "2厅", "1卫", "1厨". */
-export interface Rooms {
-  shi?: string
-  ting?: string
-  shi_title?: string
-  ting_title?: string
-  wei_title?: string
-  chu_title?: string
-}
+export type RoomKind = 'shi' | 'ting' | 'wei' | 'chu' | 'yangtai'
+
+/** How many rooms of each kind, as option keys and as texts with their unit words: "3室", "2厅". */
+export interface Rooms extends Partial<Record<RoomKind | `${RoomKind}_title`, string>> {}

@@ -4,7 +4,7 @@ import type { RoomRecord } from '@/api/records/room'
 import type { IconName } from '@/icons'
 import { isOn, type Fact } from '@/utils'
 import { tag } from '@/utils/card-face'
-import { figure, joinRooms } from '@/utils/listing'
+import { figure, joinRooms, ROOM_KINDS } from '@/utils/listing'
 import { quantity, unitPrice } from '@/utils/presenters'
 
 export interface RoomLook {
@@ -36,8 +36,7 @@ export const roomTitle = (room: RoomRecord) =>
   [room.build?.title, unitName(room.num_unit), `${roomNumber(room)}房`].filter(Boolean).join('-')
 
 /** "3室2厅2卫1厨1阳台" */
-export const roomLayout = (room: RoomRecord) =>
-  joinRooms(room, 'shi', 'ting', 'wei', 'chu') + (room.yangtai_title ?? '')
+export const roomLayout = (room: RoomRecord) => joinRooms(room, ...ROOM_KINDS)
 
 export const roomTags = ({ beian_status }: RoomRecord) => tag(isOn(beian_status) && '已备案', '#DD2222')
 
