@@ -36,6 +36,17 @@ test('what is promoted has its name on the page that sells it', async ({ app }) 
   await app.sees((await app.read<{ nickname: string }>('user/agent/get?id=12')).nickname)
 })
 
+test.for([
+  ['/house/comment/form?object_id=1', 'houses/get?id=1', '%点评'],
+  ['/house/comment/form?object_id=1&object_type=communities', 'community/get?id=1', '%点评'],
+  ['/shop/comment/form?id=14', 'user/get?share_from=14', '%点评'],
+  ['/ask/answer?id=1', 'question/get?id=1', '回答：%'],
+] as const)('whoever is asked for an opinion sees on what: %s', async ([address, path, title], { app }) => {
+  const record = await app.read<{ title?: string; nickname?: string }>(path)
+  await app.open(address, { as: 'member' })
+  await app.sees(title.replace('%', record.title ?? record.nickname!))
+})
+
 test('a foreign page bears the name of its host, whatever a link calls it', async ({ app }) => {
   await app.open(`/pages/webview?title=登录&url=${app.url}/pictures/panorama/1.html`)
   await app.screen.locator('iframe[title=外部链接]').waitFor()
