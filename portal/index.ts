@@ -8,7 +8,7 @@
  *   city/       what everybody sees: people, projects, listings, articles; cases.ts names a row for every state
  *   settings/   what the site's owner has set: switches, menus, option sets, the city's districts and metro
  *   pictures/   the drawings, each made from its number
- *   core/       tables, paging, validation, sessions, faults and the log
+ *   core/       tables, paging, validation, faults and the log; and sessions, for which it knows the city's users
  *
  * server.ts puts it on a port, beside the built app.
  */
