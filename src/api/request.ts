@@ -149,7 +149,10 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
   switch (Number(answer.code)) {
     case 4011:
       if (!mayRenew || (loginChanged && !hasNewerToken)) throw new ApiError('loginOver')
-      await (hasNewerToken ? renewal : renewToken(answer))?.catch(() => (call.givenUp ??= 'loginOver'))
+      await (hasNewerToken ? renewal : renewToken(answer))?.catch(({ kind }: ApiError) => {
+        // The new token holds, even if the line broke before the user's record came with it.
+        if (kind !== 'unanswered' || !session.token()) call.givenUp ??= 'loginOver'
+      })
       if (call.givenUp) throw new ApiError(call.givenUp)
       return attempt(call, options, true)
     case 4010:

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { api, type ApiError, apiUrl } from '@/api'
 import { get, post } from '@/api/base'
+import type { Userinfo } from '@/api/records/user'
 import { abortRequests } from '@/api/request'
 import { currentPage } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
@@ -176,6 +177,16 @@ describe('an expired token', () => {
     await finishRenewal()
     await asked('news/list')[1]!.answer(success([]))
     expect([await left, await shown, asked('news/list').length]).toEqual([given('left'), 'succeeded', 2])
+  })
+
+  test('holds up no post when the line breaks under its renewal, for the new token counts', async () => {
+    useUsersStore().updateUserinfo({ id: 1 } as Userinfo)
+    const result = outcome(post('one', { a: 1 }))
+    await sent[0]!.answer(expired)
+    await asked('user/profile')[0]!.answer('', 0)
+    expect(asked('one')[1]).toMatchObject({ authorization: 'Bearer new', body: { a: 1 } })
+    await asked('one')[1]!.answer(success(1))
+    expect(await result).toBe('succeeded')
   })
 
   test('a renewal that meets an expired token ends', async () => {
