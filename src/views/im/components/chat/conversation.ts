@@ -1,8 +1,9 @@
 import { shallowRef } from 'vue'
+import { blockMixin } from '@/mixin'
 import type { ImConnection, ImMessageRecord } from '@/platform/im'
 import { hideLoading, onHide, onShow, showActionSheet, showLoading, showModal, showToast } from '@/runtime'
 import { useImStore } from '@/store'
-import { onCatchUp, onReports } from '../connection'
+import { onCatchUp, onReports, withReason } from '../connection'
 import { mergeMsgs } from './messages'
 import { useSending } from './sending'
 
@@ -37,9 +38,13 @@ export function useConversation(nim: ImConnection, account: string) {
     },
   })
 
+  const history = blockMixin(async () => {
+    const found = await withReason(nim.getHistoryMsgs(account))
+    merge(...found.map(unlessRecalled))
+  })
+
   onCatchUp(async () => {
-    const history = await nim.getHistoryMsgs(account).catch(() => [])
-    merge(...history.map(unlessRecalled))
+    await history.load()
     // Never in the name of whoever has logged in meanwhile.
     if (unsentCard && im.getNIM === nim) void sending.actionSendRequestCustom(unsentCard)
     unsentCard = undefined
@@ -66,5 +71,5 @@ export function useConversation(nim: ImConnection, account: string) {
     await sending.sendAgain(message).finally(hideLoading)
   }
 
-  return { messages, fyData, sending, actionRebackMessage, resend }
+  return { messages, history, fyData, sending, actionRebackMessage, resend }
 }

@@ -9,14 +9,18 @@ const BLOCKED_BY_PEER = 7101
 /** What was typed and not sent, by who writes to whom. It outlives the page, and a login that comes in between. */
 const drafts = new Map<string, string>()
 
+/** What could not be sent, by the same, with what it was made of. The service knows nothing of it. */
+const failures = new Map<string, Map<string, { message: ImOutgoing; record: ImMessageRecord }>>()
+
 /** Sends to the peer of a chat, and shows each message: as it sets out, and again when it has arrived or failed. */
 export function useSending(nim: ImConnection, to: string, show: (message: ImMessageRecord) => void) {
   const from = useUsersStore().getUserinfo?.yx_accid ?? ''
   const chat = `${from} ${to}`
   const typed = ref(drafts.get(chat) ?? '')
   onScopeDispose(() => drafts.set(chat, typed.value))
-  /** What the failed messages were made of, by their id. */
-  const failed = new Map<string, ImOutgoing>()
+  const failed = failures.get(chat) ?? new Map()
+  failures.set(chat, failed)
+  for (const { record } of failed.values()) show(record)
 
   async function send(message: ImOutgoing, failedId?: string): Promise<void> {
     const { idClient, sent } = nim.send(to, message, failedId)
@@ -27,12 +31,14 @@ export function useSending(nim: ImConnection, to: string, show: (message: ImMess
     if (!file) show({ ...draft, status: 'sending' })
     try {
       show(await sent)
+      failed.delete(idClient)
       if (file) URL.revokeObjectURL(file.url)
     } catch (failure) {
       const isInBlackList = (failure as ImFailure).code === BLOCKED_BY_PEER
       showToast(isInBlackList ? '你已被对方拉黑，对方无法接收该消息' : '消息发送失败')
-      failed.set(idClient, message)
-      show({ ...draft, status: 'fail', isInBlackList })
+      const record = { ...draft, status: 'fail', isInBlackList }
+      failed.set(idClient, { message, record })
+      show(record)
     }
   }
 
@@ -52,7 +58,8 @@ export function useSending(nim: ImConnection, to: string, show: (message: ImMess
     actionSendRequestAudio: ({ file, duration }: Recording) => send({ type: 'audio', blob: file, dur: duration }),
     actionSendRequestCustom: (data: object) => send({ type: 'custom', content: JSON.stringify(data) }),
     /** Sends a failed message once more. */
-    sendAgain: async ({ idClient }: ImMessageRecord) => failed.has(idClient) && send(failed.get(idClient)!, idClient),
+    sendAgain: async ({ idClient }: ImMessageRecord) =>
+      failed.has(idClient) && send(failed.get(idClient)!.message, idClient),
   }
 }
 
