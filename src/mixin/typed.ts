@@ -1,4 +1,4 @@
-import { nextTick, onScopeDispose, ref, type Ref } from 'vue'
+import { nextTick, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { addressOf, currentPage, onHide, onShow, usePage } from '@/runtime'
 import { useUsersStore } from '@/store'
 
@@ -33,9 +33,27 @@ export function typedBeforeLogin<Value>(place: string, typed: () => Value | unde
   return before.typed as Value
 }
 
-/** Holds what is typed in one place of a page, also over a login. */
+/** What users have typed outside forms, by user, page and place. */
+const drafts = new Map<string, Ref<unknown>>()
+
+/**
+ * Holds what is typed in one place of a page, also over a login. It is there again when the user comes back to that
+ * page, even if what was sent has been refused meanwhile.
+ */
 export function typedRef<Value>(place: string, initial: Value): Ref<Value> {
-  const value = ref(initial) as Ref<Value>
-  value.value = typedBeforeLogin(place, () => value.value) ?? initial
-  return value
+  const { route } = usePage()
+  const users = useUsersStore()
+  const address = `${addressOf(route.name, route.query)} ${place}`
+  let writer = users.getUserinfoId
+  const draft = (drafts.get(`${writer} ${address}`) ?? ref(initial)) as Ref<Value>
+
+  const before = typedBeforeLogin(place, () => (draft.value === initial ? undefined : draft.value))
+  if (before !== undefined) draft.value = before
+
+  watch(
+    () => users.getUserinfoId,
+    (id) => (writer ||= id),
+  )
+  onHide(() => writer && drafts.set(`${writer} ${address}`, draft))
+  return draft
 }

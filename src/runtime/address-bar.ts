@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { closeTopmost, currentViewer, router, stack } from './navigation'
+import { closeTopmost, currentViewer, leavePage, router, stack } from './navigation'
 import type { Viewer } from './page'
 import { addressOf, type Location } from './route'
 
@@ -56,7 +56,7 @@ export function followInAddressBar() {
     if (arrived) return arrived()
     const steps = -surplus()
     if (steps < 0) await router.push(locationInBar())
-    else if (steps > 0 && !closeTopmost()) await router.back(steps)
+    else if (steps > 0 && !closeTopmost()) await leavePage(steps)
     void follow()
   })
 }

@@ -157,11 +157,16 @@ export function closeTopmost(): boolean {
   return !!taker
 }
 
+/** How the user leaves a page, unless they stay for what they have typed there. */
+export async function leavePage(steps = 1) {
+  if ((await currentPage()?.mayLeave?.()) ?? true) await router.back(steps)
+}
+
 /** What the back key and the swipe from the edge do. False when there is nothing left to go back to. */
 export async function goBack(): Promise<boolean> {
   if (closeTopmost()) return true
   if (stack.value.length === 1 && currentPage()!.route.aliasPath === HOME) return false
-  await router.back()
+  await leavePage()
   return true
 }
 

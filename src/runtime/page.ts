@@ -43,6 +43,8 @@ export class Page {
   /** Set by `backPage`: reload when shown again. */
   isReLoad = false
   closed = false
+  /** Asks the user who goes back: the page holds what they have typed. */
+  mayLeave?: () => boolean | Promise<boolean>
   /** Who has seen it; nothing while only visitors have. */
   viewer?: Viewer
 
