@@ -1,11 +1,12 @@
 /** Paying an order, for the checkout and for the wallet's recharge. */
-import { reactive } from 'vue'
+import { computed, reactive } from 'vue'
 import { api, ApiError, failureText, isAborted } from '@/api'
 import type { OrderRecord, PayChannel } from '@/api/records/order'
 import { payment, PAYMENT_CANCELLED } from '@/platform/payment'
-import { onLoad, showLoading, showModal, showToast, usePage, type Page } from '@/runtime'
+import { showLoading, showModal, showToast, usePage, type Page } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { isObject, isSet, parseJSON } from '@/utils'
+import { sideLoad } from './block'
 
 export type OutsideChannel = Exclude<PayChannel, 'balance'>
 type PayOutcome = { status: 'paid' | 'cancelled' } | { status: 'failed' | 'unknown'; reason: string }
@@ -56,9 +57,11 @@ interface PayOptions {
 /** A page that takes one payment. */
 export function payMixin(options: PayOptions) {
   const page = usePage()
+  const switches = sideLoad(() => api.getSwitchThirdService())
   const state = reactive({
+    switches,
     /** The outside channels that the site has switched on. */
-    channels: [] as OutsideChannel[],
+    channels: computed(() => OUTSIDE_CHANNELS.filter((channel) => isSet(switches.data?.payment?.[channel]))),
     /** A payment is under way, or has been made: no other starts. */
     locked: false,
     pay,
@@ -91,11 +94,6 @@ export function payMixin(options: PayOptions) {
     void useUsersStore().refreshUserinfo()
     return true
   }
-
-  onLoad(async () => {
-    const { data: switches } = await api.getSwitchThirdService()
-    state.channels = OUTSIDE_CHANNELS.filter((channel) => isSet(switches?.payment?.[channel]))
-  })
 
   return state
 }
