@@ -24,6 +24,8 @@ export interface DetailPage<Detail> {
   above?: Promise<unknown>
   /** Who shared the page; they stand as its contact. */
   shareUserData?: ShareUserData
+  /** They are still being asked for. */
+  awaitsSharer: boolean
   /** Called with the page's query before the first load. */
   beforeLoad?(query: Query): void
   /** Called when a record has loaded. */
@@ -67,6 +69,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
     id: 0,
     options: {},
     setTitle: true,
+    awaitsSharer: true,
     detailData,
     ...own,
   }
@@ -93,7 +96,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   }
 
   onLoad((query) => {
-    void loadSharer(host).then((sharer) => (state.shareUserData = sharer))
+    void loadSharer(host).then((sharer) => Object.assign(state, { shareUserData: sharer, awaitsSharer: false }))
     state.beforeLoad?.(query)
     if (!Object.keys(state.options).length) state.options = query
     return state.detailData()

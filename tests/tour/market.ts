@@ -21,6 +21,6 @@ export default [
   { route: 'housesCertificateChart', address: '/house/certificate/chart', shows: `${new Date().getFullYear()}-01` },
   { route: 'housesCertificateRank', address: '/house/certificate/rank', shows: '共核发5个' },
   { route: 'houseMaterials', address: '/house/material', shows: '新房购买流程图', stillShows: '房贷计算器' },
-  { route: 'houseMaterialCategory', address: '/house/material/category?key=1', shows: '政策最新发布时间', stillShows: '暂无相关数据' },
+  { route: 'houseMaterialCategory', address: '/house/material/category?key=1', shows: '政策最新发布时间' },
   { route: 'houseMaterialDetail', address: '/house/material/detail?id=1', shows: '凭核验结果办理网签' },
 ] satisfies TourRow[]

@@ -67,8 +67,7 @@ export function useProjectParts(page: DetailPage<HouseRecord>) {
   const adviserSharer = computed(() => (page.shareUserData?.account_type_key === 'adviser' ? page.shareUserData : null))
 
   function getRecommend(id: number) {
-    const awaitsSharer = host.query.share_from && !page.shareUserData
-    if (!isOn(page.detail.config_bottom_recommend) || awaitsSharer) return false
+    if (!isOn(page.detail.config_bottom_recommend) || page.awaitsSharer) return false
     const p = Number(global.getGlobalControl['control_m.control_m_recommend_number']) || 3
     return adviserSharer.value
       ? api.getAdviserHouseParams({ user_id: adviserSharer.value.id, p })
@@ -94,7 +93,7 @@ export function useProjectParts(page: DetailPage<HouseRecord>) {
     adData: blockMixin(getAdData),
   }
   watch(
-    () => page.shareUserData,
+    () => page.awaitsSharer,
     () => page.detail.id && blocks.recommended.load(),
   )
 

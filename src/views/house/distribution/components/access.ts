@@ -66,9 +66,12 @@ export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () =
     mode: computed(() => verdict.data?.mode),
     authAccess: computed((): AuthAccess => verdict.data?.authAccess ?? { code: ACCESS.granted }),
     /** A restricted sheet waits, so that it does not show only to give way to the choice of a channel. */
-    pending: computed(() => verdict.status === 'loading' && isRestricted(page.detail)),
+    pending: computed(() => verdict.status !== 'ready' && isRestricted(page.detail)),
+    failed: computed(() => verdict.status === 'error'),
     async decide() {
       await verdict.load()
+      // An open sheet is for everybody, and the server judges each report.
+      if (verdict.status === 'error' && !isRestricted(page.detail)) await loadExtras()
       if (verdict.status === 'ready' && verdict.data) await sequels[verdict.data.mode]?.(verdict.data.authAccess)
     },
   })

@@ -38,7 +38,6 @@ export interface ListingKind {
   related: {
     title: string
     fetch(query: Params): Promise<{ data: Listing[] }>
-    /** Stands in for rows that are missing for whatever reason; without it a failure offers to try again. */
     emptyText?: string
   }
   entrust: { question: string; promise: string; action: string }

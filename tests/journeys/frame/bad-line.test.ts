@@ -1,0 +1,80 @@
+/** What a hurried user meets on a bad line: parts that fail, and texts that must not get lost. */
+import { cases } from '../../../portal/city/cases'
+import type { AccountName } from '../../../portal/city/users'
+import type { App } from '../../support/app'
+import { expect, test } from '../../support/journey'
+import { button, field, fill } from '../../support/steps'
+
+const pressBack = (app: App) => app.page.evaluate(() => window.phone.pressBack())
+
+/** Pages on which one question fails: what it asks for, and what shows once it is answered. */
+const parts: [address: string, path: string, shows: string, as?: AccountName][] = [
+  ['/plugin/apply', 'admin/plugin/menus', '红包雨', 'member'],
+  ['/house/material/category?key=1', 'house-material/list', '政策最新发布时间'],
+  ['/house/land/detail?id=1', 'vendue/list', '土地面积'],
+  [`/house/distribution/detail?id=${cases.distribution.open}`, 'distribution/list', '元/套', 'agent'],
+  [`/com/vote/list?id=${cases.vote.onceEach}`, 'vote/object/list', '票'],
+  ['/main/wallet', 'user/balance', '500.00', 'member'],
+  ['/main/pay?order_no=LJ20260001', '/system_setting.json', '微信支付', 'agent'],
+  ['/im/detail?account=user_14', '/chat/history', '周末想看房', 'member'],
+]
+
+test.for(parts)('%s does not take a failure for "there is none": %s', async ([address, path, shows, as], { app }) => {
+  await app.fault({ path, status: 500 })
+  await app.open(address, { as })
+  await app.unroll()
+  const retry = app.screen.getByRole('button', { name: '刷新', exact: true })
+  await retry.waitFor()
+  await app.fault({ path, times: 0 })
+  await retry.click()
+  await app.sees(shows)
+})
+
+test('a comment that is refused after its writer has left is there at the return', async ({ app }) => {
+  await app.open('/ask/list', { as: 'member' })
+  await app.page.goto(`${app.url}/news/detail?id=${cases.news.richText}`)
+  const box = app.screen.getByPlaceholder('发表评论')
+  await box.fill('冬天换房确实划算，学到了。')
+  const release = await app.hold({ path: 'comment/create', code: 4000, message: '评论过于频繁' })
+  await app.tap('发送')
+  await pressBack(app)
+  await release()
+  await app.sees('评论回复失败，评论过于频繁')
+  await app.page.evaluate((id) => window.phone.tapPush({ url: `/news/detail?id=${id}` }), cases.news.richText)
+  await expect.poll(() => box.inputValue()).toBe('冬天换房确实划算，学到了。')
+})
+
+test('a message that could not be sent is there at the return, and can be sent again', async ({ app }) => {
+  await app.open('/im/list', { as: 'member' })
+  await app.tap('陈静')
+  await app.fault({ path: '/chat/send', drop: true, times: 1 })
+  await app.screen.getByPlaceholder('请输入...').fill('今天能看房吗')
+  await app.tap('发送')
+  await app.sees('消息发送失败')
+  await pressBack(app)
+  await app.at('imList')
+  await app.tap('陈静')
+  const message = app.screen.getByRole('log').getByRole('article').filter({ hasText: '今天能看房吗' })
+  await message.getByRole('button', { name: '未发送' }).click()
+  await app.answer('确定')
+  await message.getByRole('button', { name: '未发送' }).waitFor({ state: 'detached' })
+  expect(await message.count()).toBe(1)
+})
+
+test('a half-filled form is not left by a slip of the thumb; an untouched one is', async ({ app }) => {
+  await app.open('/main/crm/list', { as: 'agent' })
+  for (const isTyped of [false, true]) {
+    await app.tap('新增客户')
+    await field(app, '客户名称').waitFor()
+    if (isTyped) await fill(app, { 客户名称: '欧阳明' })
+    await app.still()
+    await pressBack(app)
+    if (!isTyped) await app.at('mainCrmList')
+  }
+  await app.sees('填写的内容还没有提交，确定离开吗？')
+  await app.answer('取消')
+  expect(await field(app, '客户名称').inputValue()).toBe('欧阳明')
+  await button(app, '返回').click()
+  await app.answer('确定')
+  await app.at('mainCrmList')
+})
