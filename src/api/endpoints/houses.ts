@@ -175,7 +175,16 @@ export const houses = {
     replaceable: true,
     anyCode: true,
   }),
-  createDistributionMemberApplication: post('distribution/member/application/create'),
+  createDistributionMemberApplication: post('distribution/member/application/create', {
+    trace: look<DistributionRecord>(
+      'distribution/get',
+      ({ distribution_id: id }) => ({ id }),
+      ({ channels }, { channel_user_id }) => {
+        const channel = channels?.find(({ id }) => id === channel_user_id)
+        return channel && { application: channel.application }
+      },
+    ),
+  }),
 
   // Home-buying materials
   getMaterialListParams: get<HouseMaterialRecord[]>('house-material/list'),

@@ -87,6 +87,8 @@ import { fieldIn, newestIn } from '../trace'
 
 /** How far a reported client has come, for whoever is in charge of the project. */
 export const reportStage = fieldIn('admin/distribution/client/list', 'status')
+const entrustState = (market: string) => fieldIn(`admin/${market}/entrust/list`, 'entrust')
+const placementState = fieldIn('admin/adviser/applications/myhouses', 'status')
 
 /** The member centre and the back office of the professional users. */
 export const main = {
@@ -135,16 +137,16 @@ export const main = {
   // Owner entrustments
   getMainEntrustSale: get<EntrustRecord[]>('admin/sale/entrust/list'),
   delMainEntrustSale: postBy('id', 'admin/sale/entrust/delete'),
-  acceptSaleEntrust: postBy('id', 'admin/sale/entrust/accept'),
-  cancelSaleEntrust: postBy('id', 'admin/sale/entrust/cancel'),
+  acceptSaleEntrust: postBy('id', 'admin/sale/entrust/accept', { trace: entrustState('sale') }),
+  cancelSaleEntrust: postBy('id', 'admin/sale/entrust/cancel', { trace: entrustState('sale') }),
   getMainBrokerSale: get<EntrustBrokerRecord[]>('admin/sale/entrust/arc/list'),
   delMainBrokerSale: postBy('id', 'admin/sale/entrust/arc/delete'),
   getMainBrokersSale: get<AgentCandidateRecord[]>('admin/sale/entrust/arc/list-agent'),
   createSaleEntrustAll: post('admin/sale/entrust/arc/create'),
   getMainEntrustRent: get<EntrustRecord[]>('admin/rent/entrust/list'),
   delMainEntrustRent: postBy('id', 'admin/rent/entrust/delete'),
-  acceptRentEntrust: postBy('id', 'admin/rent/entrust/accept'),
-  cancelRentEntrust: postBy('id', 'admin/rent/entrust/cancel'),
+  acceptRentEntrust: postBy('id', 'admin/rent/entrust/accept', { trace: entrustState('rent') }),
+  cancelRentEntrust: postBy('id', 'admin/rent/entrust/cancel', { trace: entrustState('rent') }),
   getMainBrokerRent: get<EntrustBrokerRecord[]>('admin/rent/entrust/arc/list'),
   delMainBrokerRent: postBy('id', 'admin/rent/entrust/arc/delete'),
   getMainBrokersRent: get<AgentCandidateRecord[]>('admin/rent/entrust/arc/list-agent'),
@@ -206,12 +208,14 @@ export const main = {
 
   // Agencies and their brokers
   getMainMycompanyList: get<AgencyRecord[]>('agent/agencies'),
-  postAgentApply: postBy('agency_id', 'agent/apply'),
+  postAgentApply: postBy('agency_id', 'agent/apply', {
+    trace: fieldIn('agent/agencies', 'application', 'agency_id'),
+  }),
   getMainMyagentList: get<AgencyBrokerRecord[]>('admin/agent/agents'),
   delMainMyagentList: postBy('agent_id', 'admin/agent/remove'),
   getMainMyagentCheck: get<AgentApplicationRecord[]>('admin/agent/applications'),
-  postAgentReject: postBy('id', 'admin/agent/reject'),
-  postAgentThrough: postBy('id', 'admin/agent/through'),
+  postAgentReject: postBy('id', 'admin/agent/reject', { trace: fieldIn('admin/agent/applications', 'status') }),
+  postAgentThrough: postBy('id', 'admin/agent/through', { trace: fieldIn('admin/agent/applications', 'status') }),
   getMainCompanynewsList: get<CompanyNewsRecord[]>('admin/news-company/list'),
   delMainCompanynewsList: postBy('id', 'admin/news-company/delete'),
   checkMainCompanynewsList: post('admin/news-company/check'),
@@ -230,13 +234,15 @@ export const main = {
   getAdviserHouseParams: get<HouseRecord[]>('adviser/house'),
   getMainAdviserHousein: get<ServedHouseRecord[]>('adviser/house'),
   getMainAdviserHouse: get<PlacementRecord[]>('adviser/house/applications'),
-  postAdviserHouseApply: post('adviser/house/apply'),
+  postAdviserHouseApply: post('adviser/house/apply', { trace: newestIn('adviser/house/applications') }),
   getMainAdvisersList: get<ShopRecord[]>('adviser/list/myhouses'),
   getMainInvitationsList: get<PlacementRecord[]>('adviser/invitation/list'),
-  postMainInvitationThrough: postBy('id', 'adviser/invitation/through'),
+  postMainInvitationThrough: postBy('id', 'adviser/invitation/through', {
+    trace: fieldIn('adviser/invitation/list', 'status'),
+  }),
   getMainAdvisersApply: get<PlacementRecord[]>('admin/adviser/applications/myhouses'),
-  postMainAdviserThrough: post('admin/adviser/through'),
-  postMainAdviserReject: postBy('id', 'admin/adviser/reject'),
+  postMainAdviserThrough: post('admin/adviser/through', { trace: placementState }),
+  postMainAdviserReject: postBy('id', 'admin/adviser/reject', { trace: placementState }),
   postMainAdviserRemove: post('admin/adviser/remove'),
 
   // Enrolments in project campaigns
@@ -286,7 +292,9 @@ export const main = {
   getMainDealList: get<CommissionLogRecord[]>('admin/distribution/commission/log/list'),
   getMainChannelList: get<MemberApplicationRecord[]>('admin/distribution/member/application/list'),
   getMainMerchantList: get<DistributionRecord[]>('admin/distribution/list-channel'),
-  checkMainChannelList: post('admin/distribution/member/application/check'),
+  checkMainChannelList: post('admin/distribution/member/application/check', {
+    trace: fieldIn('admin/distribution/member/application/list', 'status'),
+  }),
 
   // Recommendation sheets and share statistics
   getMainSubjectList: get<SubjectRecord[]>('admin/subject-page/list'),

@@ -360,6 +360,20 @@ export const deeds: Record<string, Deed> = {
     path: 'admin/sale/entrust/create',
     told: '提交成功',
   },
+  'an entrustment that is accepted': {
+    as: 'agent',
+    from: '/main/entrust/sale',
+    prepare: agreedOn('梧桐里两房', '接受委托'),
+    path: 'admin/sale/entrust/accept',
+    told: /接受委托成功|操作成功/,
+  },
+  'an entrustment that is taken back': {
+    as: 'member',
+    from: '/main/entrust/rent',
+    prepare: agreedOn('滨江花园一房', '撤销'),
+    path: 'admin/rent/entrust/cancel',
+    told: /撤销成功|操作成功/,
+  },
   'a lead that is followed up': {
     as: 'adviser',
     from: '/main/demand/houses',
@@ -435,6 +449,43 @@ export const deeds: Record<string, Deed> = {
     },
     path: 'admin/client/revisit/create',
     told: '提交成功',
+  },
+
+  // Places in a team
+  'an application to an agency': {
+    as: 'uncertifiedAgent',
+    from: '/main/mycompany/list',
+    prepare: agreedOn('安居经纪', '申请入驻'),
+    path: 'agent/apply',
+    told: '申请成功，请等待审核',
+  },
+  'a broker who is turned down': {
+    as: 'agency',
+    from: '/main/myagent/check',
+    prepare: agreedOn('罗文博', '拒绝'),
+    path: 'admin/agent/reject',
+    told: '拒绝成功！',
+  },
+  'an application to a project': {
+    as: 'adviser',
+    from: '/main/adviser/house',
+    async prepare(app) {
+      await app.tap('申请入住')
+      await pickCommunity(app, '入驻楼盘', '云境花园')
+      return submitButton(app)
+    },
+    path: 'adviser/house/apply',
+    told: '提交成功',
+  },
+  'an application to a channel': {
+    as: 'adviser',
+    from: `/house/distribution/detail?id=${cases.distribution.restricted}`,
+    async prepare(app) {
+      await app.tap('加入安居经纪')
+      return dialogButton(app)
+    },
+    path: 'distribution/member/application/create',
+    told: '申请成功，请等待审核',
   },
 
   // Messages
