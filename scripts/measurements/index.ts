@@ -1,16 +1,16 @@
 import { scrollFriends, sendInLongChat } from './chat'
 import { scrollFeed } from './feed'
-import { drawHome } from './home'
 import { dragMap } from './map'
 import type { Measurement } from './measurement'
 import { openListing, openProject } from './opening'
 import { scrollRooms } from './rooms'
 import { scrollList } from './scrolling'
+import { startCold } from './start'
 import { openTour } from './tour'
 
 /** What `npm run measure` measures, a row each. */
 export const measurements: Measurement[] = [
-  { name: 'draw the home page', run: drawHome },
+  { name: 'start the app for the first time, at', run: startCold },
   { name: 'scroll through a list of 500 cards', run: scrollList },
   { name: 'scroll through a feed of 200 posts', run: scrollFeed },
   { name: 'drag a map of 300 markers', run: dragMap },

@@ -64,7 +64,7 @@ export class App {
   private isSpent = false
 
   private constructor(
-    private readonly browser: Browser,
+    readonly browser: Browser,
     private readonly server: Awaited<ReturnType<typeof serve>>,
   ) {}
 

@@ -1,0 +1,78 @@
+import { cases } from '../../portal/city/cases'
+import { storedEarlier, type App } from '../../tests/support/app'
+import { Tab } from '../../tests/support/tab'
+import { median, type Figure } from './measurement'
+
+const RUNS = 5
+
+interface Start {
+  name: string
+  address: string
+  /** What the first screen shows. */
+  parts: string[]
+  limit: number
+}
+
+const DETAIL = ['.gallery .v-image--success', '.detail-page h1']
+
+const STARTS: Start[] = [
+  {
+    name: 'home',
+    address: '/',
+    parts: ['[aria-label=焦点图] img', 'main nav button', 'main button small', 'main article'],
+    limit: 800,
+  },
+  { name: 'a list', address: '/sale/list', parts: ['main article'], limit: 1050 },
+  { name: 'a listing', address: `/sale/detail?id=${cases.sale.complete}`, parts: DETAIL, limit: 1050 },
+  { name: 'a project', address: `/house/detail?id=${cases.house.complete}`, parts: DETAIL, limit: 1050 },
+]
+
+/** Runs in the page: notes the end of the frame that shows all the parts. */
+const watchFor = (parts: string[]) => `
+  window.drawn = new Promise((resolve) => {
+    const afterFrame = () => scheduler.postTask(() => resolve(performance.now()), { priority: 'user-blocking' })
+    const isShown = (part) => document.querySelector('.page[data-shown=true] ' + part)
+    const look = () => (${JSON.stringify(parts)}.every(isShown) ? afterFrame() : requestAnimationFrame(look))
+    requestAnimationFrame(look)
+  })`
+
+/** A dot: a phone decodes a portal's photographs beside the page, but opens each of the demo's drawings as a document. */
+const PICTURE = Buffer.from('R0lGODlhAQABAIAAAP///wAAACwAAAAAAQABAAACAkQBADs=', 'base64')
+
+/** Opens the address as the very first in a process that has never run the app, with nothing cached. */
+async function start(app: App, { address, parts }: Start) {
+  const { page, devTools } = await Tab.open(app.browser, {})
+  await page.setViewportSize({ width: 375, height: 812 })
+  await page.addInitScript(`Object.assign(localStorage, ${JSON.stringify(storedEarlier())})`)
+  await page.addInitScript(watchFor(parts))
+  await page.route('**/pictures/**', (route) => route.fulfill({ body: PICTURE, contentType: 'image/gif' }))
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+
+  await page.goto(app.url + address, { waitUntil: 'commit' })
+  // The browser waits by itself; what the test tools would put into the page to wait there takes its time.
+  const { result } = await devTools.send('Runtime.evaluate', { expression: 'drawn', awaitPromise: true })
+  const drawn: number = result.value
+  const kilobytes = await page.evaluate(
+    (end) =>
+      performance
+        .getEntriesByType('resource')
+        .map((file) => file.toJSON() as PerformanceResourceTiming)
+        .filter(({ name, responseEnd }) => /\.(js|css)$/.test(name) && responseEnd < end)
+        .reduce((sum, { encodedBodySize }) => sum + encodedBodySize / 1000, 0),
+    drawn,
+  )
+  await page.context().close()
+  return { drawn, kilobytes }
+}
+
+export async function startCold(app: App): Promise<Figure[]> {
+  const figures: Figure[] = []
+  for (const each of STARTS) {
+    const starts: Awaited<ReturnType<typeof start>>[] = []
+    while (starts.length < RUNS) starts.push(await start(app, each))
+    const usual = (key: 'drawn' | 'kilobytes') => median(starts.map((one) => one[key]))
+    figures.push({ label: `${each.name}, drawn`, value: usual('drawn'), unit: 'ms', limit: each.limit })
+    figures.push({ label: 'script and style before that', value: usual('kilobytes'), unit: 'KB' })
+  }
+  return figures
+}
