@@ -24,7 +24,12 @@ test('an owner entrusts, a broker accepts and publishes, and the owner sees the 
   await pickCommunity(app, '小区', '滨江花园')
   await send(app, { 所在楼层: '9', 总楼层: '18', 房源标题: HOME, 房源描述: '业主委托出售。' })
   await app.at('mainEntrustSale')
-  expect(await posted(app, 'admin/sale/create')).toMatchObject({ mj: '120', zj: '300', fd_phone: '13800000001' })
+  expect(await posted(app, 'admin/sale/create')).toMatchObject({
+    mj: '120',
+    zj: '300',
+    dj: '25000',
+    fd_phone: '13800000001',
+  })
   await card(app, HOME).getByText('已发布').waitFor()
 
   await app.open('/main/entrust/sale', { as: 'member' })

@@ -148,16 +148,12 @@ test('a broker who has become an adviser has an adviser’s menu, and no broker�
   const { data, ...answer } = await app.ask<object>('user/profile', 'agent')
   await app.fault({ path: 'user/profile', body: { ...answer, data: { ...data, account_type_key: 'adviser' } } })
   await app.fault({ path: 'menu/gen', body: await app.ask('menu/gen?key=admin_menu', 'adviser') })
-  // This page reads the profile anew.
-  await app.page.evaluate(() => window.phone.tapPush({ url: '/main/integral/list' }))
-  await app.at('mainIntegralList')
-  await expect.poll(() => app.requests('user/profile')).toHaveLength(2)
-  await app.settled()
+  await app.page.evaluate(() => window.phone.tapPush({ url: '/main/index' }))
+  await app.at('mainIndex')
+  await app.sees('入驻楼盘')
+  await app.misses('二手房源')
   await back(app)
   await app.at('indexIndex')
-  await app.tap('我的')
-  await app.sees('入驻楼盘')
-  expect(await app.text('二手房源').count()).toBe(0)
 })
 
 test('a login returns to the page that asked, which stands there once', async ({ app }) => {

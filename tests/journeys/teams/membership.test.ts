@@ -36,6 +36,10 @@ test('a broker applies to an agency, is accepted, stands in its shop, and is rem
   await confirmOn(office, cardWith(office, '高子轩'), '移除', '确定要移除高子轩经纪人吗？')
   await office.sees('移除成功！')
   expect(await staff()).not.toContain('高子轩')
+  await app.page.evaluate(() => window.phone.tapPush({ url: '/main/index' }))
+  await app.at('mainIndex')
+  await app.tap('入驻经纪公司')
+  await cardWith(app, '安居经纪').getByRole('button', { name: '申请入驻' }).waitFor()
 })
 
 test('an adviser applies to a project; its company accepts, and later removes them from that one', async ({

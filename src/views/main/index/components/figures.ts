@@ -36,8 +36,6 @@ export function useFigures(viewer: Ref<Viewer>) {
     void api
       .getDashboardNoticeNum()
       .then(({ data = [] }) => (state.unread = Number(data.findLast(({ type }) => type === 'all')?.unread) || 0))
-    // The mark is never cleared: from then on every show refreshes the profile.
-    if (page.isReLoad) void users.reloadUserinfo()
     void api.getAdminIndex().then(({ data = {} }) => (state.totalStatData = dashboardCounts(data)))
     if (switchObj.share) {
       state.resourceAwaited ??= true
@@ -49,6 +47,8 @@ export function useFigures(viewer: Ref<Viewer>) {
     if (switchObj.client) void api.getCrmListStat().then(({ data }) => (state.statData = data))
   }
 
+  // The site may have made a broker of a member, or their agency let them go, without a word to the app.
+  onShow(users.refreshUserinfo)
   onShow(getNumber)
   watch(
     () => users.getUserinfoId,
