@@ -52,6 +52,9 @@ test('a foreign page bears the name of its host, whatever a link calls it', asyn
   await app.screen.locator('iframe[title=外部链接]').waitFor()
   await app.sees(`网页由 ${new URL(app.url).host} 提供`)
   expect(await app.text('登录').count()).toBe(0)
+  // The mobile site draws whatever panorama it is asked for.
+  await app.open('/house/pano/detail?url=https://vr.example.com/1')
+  await app.sees('网页由 vr.example.com 提供')
 })
 
 test.for([
