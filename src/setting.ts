@@ -43,7 +43,7 @@ export const setting = {
   /** The map provider's web services, which draw the small maps of the detail pages. */
   MAP_BASE_URL: address(env.VITE_MAP_BASE_URL),
   /** Where the large maps get their tiles: GCJ-02 ones of 256 points, with {z}, {x} and {y} to fill in. */
-  MAP_TILE_URL: (env.VITE_MAP_TILE_URL || `${location.origin}/tiles/{z}/{x}/{y}.png`) as string,
+  MAP_TILE_URL: env.VITE_MAP_TILE_URL || `${location.origin}/tiles/{z}/{x}/{y}.png`,
   MOBILE_PAGE: '/m',
   /** The API version segment of every path that has no other. */
   version: 'v1.0',
@@ -58,7 +58,7 @@ export const setting = {
   /** Fetch the app's own pictures from the API server. */
   remoteResources: false,
   /** The 16 characters that the browse-task cipher shares with the server. */
-  taskCipherIv: (env.VITE_TASK_CIPHER_IV ?? '') as string,
+  taskCipherIv: env.VITE_TASK_CIPHER_IV ?? '',
   /** How long a request, an upload or a download may take, in milliseconds. */
   networkTimeout: 60_000,
   /** The first and the last month of the land's statistics. */
