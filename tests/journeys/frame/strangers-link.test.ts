@@ -47,6 +47,11 @@ test.for([
   await app.sees(title.replace('%', record.title ?? record.nickname!))
 })
 
+test('whoever refuses a report sees whose it is', async ({ app }) => {
+  await app.open('/main/client/nocheckshow?id=1', { as: 'resident' })
+  await expect.poll(() => app.page.title()).toMatch(/^.+：审核不通过$/)
+})
+
 test('a foreign page bears the name of its host, whatever a link calls it', async ({ app }) => {
   await app.open(`/pages/webview?title=登录&url=${app.url}/pictures/panorama/1.html`)
   await app.screen.locator('iframe[title=外部链接]').waitFor()
