@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { api, type Id } from '@/api'
+import { api, type ApiError, type Id } from '@/api'
 import { showToast } from '@/runtime'
 import { requireLogin } from '@/utils'
 
@@ -25,7 +25,8 @@ const ANSWERS = { added: '收藏成功', removed: '取消成功' }
 /**
  * The switch behind every favourite and follow button. The same request adds and removes, so a second one would undo
  * the first: the switch is locked while its request runs. A button may be out of date, as for whoever has only just logged
- * in: a request that then did the opposite of what it says is followed by one that sets it right.
+ * in: a request that then did the opposite of what it says is followed by one that sets it right. So one whose answer is
+ * lost can be sent again.
  */
 export function bookmarkSwitch() {
   let locked = false
@@ -38,6 +39,7 @@ export function bookmarkSwitch() {
     const post = () => api.postBookmark({ ...params }, { quiet: true, background: true })
     const opposite = was === undefined ? undefined : ANSWERS[was ? 'added' : 'removed']
     await post()
+      .catch((reason: ApiError) => (opposite && reason.kind === 'unanswered' ? post() : Promise.reject(reason)))
       .then((answer) => (opposite && answer.message === opposite ? post() : answer))
       .finally(() => (locked = false))
       .then(({ message }) => {

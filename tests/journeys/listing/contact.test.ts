@@ -120,12 +120,15 @@ test('two quick taps keep a favourite once, and a refusal changes nothing', asyn
   expect((await app.requests('bookmark/toggle')).map(({ body }) => body)).toEqual([{ type: 'sales', id: 18 }])
 
   await openListing(app, 'sale', 'onlyPictures', { as: 'memberWithoutVip' })
-  await app.fault({ path: 'bookmark/toggle', status: 500, times: 1 })
+  await app.fault({ path: 'bookmark/toggle', status: 500, times: 2 })
   await app.tap('已收藏')
   await app.sees('取消失败')
+  // Done, though the answer is lost: sent again, it would have come back.
+  await app.loseAnswer('bookmark/toggle')
   await app.tap('已收藏')
   await app.sees('取消成功！')
   await button(app, '收藏').waitFor()
+  expect(await app.read('admin/bookmark/list?type=sales', 'memberWithoutVip')).toEqual([])
 
   // Kept on another phone meanwhile: the tap has just removed it.
   const removed = { status: 'success', message: '取消成功', data: [] }
