@@ -23,9 +23,10 @@ export function typedBeforeLogin<Value>(place: string, typed: () => Value | unde
     if (currentPage()?.route.name === 'mainLoginLogin') left.set(key, { typed: now, owner })
   })
 
-  // Whoever has turned back, or gone elsewhere, has not logged in.
-  onShow(() => left.delete(key))
-  onScopeDispose(() => users.getLogin || owner || left.delete(key))
+  // A visitor who has turned back, or gone elsewhere, has not logged in. What a user has typed waits for them.
+  const forget = () => left.get(key)?.owner || left.delete(key)
+  onShow(forget)
+  onScopeDispose(() => users.getLogin || forget())
 
   const before = left.get(key)
   if (!before || !users.getLogin || (before.owner && before.owner !== owner)) return undefined
