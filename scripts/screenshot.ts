@@ -65,10 +65,11 @@ async function drawPage(address: string) {
 
 async function drawTour(prefix: string) {
   const { tour } = await import('../tests/tour')
+  const rows = tour.filter(({ route }) => routeTable[route].path.startsWith(prefix))
+  if (!rows.length) console.error(`The tour has no page under ${prefix}`)
   const shots: Shot[] = []
-  for (const row of tour) {
+  for (const row of rows) {
     const { path } = routeTable[row.route]
-    if (!path.startsWith(prefix)) continue
     await visit(app, row, { small: values.small, coarse: true })
     await scrollAsAsked()
     const name = [row.taps ? path : row.address, row.as].filter(Boolean).join('  ')
