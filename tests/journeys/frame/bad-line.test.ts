@@ -16,6 +16,7 @@ const parts: [address: string, path: string, shows: string, as?: AccountName][] 
   [`/com/vote/list?id=${cases.vote.onceEach}`, 'vote/object/list', '票'],
   ['/main/wallet', 'user/balance', '500.00', 'member'],
   ['/main/pay?order_no=LJ20260001', '/system_setting.json', '微信支付', 'agent'],
+  ['/sale/map/map', 'map/list', '个房源'],
   ['/im/detail?account=user_14', '/chat/history', '周末想看房', 'member'],
 ]
 
@@ -23,7 +24,7 @@ test.for(parts)('%s does not take a failure for "there is none": %s', async ([ad
   await app.fault({ path, status: 500 })
   await app.open(address, { as })
   await app.unroll()
-  const retry = app.screen.getByRole('button', { name: '刷新', exact: true })
+  const retry = app.screen.getByRole('button', { name: /^刷新$|请点击加载/ })
   await retry.waitFor()
   await app.fault({ path, times: 0 })
   await retry.click()
