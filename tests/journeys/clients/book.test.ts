@@ -96,7 +96,7 @@ test('the book works without its counters, is asked again after a failure, and s
   await app.at('mainCrmList')
 })
 
-test('a client and its list are each asked again after a failure; a failed demand or delete changes nothing', async ({
+test('a client, the demand and the history are each asked again after a failure; a failed delete changes nothing', async ({
   app,
 }) => {
   for (const path of ['get', 'intention/actions', 'demand/get'])
@@ -105,8 +105,9 @@ test('a client and its list are each asked again after a failure; a failed deman
   await app.tap('刷新')
   await app.sees('客户来源')
   await app.tap('刷新')
+  await app.sees('购房预算')
+  await app.tap('刷新')
   await app.sees(/^访问了/)
-  expect(await app.text('购房预算').count()).toBe(0)
 
   await app.fault({ path: 'admin/client/delete', status: 200, code: 1, data: '不能删除' })
   await app.tap('删除')

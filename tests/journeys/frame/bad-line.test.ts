@@ -1,6 +1,7 @@
 /** What a hurried user meets on a bad line: parts that fail, and texts that must not get lost. */
 import { cases } from '../../../portal/city/cases'
 import type { AccountName } from '../../../portal/city/users'
+import { clientCases } from '../../../portal/office/clients'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { button, field, fill } from '../../support/steps'
@@ -17,6 +18,8 @@ const parts: [address: string, path: string, shows: string, as?: AccountName][] 
   ['/main/wallet', 'user/balance', '500.00', 'member'],
   ['/main/pay?order_no=LJ20260001', '/system_setting.json', '微信支付', 'agent'],
   ['/sale/map/map', 'map/list', '个房源'],
+  [`/main/crm/detail?id=${clientCases.complete}`, 'admin/client/demand/get', '购房预算', 'agent'],
+  [`/main/crm/revisitshow?client_id=${clientCases.complete}`, 'admin/client/revisit/list', '已带看', 'agent'],
   ['/im/detail?account=user_14', '/chat/history', '周末想看房', 'member'],
 ]
 
