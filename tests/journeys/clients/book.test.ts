@@ -104,9 +104,10 @@ test('a client, the demand and the history are each asked again after a failure;
   await app.open('/main/crm/detail?id=1', { as: 'agent' })
   await app.tap('刷新')
   await app.sees('客户来源')
-  await app.tap('刷新')
+  const retries = app.screen.getByRole('button', { name: '刷新', exact: true })
+  await expect.poll(() => retries.count()).toBe(2)
+  await retries.evaluateAll((buttons: HTMLElement[]) => buttons.forEach((each) => each.click()))
   await app.sees('购房预算')
-  await app.tap('刷新')
   await app.sees(/^访问了/)
 
   await app.fault({ path: 'admin/client/delete', status: 200, code: 1, data: '不能删除' })
