@@ -58,9 +58,10 @@ export const useUsersStore = defineStore('users', () => {
   /** Brings the user up to date behind the scenes. A failure leaves them as they were. */
   const refreshUserinfo = async () => userinfo.value && reloadUserinfo({ quiet: true }).catch(() => {})
 
-  function keepToken(value: string) {
+  function keepToken(value: string, isRenewal = false) {
+    // In another window of the browser somebody else may have logged in since, and stays the one who is kept.
+    if (!isRenewal || getStore(STORED_TOKEN) === token.value) setStore(STORED_TOKEN, value, 0, '')
     token.value = value
-    setStore(STORED_TOKEN, value, 0, '')
   }
 
   async function logIn(newToken: string, showing: boolean, mayRetry: boolean): Promise<ResponseRecord<Userinfo>> {
@@ -68,7 +69,7 @@ export const useUsersStore = defineStore('users', () => {
     const isRenewal = !showing && !!userinfo.value
     // The answers outlive navigation. Once a renewal, another login or a logout has come, they change nothing.
     const isCurrent = () => token.value === newToken
-    keepToken(newToken)
+    keepToken(newToken, isRenewal)
     if (showing) showLoading('用户数据同步中...', { mask: true })
     try {
       const profile = await api.getUserProfile({ quiet: true })

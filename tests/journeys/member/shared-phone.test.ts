@@ -225,6 +225,16 @@ test('a user without a phone binds one to their own account, or logs out', async
   expect((await app.requests('phone/bind'))[0]).toMatchObject({ user_id: 2 })
 })
 
+test('a window that was left open does not take the place of who has logged in in another one', async ({ app }) => {
+  await app.open('/main/index', { as: 'agent' })
+  await app.sees('ID-11')
+  await app.page.evaluate((stored) => Object.assign(localStorage, stored), storedEarlier('uncertifiedAgent'))
+  await app.control('expire', {})
+  await app.tap('我的钱包')
+  await app.sees('￥500.00')
+  expect(await storedToken(app)).toContain('demo-uncertifiedAgent')
+})
+
 test('what a visitor has typed waits for the login that it asked for, and for no later one', async ({ app }) => {
   const area = () => app.screen.getByRole('form').getByRole('textbox').first()
   async function typeAndSend(text: string) {
