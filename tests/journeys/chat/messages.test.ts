@@ -59,7 +59,7 @@ test('a subscription shows on every page of it, and an article leads to the pick
   const weekly = app.screen.getByRole('link', { name: '楼市周报' })
   const own = app.screen.getByRole('region', { name: '已订阅的栏目' })
 
-  await app.fault({ path: 'bookmark/toggle', times: 1, status: 500 })
+  await app.fault({ path: 'bookmark/toggle', times: 2, status: 500 })
   await weekly.getByText('添加订阅').click()
   await app.sees('订阅失败')
   await weekly.getByText('添加订阅').click()

@@ -16,7 +16,7 @@ test('a member likes, bookmarks and comments; what fails says why and changes no
 
   await button(app, '收藏').click()
   await app.sees('收藏成功')
-  await app.fault({ path: 'bookmark/toggle', times: 1, status: 500 })
+  await app.fault({ path: 'bookmark/toggle', times: 2, status: 500 })
   await button(app, '收藏').click()
   await app.sees('取消失败')
   expect(await button(app, '收藏').getAttribute('aria-pressed')).toBe('true')
