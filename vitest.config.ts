@@ -22,8 +22,6 @@ export default defineConfig({
           name: 'unit',
           include: ['tests/unit/**/*.test.ts'],
           environment: 'happy-dom',
-          isolate: false,
-          setupFiles: ['tests/support/own-modules.ts'],
           testTimeout: 30_000,
           server: { deps: { inline: ['vant'] } },
         },
