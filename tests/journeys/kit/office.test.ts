@@ -26,7 +26,9 @@ test('a double tap asks and posts once, and a refusal reloads nothing', async ({
   await app.sees('该委托已接受')
   await app.misses('是否要接受委托？')
   expect(await app.requests(accept)).toHaveLength(1)
-  expect(await app.requests('admin/rent/entrust/list')).toHaveLength(1)
+  // Another look at that list only sees to the post.
+  const pages = (await app.requests('admin/rent/entrust/list')).filter(({ query }) => query.page)
+  expect(pages).toHaveLength(1)
 })
 
 test('the pager turns pages, and leaves out those that are far away', async ({ app }) => {
