@@ -32,7 +32,7 @@ test('an account chats on one device at a time, and a recall that one of them ha
   await otherPhone.misses(KICKED)
   await app.tap('在线微聊')
   await app.sees(KICKED)
-  await app.answer('重新连接')
+  await app.tap('重新连接')
   await app.at('imDetail')
 })
 

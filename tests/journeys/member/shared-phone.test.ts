@@ -36,6 +36,7 @@ async function openClient(app: App) {
 
 /** The next request finds that the login no longer holds. */
 async function endSession(app: App) {
+  await app.settled()
   await app.control('expire', { renew: false })
   await app.tap('跟进')
 }
@@ -212,6 +213,7 @@ test('a user without a phone binds one to their own account, or logs out', async
   await app.at('mainBind')
   await app.tap('频道导航')
   await app.sees('请先绑定手机号')
+  await app.sees('取消绑定')
   await back(app)
   await app.answer('确定')
   await app.at('mainIndex')

@@ -194,7 +194,7 @@ test("an agency's brokers stay its own through a pull-down; a call does not open
   })
   await app.screen.locator('section', { hasText: '公司旗下经纪人' }).getByRole('button', { name: '查看更多' }).click()
   await app.sees('安居经纪旗下经纪人')
-  await app.still()
+  await app.settled()
   await app.pullDown()
   await expect.poll(() => app.requests('user/agent')).toHaveLength(3)
   await lastQuery(app, 'user/agent').toEqual({ agency_id: String(shop.agency), page: '1' })
