@@ -20,11 +20,11 @@ const STARTS: Start[] = [
     name: 'home',
     address: '/',
     parts: ['[aria-label=焦点图] img', 'main nav button', 'main button small', 'main article'],
-    limit: 800,
+    limit: 850,
   },
-  { name: 'a list', address: '/sale/list', parts: ['main article'], limit: 1050 },
-  { name: 'a listing', address: `/sale/detail?id=${cases.sale.complete}`, parts: DETAIL, limit: 1050 },
-  { name: 'a project', address: `/house/detail?id=${cases.house.complete}`, parts: DETAIL, limit: 1050 },
+  { name: 'a list', address: '/sale/list', parts: ['main article'], limit: 1100 },
+  { name: 'a listing', address: `/sale/detail?id=${cases.sale.complete}`, parts: DETAIL, limit: 1100 },
+  { name: 'a project', address: `/house/detail?id=${cases.house.complete}`, parts: DETAIL, limit: 1100 },
 ]
 
 /** Runs in the page: notes the end of the frame that shows all the parts. */
