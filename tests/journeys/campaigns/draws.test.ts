@@ -26,6 +26,11 @@ const underPointer = (app: App) =>
     return labels.toSorted((one, other) => middle(one) - middle(other))[0]?.textContent
   })
 
+async function expectPrize(app: App, prize: string) {
+  expect(await result(app)).toBe(prize)
+  await expect.poll(() => underPointer(app)).toBe(prize)
+}
+
 test("a friend helps by a member's link, which names the member and not whoever invited them", async ({ app }) => {
   await app.open(`${game('wheel')}&share_from=${accounts.adviser.id}`, { as: 'member' })
   await app.sees('每邀请4人助力')
@@ -52,7 +57,7 @@ test('the wheel stops on the prize that the server chose, takes no tap meanwhile
   await app.open(`${game('fivePrizes')}&object_id=${cases.house.oneSize}`, { as: 'memberWithoutVip' })
   await app.sees('当前剩余抽奖次数:1次')
   await start(app)
-  expect([await result(app), await underPointer(app)]).toEqual(['电饭煲', '电饭煲'])
+  await expectPrize(app, '电饭煲')
   await start(app)
   await app.sees('抽奖次数已用完')
 
@@ -61,7 +66,7 @@ test('the wheel stops on the prize that the server chose, takes no tap meanwhile
   await start(app)
   await start(app)
   await app.sees('很遗憾 未中奖!')
-  expect([await result(app), await underPointer(app)]).toEqual(['谢谢参与', '谢谢参与'])
+  await expectPrize(app, '谢谢参与')
   expect(await app.requests('lottery/join/do')).toHaveLength(2)
 })
 
