@@ -159,7 +159,7 @@ export function closeTopmost(): boolean {
 
 /** How the user leaves a page, unless they stay for what they have typed there. */
 export async function leavePage(steps = 1) {
-  if ((await currentPage()?.mayLeave?.()) ?? true) await router.back(steps)
+  if (await currentPage()!.mayLeave()) await router.back(steps)
 }
 
 /** What the back key and the swipe from the edge do. False when there is nothing left to go back to. */

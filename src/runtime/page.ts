@@ -44,7 +44,7 @@ export class Page {
   isReLoad = false
   closed = false
   /** Asks the user who goes back: the page holds what they have typed. */
-  mayLeave?: () => boolean | Promise<boolean>
+  mayLeave: () => boolean | Promise<boolean> = () => true
   /** Who has seen it; nothing while only visitors have. */
   viewer?: Viewer
 

@@ -40,6 +40,13 @@ const formBehind =
     return formWith(values)(app)
   }
 
+/** A form that wants no more than a place. */
+const placeBehind = (name: string, label: string, place: string) => async (app: App) => {
+  await app.tap(name)
+  await pickCommunity(app, label, place)
+  return submitButton(app)
+}
+
 const formWith = (values: Record<string, string>) => async (app: App) => {
   await app.screen.getByRole('form').waitFor()
   await fill(app, values)
@@ -345,11 +352,7 @@ export const deeds: Record<string, Deed> = {
   'a wanted home': {
     as: 'member',
     from: '/main/demand/sale',
-    async prepare(app) {
-      await app.tap('新增求购')
-      await pickCommunity(app, '意向小区', '滨江花园')
-      return submitButton(app)
-    },
+    prepare: placeBehind('新增求购', '意向小区', '滨江花园'),
     path: 'admin/sale/demand/create',
     told: '提交成功',
   },
@@ -469,11 +472,7 @@ export const deeds: Record<string, Deed> = {
   'an application to a project': {
     as: 'adviser',
     from: '/main/adviser/house',
-    async prepare(app) {
-      await app.tap('申请入住')
-      await pickCommunity(app, '入驻楼盘', '云境花园')
-      return submitButton(app)
-    },
+    prepare: placeBehind('申请入住', '入驻楼盘', '云境花园'),
     path: 'adviser/house/apply',
     told: '提交成功',
   },
