@@ -36,6 +36,7 @@ test('a loan is checked, worked out by both methods, and kept for another try', 
   await ring.getByText('700000').waitFor()
   await app.tap('等额本金')
   await app.sees('121,5929.17')
+  await app.misses('每月还款额固定')
 
   await app.tap('重新计算')
   expect(await field(app, '贷款总额').inputValue()).toBe('70.00')
@@ -46,8 +47,8 @@ test('a loan is checked, worked out by both methods, and kept for another try', 
   expect(await field(app, '房屋总价').inputValue()).toBe('')
   await pick(app, /贷款利率/, '最新基准利率')
   await app.sees('最新基准利率(3.1%)')
-  await pick(app, /贷款年限/, '25年(300期)')
-  await app.sees('15年10月24日基准利率(3.25%)')
+  await pick(app, /贷款年限/, '3年(36期)')
+  await app.sees('最新基准利率(2.6%)')
 
   await app.tap('组合贷款')
   await app.tap('开始计算')
@@ -61,6 +62,9 @@ test('only a second-hand home taxed on its gain needs its former price', async (
   await field(app, '建筑面积').fill('100')
   await field(app, '房屋总价').fill('250')
   expect(await field(app, '面积单价').inputValue()).toBe('25000.00')
+  await field(app, '房屋总价').fill('2')
+  await field(app, '房屋总价').press('Backspace')
+  expect(await field(app, '房屋总价').inputValue()).toBe('')
   await field(app, '面积单价').fill('20000')
   expect(await field(app, '房屋总价').inputValue()).toBe('200.00')
   await pick(app, /计算方式/, '差价')

@@ -1,15 +1,17 @@
 import { computed, reactive, watch } from 'vue'
 import { useRateSettings, useValidation } from './calculator'
-import { BENCHMARK, downPaymentAt, loanOf, numberData, ratesFor, rateTable, yearData, type RateRow } from './loan'
+import { BENCHMARK, downPaymentAt, loanOf, numberData, ratesFor, rateTable, yearData } from './loan'
 
-type RateKind = 'rate' | 'gjjrate'
+const KINDS = ['rate', 'gjjrate'] as const
+
+export type RateKind = (typeof KINDS)[number]
 
 /** The form of a loan: amounts in 万 as typed, the positions of the pickers, and the rates that follow from them. */
 export function loanCalculatorMixin() {
   const systemRateData = useRateSettings()
   const rateData = computed(() => rateTable(systemRateData.value))
   const amounts = reactive({ houseTotal: '', dkzeTotal: '' as string | 0, gjjDaiKuan: '', syDaiKuan: '' })
-  const chosen = reactive({ numberValue: 2, yearValue: 0, rateValue: 1 })
+  const chosen = reactive({ numberValue: 2, yearValue: 0, rate: 1, gjjrate: 1 })
   /** The steppers change `data` alone, the pickers its labels too. */
   const data = reactive({ rate: 0, gjjrate: 0 })
   const rateNames = reactive({ rate: '', gjjrate: '' })
@@ -22,11 +24,10 @@ export function loanCalculatorMixin() {
     syDaiKuan: '请输入商业贷款',
   })
 
-  function takeRates(row: RateRow, term: number, kinds: RateKind[] = ['rate', 'gjjrate']) {
-    for (const kind of kinds) {
-      data[kind] = ratesFor(row, term)[kind]
-      rateNames[kind] = `${row.name}(${data[kind]}%)`
-    }
+  function takeRate(kind: RateKind) {
+    const row = rateData.value[chosen[kind]]!
+    data[kind] = ratesFor(row, years.value)[kind]
+    rateNames[kind] = `${row.name}(${data[kind]}%)`
   }
 
   const deriveLoan = () => (amounts.dkzeTotal = loanOf(amounts.houseTotal, numberData[chosen.numberValue]!.id))
@@ -41,17 +42,18 @@ export function loanCalculatorMixin() {
 
   function yearChange(position: number) {
     chosen.yearValue = position
-    takeRates(rateData.value[chosen.rateValue]!, years.value)
+    KINDS.forEach(takeRate)
   }
 
-  /** A picked row gives its longest term's rate. Only the commercial picker is remembered for a change of the term. */
   function rateChange(kind: RateKind, position: number) {
-    if (kind === 'rate') chosen.rateValue = position
-    takeRates(rateData.value[position]!, Infinity, [kind])
+    chosen[kind] = position
+    takeRate(kind)
   }
 
-  takeRates(BENCHMARK, years.value)
+  KINDS.forEach(takeRate)
   watch(systemRateData, (settings) => {
+    // The site's own rates may have been picked before they were known.
+    KINDS.filter((kind) => rateData.value[chosen[kind]] !== BENCHMARK).forEach(takeRate)
     if (isPicked) return
     chosen.numberValue = downPaymentAt(settings['other.rate_sf'])
     if (amounts.houseTotal) deriveLoan()

@@ -98,19 +98,26 @@ function repayment(parts: LoanPart[], months: number, method: Method) {
 
 const [PRINCIPAL, INTEREST] = ['#DD2222', '#80B5FE']
 
-/** With equal principal the monthly figure is that of the first month. */
+/** With equal principal every month costs less than the one before, and the figure is that of the first. */
+const WORDS = {
+  1: { advice: '每月还款额固定，所还总利息较多，适合收入稳定者。', monthly: '月均还款(元)' },
+  2: { advice: '每月还款额逐月递减，所还总利息较少，适合前期还款能力较强者。', monthly: '首月还款(元)' },
+}
+
 export function getResult(parts: LoanPart[], years: number, method: Method): CalculatorResult {
   const loan = sum(parts.map(({ principal }) => principal))
   const { monthly, total } = repayment(parts, years * 12, method)
   const row = (name: string, yuan: number, color?: string) => ({ name, money: filterNumber(yuan, 4), color })
   return {
+    title: '月供',
+    advice: WORDS[method].advice,
     monthMoney: filterNumber(monthly, 4),
     chartData: [ringShare('贷款总额', loan, PRINCIPAL), ringShare('利息总额', total - loan, INTEREST)],
     moneyData: [
       row('贷款总额(元)', loan, PRINCIPAL),
       row('利息总额(元)', total - loan, INTEREST),
       row('还款总额(元)', total),
-      row('月均还款(元)', monthly),
+      row(WORDS[method].monthly, monthly),
     ],
   }
 }

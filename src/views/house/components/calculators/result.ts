@@ -2,6 +2,8 @@ import { toFen } from '@/utils/money'
 
 /** What a calculation gives: the figure in the ring's middle, the ring's shares, and the legend under it. */
 export interface CalculatorResult {
+  title: string
+  advice?: string
   monthMoney: string
   chartData: { name: string; data: number; color: string }[]
   moneyData: { name: string; money: string; color?: string }[]

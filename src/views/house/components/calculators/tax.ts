@@ -45,6 +45,7 @@ export function newHomeTaxes(home: Purchase, settings: Settings): CalculatorResu
   const repair = percent ? (price * percent) / 100 : home.dj * (Number(settings['other.rate_repair_mj']) || 0)
   const total = fee + deed + repair
   return {
+    title: '税金',
     monthMoney: filterNumber(total, 3),
     chartData: [ringShare('房屋总价', price, BLUE), ringShare('税金总价', total, GREEN)],
     moneyData: [
@@ -71,6 +72,7 @@ export function resaleTaxes(home: Resale, settings: Settings): CalculatorResult 
   const land = isAllocated ? price * 0.01 : 0
   const total = deed + income + business + land + fee
   return {
+    title: '税金',
     monthMoney: filterNumber(total, 3),
     chartData: [
       ringShare('房屋总价', price, BLUE),
