@@ -3,6 +3,7 @@ import { cases } from '../../../portal/city/cases'
 import type { AccountName } from '../../../portal/city/users'
 import { clientCases } from '../../../portal/office/clients'
 import type { App } from '../../support/app'
+import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { button, field, fill } from '../../support/steps'
 
@@ -67,14 +68,18 @@ test('a message that could not be sent is there at the return, and can be sent a
 
 test('a half-filled form is not left by a slip of the thumb; an untouched one is', async ({ app }) => {
   await app.open('/main/crm/list', { as: 'agent' })
-  for (const isTyped of [false, true]) {
+  for (const isChosen of [false, true]) {
     await app.tap('新增客户')
     await field(app, '客户名称').waitFor()
-    if (isTyped) await fill(app, { 客户名称: '欧阳明' })
+    if (isChosen) await choose(app, '房源类型', '出租')
     await app.still()
     await pressBack(app)
-    if (!isTyped) await app.at('mainCrmList')
+    if (isChosen) await app.answer('确定')
+    await app.at('mainCrmList')
   }
+  await app.tap('新增客户')
+  await fill(app, { 客户名称: '欧阳明' })
+  await pressBack(app)
   await app.sees('填写的内容还没有提交，确定离开吗？')
   await app.answer('取消')
   expect(await field(app, '客户名称').inputValue()).toBe('欧阳明')

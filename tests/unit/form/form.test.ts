@@ -180,9 +180,10 @@ test('what a search must find is asked under the name of the search', async () =
   expect(form.field('community').classList).toContain('error')
 })
 
-test('prices that cannot be worked out are left alone', async () => {
+test('what has no total has no unit price, and keeps neither of them from before', async () => {
+  const mj = number('mj', '面积', { value: 0, field: 'zj', update_field: 'dj' })
   const file = fileOf(
-    number('mj', '面积', { value: 0, field: 'zj', update_field: 'dj' }),
+    mj,
     number('zj', '总价', { value: 0, field: 'mj', update_field: 'dj' }),
     number('dj', '单价', { value: 0, field: 'mj', update_field: 'zj' }),
   )
@@ -193,7 +194,16 @@ test('prices that cannot be worked out are left alone', async () => {
   await form.type('zj', '300.')
   expect((await form.send())?.body).toEqual({ mj: '100', zj: '300', dj: '30000' })
   await form.type('zj', '')
-  expect((await form.send())?.body).toEqual({ mj: '100', zj: 0, dj: '30000' })
+  await form.type('mj', '120')
+  expect((await form.send())?.body).toEqual({ mj: '120', zj: 0, dj: 0 })
+
+  const rental = await office.open({ file: fileOf(mj, number('zj', '租金', { value: 0 })) })
+  await rental.type('zj', '50')
+  await rental.type('mj', '100')
+  expect((await rental.send())?.body).toEqual({ mj: '100', zj: '50', dj: '5000' })
+  await rental.type('zj', '0')
+  await rental.type('mj', '120')
+  expect((await rental.send())?.body).toEqual({ mj: '120', zj: '0', dj: '' })
 })
 
 test('a number that is taken back calls the submission off', async () => {
