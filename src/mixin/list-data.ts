@@ -1,3 +1,4 @@
+import { toRaw } from 'vue'
 import { ApiError, type ListLoader, type LoadingStatus, type PageData, type Params, type ResponseRecord } from '@/api'
 import { showToast, type Page, type Query } from '@/runtime'
 
@@ -48,6 +49,12 @@ function listQuery(state: ListStateRecord<unknown>): Params {
   return { ...query, page }
 }
 
+/** The rows that are not shown yet. What has risen to the top since pushes rows from one page down into the next. */
+function unseen<Item>(rows: Item[], list: Item[]): Item[] {
+  const shown = new Set(list.slice(-rows.length).map((row) => JSON.stringify(row)))
+  return rows.filter((row) => !shown.has(JSON.stringify(row)))
+}
+
 function takePage<Item>(state: ListStateRecord<Item>, { data, meta }: ResponseRecord<Item[]>) {
   if (!Array.isArray(data) || !data.length) {
     const isFirst = state.page === 1 || state.isPage
@@ -55,7 +62,7 @@ function takePage<Item>(state: ListStateRecord<Item>, { data, meta }: ResponseRe
     state.loadingStatus = isFirst ? 'noDefault' : 'no'
     return
   }
-  state.list.push(...data)
+  state.list.push(...unseen(data, toRaw(state.list)))
   state.pageData = meta ?? {}
   if (state.isPage) {
     state.loadingStatus = ''

@@ -46,9 +46,9 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
     async getDefaultQuery(query) {
       if (!Object.keys(query).length) return
       const definitions = await filterDefinitions(host.route.name)
-      for (const [key, value = ''] of Object.entries(wordsOf(query))) {
+      for (const [key, value] of Object.entries(wordsOf(query))) {
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
-        if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
+        if (definition && value) state.filterParams[key] = withOperator(definition.symbol, value)
       }
     },
 

@@ -133,8 +133,8 @@ test('filters from the address are marked and stay in force; other keys go with 
   await list.asked({ region: 'eq:1', shi: 'eq:3', search: '江', house_lottery_state: 'eq:enrolling' })
 })
 
-test('a filter from the address that brings its own operator is sent as it is', async ({ app }) => {
-  await app.open('/sale/list?zj=bt:200,300')
+test('a filter from the address may bring its own operator; an empty one asks for nothing', async ({ app }) => {
+  await app.open('/sale/list?zj=bt:200,300&shi=')
   await listPage(app, 'sale/list').asked({ ...homes, zj: 'bt:200,300' })
 })
 

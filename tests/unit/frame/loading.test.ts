@@ -34,6 +34,7 @@ test.each([
     rows([], 1, 1),
     { pageData: expect.not.objectContaining({ total: 80 }) },
   ],
+  ['a row that a newer one has pushed down', { page: 2, list: [1, 2] }, rows([2, 3], 2, 3), { list: [1, 2, 3] }],
   ['an empty later page', { page: 2, list: [1] }, rows([], 2, 1), { loadingStatus: 'no', page: 2, list: [1] }],
   ['a failed first page', {}, refusal(1), { loadingStatus: 'errorDefault', page: 1 }],
   ['a failed later page', { page: 2 }, refusal(1), { loadingStatus: 'error', page: 2 }],
