@@ -96,7 +96,10 @@ export function backPage(page: Page, steps = 1, reload = true) {
 export async function requireLogin(question?: ModalOptions): Promise<boolean> {
   const users = useUsersStore()
   if (users.getLogin) return true
+  const asker = currentPage()
   await patiently(users.actionSilentLogin())
+  // Nothing is done for whoever has left meanwhile, nor asked of them.
+  if (currentPage() !== asker) return false
   if (users.getLogin) return true
   if (!question || (await showModal(question))) void useLoginReturnStore().actionBeforeUrl()
   return false

@@ -5,7 +5,7 @@ import { router, stack } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
 import { useUsersStore } from '@/store'
 import { connectSession } from '@/store/session'
-import { getStore, setStore } from '@/utils'
+import { getStore, requireLogin, setStore } from '@/utils'
 import { refusal, settle, standInServer, success, toast, type Exchange } from '../../support/unit'
 
 let sent: Exchange[]
@@ -34,7 +34,7 @@ beforeEach(async () => {
   await start
 })
 
-describe('while the guard waits for the silent login', () => {
+describe('while the silent login is waited for', () => {
   beforeEach(() => setStore('xcxautologin', 'stored', 0, ''))
 
   test('a later navigation wins, and the overtaken one is not redirected after it', async () => {
@@ -52,6 +52,14 @@ describe('while the guard waits for the silent login', () => {
     await asked('user/profile')[0]!.answer(profile(1))
     await asked('menu/gen')[0]!.answer(success({}))
     expect(overlays.modals).toHaveLength(1)
+  })
+
+  test('nothing more is done for whoever has left the page where they asked for it', async () => {
+    const mayGoOn = requireLogin()
+    await router.push({ name: 'saleList' })
+    await asked('user/profile')[0]!.answer(profile(1))
+    await asked('menu/gen')[0]!.answer(success({}))
+    expect([users.getLogin, await mayGoOn]).toEqual([true, false])
   })
 })
 
