@@ -8,6 +8,9 @@ import type { CallOptions } from '../special'
 import { fieldOf } from '../trace'
 import type { Numeric, Params } from '../types'
 
+/** Whoever leaves the login page meanwhile does not want to be logged in any more. */
+const signIn: CallOptions = { version: '', keep: false, anyCode: true }
+
 /** The user comes back from the other maker's page; nobody has tapped anything here. */
 const landing: CallOptions = { version: '', keep: true, quiet: true, background: true, anyCode: true }
 
@@ -24,8 +27,8 @@ export const users = {
 
   // Logins through WeChat, Apple and QQ
   postOauthWeichatLogin: post('oauth/wechat/mapp/login', { version: '' }),
-  postOauthWechatApp: post<LoginResultRecord | null>('oauth/wechat/app/login', { version: '', anyCode: true }),
-  postOauthAppleLogin: post<LoginResultRecord | null>('oauth/apple/login', { version: '', anyCode: true }),
+  postOauthWechatApp: post<LoginResultRecord | null>('oauth/wechat/app/login', signIn),
+  postOauthAppleLogin: post<LoginResultRecord | null>('oauth/apple/login', signIn),
   getOauthWechatOfficialConfig: getBare('oauth/wechat/official/config', { version: '' }),
   postOauthWechatOfficialLogin: postBy<LoginResultRecord | null>('code', 'oauth/wechat/official/login', landing),
   postOauthQqLogin: postBy<LoginResultRecord | null>('code', 'oauth/qq/login', landing),

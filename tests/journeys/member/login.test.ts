@@ -106,7 +106,7 @@ test('an unknown Apple user registers and binds; a cancelled sign-in does nothin
   expect((await app.requests('oauth/register'))[0]!.body).toMatchObject({ oauth_id: 'apple-demo-apple-user' })
 })
 
-test('each refusal of a WeChat login is told, and logs nobody in', async ({ app }) => {
+test('each refusal of a WeChat login is told, and logs nobody in, nor does one that was left', async ({ app }) => {
   await app.open('/main/login')
   for (const [login, userInfo, told] of [
     ['failure', {}, '授权列表获取失败'],
@@ -118,6 +118,15 @@ test('each refusal of a WeChat login is told, and logs nobody in', async ({ app 
     await app.tap('微信登录')
     await app.sees(told)
   }
+  await phoneAnswers(app, 'oauth', 'wechatUserInfo', { openId: 'unknown' })
+  const release = await app.hold({ path: 'oauth/wechat/app/login' })
+  await app.tap('微信登录')
+  await expect.poll(() => app.requests('oauth/wechat/app/login')).toHaveLength(2)
+  await app.page.goBack()
+  await app.at('indexIndex')
+  await release()
+  await app.settled()
+  await app.at('indexIndex')
   expect(await storedToken(app)).toBeNull()
   expect(await app.requests('user/profile')).toEqual([])
 })
