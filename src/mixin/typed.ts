@@ -1,5 +1,5 @@
 import { nextTick, onScopeDispose, ref, watch, type Ref } from 'vue'
-import { addressOf, currentPage, onHide, onShow, usePage } from '@/runtime'
+import { addressOf, currentPage, onHide, onShow, showModal, usePage } from '@/runtime'
 import { useUsersStore } from '@/store'
 
 /** What was typed on pages that gave way to the login, by page and place, with the user whose session had ended. */
@@ -32,6 +32,12 @@ export function typedBeforeLogin<Value>(place: string, typed: () => Value | unde
   if (!before || !users.getLogin || (before.owner && before.owner !== owner)) return undefined
   left.delete(key)
   return before.typed as Value
+}
+
+/** Asks the user who goes back while the page holds what they have not sent. */
+export function askBeforeLeaving(isUnsent: () => unknown) {
+  usePage().mayLeave = () =>
+    !isUnsent() || showModal({ title: '温馨提示', content: '填写的内容还没有提交，确定离开吗？' })
 }
 
 /** What users have typed outside forms, by user, page and place. */

@@ -41,8 +41,10 @@ test('templates are approved, added and deleted, and a full category is not offe
   await send(app, { 标题: '满五唯一', 模板内容: '税费低。' })
   await app.at('mainTemplateList')
   await operate(app, '满五唯一 模板标题', '操作', '删除')
+  await app.sees('房源描述(3/3)')
   await app.answer('确定')
   await app.sees('删除成功！')
+  await app.sees('房源描述(2/3)')
 })
 
 test('a photo set is handed in only with all its pictures', async ({ app }) => {
@@ -69,6 +71,8 @@ test('a photo set is handed in only with all its pictures', async ({ app }) => {
   await app.tap('分类')
   await app.tap('确定')
   await entries(app).getByLabel('标题').fill('南门')
+  await app.tap('返回')
+  await app.answer('取消')
   await submit(app, '提交成功')
   await app.at('mainXiaoqu')
   expect(await posted(app, 'admin/apply/create')).toMatchObject({

@@ -1,10 +1,13 @@
 import { reactive } from 'vue'
 import { uploadMedia } from '@/api'
 import type { CommunityApplyRecord, PhotoEntryRecord } from '@/api/records/broker'
+import { askBeforeLeaving, typedBeforeLogin } from '@/mixin'
 import { media } from '@/platform/media'
 import { showToast } from '@/runtime'
 import { requireLogin } from '@/utils'
 import { acceptsImage, MOST_PER_PICK } from '@/utils/upload-limits'
+
+const hasPicture = ({ image_url }: PhotoEntryRecord) => image_url
 
 /** A photo set while it is put together, from nothing or from an application. */
 export function usePhotoSet(edited?: CommunityApplyRecord | null) {
@@ -12,8 +15,14 @@ export function usePhotoSet(edited?: CommunityApplyRecord | null) {
     community_id: edited?.community_id ?? '',
     community_title: edited?.community_title ?? '',
     // From here on, an entry without a picture is one that is uploading.
-    data: (edited?.data ?? []).filter(({ image_url }) => image_url),
+    data: (edited?.data ?? []).filter(hasPicture),
   })
+  /** The set as it is kept elsewhere. */
+  let kept = JSON.stringify(set)
+  const markSent = () => void (kept = JSON.stringify(set))
+  const unsent = () => (JSON.stringify(set) === kept ? undefined : { ...set, data: set.data.filter(hasPicture) })
+  Object.assign(set, typedBeforeLogin('photos', unsent))
+  askBeforeLeaving(unsent)
 
   const remove = (entry: PhotoEntryRecord) => void (set.data = set.data.filter((other) => other !== entry))
 
@@ -42,5 +51,5 @@ export function usePhotoSet(edited?: CommunityApplyRecord | null) {
     if (set.data.some(({ type }) => type === '' || type == null)) return '图片请设置分类'
   }
 
-  return { set, choose, remove, complaint }
+  return { set, choose, remove, complaint, markSent }
 }
