@@ -47,9 +47,14 @@ test.for([
   await app.sees(title.replace('%', record.title ?? record.nickname!))
 })
 
-test('whoever refuses a report sees whose it is', async ({ app }) => {
-  await app.open('/main/client/nocheckshow?id=1', { as: 'resident' })
-  await expect.poll(() => app.page.title()).toMatch(/^.+：审核不通过$/)
+test.for([
+  ['/main/client/nocheckshow?id=1', 'resident', /^.+：审核不通过$/],
+  ['/main/crm/revisitshow?client_id=1', 'agent', '周雨桐：跟进'],
+  ['/main/follow/show?formName=sale_follow&appointment_id=1', 'agent', '王先生：跟进'],
+  ['/main/follow/show?formName=brokerrent_follow&demand_id=2', 'agent', '周雨桐：跟进'],
+] as const)('whoever writes about a client sees about whom: %s', async ([address, as, title], { app }) => {
+  await app.open(address, { as })
+  await expect.poll(() => app.page.title()).toEqual(expect.stringMatching(title))
 })
 
 test('a foreign page bears the name of its host, whatever a link calls it', async ({ app }) => {
