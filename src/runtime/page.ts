@@ -1,4 +1,15 @@
-import { inject, markRaw, onBeforeMount, onMounted, onScopeDispose, ref, shallowReactive, type InjectionKey } from 'vue'
+import {
+  inject,
+  markRaw,
+  nextTick,
+  onBeforeMount,
+  onMounted,
+  onScopeDispose,
+  ref,
+  shallowReactive,
+  watch,
+  type InjectionKey,
+} from 'vue'
 import type { Given, PageRoute, Query } from './route'
 
 interface PageEvents {
@@ -37,7 +48,7 @@ export class Page {
   readonly scroller = ref<HTMLElement>()
   readonly places: Partial<Record<Place, HTMLElement>> = {}
   /** Whoever stands here takes the back key from the page; the last one first. */
-  readonly backTakers: (() => void)[] = []
+  readonly backTakers = shallowReactive<(() => void)[]>([])
   /** What the page shows by now, where its query says otherwise. Links to it are shared with this. */
   shareQuery: Query = {}
   /** Set by `backPage`: reload when shown again. */
@@ -49,6 +60,7 @@ export class Page {
   viewer?: Viewer
 
   private settled = false
+  private lastTurn: Promise<unknown> = Promise.resolve()
   private readonly listeners = new Map<keyof PageEvents, Set<(...args: never) => void>>()
   private readonly timers = new Set<ReturnType<typeof setTimeout>>()
 
@@ -113,6 +125,17 @@ export class Page {
         resolve()
       })
     })
+  }
+
+  /** Resolves when the user sees the page with nothing over it. Popups that open by themselves wait for it, in turn. */
+  uncovered(): Promise<void> {
+    const isClear = () => this.state.shown && !this.backTakers.length
+    const turn = this.lastTurn.then(
+      () => new Promise<void>((resolve) => watch(isClear, (clear) => clear && resolve(), { immediate: true })),
+    )
+    // Whatever opens now has taken the back key by then.
+    this.lastTurn = turn.then(() => nextTick())
+    return turn
   }
 
   on<Name extends keyof PageEvents>(name: Name, listener: (...args: PageEvents[Name]) => void): () => void {

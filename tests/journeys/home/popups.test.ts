@@ -80,3 +80,20 @@ test('coins rain on home where the plugin says so, and a draw names no project',
   await app.sees('恭喜你抽到')
   expect((await app.requests('plugin/coins/join/do')).map(({ body }) => Object.keys(body))).toEqual([['activity_id']])
 })
+
+test('what opens by itself comes one after the other', async ({ app }) => {
+  const coins = { 'plugin.coins.default': { show_on_home_page: '1' } }
+  await app.open('/', { settings: { ...inviting, ...advert('').settings, ...coins } })
+  const layers = app.screen.getByRole('dialog').filter({ visible: true })
+  const seen: string[] = []
+  while (seen.length < 3) {
+    await layers.first().waitFor()
+    await app.settled()
+    expect(await layers.count()).toBe(1)
+    const name = (await layers.getAttribute('aria-label'))!
+    seen.push(name)
+    await app.page.evaluate(() => window.phone!.pressBack())
+    await dialog(app, name).waitFor({ state: 'hidden' })
+  }
+  expect(seen.sort()).toEqual(['广告', '登录邀请', '红包雨'].sort())
+})
