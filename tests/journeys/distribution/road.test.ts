@@ -143,6 +143,7 @@ test('without a position there is no viewing, unless the project waives it', asy
   await buttonOf(card(app, '李雪梅'), '添加带看').click()
   await app.screen.getByRole('form').waitFor()
   expect(await app.phoneCalls('location', 'current')).toHaveLength(1)
+  await lastQuery(app, 'adviser/list/house').toHaveProperty('house_id')
 })
 
 test('a commission that went to the channel is hidden from the seller', async ({ app }) => {
@@ -165,6 +166,8 @@ test.for([
 test('a certification that could not be read is asked for again, not taken for none', async ({ app }) => {
   await app.fault({ path: 'user/cert/data', times: 1, drop: true })
   await app.open('/main/commission/withdrawal', { as: 'agent' })
+  await app.tap('提现')
+  await app.sees('加载出错了')
   await app.tap('提现')
   await app.at('mainCommissionShow')
 })

@@ -72,6 +72,7 @@ test('one who is refused by a channel reads why beside it', async ({ app }) => {
   await app.open('/main/chanteam/checklist', { as: 'agency' })
   await buttonOf(card(app, '苏婉'), '审核').click()
   await app.tap('审核不通过')
+  await app.sees('苏婉：审核不通过')
   await fill(app, { 不通过原因: '本月名额已满' })
   await app.tap('提交表单')
   await app.sees('提交成功')

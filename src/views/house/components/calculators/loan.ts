@@ -101,7 +101,7 @@ const [PRINCIPAL, INTEREST] = ['#DD2222', '#80B5FE']
 /** With equal principal every month costs less than the one before, and the figure is that of the first. */
 const WORDS = {
   1: { advice: '每月还款额固定，所还总利息较多，适合收入稳定者。', monthly: '月均还款(元)' },
-  2: { advice: '每月还款额逐月递减，所还总利息较少，适合前期还款能力较强者。', monthly: '首月还款(元)' },
+  2: { advice: '每月还款额逐月递减，所还总利息较少，适合收入较高者。', monthly: '首月还款(元)' },
 }
 
 export function getResult(parts: LoanPart[], years: number, method: Method): CalculatorResult {

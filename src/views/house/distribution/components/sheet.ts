@@ -16,7 +16,7 @@ export const distributionCard = (project: DistributionRecord) =>
     title: project.title,
     thumb: project.thumb,
     desc: project.commission_desc ?? '',
-    price: commissionText(project) || String(project.commission ?? ''),
+    price: commissionText(project),
   })
 
 export const infoPage = ({ house_id: id }: DistributionRecord) => ({ name: 'housesMoredetail', query: { id } }) as const

@@ -1,13 +1,13 @@
 import { api } from '@/api'
 import { usePage } from '@/runtime'
 import { phrase } from '@/utils'
-import { ownRecords } from './reports'
+import { overseenReports } from './reports'
 
 /** Reads the title of a form that decides on a report: whose it is, and what is done with it. */
 export function reportTitle(deed: string) {
   const { id } = usePage().query
   return async () => {
-    const newest = { ...ownRecords(), order: 'created_at.desc', p: 100 }
+    const newest = { ...overseenReports(), order: 'created_at.desc', p: 100 }
     const { data } = await api.getMainClientUpdateClient(newest, { quiet: true })
     return phrase`${data.find((report) => String(report.id) === id)?.name}：${deed}`
   }

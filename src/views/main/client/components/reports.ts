@@ -11,6 +11,11 @@ export function ownRecords() {
   return belong ? { belong } : {}
 }
 
+/** Whose reports the project's side asks for. */
+export const overseenReports = () => ({
+  belong: useUsersStore().getUserinfoAccount === 'resident' ? 'resident' : 'admin',
+})
+
 const phone = { label: '客户电话', value: 'phone' } as const
 const visit: Fact<ClientReportRecord> = { label: '到访时间', value: 'visit_time' }
 const refusal: Fact<ClientReportRecord> = { label: '审核失败', value: 'failed_reason', highlight: true }

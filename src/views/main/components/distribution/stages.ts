@@ -45,8 +45,9 @@ const checkViewing = review(
 
 const addViewing = (): Action<ClientReportRecord> => ({
   title: '添加带看',
-  link: ({ id, distribution }) => ({
+  link: ({ id, distribution, house }) => ({
     name: 'mainClientLookshow',
+    query: { house_id: house?.id },
     given: { values: { id, maplock: distribution?.enable_location_clock } },
   }),
 })
