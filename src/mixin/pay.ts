@@ -5,7 +5,7 @@ import type { OrderRecord, PayChannel } from '@/api/records/order'
 import { payment, PAYMENT_CANCELLED } from '@/platform/payment'
 import { showLoading, showModal, showToast, usePage, type Page } from '@/runtime'
 import { useUsersStore } from '@/store'
-import { isObject, isSet, parseJSON } from '@/utils'
+import { isObject, isOff, isSet, parseJSON } from '@/utils'
 import { sideLoad } from './block'
 
 export type OutsideChannel = Exclude<PayChannel, 'balance'>
@@ -19,6 +19,8 @@ export const channelTitles: Record<PayChannel, string> = {
 
 const OUTSIDE_CHANNELS: OutsideChannel[] = ['wechat.app', 'alipay.app']
 const SUCCESS_PAUSE = 1000
+/** How long a payment may go unreported once the user is back, in milliseconds. */
+const REPORT_WITHIN = 3000
 
 /** The points spent on an order. Attributes that cannot be read count as none. */
 export function usedPoints({ good_attrs }: Pick<OrderRecord, 'good_attrs'>): number {
@@ -31,6 +33,26 @@ export function outcomeOfFailure(reason: unknown): PayOutcome {
   return isCancel ? { status: 'cancelled' } : { status: 'failed', reason: failureText(reason) }
 }
 
+/** False once the user is back in the app, and has been for a while. */
+const isBack = (signal: AbortSignal) =>
+  new Promise<false>((resolve) => {
+    let timer: ReturnType<typeof setTimeout>
+    function wait() {
+      clearTimeout(timer)
+      if (document.visibilityState === 'visible') timer = setTimeout(() => resolve(false), REPORT_WITHIN)
+    }
+    document.addEventListener('visibilitychange', wait, { signal })
+  })
+
+/** Whoever leaves the payment's own app by the phone's ways may bring no answer along. Then the order tells. */
+async function reported(order_no: string, paying: Promise<void>) {
+  const waiting = new AbortController()
+  const hasAnswer = await Promise.race([paying.then(() => true), isBack(waiting.signal)]).finally(() => waiting.abort())
+  if (hasAnswer) return
+  const order = await api.getOrderGet({ order_no }, { quiet: true }).catch(() => undefined)
+  if (isOff(order?.data?.status ?? 0)) throw new ApiError('unknown', '没有收到支付结果，请先查看订单再重试')
+}
+
 /** Asks the server and then, for an outside channel, the phone, unless the user has left the page by then. */
 async function payOrder(page: Page, order_no: string, pay_channel: PayChannel): Promise<PayOutcome> {
   const asking = api.postOrderPay({ order_no, pay_channel })
@@ -38,8 +60,8 @@ async function payOrder(page: Page, order_no: string, pay_channel: PayChannel): 
   try {
     const { data, message } = await asking
     if (pay_channel !== 'balance' && !page.state.shown) return { status: 'cancelled' }
-    if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
-    if (pay_channel === 'alipay.app') await payment.request('alipay', message)
+    if (pay_channel === 'wechat.app') await reported(order_no, payment.request('wxpay', JSON.stringify(data)))
+    if (pay_channel === 'alipay.app') await reported(order_no, payment.request('alipay', message))
     return { status: 'paid' }
   } catch (reason) {
     if (isAborted(reason)) throw reason
@@ -77,9 +99,9 @@ export function payMixin(options: PayOptions) {
     page.after(SUCCESS_PAUSE, options.afterPaid)
   }
 
-  /** `order` gives the order's number, creating the order if need be; without one nothing is paid. Tells whether it was. */
-  async function pay(channel: PayChannel, order: () => string | Promise<string | undefined>): Promise<boolean> {
-    if (state.locked) return false
+  /** `order` gives the order's number, creating the order if need be; without one nothing is paid. */
+  async function pay(channel: PayChannel, order: () => string | Promise<string | undefined>) {
+    if (state.locked) return
     state.locked = true
     let outcome: PayOutcome | undefined
     try {
@@ -89,10 +111,8 @@ export function payMixin(options: PayOptions) {
       state.locked = outcome?.status === 'paid'
     }
     if (outcome) void tell(outcome)
-    if (outcome?.status !== 'paid') return false
     // It tells of what was bought: a VIP, a certification, a longer role.
-    void useUsersStore().refreshUserinfo()
-    return true
+    if (outcome?.status === 'paid') void useUsersStore().refreshUserinfo()
   }
 
   return state

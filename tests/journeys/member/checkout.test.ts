@@ -61,6 +61,19 @@ test.for([
   expect((await app.phoneCalls('payment', 'request')).at(-1)).toEqual([provider, expect.stringMatching(orderInfo)])
 })
 
+test('a payment that never reports back is looked up, and can be made again', async ({ app }) => {
+  await fromOrderList(app)
+  await app.page.evaluate(() => window.phone.answer('payment', 'request', new Promise(() => {})))
+  await payBy(app, '微信支付')
+  await expect.poll(() => app.phoneCalls('payment', 'request')).toHaveLength(1)
+  await app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await app.sees('没有收到支付结果，请先查看订单再重试')
+  await app.answer('确定')
+  await phoneAnswers(app, 'payment', 'request', 'success')
+  await app.tap('立即支付')
+  await isBackAndPaid(app)
+})
+
 test('two taps pay once, and neither the page that stays nor one opened anew pays again', async ({ app }) => {
   await checkOut(app, 'equalToBalance')
   await app.screen.getByRole('radio', { name: '余额支付' }).click()
