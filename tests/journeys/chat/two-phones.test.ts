@@ -1,7 +1,7 @@
 import { cases } from '../../../portal/city/cases'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, picture } from '../../support/media'
-import { logInByCode } from '../../support/steps'
+import { logInByCode, openPages } from '../../support/steps'
 import { cutLines, expectBadge, friend, log, message, openChat, recall, write } from './steps'
 
 test('a buyer and a broker chat: card, text, picture, recall, block', async ({ app: buyer, otherPhone: broker }) => {
@@ -43,6 +43,7 @@ test('a buyer and a broker chat: card, text, picture, recall, block', async ({ a
   await broker.tap('加入黑名单')
   await broker.answer('确定')
   await broker.sees('添加黑名单成功!')
+  expect(await openPages(broker)).not.toContain('imDetail')
   await expectBadge(broker, 3)
   await write(buyer, '人呢')
   await buyer.sees('你已被对方拉黑，对方无法接收该消息')
