@@ -70,6 +70,7 @@ test('a renewal moves the date, and spends no points that the screen shows as 0'
   await app.tap('季卡')
   await pointsBox(app).fill('300')
   await app.sees('积分抵扣3元')
+  await app.sees('￥355.00')
   await app.tap('月卡')
   await app.sees('积分抵扣0元')
   const promised = (await app.text(/^\d{4}-\d\d-\d\d \d\d:/).textContent())!.trim().slice(0, 10)
@@ -114,6 +115,7 @@ test('a sign-in is celebrated only once the server has taken it, and a task give
   expect(await app.text('签到成功').count()).toBe(0)
   await release()
   await app.sees('恭喜你获得10积分')
+  await app.sees('已连续签到3天')
   await app.tap('关闭')
   expect(await app.requests('user/clock/mark')).toHaveLength(2)
 
@@ -121,7 +123,6 @@ test('a sign-in is celebrated only once the server has taken it, and a task give
   await app.sees('任务完成，获得5积分')
   await app.page.evaluate(() => window.phone.pressBack())
   await button(app, /浏览热门楼盘.*已完成/).waitFor()
-  await app.sees('已连续签到3天')
   await app.tap('积分记录')
   await app.sees('我的积分: 2015分')
 })
