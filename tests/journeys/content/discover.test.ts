@@ -49,7 +49,20 @@ test('a keyword and a category filter together; a chip drops its children down',
   await app.misses('公积金')
   await app.tap('政策法规')
   await lastQuery(app, 'question/list').toEqual({ search: '贷', category: 'lk:zhengcefagui', page: '1' })
-  await app.screen.getByRole('button', { name: '商业贷款', pressed: true }).waitFor()
+  await app.screen.getByRole('button', { name: '商业贷款', pressed: false }).waitFor()
+  await app.tap('全部')
+  await lastQuery(app, 'question/list').toEqual({ search: '贷', page: '1' })
+})
+
+test('reloaded from the strip, a tab marks nothing that no longer filters it', async ({ app }) => {
+  await openFeed(app, 'news')
+  await app.screen.getByPlaceholder('请输入资讯关键词').fill('公积金')
+  await app.tap('搜索')
+  await app.tap('政策解读')
+  await tab(app, '资讯').evaluate((strip: HTMLElement) => [1, 2].forEach(() => strip.click()))
+  await lastQuery(app, 'news/list').toEqual({ page: '1' })
+  await app.screen.getByRole('button', { name: '全部', pressed: true }).waitFor()
+  expect(await app.screen.getByPlaceholder('请输入资讯关键词').inputValue()).toBe('')
 })
 
 test('the type of posts chooses the endpoint, and needs a login', async ({ app }) => {

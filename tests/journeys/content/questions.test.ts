@@ -2,7 +2,7 @@ import { cases } from '../../../portal/city/cases'
 import { expect, test } from '../../support/journey'
 import { button, lastQuery, posted, sendForm } from '../../support/steps'
 
-test('a category filters once, and outlasts a pull-down', async ({ app }) => {
+test('a category filters once, outlasts a pull-down, and is left again', async ({ app }) => {
   await app.open('/ask/list')
   await app.tap('政策法规')
   await app.sees('提前还贷')
@@ -14,7 +14,9 @@ test('a category filters once, and outlasts a pull-down', async ({ app }) => {
   await app.pullDown()
   await expect
     .poll(async () => (await app.requests('question/list')).map(({ query }) => query.category))
-    .toEqual([undefined, 'lk:zhengcefagui', 'lk:402', 'lk:402'])
+    .toEqual([undefined, 'lk:zhengcefagui', undefined, 'lk:402', 'lk:402'])
+  await app.tap('全部分类')
+  await app.sees('二手房翻新')
 })
 
 test('the asker picks the best answer, which stands first from the next visit on', async ({ app }) => {
