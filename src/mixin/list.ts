@@ -19,10 +19,10 @@ export interface ListPage<Item> extends ListCore<Item>, ShareState {
   toTopReflesh(): void
 }
 
-/** The filters that the site defines for a list page; none when they cannot be read. */
-export async function filterDefinitions<Definition = FilterDefinitionRecord>(routeName: string): Promise<Definition[]> {
-  const lookup = getSetting<Record<string, { items?: Definition[] }>>({ key: routeName, type: 'meta' })
-  return (await lookup.catch(() => undefined))?.data?.[routeName]?.items ?? []
+/** The filters that the site defines for a list page. */
+export async function filterDefinitions(routeName: string): Promise<FilterDefinitionRecord[]> {
+  type Meta = Record<string, { items?: FilterDefinitionRecord[] }>
+  return (await getSetting<Meta>({ key: routeName, type: 'meta' })).data?.[routeName]?.items ?? []
 }
 
 /** Stops the video of a card that is no longer wholly on the screen. */
@@ -45,7 +45,8 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
 
     async getDefaultQuery(query) {
       if (!Object.keys(query).length) return
-      const definitions = await filterDefinitions(host.route.name)
+      // When they cannot be read, the filter bar says so, and applies the query's filters once they can.
+      const definitions = await filterDefinitions(host.route.name).catch(() => [])
       for (const [key, value] of Object.entries(wordsOf(query))) {
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
         if (definition && value) state.filterParams[key] = withOperator(definition.symbol, value)

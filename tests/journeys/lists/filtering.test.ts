@@ -183,6 +183,16 @@ test('a pull-down drops the filters, the keyword and their marks', async ({ app 
   await list.asked({ ...homes, order: 'mj.asc' })
 })
 
+test('while the filters cannot be read, the list says so, and is filtered as soon as they can', async ({ app }) => {
+  await app.fault({ path: '/system_setting.json', status: 502 })
+  await app.open('/sale/list?shi=3')
+  await app.sees('筛选条件加载出错了，请点击加载...')
+  await app.fault({ path: '/system_setting.json', times: 0 })
+  await app.tap('筛选条件加载出错了，请点击加载...')
+  await lastQuery(app, 'sale/list').toMatchObject({ shi: 'eq:3', page: '1' })
+  expect(await listPage(app, 'sale/list').tab('户型').getAttribute('aria-pressed')).toBe('true')
+})
+
 test('a lone filter is a strip, or a tree when its options have children', async ({ app }) => {
   await app.open('/news/list')
   await app.screen.getByRole('tab').nth(1).click()
