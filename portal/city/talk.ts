@@ -146,6 +146,20 @@ const WELL_REVIEWED = [
   ],
 ] as const
 
+/** What readers have said of the first article besides: more than a page of it. */
+const DISCUSSED = [
+  '难怪最近看的四房都抢手，上周那套两天就没了。',
+  '滨江区领跑不意外，学校和地铁都在那边。',
+  '改善走俏，小两房是不是该降价了？',
+  '表格做得清楚，存下来给爸妈看。',
+  '作为卖家，看完心里有底了。',
+  '希望下个月把云栖区单独列出来。',
+  '成交量和我们中介店里的感受差不多。',
+  '三房四房占六成，说明大家都在一步到位。',
+  '价格没怎么动，量上来了，是个好信号。',
+  '每个月都看这篇，比刷短视频靠谱。',
+]
+
 /** They wait in the back offices of the accounts "adviser" and "agent". */
 const UNREVIEWED: Partial<Comment>[] = [
   {
@@ -279,6 +293,12 @@ function seedComments(db: Db): Comment[] {
     add({ user_id: 0, checked: 0, likes: 0, publish_at: hoursAgo(index + 1), ...said }, 970 + index)
   for (const [index, answer] of RIVAL_ANSWERS.entries())
     add({ object_type: 'questions', object_id: cases.question.undecided, ...answer }, 940 + index)
+
+  for (const [index, content] of DISCUSSED.entries())
+    add(
+      { object_type: 'news', object_id: cases.news.richText, user_id: inTurn(members, index + 1).id, content },
+      1200 + index,
+    )
 
   const { buriedBest } = cases.answer
   rows.find(({ id }) => id === buriedBest)!.publish_at = hoursAgo(120)

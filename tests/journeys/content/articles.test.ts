@@ -49,6 +49,12 @@ test('adverts follow the category, and recommendations the sharer', async ({ app
   await app.screen.getByRole('form').waitFor()
 })
 
+test('an article counts and shows more comments than a page of them', async ({ app }) => {
+  await app.open(article(cases.news.richText))
+  await app.sees('评论回复(12)')
+  await expect.poll(() => app.screen.locator('.comment').count()).toBe(12)
+})
+
 test('a project priced by the room says so on the chat card', async ({ app }) => {
   const [house] = (await app.ask<object[]>('push/resources/inner/rev?object_type=news&object_id=5')).data
   await app.fault({ path: 'push/resources/inner/rev', body: { status: 'success', data: [{ ...house, dj: 1 }] } })
