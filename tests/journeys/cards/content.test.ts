@@ -51,8 +51,7 @@ test('a question shows one answer, and only a consultant among the authors can b
     .poll(() => byMember.getByRole('button').allInnerTexts())
     .toEqual([expect.stringContaining('1个回答'), '28'])
 
-  await cardOf(app, '暂无回答').getByLabel('点赞').click()
-  await app.sees('请设置数据id')
+  expect(await cardOf(app, '暂无回答').getByLabel('点赞').count()).toBe(0)
   await solved.getByRole('button', { name: '苏婉' }).click()
   await app.at('shopAdviserDetail')
   await app.page.goBack()
