@@ -20,7 +20,7 @@ test('a vote counts, and the limits hold', async ({ app }) => {
   }
 
   await voteFor(first!)
-  await app.sees(`当前${first!.votes}票`)
+  await app.sees(`当前${first!.votes + 1}票`)
   await cardWith(app, `${first!.votes + 1}票`).waitFor()
   await app.tap('再投一票(1)')
   await app.answer('确定')
@@ -75,8 +75,14 @@ test('only an adviser enrols among advisers, and then stands in the hall', async
   await cardWith(app, '苏婉').waitFor()
 })
 
-test('a candidate is shared in plain text, and canvassed for with a poster', async ({ app }) => {
+test('a candidate is voted for, shared in plain text, and canvassed for with a poster', async ({ app }) => {
   await app.open('/com/vote/detail?id=1', { as: 'member' })
+  await app.sees('128')
+  await app.tap('投TA一票')
+  await app.answer('确定')
+  await app.tap('返回主页')
+  await app.misses('128')
+  await app.sees('129')
   expect((await shareBy(app, '分享')).summary).toBe('带看过的每一套房，我都先替您看过一遍。')
   expect(await posterBy(app, '帮TA拉票')).toEqual([320, 568])
   expect(await app.requests('qrcode')).toMatchObject([{ query: { path: 'com/vote/detail?id=1' } }])
