@@ -81,11 +81,12 @@ test('headlines show only in the price region, and are fetched even without it',
   expect(homeLayout({ [named('toutiao')]: '1', quick_navs_switch: 1 }, '1').headlines).toBe(true)
 })
 
-test('price rows follow the site’s order and skip what they do not know', () => {
+test('price rows follow the site’s order and skip what they do not know; a missing figure has no unit', () => {
   const prices = { month: 3, houses_dj: 9, houses_ratio: 0, sales_price_deal: '7', sales_price_deal_ratio: -2.5 }
-  expect(priceRows(['sales_deal_price', 'constructor', 'houses'], prices)).toEqual([
-    { title: '成交均价', dj: '7', ratio: -2.5, dw: '元/㎡' },
-    { title: '新房均价', dj: 9, ratio: 0, dw: '元/㎡' },
+  expect(priceRows(['sales_deal_price', 'constructor', 'houses', 'sales'], prices)).toEqual([
+    { title: '成交均价', price: { amount: '7', unit: '元/㎡' }, ratio: -2.5 },
+    { title: '新房均价', price: { amount: '9', unit: '元/㎡' }, ratio: 0 },
+    { title: '二手均价', price: { amount: '-' } },
   ])
   expect([monthLabel({ year: 2026, month: 3 }), monthLabel({})]).toEqual(['2026年3月', ''])
 })

@@ -1,12 +1,12 @@
 import type { Numeric } from '@/api'
 import type { PriceCountRecord } from '@/api/records/counters'
+import { quantity, type Quantity } from '@/utils/presenters'
 
 interface PriceRowRecord {
   title: string
-  dj?: Numeric
+  price: Quantity
   /** The change in percent. */
   ratio?: Numeric
-  dw: string
 }
 
 type Field = keyof PriceCountRecord
@@ -20,6 +20,8 @@ const ROWS = new Map<string, { title: string; dj: Field; ratio: Field; dw: strin
 
 /** The rows of the price panel, in the order in which the site lists their types. */
 export const priceRows = (types: readonly string[], prices: PriceCountRecord): PriceRowRecord[] =>
-  types.flatMap((type) => ROWS.get(type) ?? []).map((row) => ({ ...row, dj: prices[row.dj], ratio: prices[row.ratio] }))
+  types
+    .flatMap((type) => ROWS.get(type) ?? [])
+    .map(({ title, dj, dw, ratio }) => ({ title, price: quantity(prices[dj], dw, '-'), ratio: prices[ratio] }))
 
 export const monthLabel = ({ year, month }: PriceCountRecord) => (month ? `${year ?? ''}年${month}月` : '')
