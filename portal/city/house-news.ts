@@ -93,13 +93,15 @@ const PRICE_NOTES = ['在售楼栋参考均价', '加推新楼栋', '精装交�
 
 /** Newest first, and the newest is today's price. */
 export function pricesOf({ id, dj, dj_unit_title }: House): PriceHistoryRecord[] {
-  if (!(Number(dj) > 1) || id === cases.house.plain) return []
+  if (!Number(dj) || id === cases.house.plain) return []
   const dice = random(`prices of house ${id}`)
   const months = id === cases.house.complete ? 15 : id === cases.house.redPacket ? 3 : dice.int(4, 8)
+  // Whose rooms have their own prices by now had an average one before.
+  const average = Number(dj) > 1 ? Number(dj) : 26_000
   return times(months, (number) => {
     const [period, back] = [monthsAgo(number - 1), number - 1]
     const [year = 0, month = 0] = period.split('-').map(Number)
-    const price = back ? roundTo(Number(dj) * (1 - back * 0.008 + dice.int(-6, 6) / 1000), 50) : Number(dj)
+    const price = back ? roundTo(average * (1 - back * 0.008 + dice.int(-6, 6) / 1000), 50) : Number(dj)
     const bdsm = inTurn(PRICE_NOTES, number)
     return { year, month, price, date_add: `${period}-01 09:00:00`, dj: price, dj_unit_title, bdsm }
   })

@@ -94,21 +94,23 @@ export function trendBounds(values: number[]) {
 }
 
 export function trendOption({ categories = [], data = [] }: TrendData, unit: string, counts?: string): ChartOption {
-  const values = data.map((value) => Number(value) || 0)
+  // A month without a price is no month of 0 yuan: the line passes over it.
+  const values = data.map((value) => Number(value) || (counts ? 0 : null))
+  const describe = (value: unknown) => (Number.isFinite(value) ? Number(value).toFixed(counts ? 0 : 1) + unit : '-')
   const splitLine = { show: true, lineStyle: { color: '#F9F9F9' } }
   return {
     color: [BRAND],
     grid: { top: 8, right: 8, bottom: 14, left: 0, outerBoundsMode: 'same' },
-    tooltip: { ...TOOLTIP, valueFormatter: (value) => Number(value).toFixed(counts ? 0 : 1) + unit },
+    tooltip: { ...TOOLTIP, valueFormatter: describe },
     xAxis: { ...categoryAxis(categories, 30), splitLine },
     yAxis: {
-      ...trendBounds(values),
+      ...trendBounds(values.filter((value) => value !== null)),
       name: counts ? `${counts} (${unit})` : '房价 (元/㎡)',
       nameTextStyle: LABEL,
       splitLine,
       axisLabel: { ...LABEL, showMinLabel: false, showMaxLabel: false, formatter: (value: number) => value.toFixed(0) },
     },
     dataZoom: values.length > 6 ? scrolling(7, 0, 4) : [],
-    series: [{ ...CURVE, name: counts ?? '房价', data: values }],
+    series: [{ ...CURVE, name: counts ?? '房价', data: values, connectNulls: true }],
   }
 }

@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest'
 import type { ListingType } from '@/api/records/listing'
 import type { ShareUserData } from '@/api/records/user'
 import { tabAt } from '@/mixin/sticky-to'
-import { trendBounds } from '@/utils/chart-options'
+import { trendBounds, trendOption } from '@/utils/chart-options'
 import { factRows } from '@/utils/facts'
 import {
   yuegongComputer,
@@ -88,6 +88,12 @@ test('the axis of a trend', () => {
     { min: 150, max: 500 },
     {},
   ])
+})
+
+test('a month without a price is no crash to 0 yuan; one without a deal counts 0', () => {
+  const data = ['26000', 0, 27000]
+  expect(trendOption({ data }, '元')).toMatchObject({ yAxis: { min: 13000 }, series: [{ data: [26000, null, 27000] }] })
+  expect(trendOption({ data }, '套', '成交')).toMatchObject({ series: [{ data: [26000, 0, 27000] }] })
 })
 
 describe('fact rows', () => {
