@@ -21,6 +21,9 @@ export const useUsersStore = defineStore('users', () => {
   /** The login of an earlier run, while it is under way. */
   const silentLogin = shallowRef<Promise<unknown>>()
 
+  /** In another window of the browser somebody else may have logged in since, and stays the one who is kept. */
+  const isKept = () => getStore(STORED_TOKEN) === token.value
+
   /** With no user: the logout, and why it came if it was not the user's doing. */
   function updateUserinfo(user?: Userinfo, reason = '') {
     const before = userinfo.value
@@ -31,8 +34,8 @@ export const useUsersStore = defineStore('users', () => {
     } else if (user?.account_type_key !== before?.account_type_key) void menu.read()
     if (!user) {
       logoutReason.value = token.value && reason
+      if (!reason || isKept()) void removeStore(STORED_TOKEN)
       token.value = ''
-      void removeStore(STORED_TOKEN)
     }
     userinfo.value = user
   }
@@ -59,8 +62,7 @@ export const useUsersStore = defineStore('users', () => {
   const refreshUserinfo = async () => userinfo.value && reloadUserinfo({ quiet: true }).catch(() => {})
 
   function keepToken(value: string, isRenewal = false) {
-    // In another window of the browser somebody else may have logged in since, and stays the one who is kept.
-    if (!isRenewal || getStore(STORED_TOKEN) === token.value) setStore(STORED_TOKEN, value, 0, '')
+    if (!isRenewal || isKept()) setStore(STORED_TOKEN, value, 0, '')
     token.value = value
   }
 
@@ -81,7 +83,7 @@ export const useUsersStore = defineStore('users', () => {
       return profile
     } catch (reason) {
       if (isAborted(reason) || (token.value && !isCurrent())) throw new ApiError('loginOver')
-      if (reason instanceof ApiError && reason.kind === 'refused') void removeStore(STORED_TOKEN)
+      if (reason instanceof ApiError && reason.kind === 'refused' && isKept()) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
       // A failed switch of users must not leave the one on the screen acting as the other.
       else if (showing) keepToken(tokenBefore)

@@ -125,6 +125,14 @@ describe('a late answer', () => {
   })
 })
 
+test('a session that ends leaves alone who has logged in in another window', async () => {
+  await logIn(1)
+  setStore('xcxautologin', 'other', 0, '')
+  get('message/num').catch(() => {})
+  await asked('message/num')[0]!.answer(refusal(4010))
+  expect([users.getLogin, getStore('xcxautologin')]).toEqual([false, 'other'])
+})
+
 test('the navigation to the 404 page does not take its reason away', async () => {
   get('gone').catch(() => {})
   await asked('gone')[0]!.answer(refusal(4041, '没有该接口'))
