@@ -37,7 +37,7 @@ const searchUser: Handler = (context) =>
     size: FOUND,
     search: ['nickname', 'phone'],
     fields: { account_type: (user) => user.account_type_key },
-    view: ({ id, nickname, phone }: User) => ({ id, uid: id, title: nickname, nickname, phone }),
+    view: ({ id, nickname, phone }: User) => ({ id, title: nickname, nickname, phone }),
   })
 
 function communityPlans(context: Context) {

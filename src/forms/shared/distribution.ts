@@ -1,5 +1,6 @@
 import type { FormFileRecord, FormSwitch } from '../types'
 import { newPassword, unusedBy } from './account'
+import { picksId } from './common'
 import { autocomplete, choices, hidden, radio, text, textarea } from './fields'
 
 /** Turns down the record that the page names, with a reason. */
@@ -20,10 +21,9 @@ export const waysToJoin = [
   }),
   autocomplete('uid_title', '团队成员', {
     required: true,
-    sql: { url: 'search/user', query: { search_key: 'search' } },
+    ...picksId('search/user', 'uid', { search_key: 'search' }),
     complete_key: 'nickname',
     value_key: 'id',
-    update_field: 'uid',
   }),
   hidden('uid', '会员id', { required: true }),
 ]
