@@ -90,9 +90,9 @@ type ListingPriced = { zj?: Amount; zj_unit_title?: string }
 export const listingPrice = ({ zj, zj_unit_title }: ListingPriced, market: ListingType, missing = '面议') =>
   quantity(zj, market === 'sales' ? '万' : zj_unit_title, missing)
 
-/** For those who manage it. */
-export const managedPrice = ({ zj, cate_type }: Pick<ListingRecord, 'zj' | 'cate_type'>, market: ListingType) =>
-  listingPrice({ zj, zj_unit_title: cate_type === 'rent_xiezilou' ? '元/㎡/月' : '元/月' }, market, '待定')
+/** For those who manage it. A rent without its unit has the usual one of its kind. */
+export const managedPrice = ({ cate_type, ...priced }: ListingPriced & { cate_type?: string }, market: ListingType) =>
+  listingPrice({ zj_unit_title: cate_type === 'rent_xiezilou' ? '元/㎡/月' : '元/月', ...priced }, market, '待定')
 
 type ListingSized = Pick<ListingRecord, 'mj' | 'mj_unit_title'>
 

@@ -199,7 +199,7 @@ export interface SaleStatRecord {
 export type ListingType = 'sales' | 'rents'
 
 /** One of the user's own listings. */
-export interface ManagedListingRecord extends ListingRecord, Pick<RentRecord, 'flow_type'> {
+export interface ManagedListingRecord extends ListingRecord, Pick<RentRecord, 'flow_type' | 'zj_unit_title'> {
   /** 0 until it is approved. */
   checked?: Numeric
   /** 1 while its publishing fee is unpaid. */

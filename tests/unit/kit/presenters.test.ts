@@ -78,7 +78,8 @@ describe('a listing', () => {
     ['sales', { zj: 286 }, '286万', '286万'],
     ['sales', { zj: '0.00' }, '面议', '待定'],
     ['rents', monthly, '3000元/月', '3000元/月'],
-    ['rents', { ...monthly, cate_type: 'rent_xiezilou' }, '3000元/月', '3000元/㎡/月'],
+    ['rents', { ...monthly, cate_type: 'rent_xiezilou' }, '3000元/月', '3000元/月'],
+    ['rents', { zj: 60, cate_type: 'rent_xiezilou' }, '60', '60元/㎡/月'],
     ['rents', { ...monthly, zj: 0 }, '面议', '待定'],
   ])('of %s with %j costs %s, and for its manager %s', (market, listing, text, managed) => {
     expect([listingPrice(listing, market), managedPrice(listing, market)].map(inWords)).toEqual([text, managed])
