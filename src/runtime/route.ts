@@ -92,7 +92,8 @@ export type Location = string | ({ name: RouteName } & Handed) | ({ path: string
 
 /** The address of a route, with its query encoded. */
 export function addressOf(path: string, query: Query): string {
-  const search = new URLSearchParams(wordsOf(query) as Record<string, string>).toString()
+  const given = Object.entries(wordsOf(query)).flatMap(([key, value]) => (value === undefined ? [] : [[key, value]]))
+  const search = new URLSearchParams(given).toString()
   return search ? `${path}?${search}` : path
 }
 

@@ -45,11 +45,15 @@ test('boards and regions load each other; a failure leaves the board; the code l
   await chooseRegion(app, '滨江区', '城中区')
   await app.sees('请求失败榜单维护中')
   await app.answer('确定')
-  await chooseRegion(app, '滨江区', '全城')
-  await lastQuery(app, 'rank/get').toEqual({ id: String(cases.ranking.comments) })
 
   await startPoster(app)
-  await lastQuery(app, 'qrcode').toMatchObject({ path: expect.stringContaining(`id=${cases.ranking.comments}&`) })
+  const shared = `id=${cases.ranking.comments}&region=1&`
+  await lastQuery(app, 'qrcode').toMatchObject({ path: expect.stringContaining(shared) })
+
+  await app.open(`/com/ranking?${shared}`)
+  await lastQuery(app, 'rank/get').toEqual({ id: String(cases.ranking.comments), region: 'lk:1' })
+  await chooseRegion(app, '滨江区', '全城')
+  await lastQuery(app, 'rank/get').toEqual({ id: String(cases.ranking.comments) })
 })
 
 test("a shared ranking shows its sharer and hands them on; an editor's board has no tabs", async ({ app }) => {

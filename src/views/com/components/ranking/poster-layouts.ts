@@ -108,7 +108,8 @@ function sharer({ user, avatar, code }: Material) {
   )
 }
 
-export function singlePoster(material: Material, index: number): Poster {
+/** `place` is the region that the ranking is narrowed to. */
+export function singlePoster(material: Material, index: number, place = ''): Poster {
   const { ranking, color, header, thumbs } = material
   const house = ranking.object[index]!
   const thumb = thumbs[index]
@@ -128,7 +129,7 @@ export function singlePoster(material: Material, index: number): Poster {
       text(house.title, { ...lines, size: 22, lineHeight: 30, bold: true }),
       !!house.address && stack(5, text(house.address, { ...lines, size: 14, color: GREY })),
       5,
-      text(`入选${ranking.title}榜单第${house.ranking_sort}名`, { ...lines, size: 16, color: '#ff8800' }),
+      text(`入选${place}${ranking.title}榜单第${house.ranking_sort}名`, { ...lines, size: 16, color: '#ff8800' }),
       15,
       priceCard(house),
       15,

@@ -38,22 +38,29 @@ export function useRanking() {
   const page = usePage()
   const detail = shallowRef<Ranking>()
   const failed = ref(false)
-  const regionIndex = ref(0)
   const area = sideLoad(loadRegions)
   const regions = computed(() => [{ key: '', title: '全城' }, ...(area.data ?? [])])
+  /** The key of the chosen one. */
+  const region = ref(page.query.region ?? '')
+  const regionIndex = computed(() =>
+    Math.max(
+      regions.value.findIndex(({ key }) => String(key) === region.value),
+      0,
+    ),
+  )
 
   /** After a failure the ranking on screen stays, and its region with it. */
-  async function load({ key = '', region = regionIndex.value } = {}) {
+  async function load({ key = '', within = region.value } = {}) {
     const id = detail.value?.id ?? page.query.id
     if (key ? key === detail.value?.key : !id) return void (failed.value ||= !detail.value)
-    const query = { ...(key ? { key } : { id }), ...(region > 0 && { region: `lk:${regions.value[region]!.key}` }) }
+    const query = { ...(key ? { key } : { id }), ...(within && { region: `lk:${within}` }) }
     showLoading('加载中...', { mask: true })
     try {
       const { data } = await resumable(page, () => api.getRankGet(query))
       if (!data?.id) return void (failed.value = true)
       detail.value = numbered(data)
-      regionIndex.value = region
-      page.shareQuery = { id: String(data.id) }
+      region.value = within
+      page.shareQuery = { id: String(data.id), region: within || undefined }
     } catch (reason) {
       failed.value = true
       void showModal({ title: '提示', content: `请求失败${failureText(reason)}` })
