@@ -104,6 +104,7 @@ export function openOffice({ answer }: { answer?: (path: string) => unknown } = 
           (element) => element.getAttribute('aria-label') === name || element.textContent?.trim() === name,
         )
         if (!named) throw new Error(`Nothing is called ${name}`)
+        named.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }))
         named.click()
         await settle()
       },

@@ -142,6 +142,9 @@ test.for<Road>([
 ])('$kind is published, shown and edited', async ({ kind, terms, facts, onPage, change }, { app }) => {
   await startPublishing(app, 'rent', kind)
   const title = `江畔路 临街旺铺 ${kind}`
+  // A shop need not lie in a community.
+  await pickCommunity(app, '小区名称', '滨江花园')
+  await app.tap('清空')
   await choose(app, '区域/商圈', '滨江区', '江畔新城')
   await choose(app, '经营状态', '经营中')
   await fill(app, { 地址: '江畔路18号', 建筑面积: '60', 面宽: '6', 层高: '4', 进深: '10', 租金: '8800' })
@@ -152,7 +155,8 @@ test.for<Road>([
   const shown = await shownValues(app)
 
   const published = await send(app, 'rent')
-  expect(published).toMatchObject({ title, cate_type: 'rent_shangpu', zj: 8800, mj: 60, manage_state: '1', ...facts })
+  const common = { cate_type: 'rent_shangpu', community_id: 0, zj: 8800, mj: 60, manage_state: '1' }
+  expect(published).toMatchObject({ title, ...common, ...facts })
   await visit(app, title, '8800', onPage, '正对小区大门。')
 
   await edit(app, title, shown)

@@ -21,28 +21,26 @@ describe('options', () => {
 })
 
 describe('a tree of options', () => {
-  const tree = optionTree(
-    [
-      {
-        key: 1,
-        title: '东',
-        nodes: [
-          { key: 11, title: '甲' },
-          { key: 3, title: '乙' },
-        ],
-      },
-      {
-        key: 2,
-        title: '西',
-        nodes: [
-          { key: 21, title: '丙' },
-          { key: 22, title: '丁' },
-        ],
-      },
-      { key: 3, title: '南' },
-    ],
-    'key',
-  )
+  const options = [
+    {
+      key: 1,
+      title: '东',
+      nodes: [
+        { key: 11, title: '甲' },
+        { key: 3, title: '乙' },
+      ],
+    },
+    {
+      key: 2,
+      title: '西',
+      nodes: [
+        { key: 21, title: '丙' },
+        { key: 22, title: '丁' },
+      ],
+    },
+    { key: 3, title: '南' },
+  ]
+  const tree = optionTree({ required: true, options }, 'key')
 
   it.each([
     ['22', [1, 1], '西-丁'],
@@ -57,6 +55,15 @@ describe('a tree of options', () => {
   it('looks for a child under its own parent only', () => {
     expect([tree.placeOfPair(2, '21'), tree.placeOfPair(2, 11), tree.placeOfPair('', 11)]).toEqual([[1, 0], [1], []])
     expect(tree.valuesAt([2, 0])).toEqual([3, ''])
+  })
+
+  it('lets go of what need not be chosen', () => {
+    const { columns, valuesAt, placeOf } = optionTree({ options }, 'key')
+    expect([columns([0]), valuesAt([0, 0]), placeOf('22')]).toEqual([
+      [['不限', '东', '西', '南'], []],
+      ['', ''],
+      [2, 1],
+    ])
   })
 })
 

@@ -1,9 +1,19 @@
 import type { FormOption } from '@/api/records/form'
+import type { FormField } from './build'
 import { titlesOf } from './options'
 import { isEmpty, sameValue, textOf } from './values'
 
-/** Options on two levels, such as districts and their quarters. A place in it is one position or two. */
-export function optionTree(tops: FormOption[] = [], valueKey: string, childrenKey = 'nodes') {
+/**
+ * A field's options on two levels, such as districts and their quarters. A place in it is one position or two.
+ * As in a list, "不限" comes first where nothing need be chosen.
+ */
+export function optionTree(
+  { required, options = [] }: Pick<FormField, 'required' | 'options'>,
+  valueKey: string,
+  childrenKey = 'nodes',
+) {
+  const tops = required || !options.length ? options : [{ title: '不限' }, ...options]
+
   function childrenOf(top: number): FormOption[] {
     const children = tops[top]?.[childrenKey]
     return Array.isArray(children) ? children : []
