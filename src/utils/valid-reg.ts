@@ -1,6 +1,9 @@
 /** A mobile number as the portal shows it to those who may not see it whole: 138****0001. */
 export const maskedPhone = /^1[3-9]\d\*{4}\d{4}$/
 
+/** A number as it is typed or copied, without blanks, dashes, the country's code, and the marks that nobody sees. */
+export const phoneIn = (text: string) => text.replace(/[^\d*]/g, '').replace(/^86(?=1\d{10}$)/, '')
+
 /** The named patterns of form rules, each with what a value that fails it is told. */
 export const validReg = {
   isEmail: { pattern: /^[\w.+-]+@[\w-]+(\.[\w-]+)*\.[a-z]{2,}$/i, message: '请输入正确的邮箱格式' },

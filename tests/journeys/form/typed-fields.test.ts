@@ -47,7 +47,7 @@ test.for(inputs)('typed fields are refused, corrected, sent and edited again (by
   await form.fill('手机', '1380')
   await app.sees('请输入正确的手机号码')
   await app.answer('确定')
-  await form.fill('手机', '13800000009')
+  await form.fill('手机', '\u202D+86 138 0000 0009\u202C')
   await form.submit()
   expect(await form.posted(UPDATE)).toEqual({ ...sent, id: 4, phone: '13800000009' })
 })
@@ -88,6 +88,12 @@ test.for(inputs)('a masked phone takes seven digits (by $by)', async ({ mouse },
   await app.page.keyboard.type('12')
   await form.submit()
   expect(await form.posted(CREATE)).toHaveProperty('phone', '138****0001')
+
+  // Copied whole from the contacts.
+  await press(form.field('手机'))
+  await app.page.keyboard.insertText('+86 139-0000-1234')
+  await form.submit()
+  expect(await form.posted(CREATE, 2)).toHaveProperty('phone', '139****1234')
 })
 
 test('a masked phone that was refused stands in its boxes again, and is what is posted', async ({ app }) => {

@@ -9,7 +9,10 @@ export function decimalsOf(decimal: Decimal): number {
 export function filterNumber(typed: string, decimal: Decimal, signed = false): string {
   const places = decimalsOf(decimal)
   // A point is also typed first, or on a Chinese keyboard, and what is pasted may have its thousands set apart.
-  const plain = typed.replace(/[,，\s]/g, '').replace('。', '.').replace(/^\./, places ? '0.' : '')
+  const plain = typed
+    .replace(/[,，\s]/g, '')
+    .replace('。', '.')
+    .replace(/^\./, places ? '0.' : '')
   const digits = plain.match(places ? `\\d+(\\.\\d{0,${places}})?` : '\\d+')?.[0] ?? ''
   return signed && typed.startsWith('-') ? `-${digits}` : digits
 }
