@@ -81,7 +81,7 @@ export const system = {
     control_m_phone_tips: OFF,
     control_m_recommend_number: '4',
     control_m_sale_number: '0',
-    sale_rent_recommend: 'region',
+    sale_rent_recommend: 'cate',
     settle_display_switch: ON,
     share_weixin_title: SITE_NAME,
     share_weixin_desc: `${CITY}买房、卖房、租房，就上${SITE_NAME}`,

@@ -12,7 +12,7 @@ test('a resale listing shows its facts, its surroundings and others like it', as
     ...'房屋配套 房屋概况 小区信息 位置周边 均价走势 推荐房源'.split(' '),
     '考虑卖房？我们可以帮到你',
   ])
-  expect((await lastRequest(app, 'sale/list')).query).toEqual({ id: 'ne:1', p: '4', region: `lk:${sale.region}` })
+  expect((await lastRequest(app, 'sale/list')).query).toEqual({ id: 'ne:1', p: '4', cate_type: `lk:${sale.cate_type}` })
 
   await button(app, '查看地图').scrollIntoViewIfNeeded()
   await button(app, '查看地图').locator('.v-image--success').waitFor()

@@ -18,7 +18,7 @@ async function headline({ title, thumb, author = '', publish_at }: NewsRecord, i
   const style = { x: 30, size: 16, lines: 2, baseline: 29, lineHeight: 26, color: '#101D37' }
   const heading = layers(style.baseline, text(title, { ...style, width: thumb ? 142 : 230 }))
   const baseline = photo ? 75 : heading.height + 20
-  const meta = { size: 12, width: 75, baseline, color: '#DDE3EF' }
+  const meta = { size: 12, width: 75, baseline, color: '#999999' }
   const name = Array.from(author ?? '')
   return layers(
     thumb || heading.height > style.baseline ? 88 : 56,

@@ -51,6 +51,7 @@ export async function sheetPoster(sheet: SubjectRecord, path: string): Promise<P
   const listings = sheet.object?.slice(0, ROWS) ?? []
   const market = sheet.object_type === 'sales' ? 'sales' : 'rents'
   const footer = Number(sheet.object?.length) > ROWS ? 30 : 0
+  const body = listings.length * ROW + footer
   const [code, avatar, ...thumbs] = await Promise.all([
     loadCode(path),
     loadPicture(sheet.user?.avatar),
@@ -58,11 +59,11 @@ export async function sheetPoster(sheet: SubjectRecord, path: string): Promise<P
   ])
   const content = layers(
     header(sheet, avatar, code),
-    panel({ x: 15, y: 105, width: WIDTH - 30, height: ROWS * ROW + footer }),
+    panel({ x: 15, y: 105, width: WIDTH - 30, height: body }),
     ...listings.map((listing, index) =>
       row(listing, inWords(listingPrice(listing, market)), thumbs[index], 105 + index * ROW),
     ),
     footer > 0 && text('更多推荐请扫码查看', { x: 90, width: WIDTH - 120, size: 12, baseline: 485, color: GREY }),
   )
-  return { width: WIDTH, height: 486 + footer, background: RED, content }
+  return { width: WIDTH, height: 126 + body, background: RED, content }
 }
