@@ -65,7 +65,7 @@ const homes = {
     'chuang=床 yigui=衣柜 shafa=沙发 dianshi=电视 bingxiang=冰箱 xiyiji=洗衣机 kongtiao=空调 reshuiqi=热水器 kuandai=宽带 ranqi=燃气 nuanqi=暖气 dianti=电梯',
   ),
   fyts: set('房源特色', '近地铁 满五唯一 满两年 学区房 南北通透 随时看房 带车位 江景房'),
-  fyts_rent: set('房源特色', '近地铁 拎包入住 押一付一 随时看房 独立卫浴 可养宠物 首次出租'),
+  fyts_rent: set('房源特色', '近地铁 拎包入住 采光好 随时看房 独立卫浴 可养宠物 首次出租'),
   jianzhuleixing: set('建筑类型', '板楼 塔楼 板塔结合 洋房 联排 独栋'),
   jyqs: set('交易权属', '商品房 经济适用房 已购公房 安置房'),
   zlfs: set('租赁方式', '整租 合租'),
