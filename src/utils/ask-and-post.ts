@@ -10,8 +10,8 @@ interface Errand<Answer> {
   /** The toast of a success, with a tick unless `toast` says otherwise. */
   done?: string | ((answer: Answer) => string | undefined)
   /**
-   * The toast of a refusal, in place of the server's reason; or a modal that tells it. Where nobody
-   * knows whether it has failed, the reason says so.
+   * What a refusal's toast says before the server's reason; or what is made of the reason, a text or a modal. Where
+   * nobody knows whether it has failed, the reason says so.
    */
   failed?: string | ((reason: string) => string | ModalOptions)
   toast?: ToastOptions
@@ -43,7 +43,7 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
     if (!(reason instanceof ApiError)) throw reason
     if (isAborted(reason)) return false
     const text = failureText(reason)
-    const refusal = typeof failed === 'function' ? failed : () => failed ?? text
+    const refusal = typeof failed === 'function' ? failed : () => [failed, text].filter(Boolean).join('：')
     const told = reason.kind === 'unknown' ? { title: '提示', content: text } : refusal(text)
     if (typeof told === 'object') {
       hideToast()

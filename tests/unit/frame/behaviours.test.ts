@@ -130,7 +130,7 @@ describe('an order page', () => {
     await settle()
     expect(sent[1]!.body).toEqual({ good_type: 'top' })
     await sent[1]!.answer(refusal(1))
-    expect([toast(), page.btnDisabled, page.btn_text]).toEqual(['订单创建失败', false, '立即支付'])
+    expect([toast(), page.btnDisabled, page.btn_text]).toEqual(['订单创建失败：请求失败！', false, '立即支付'])
   })
 })
 
