@@ -1,5 +1,5 @@
 import { expect, test } from '../../support/journey'
-import { lastQuery } from '../../support/steps'
+import { lastQuery, lastRequest } from '../../support/steps'
 import { listPage, RENT_HOMES, SALE_HOMES } from './steps'
 
 const homes = { cate_type: SALE_HOMES }
@@ -197,6 +197,12 @@ test('a lone filter is a strip, or a tree when its options have children', async
   await app.open('/news/list')
   await app.screen.getByRole('tab').nth(1).click()
   await lastQuery(app, 'news/list').toEqual({ page: '1', category: expect.stringMatching(/^eq:\w+$/) })
+  const { category = '' } = (await lastRequest(app, 'news/list')).query
+  await app.tap('不限')
+  await lastQuery(app, 'news/list').toEqual({ page: '1' })
+
+  await app.open(`/news/list?category=${category.slice(3)}`)
+  await app.screen.getByRole('tab', { selected: true }).filter({ hasNotText: '不限' }).waitFor()
   await app.tap('不限')
   await lastQuery(app, 'news/list').toEqual({ page: '1' })
 
