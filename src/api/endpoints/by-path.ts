@@ -2,7 +2,7 @@
 import type { SpecialRoomRecord } from '../records/offer'
 import { special } from '../special'
 import { isOn } from '../switches'
-import { fieldIn, look, newestIn, selfIn } from '../trace'
+import { fieldIn, fieldOf, look, newestIn, selfIn } from '../trace'
 import type { Row } from '../types'
 import { reportStage } from './main'
 
@@ -40,6 +40,22 @@ for (const path of [
 // Whoever leaves a login page does not want to be logged in any more.
 for (const path of ['login', 'login-by-code', 'login-by-ticket', 'oauth/register', 'phone/check', 'register'])
   special(path, { keep: false })
+
+/** What a user changes of their own account. */
+for (const [path, field] of Object.entries({
+  'oauth/unbind': 'email',
+  'phone/bind': 'phone',
+  'user/close': 'is_close_apply',
+}))
+  special(path, { trace: fieldOf('user/profile', field) })
+for (const way of ['apply', 'update'])
+  special(`user/update/${way}`, {
+    trace: look<Row | undefined>(
+      'user/update/application',
+      () => ({}),
+      (application) => ({ id: application?.id, status: application?.status }),
+    ),
+  })
 
 /** The own lists to which a post adds a record. */
 for (const [path, list] of Object.entries({

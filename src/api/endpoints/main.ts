@@ -83,7 +83,7 @@ import type {
   PlacementRecord,
   ServedHouseRecord,
 } from '../records/team'
-import { fieldIn, newestIn } from '../trace'
+import { fieldIn, fieldOf, newestIn } from '../trace'
 
 /** How far a reported client has come, for whoever is in charge of the project. */
 export const reportStage = fieldIn('admin/distribution/client/list', 'status')
@@ -188,7 +188,7 @@ export const main = {
   getMemberComboListParams: get<unknown[]>('admin/resource/package/list'),
   getBasicUsercertList: getBare<UsercertConfig[]>('user/cert/configs', { version: '' }),
   postUsercertData: postBare<UsercertRow[]>('user/cert/data', { version: '', background: true }),
-  postCloseCancel: postBare('user/close-cancel'),
+  postCloseCancel: postBare('user/close-cancel', { trace: fieldOf('user/profile', 'is_close_apply') }),
   getVersion: get<VersionRecord>('check/app-version', { version: '', keep: true, quiet: true }),
 
   // Wallet and messages

@@ -2,7 +2,7 @@
 import type { Locator } from 'playwright-core'
 import { PASSPHRASE } from '../../../portal/city/campaigns'
 import { cases } from '../../../portal/city/cases'
-import { accounts, type AccountName } from '../../../portal/city/users'
+import { accounts, TEXTED_CODE, type AccountName } from '../../../portal/city/users'
 import { clientCases } from '../../../portal/office/clients'
 import { showcaseOrders } from '../../../portal/office/orders'
 import type { App, OpenOptions } from '../../support/app'
@@ -183,6 +183,22 @@ export const deeds: Record<string, Deed> = {
       return button(app, '确认')
     },
     path: 'admin/distribution/commission/application/update/status',
+    told: '提交成功',
+  },
+
+  // Accounts
+  'another phone': {
+    as: 'member',
+    from: '/main/userinfo/bindphone',
+    prepare: formWith({ 手机号码: '13912345678', 验证码: TEXTED_CODE }),
+    path: 'phone/bind',
+    told: '提交成功',
+  },
+  'an account that is to be closed': {
+    as: 'member',
+    from: '/main/user/close',
+    prepare: formWith({ 验证码: TEXTED_CODE }),
+    path: 'user/close',
     told: '提交成功',
   },
 
