@@ -160,7 +160,7 @@ function complete(user: Sketch): User {
   const isPaying = kind === 'agent' || kind === 'adviser'
   return {
     ...kinds[kind],
-    role_expire: isPaying ? inDays(dice.int(60, 300)).slice(0, 10) : '',
+    role_expire: isPaying ? inDays(dice.int(60, 300)) : '',
     username: `user${id}`,
     password: PASSWORD,
     nickname: name,

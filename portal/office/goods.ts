@@ -4,7 +4,7 @@ import type { GoodType } from '@/api/records/order'
 import { markets, type Listing } from '../city/listings'
 import { groupbuys, hasEnded, redPackets, specialRooms } from '../city/offers'
 import type { User } from '../city/users'
-import { dateTime, dayOf, daysAgo, refuse, timeOf, type Db, type Table } from '../core'
+import { dateTime, daysAgo, refuse, timeOf, type Db, type Table } from '../core'
 import { setting } from '../settings'
 import { enrolPaid } from './leads'
 import type { OrderAttrs } from './orders'
@@ -149,7 +149,7 @@ export const goods: Record<GoodType, Good> = {
     price: ({ db, attrs }) => rolePlans.get(db, attrs.good_id).price,
     deliver({ db, user, attrs }) {
       user.is_pay = 1
-      user.role_expire = dayOf(prolonged(user.role_expire, rolePlans.get(db, attrs.good_id).days))
+      user.role_expire = prolonged(user.role_expire, rolePlans.get(db, attrs.good_id).days)
     },
   },
   top: {

@@ -73,7 +73,10 @@ test('a renewal moves the date, and spends no points that the screen shows as 0'
   await app.sees('￥355.00')
   await app.tap('月卡')
   await app.sees('积分抵扣0元')
-  const promised = (await app.text(/^\d{4}-\d\d-\d\d \d\d:/).textContent())!.trim().slice(0, 10)
+  const promised = (await app
+    .text(/^\d{4}-\d\d-\d\d \d\d:/)
+    .last()
+    .textContent())!.trim()
 
   await app.tap('生成升级订单')
   expect(await posted(app, 'order/create')).toEqual({ good_num: 1, good_type: 'account_update', good_id: 1 })
