@@ -40,19 +40,19 @@ test.for(inputs)('an album is refused empty, filled, sent and edited (by $by)', 
   await app.answer('确定')
   await app.sees('删除成功')
   for (const [item, placeholder, typed] of [
-    ['修改排序', '请输入排序数字', '10'],
+    ['修改排序', '请输入排序数字', '3'],
     ['修改说明', '请输入说明信息', '客厅'],
   ] as const) {
-    await app.tap('第1张图片')
+    await app.tap('第3张图片')
     await app.page.getByRole('button', { name: item }).click()
     await app.screen.getByPlaceholder(placeholder).fill(typed)
     await app.tap('提交')
   }
   await form.submit()
   expect((await form.posted(UPDATE)).tujis).toEqual([
-    { thumb: room(app, 1), desc: '客厅', sort: 99 },
-    tujis[2],
-    { ...tujis[1], sort: '10' },
+    tujis[1],
+    { thumb: room(app, 1), desc: '', sort: '3' },
+    { ...tujis[2], desc: '客厅', sort: 4 },
   ])
 })
 

@@ -22,7 +22,9 @@ const DEFAULT_LIMIT = 9
 /** Where the portal puts a picture that has no place of its own. */
 const LAST_SORT = 99
 
-const placeOf = (entry?: PictureEntry) => Number(entry?.sort) || 0
+const placeOf = ({ sort }: PictureEntry) => Number(sort || LAST_SORT) || 0
+/** The place behind that picture. */
+const placeAfter = (entry?: PictureEntry) => (entry ? placeOf(entry) : 0) + 1
 
 function uploadParts({ key, is_reduce, crop_width, crop_height, keep_origin }: FormField, imgIndex: number) {
   const parts: UploadRequest['formData'] = { imgIndex, dataType: 'json' }
@@ -54,7 +56,7 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
   }
 
   const nextEntry = (thumb = '') =>
-    reactive<PictureEntry>({ uid: ++made, thumb, desc: '', sort: placeOf(entries.value.at(-1)) + 1 })
+    reactive<PictureEntry>({ uid: ++made, thumb, desc: '', sort: placeAfter(entries.value.at(-1)) })
 
   const remove = (entry: PictureEntry) => set(entries.value.filter((other) => other !== entry))
 
@@ -107,7 +109,13 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
 
     write(entry: PictureEntry, member: 'desc' | 'sort', text: string) {
       entry[member] = text
-      set([...entries.value].sort((a, b) => placeOf(a) - placeOf(b)))
+      if (member === 'desc') return set(entries.value)
+      // Whoever stands on the place that is given to a picture moves on, and so does whoever stands behind them.
+      const moved = (each: PictureEntry) => Number(each === entry)
+      const list = [...entries.value].sort((a, b) => placeOf(a) - placeOf(b) || moved(b) - moved(a))
+      for (const [at, each] of list.entries())
+        if (at && placeOf(each) < placeAfter(list[at - 1])) each.sort = placeAfter(list[at - 1])
+      set(list)
     },
   }
 }
