@@ -167,6 +167,8 @@ test.for(inputs)(
     await answerWith(app, LIST, [{ title: '常用', content: '南北通透' }], { times: 1 })
     await form.press('选用模板')
     await form.press('使用模板')
+    await app.sees('已填写的内容将被模板替换，确定使用吗？')
+    await app.answer('确定')
     await form.submit()
     expect(await form.posted(CREATE)).toEqual({ yzxt: '南北通透' })
     expect((await app.requests(LIST))[0]?.query).toEqual({ template_type: 'yzxt', checked: '1' })

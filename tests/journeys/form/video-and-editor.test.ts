@@ -143,6 +143,7 @@ describe.concurrent('the editor', () => {
     await app.sees('旧的')
     await app.tap('使用模板')
     await app.screen.getByRole('dialog').getByText('使用模板').click()
+    await app.answer('确定')
     await app.misses('旧的')
     await form.submit()
     expect((await form.posted(UPDATE)).content).toBe('<p>对口名校</p><img src="/nowhere.png">')
