@@ -125,6 +125,9 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
     onBlur(event?: FocusEvent) {
       if (gone || (event && !leftByUser(event))) return
       uncommitted.value = false
+      const text = thisValue.value
+      // Blanks come along with what is copied.
+      if (typeof text === 'string' && type !== 'password') thisValue.value = text.trim()
       checking = leave(!form.committing)
       form.hold(checking)
     },

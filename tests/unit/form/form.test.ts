@@ -130,6 +130,17 @@ test('the lines of a template stay lines, in a plain text and in a formatted one
   }
 })
 
+test('blanks around a text count for nothing', async () => {
+  const form = await office.open({
+    file: fileOf(text('name', '姓名', { required: true }), textarea('code', '视频地址', { rules: ['isIframe'] })),
+  })
+  await form.type('name', '  ')
+  expect([await form.send(), office.told()]).toEqual([undefined, ['姓名不能为空！']])
+  await form.type('name', ' 林晓 ')
+  await form.type('code', '<iframe src="/a"></iframe>\n')
+  expect((await form.send())?.body).toEqual({ name: '林晓', code: '<iframe src="/a"></iframe>' })
+})
+
 test('a page cannot fill in what the user could not type', async () => {
   const file = fileOf(text('xingming', '联系人', { required: true, max: 5 }), text('name', '姓名'))
   const form = await office.open({ file, defaultData: { xingming: '用户5678', name: '用户5678' } })
