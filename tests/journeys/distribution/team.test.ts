@@ -44,6 +44,9 @@ test('a manager adds and removes members below his own place only', async ({ app
 test('a refused removal says why', async ({ app }) => {
   await enter(app, 'company', '分销团队')
   await card(app, '澜江置业').getByText('澜江置业').click()
+  await card(app, '唐立新').waitFor()
+  await app.screen.getByLabel('当前层级位置：').getByText('澜江置业').click()
+  await card(app, '澜江置业').getByText('澜江置业').click()
   await remove(app, '唐立新')
   await app.sees('请先删除该成员的下级')
 })
