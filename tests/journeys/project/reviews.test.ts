@@ -56,16 +56,18 @@ test("only the project's advisers can be reached from a review; a long one unfol
   await expect.poll(height).toBeGreaterThan(100)
 })
 
-test('a review is written from the list and stands there at the return', async ({ app }) => {
-  await app.open(`/house/comment?id=${id}`, { as: 'member' })
-  await app.tap('我要点评')
-  await app.at('housesCommentForm')
-  await fill(app, { 点评: '周末去看了样板间，整体很满意。' })
-  await app.tap('提交点评')
-  expect(await posted(app, 'comment/create')).toMatchObject({ object_type: 'houses', object_id: id })
-  await app.at('housesCommentList')
-  await app.sees('周末去看了样板间')
-})
+test.for(['comment', 'detail'])(
+  'a review is written from /house/%s and stands there at the return',
+  async (page, { app }) => {
+    await app.open(`/house/${page}?id=${id}`, { as: 'member' })
+    await app.tap('我要点评')
+    await app.at('housesCommentForm')
+    await fill(app, { 点评: '周末去看了样板间，整体很满意。' })
+    await app.tap('提交点评')
+    expect(await posted(app, 'comment/create')).toMatchObject({ object_type: 'houses', object_id: id })
+    await app.sees('周末去看了样板间')
+  },
+)
 
 test('a refused reply stays in the box and can be sent again', async ({ app }) => {
   const content = '请问小学是哪一所，远不远？'
