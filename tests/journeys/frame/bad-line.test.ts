@@ -21,6 +21,7 @@ const parts: [address: string, path: string, shows: string, as?: AccountName][] 
   ['/sale/map/map', 'map/list', '个房源'],
   [`/main/crm/detail?id=${clientCases.complete}`, 'admin/client/demand/get', '购房预算', 'agent'],
   [`/main/crm/revisitshow?client_id=${clientCases.complete}`, 'admin/client/revisit/list', '已带看', 'agent'],
+  ['/main/crm/actions', '/system_setting.json', '浏览轨迹', 'uncertifiedAgent'],
   ['/im/detail?account=user_14', '/chat/history', '周末想看房', 'member'],
 ]
 
