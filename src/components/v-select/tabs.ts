@@ -27,9 +27,7 @@ interface BarOptions {
 }
 
 function group(key: string, title: string, panel: Tab['panel'], filters: Filter[]): Tab[] {
-  const highlightKeys = filters
-    .filter(({ type }) => type)
-    .flatMap((filter) => [filter.key, filter.secondKey ?? []].flat())
+  const highlightKeys = filters.flatMap((filter) => [filter.key, filter.secondKey ?? []].flat())
   return filters.length ? [{ key, title, panel, filters, highlightKeys }] : []
 }
 

@@ -117,7 +117,7 @@ describe('the bar', () => {
       ['位置', 'cascade', ['region', 'line', 'metro']],
       ['价格', 'cascade', ['zj']],
       ['shi', 'chips', ['shi']],
-      ['更多', 'chips', ['cx']],
+      ['更多', 'chips', ['cx', 'fl']],
     ])
     expect(sort?.filters[0]?.nodes.map(({ title }) => title)).toEqual(['默认排序', '单价'])
     expect(layOut([facing, rooms]).tabs.map(({ panel }) => panel)).toEqual(['list', 'chips'])
