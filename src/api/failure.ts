@@ -61,7 +61,7 @@ const textOf = (value: unknown): string =>
 export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }): string {
   const values = typeof data === 'object' ? Object.entries(data ?? {}) : data ? [['', data] as const] : []
   const pieces = values.filter(([key]) => !DEBUG_FIELDS.includes(key)).map(([, value]) => textOf(value))
-  return [...pieces, ...(errMsg ? [errMsg] : [])].join('、') || '请求失败！'
+  return [...pieces, errMsg].filter(Boolean).join('、') || '请求失败！'
 }
 
 /** The new token that a refusal for an expired one carries as its second piece. */
