@@ -1,4 +1,4 @@
-import { currentPage, hideLoading, lockButton, showLoading, stack } from '@/runtime'
+import { currentPage, hideLoading, lockButton, showLoading, stack, type Page } from '@/runtime'
 import { ApiError, showFailure } from './failure'
 import { request, session, type ApiRequest } from './request'
 import { specialOf, type CallOptions } from './special'
@@ -51,11 +51,12 @@ async function carryOut<Data>(apiRequest: ApiRequest): Promise<ResponseRecord<Da
     if (reason.kind !== 'unanswered') throw reason
     return findOut<Data>(apiRequest, before, reason)
   })
+  // Where one must log in, one's own records stand, however far below.
+  const isOwn = ({ route }: Page) => route.meta.rules
   for (const page of stack.value) {
-    // The page itself would have told the one below it.
-    if (asker?.closed) page.renew()
-    // Where one must log in, one's own records stand, however far below.
-    else if (page !== asker && !page.state.shown && page.route.meta.rules) page.isReLoad = true
+    // A form that is gone would itself have told the page below it. A list below a public page stays as its reader left it.
+    if (asker?.closed && (isOwn(asker) || isOwn(page))) page.renew()
+    else if (page !== asker && !page.state.shown && isOwn(page)) page.isReLoad = true
   }
   return answer
 }

@@ -50,6 +50,22 @@ test('a comment that is refused after its writer has left is there at the return
   await expect.poll(() => box.inputValue()).toBe('冬天换房确实划算，学到了。')
 })
 
+test('a comment that is done after its writer has left leaves them where they read on', async ({ app }) => {
+  await app.open('/news/list', { as: 'member' })
+  await app.settled()
+  await app.scroll(600)
+  await app.page.evaluate((id) => window.phone.tapPush({ url: `/news/detail?id=${id}` }), cases.news.richText)
+  await app.screen.getByPlaceholder('发表评论').fill('冬天换房确实划算，学到了。')
+  const release = await app.hold({ path: 'comment/create' })
+  await app.tap('发送')
+  await pressBack(app)
+  await app.at('housesNewsList')
+  await release()
+  await app.sees('你的评论将在审核通过后展示')
+  await app.settled()
+  expect(await app.screen.locator('.page-scroller').evaluate(({ scrollTop }) => scrollTop)).toBe(600)
+})
+
 test('a message that could not be sent is there at the return, and can be sent again', async ({ app }) => {
   await app.open('/im/list', { as: 'member' })
   await app.tap('陈静')

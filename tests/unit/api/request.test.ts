@@ -59,7 +59,13 @@ test.each<[() => Promise<unknown>, string, object?]>([
 })
 
 test.each<[string, unknown, number, string, string?]>([
-  ['field messages', refusal(1, { phone: ['错', '短'], trace: 'x', code: null, name: '空' }), 200, 'refused', '错,短、空'],
+  [
+    'field messages',
+    refusal(1, { phone: ['错', '短'], trace: 'x', code: null, name: '空' }),
+    200,
+    'refused',
+    '错,短、空',
+  ],
   ['no data', refusal(1), 200, 'refused', '请求失败！'],
   ['an error page', '<html>', 502, 'unanswered', '请求失败！'],
   ['a server in trouble', refusal(1, '稍后'), 500, 'unanswered', '稍后'],
