@@ -157,6 +157,10 @@ test('on a shared link the sharer is the contact, and the recommendations wait f
   await app.at('mainEntrustShow')
   expect(await shownGiven(app)).toMatchObject({ values: { be_entrust_id: '13' } })
 
+  // No owner's home, though an adviser belongs to no agency.
+  await openListing(app, 'sale', 'complete', { query: '&share_from=41' })
+  await app.screen.locator('#detailBase').getByText('金牌顾问').waitFor()
+
   await openListing(app, 'sale', 'complete', { query: '&share_from=9999' })
   await app.screen.locator('section article').first().waitFor()
   expect(await app.screen.getByRole('group', { name: '分享人' }).count()).toBe(0)
