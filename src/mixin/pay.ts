@@ -2,7 +2,7 @@
 import { computed, reactive } from 'vue'
 import { api, ApiError, failureText, isAborted } from '@/api'
 import type { OrderRecord, PayChannel } from '@/api/records/order'
-import { payment, PAYMENT_CANCELLED } from '@/platform/payment'
+import { payment, PAYMENT_CANCELLED, PAYMENT_UNREPORTED } from '@/platform/payment'
 import { showLoading, showModal, showToast, usePage, type Page } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { isObject, isOff, isSet, parseJSON } from '@/utils'
@@ -19,8 +19,6 @@ export const channelTitles: Record<PayChannel, string> = {
 
 const OUTSIDE_CHANNELS: OutsideChannel[] = ['wechat.app', 'alipay.app']
 const SUCCESS_PAUSE = 1000
-/** How long a payment may go unreported once the user is back, in milliseconds. */
-const REPORT_WITHIN = 3000
 
 /** The points spent on an order. Attributes that cannot be read count as none. */
 export function usedPoints({ good_attrs }: Pick<OrderRecord, 'good_attrs'>): number {
@@ -33,24 +31,9 @@ export function outcomeOfFailure(reason: unknown): PayOutcome {
   return isCancel ? { status: 'cancelled' } : { status: 'failed', reason: failureText(reason) }
 }
 
-/** False once the user is back in the app, and has been for a while. */
-const isBack = (signal: AbortSignal) =>
-  new Promise<false>((resolve) => {
-    let timer: ReturnType<typeof setTimeout>
-    function wait() {
-      clearTimeout(timer)
-      if (document.visibilityState === 'visible') timer = setTimeout(() => resolve(false), REPORT_WITHIN)
-    }
-    document.addEventListener('visibilitychange', wait, { signal })
-  })
-
-/** Whoever leaves the payment's own app by the phone's ways may bring no answer along. Then the order tells. */
-async function reported(order_no: string, paying: Promise<void>) {
-  const waiting = new AbortController()
-  const hasAnswer = await Promise.race([paying.then(() => true), isBack(waiting.signal)]).finally(() => waiting.abort())
-  if (hasAnswer) return
+async function isPaid(order_no: string): Promise<boolean> {
   const order = await api.getOrderGet({ order_no }, { quiet: true }).catch(() => undefined)
-  if (isOff(order?.data?.status ?? 0)) throw new ApiError('unknown', '没有收到支付结果，请先查看订单再重试')
+  return !isOff(order?.data?.status ?? 0)
 }
 
 /** Asks the server and then, for an outside channel, the phone, unless the user has left the page by then. */
@@ -60,11 +43,13 @@ async function payOrder(page: Page, order_no: string, pay_channel: PayChannel): 
   try {
     const { data, message } = await asking
     if (pay_channel !== 'balance' && !page.state.shown) return { status: 'cancelled' }
-    if (pay_channel === 'wechat.app') await reported(order_no, payment.request('wxpay', JSON.stringify(data)))
-    if (pay_channel === 'alipay.app') await reported(order_no, payment.request('alipay', message))
+    if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
+    if (pay_channel === 'alipay.app') await payment.request('alipay', message)
     return { status: 'paid' }
   } catch (reason) {
     if (isAborted(reason)) throw reason
+    if ((reason as Error).message === PAYMENT_UNREPORTED)
+      return (await isPaid(order_no)) ? { status: 'paid' } : { status: 'unknown', reason: PAYMENT_UNREPORTED }
     if (reason instanceof ApiError && reason.kind === 'unknown') return { status: 'unknown', reason: reason.message }
     return outcomeOfFailure(reason)
   }

@@ -1,8 +1,8 @@
 import { kit } from './kit'
-import { PAYMENT_CANCELLED, type PaymentProvider } from './payment-provider'
+import { PAYMENT_CANCELLED, PAYMENT_UNREPORTED, type PaymentProvider } from './payment-provider'
 import { service } from './service'
 
-export { PAYMENT_CANCELLED, type PaymentProvider }
+export { PAYMENT_CANCELLED, PAYMENT_UNREPORTED, type PaymentProvider }
 
 interface PaymentKit {
   providers(): Promise<{ providers: PaymentProvider[] }>
@@ -11,12 +11,30 @@ interface PaymentKit {
 
 const paymentKit = kit<PaymentKit>('TenvaraPayment', '在线支付')
 
+/** How long a payment may go unreported once the user is back in the app, in milliseconds. */
+const PATIENCE = 3000
+
+/** Whoever leaves the payment's own app by the phone's ways may bring no answer along. */
+function reported<Answer>(paying: Promise<Answer>): Promise<Answer> {
+  const waiting = new AbortController()
+  const silence = new Promise<never>((_, reject) => {
+    let timer: ReturnType<typeof setTimeout>
+    function wait() {
+      clearTimeout(timer)
+      if (document.visibilityState === 'visible')
+        timer = setTimeout(() => reject(new Error(PAYMENT_UNREPORTED)), PATIENCE)
+    }
+    document.addEventListener('visibilitychange', wait, { signal: waiting.signal })
+  })
+  return Promise.race([paying, silence]).finally(() => waiting.abort())
+}
+
 export const payment = service('payment', {
   providers: async (): Promise<PaymentProvider[]> => (await paymentKit.ifInstalled()?.providers())?.providers ?? [],
 
   /** Resolves when the order is paid; rejects with the text of `PAYMENT_CANCELLED` when the user backs out. */
   async request(provider: PaymentProvider, orderInfo: string): Promise<void> {
-    const { cancelled } = await paymentKit.required().request({ provider, orderInfo })
+    const { cancelled } = await reported(paymentKit.required().request({ provider, orderInfo }))
     if (cancelled) throw new Error(PAYMENT_CANCELLED[provider])
   },
 })

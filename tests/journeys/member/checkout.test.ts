@@ -1,4 +1,5 @@
 import { showcaseOrders } from '../../../portal/office/orders'
+import { PAYMENT_UNREPORTED } from '../../../src/platform/payment-provider'
 import type { App, OpenOptions } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { openPages, phoneAnswers, shownQuery } from '../../support/steps'
@@ -61,17 +62,17 @@ test.for([
   expect((await app.phoneCalls('payment', 'request')).at(-1)).toEqual([provider, expect.stringMatching(orderInfo)])
 })
 
-test('a payment that never reports back is looked up, and can be made again', async ({ app }) => {
+test('a payment that never reports back is looked up, and is not lost', async ({ app }) => {
   await fromOrderList(app)
-  await app.page.evaluate(() => window.phone.answer('payment', 'request', new Promise(() => {})))
+  await phoneAnswers(app, 'payment', 'request', { fail: PAYMENT_UNREPORTED })
   await payBy(app, '微信支付')
-  await expect.poll(() => app.phoneCalls('payment', 'request')).toHaveLength(1)
-  await app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
-  await app.sees('没有收到支付结果，请先查看订单再重试')
+  await app.sees(PAYMENT_UNREPORTED)
   await app.answer('确定')
-  await phoneAnswers(app, 'payment', 'request', 'success')
+  const { data } = await app.ask<object>(`order/get?order_no=${showcaseOrders.unpaid}`, 'agent')
+  await app.fault({ path: 'order/get', times: 2, body: { status: 'success', data: { ...data, status: 1 } } })
   await app.tap('立即支付')
-  await isBackAndPaid(app)
+  await app.sees('支付成功')
+  await app.at('mainOrderList')
 })
 
 test('two taps pay once, and neither the page that stays nor one opened anew pays again', async ({ app }) => {

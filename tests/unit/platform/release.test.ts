@@ -1,7 +1,7 @@
 import { Capacitor } from '@capacitor/core'
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { oauth } from '@/platform/oauth'
-import { payment } from '@/platform/payment'
+import { payment, PAYMENT_UNREPORTED } from '@/platform/payment'
 import { push } from '@/platform/push'
 import { share } from '@/platform/share'
 import { shell } from '@/platform/shell'
@@ -52,6 +52,17 @@ describe('a release build', () => {
     expect(paymentKit.request).toHaveBeenCalledWith({ provider: 'alipay', orderInfo: 'order=7' })
     await expect(payment.request('wxpay', '{}')).rejects.toThrow('requestPayment:fail [payment微信:-2]User canceled')
     await expect(payment.request('wxpay', '{}')).rejects.toThrow('签名错误')
+  })
+
+  it('does not wait for a kit that says nothing to a user who is back', async () => {
+    vi.spyOn(Capacitor, 'isPluginAvailable').mockReturnValue(true)
+    vi.useFakeTimers()
+    paymentKit.request.mockReturnValueOnce(new Promise(() => {}))
+    const outcome = payment.request('wxpay', '{}').catch(({ message }: Error) => message)
+    document.dispatchEvent(new Event('visibilitychange'))
+    await vi.runAllTimersAsync()
+    expect(await outcome).toBe(PAYMENT_UNREPORTED)
+    vi.useRealTimers()
   })
 
   it('signs in with Apple on iOS alone, needs no kit for it, and passes on only the identity', async () => {
