@@ -111,7 +111,7 @@ test('a renter answers, proves the number, and starts anew after sending', async
   await app.sees('你是首套购房还是第二套？')
 })
 
-test('a double tap asks every question, and the back key returns to the one before, with its answers', async ({
+test('a double tap asks every question, and every way back returns to the one before, with its answers', async ({
   app,
 }) => {
   await app.open('/com/findhouse')
@@ -120,10 +120,10 @@ test('a double tap asks every question, and the back key returns to the one befo
   await app.sees('下一步(2/3)')
   await app.tap('下一步(2/3)')
   await app.sees('下一步(3/3)')
-  for (const step of [2, 1]) {
-    await app.page.evaluate(() => window.phone!.pressBack())
-    await app.sees(`下一步(${step}/3)`)
-  }
+  await app.page.evaluate(() => window.phone!.pressBack())
+  await app.sees('下一步(2/3)')
+  await app.tap('返回')
+  await app.sees('下一步(1/3)')
   await app.screen.getByRole('radio', { name: '二套', checked: true }).waitFor()
 })
 
