@@ -1,5 +1,4 @@
 /** What the forms of all calculators have in common. */
-import { computed } from 'vue'
 import { getSetting, type SettingValue } from '@/api'
 import { sideLoad } from '@/mixin'
 import { hideToast, showToast, usePage } from '@/runtime'
@@ -11,11 +10,11 @@ const SETTINGS =
     .split(' ')
     .map((name) => `other.rate_${name}`)
 
-/** The site's rates, fees and remarks by their keys; empty until they have come. */
-export function useRateSettings() {
-  const settings = sideLoad(() => getSetting<Partial<Record<string, SettingValue>>>({ key: SETTINGS }))
-  return computed(() => settings.data ?? {})
-}
+/** The site's rates, fees and remarks by their keys. */
+export const useRateSettings = () =>
+  sideLoad(() => getSetting<Partial<Record<string, SettingValue>>>({ key: SETTINGS }), {
+    failed: '加载出错了，请重新加载...',
+  })
 
 /** What is wrong with a typed amount, if anything. */
 export function amountFault(amount: string | 0, whenEmpty: string): string | undefined {

@@ -8,7 +8,8 @@ export type RateKind = (typeof KINDS)[number]
 
 /** The form of a loan: amounts in 万 as typed, the positions of the pickers, and the rates that follow from them. */
 export function loanCalculatorMixin() {
-  const systemRateData = useRateSettings()
+  const settings = useRateSettings()
+  const systemRateData = computed(() => settings.data ?? {})
   const rateData = computed(() => rateTable(systemRateData.value))
   const amounts = reactive({ houseTotal: '', dkzeTotal: '' as string | 0, gjjDaiKuan: '', syDaiKuan: '' })
   const chosen = reactive({ numberValue: 2, yearValue: 0, rate: 1, gjjrate: 1 })
@@ -51,11 +52,11 @@ export function loanCalculatorMixin() {
   }
 
   KINDS.forEach(takeRate)
-  watch(systemRateData, (settings) => {
+  watch(systemRateData, (rates) => {
     // The site's own rates may have been picked before they were known.
     KINDS.filter((kind) => rateData.value[chosen[kind]] !== BENCHMARK).forEach(takeRate)
     if (isPicked) return
-    chosen.numberValue = downPaymentAt(settings['other.rate_sf'])
+    chosen.numberValue = downPaymentAt(rates['other.rate_sf'])
     if (amounts.houseTotal) deriveLoan()
   })
   watch(() => amounts.houseTotal, deriveLoan)

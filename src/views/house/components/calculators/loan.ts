@@ -1,6 +1,6 @@
 /** The arithmetic of a loan. Rates are in percent a year. */
 import { toFen } from '@/utils/money'
-import { filterNumber, ringShare, type CalculatorResult } from './result'
+import { resultOf, type CalculatorResult } from './result'
 
 /** The down payments: `id` is the loan's share of the price, in tenths. */
 export const numberData = [9, 8, 7, 6, 5, 4, 3, 2, 1].map((id) => ({ id, name: `${10 - id}成` }))
@@ -96,8 +96,6 @@ function repayment(parts: LoanPart[], months: number, method: Method) {
   }
 }
 
-const [PRINCIPAL, INTEREST] = ['#DD2222', '#80B5FE']
-
 /** With equal principal every month costs less than the one before, and the figure is that of the first. */
 const WORDS = {
   1: { advice: '每月还款额固定，所还总利息较多，适合收入稳定者。', monthly: '月均还款(元)' },
@@ -107,17 +105,11 @@ const WORDS = {
 export function getResult(parts: LoanPart[], years: number, method: Method): CalculatorResult {
   const loan = sum(parts.map(({ principal }) => principal))
   const { monthly, total } = repayment(parts, years * 12, method)
-  const row = (name: string, yuan: number, color?: string) => ({ name, money: filterNumber(yuan, 4), color })
-  return {
-    title: '月供',
-    advice: WORDS[method].advice,
-    monthMoney: filterNumber(monthly, 4),
-    chartData: [ringShare('贷款总额', loan, PRINCIPAL), ringShare('利息总额', total - loan, INTEREST)],
-    moneyData: [
-      row('贷款总额(元)', loan, PRINCIPAL),
-      row('利息总额(元)', total - loan, INTEREST),
-      row('还款总额(元)', total),
-      row(WORDS[method].monthly, monthly),
-    ],
-  }
+  const amounts = [
+    { name: '贷款总额(元)', yuan: loan, color: '#DD2222' },
+    { name: '利息总额(元)', yuan: total - loan, color: '#80B5FE' },
+    { name: '还款总额(元)', yuan: total },
+    { name: WORDS[method].monthly, yuan: monthly },
+  ]
+  return { ...resultOf('月供', monthly, amounts, 4), advice: WORDS[method].advice }
 }

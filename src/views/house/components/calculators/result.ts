@@ -15,4 +15,16 @@ export const filterNumber = (amount: number, digits: 3 | 4) =>
     .toFixed(2)
     .replace(new RegExp(`\\B(?=(\\d{${digits}})+\\.)`, 'g'), ',')
 
-export const ringShare = (name: string, yuan: number, color: string) => ({ name, data: Math.trunc(yuan), color })
+interface Amount {
+  name: string
+  yuan: number
+  /** That of its dot, and of its share of the ring. Without one it has neither. */
+  color?: string
+}
+
+export const resultOf = (title: string, sum: number, amounts: Amount[], digits: 3 | 4): CalculatorResult => ({
+  title,
+  monthMoney: filterNumber(sum, digits),
+  chartData: amounts.flatMap(({ name, yuan, color }) => (color ? { name, data: Math.trunc(yuan), color } : [])),
+  moneyData: amounts.map(({ name, yuan, color }) => ({ name, money: filterNumber(yuan, digits), color })),
+})

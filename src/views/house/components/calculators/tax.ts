@@ -1,5 +1,5 @@
 /** The taxes and fees of buying a home. */
-import { filterNumber, ringShare, type CalculatorResult } from './result'
+import { resultOf, type CalculatorResult } from './result'
 
 export const taoshuTypeData = ['首次购房', '二套房', '三套及以上'] as const
 export const calculateTypeData = ['总价', '差价'] as const
@@ -24,9 +24,7 @@ export interface Resale extends Purchase {
 
 type Settings = Partial<Record<string, unknown>>
 
-const [GREEN, BLUE, YELLOW] = ['#BAE796', '#00B6F1', '#FFFA59']
-
-const row = (name: string, yuan: number, color?: string) => ({ name, money: filterNumber(yuan, 3), color })
+const [GREEN, BLUE, YELLOW, PURPLE] = ['#BAE796', '#00B6F1', '#FFFA59', '#C06EFF']
 
 function certificateFee(settings: Settings) {
   const fee = Number.parseFloat(String(settings['other.rate_tenure']))
@@ -44,18 +42,14 @@ export function newHomeTaxes(home: Purchase, settings: Settings): CalculatorResu
   const percent = Number(settings['other.rate_repair'])
   const repair = percent ? (price * percent) / 100 : home.dj * (Number(settings['other.rate_repair_mj']) || 0)
   const total = fee + deed + repair
-  return {
-    title: '税金',
-    monthMoney: filterNumber(total, 3),
-    chartData: [ringShare('房屋总价', price, BLUE), ringShare('税金总价', total, GREEN)],
-    moneyData: [
-      row('房屋总价(元)', price),
-      row('购房契税(元)', deed, GREEN),
-      row('工本费(元)', fee),
-      row('维修基金(元)', repair, BLUE),
-      row('税金总额(元)', total),
-    ],
-  }
+  const amounts = [
+    { name: '房屋总价(元)', yuan: price },
+    { name: '购房契税(元)', yuan: deed, color: GREEN },
+    { name: '工本费(元)', yuan: fee },
+    { name: '维修基金(元)', yuan: repair, color: BLUE },
+    { name: '税金总额(元)', yuan: total },
+  ]
+  return resultOf('税金', total, amounts, 3)
 }
 
 /** A sale at a loss is not taxed. */
@@ -71,22 +65,14 @@ export function resaleTaxes(home: Resale, settings: Settings): CalculatorResult 
   const business = isRecent ? price * 0.053 : 0
   const land = isAllocated ? price * 0.01 : 0
   const total = deed + income + business + land + fee
-  return {
-    title: '税金',
-    monthMoney: filterNumber(total, 3),
-    chartData: [
-      ringShare('房屋总价', price, BLUE),
-      ringShare('税金总价', total, GREEN),
-      ringShare('税金总价', deed, YELLOW),
-    ],
-    moneyData: [
-      row('房屋总价(元)', price),
-      row('工本费(元)', fee),
-      row('购房契税(元)', deed, GREEN),
-      row('个人所得税(元)', income, YELLOW),
-      row(isRecent ? '营业税(元)' : '增值税(元)', business, BLUE),
-      ...(isAllocated ? [row('土地出让金', land)] : []),
-      row('税金总额(元)', total),
-    ],
-  }
+  const amounts = [
+    { name: '房屋总价(元)', yuan: price },
+    { name: '工本费(元)', yuan: fee },
+    { name: '购房契税(元)', yuan: deed, color: GREEN },
+    { name: '个人所得税(元)', yuan: income, color: YELLOW },
+    { name: isRecent ? '营业税(元)' : '增值税(元)', yuan: business, color: BLUE },
+    ...(isAllocated ? [{ name: '土地出让金', yuan: land, color: PURPLE }] : []),
+    { name: '税金总额(元)', yuan: total },
+  ]
+  return resultOf('税金', total, amounts, 3)
 }
