@@ -5,6 +5,7 @@ import { brotherValues, idBrothers } from '../core/pick'
 import { type FormValues, isEmpty, partsOf, sameValue, textOf } from '../core/values'
 import { type FieldProps, formFieldMixin } from '../field'
 import { saleTitle } from '../sale-title'
+import type { Search } from './search'
 
 export interface Chosen {
   id: unknown
@@ -19,6 +20,7 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
   const chosen = shallowRef<Chosen[]>([])
   const titles = (separator: string) => chosen.value.map(({ title }) => title).join(separator)
   const ids = () => chosen.value.map(({ id }) => id)
+  const titleOf = (record: FormValues) => textOf(record[datas.complete_key ?? 'title'])
 
   const field = formFieldMixin(props, {
     start(value) {
@@ -42,7 +44,7 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
       if (!known) chosen.value = [...chosen.value, { id: record.id, title: textOf(record.title) }]
       field.thisValue = titles(',')
     } else {
-      field.thisValue = textOf(record[datas.complete_key ?? 'title'])
+      field.thisValue = titleOf(record)
     }
     // A brother that gets nothing must not keep what belonged to the earlier pick.
     for (const [key, text] of brotherValues(datas, record, ids())) form.updateBrotherValue(key, text)
@@ -57,14 +59,24 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     field.thisValue = titles(',')
   }
 
+  const wasPicked = () => idBrothers(datas).some((key) => !isEmpty(form.curValue[key]))
+
+  /** Picks the one record that the keyword names in full. Tells whether there is one. */
+  function pickNamed({ keyword, results }: Search): boolean {
+    const [named, ...namesakes] = results.filter((record) => titleOf(record) === keyword)
+    if (!named || namesakes.length) return false
+    const isHeld = ids().some((id) => sameValue(id, named.id)) || (field.thisValue === keyword && wasPicked())
+    if (!isHeld) pick(named)
+    return true
+  }
+
   /** A text that no record stands behind. It does not take the place of several picks. */
   function takeText(text: string) {
     if (chosen.value.length || text === field.thisValue) return
     field.thisValue = text
     // All that came with the record goes with it.
-    const wasPicked = idBrothers(datas).some((key) => !isEmpty(form.curValue[key]))
-    if (wasPicked) for (const key of partsOf(datas.update_field)) form.updateBrotherValue(key, '')
+    if (wasPicked()) for (const key of partsOf(datas.update_field)) form.updateBrotherValue(key, '')
   }
 
-  return { field, open, chosen, pick, remove, takeText }
+  return { field, open, chosen, pick, pickNamed, remove, takeText }
 }
