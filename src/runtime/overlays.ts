@@ -42,12 +42,15 @@ export const lingering = <T>(current: () => T | undefined) => computed<T | undef
 const WAITING = '加载中...'
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 
+/** A text of two lines is not read in the time that a word takes. */
+const readingTime = (text: string) => Math.max(1500, String(text).length * 120)
+
 /** One toast at a time: a new one replaces the one that shows. */
 export function showToast(title: string, options: ToastOptions = {}) {
   if (options.yields && overlays.toast) return
   clearTimeout(toastTimer)
   overlays.toast = { title, ...options }
-  toastTimer = setTimeout(hideToast, options.duration ?? 1500)
+  toastTimer = setTimeout(hideToast, options.duration ?? readingTime(title))
 }
 
 export function hideToast() {
