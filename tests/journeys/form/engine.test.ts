@@ -96,7 +96,7 @@ test('a form with every property is built, switched, confirmed and posted', asyn
   await app.sees('m²')
 
   await choose(app, '类别', '商铺')
-  await form.fill('行业', '打了又丢')
+  await form.fill('行业', '火锅')
   await choose(app, '类别', '住宅')
   await choose(app, '类别', '商铺')
   expect(await labels()).toBe('姓名,行业,编号,执照,验证码,预算,末尾')
@@ -127,7 +127,7 @@ test('a form with every property is built, switched, confirmed and posted', asyn
     line: line.key,
     station: line.metros[0]!.key,
     pay: 'all',
-    trade: '餐饮',
+    trade: '火锅',
     no_field: '',
     code: '',
     licence: '',

@@ -39,6 +39,11 @@ it('holds values for the shown fields only', () => {
   expect(form.values).toEqual({ name: '林', kind: 'a', x: '', y: 'typed' })
   form.set('kind', 'b')
   expect(form.values).toEqual({ name: '林', kind: 'b', y: 'typed', z: '' })
+  form.set('z', 'typed too')
+  form.set('kind', '0')
+  expect(form.values).toEqual({ name: '林', kind: '0', none: '' })
+  form.set('kind', 'b')
+  expect(form.values).toEqual({ name: '林', kind: 'b', y: 'typed', z: 'typed too' })
 })
 
 it('shows a field under several switches only while all agree', () => {
@@ -52,7 +57,7 @@ it('shows a field under several switches only while all agree', () => {
     ['pay', 'loan', ['pay', 'married']],
     ['married', '1', ['pay', 'married', 'licence']],
     ['pay', 'cash', ['pay']],
-    ['pay', 'loan', ['pay', 'married']],
+    ['pay', 'loan', ['pay', 'married', 'licence']],
     ['status', 'lost', []],
   ]
   for (const [key, value, shown] of steps) {

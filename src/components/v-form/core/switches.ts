@@ -1,3 +1,4 @@
+import { markRaw } from 'vue'
 import type { FormSwitch } from '@/forms/types'
 import { type FormValues, isEmpty, textOf } from './values'
 
@@ -13,12 +14,14 @@ function chosenBy(control: FormSwitch, value: unknown): string[] {
 
 /**
  * The switches of a form: fields that show or hide by the value of another field.
- * An entry "key" shows that field while it is on; an entry "!key" hides it. A hidden field has no value.
+ * An entry "key" shows that field while it is on; an entry "!key" hides it. A hidden field has no value, and gets back
+ * what it had when it shows again: a wheel is easily turned by mistake.
  */
 export class Switches {
   private readonly controls: FormSwitch[]
   private readonly listed: Set<string>
   private readonly on = new Set<string>()
+  private readonly kept = markRaw<FormValues>({})
 
   constructor(filterField: FormSwitch | FormSwitch[] = []) {
     this.controls = [filterField].flat()
@@ -45,8 +48,11 @@ export class Switches {
       else this.on.delete(entry)
 
       const field = entry.replace(/^!/, '')
-      if (!this.shows(field)) delete values[field]
-      else if (values[field] === undefined) values[field] = ''
+      if (this.shows(field)) values[field] = values[field] === undefined ? (this.kept[field] ?? '') : values[field]
+      else if (field in values) {
+        this.kept[field] = values[field]
+        delete values[field]
+      }
     }
   }
 }
