@@ -1,3 +1,4 @@
+import type { FormContext } from './context'
 import { optionTitle } from './core/options'
 import { isEmpty, textOf } from './core/values'
 import type { Field } from './field'
@@ -5,10 +6,18 @@ import type { Field } from './field'
 const titledForms = ['sale', 'rent', 'sale_simple', 'rent_simple']
 const titleParts = ['community_title', 'shi', 'ting', 'wei']
 
-/** To call after the user's pick in `field`: names a new listing after its community and its rooms. */
+/** The title that was made for each form. */
+const made = new WeakMap<FormContext, string>()
+
+/**
+ * To call after the user's pick in `field`: names a new listing after its community and its rooms, until the user gives
+ * it a title of their own.
+ */
 export function saleTitle({ form, datas }: Field): void {
   const { formName = '' } = form.props
   if (form.query.id || !titledForms.includes(formName) || !titleParts.includes(datas.key ?? '')) return
+  const { title: present } = form.curValue
+  if (!isEmpty(present) && present !== made.get(form)) return
   const parts = titleParts.map((key) => {
     const widget = form.widgets.get(key)
     const value = form.curValue[key]
@@ -16,5 +25,7 @@ export function saleTitle({ form, datas }: Field): void {
     const { options } = widget.datas
     return options?.length ? optionTitle({}, options, value) : textOf(value)
   })
-  form.updateBrotherValue('title', parts.join(''))
+  const title = parts.join('')
+  made.set(form, title)
+  form.updateBrotherValue('title', title)
 }

@@ -147,7 +147,11 @@ test.for(inputs)(
     await app.sees(`${line.title}-${station.title}`)
     expect(await form.field('地图').inputValue()).toBe(place.map)
     await choose(app, '室', '3室')
-    expect(await app.screen.locator('[name=title]').inputValue()).toMatch(/^滨江花园3室/)
+    const title = app.screen.locator('[name=title]')
+    expect(await title.inputValue()).toMatch(/^滨江花园3室/)
+    await form.fill('房源标题', '急售 看江三房')
+    await choose(app, '厅', '2厅')
+    expect(await title.inputValue()).toBe('急售 看江三房')
   },
 )
 
