@@ -165,8 +165,9 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
       void session.askLogin()
       throw new ApiError('loginOver')
     case 4041:
-      // Waited for, or the navigation would take the failure's toast away.
-      await session.showMissing()
+      // A post leaves alone the page where it was typed, and so does what belongs to no page. The rest is waited for, or the
+      // navigation would take the failure's toast away.
+      if (options.method !== 'POST' && !options.keep) await session.showMissing()
   }
   throw failure
 }

@@ -102,6 +102,13 @@ test.each([
   expect(currentPage()?.route.name).toBe(page)
 })
 
+test('a post without an endpoint leaves the page where it was typed', async () => {
+  const page = currentPage()
+  const result = outcome(post('a'))
+  await sent[0]!.answer(refusal(4041, '没有'))
+  expect([await result, toast(), currentPage()]).toEqual(['refused: 没有', '没有', page])
+})
+
 test('a POST shows its overlay, and its refusal after it', async () => {
   void outcome(post('share/log/create'))
   expect(overlays.loading).toBeUndefined()
