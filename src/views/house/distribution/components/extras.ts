@@ -19,7 +19,9 @@ export function useExtras(page: DetailPage<DistributionRecord>) {
     reviews: blockMixin(() => pushed<CommentRecord>(SPACES.reviews)),
     commentTag: blockMixin(async () => (await api.getHousesComment({ id: page.detail.house_id })).data),
     trend: blockMixin(async () => {
-      const points = [...(await api.getHousesPriceList(page.detail.house_id)).data].reverse()
+      const { data } = await api.getHousesPriceList(page.detail.house_id)
+      // A price of 1 stands for "一房一价".
+      const points = data.filter(({ price }) => Number(price) > 1).reverse()
       if (!points.length) return undefined
       return {
         categories: points.map(({ year, month }) => phrase`${year}-${month}`),
