@@ -39,7 +39,7 @@ test.each([
   ['a failed first page', {}, refusal(1), { loadingStatus: 'errorDefault', page: 1 }],
   ['a failed later page', { page: 2 }, refusal(1), { loadingStatus: 'error', page: 2 }],
   ['a numbered page', { isPage: true, page: 3, list: [1] }, rows([3], 3, 3), { loadingStatus: '', page: 3, list: [3] }],
-  ['an empty numbered page', { isPage: true, page: 3 }, rows([], 3, 2), { loadingStatus: 'noDefault' }],
+  ['an empty numbered page', { isPage: true, page: 3 }, rows([], 3, 2), { loadingStatus: 'loadingDefault', page: 2 }],
 ])('%s', async (_name, before, answer, after) => {
   const state = listState(before)
   void listData(state)
