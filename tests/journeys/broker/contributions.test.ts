@@ -99,6 +99,10 @@ test('a pending application is edited or withdrawn, and a refusal is told in a m
   await app.sees('确定删除 ID 为 6 的数据？')
   await app.answer('确定')
   await app.misses('江湾雅苑')
+
+  // The record to edit is no longer there, and nothing may take its place.
+  await app.open('/main/xiaoqu/photosshow?id=5', { as: 'agent' })
+  await app.sees('数据已过期，请返回列表重新打开')
 })
 
 test('a community that is not found can be applied for', async ({ app }) => {
