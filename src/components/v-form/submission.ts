@@ -59,7 +59,10 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     if (held?.body === body) return outcomes.fail(held.reason)
     phase.value = 'posting'
     const answer = await api.sendForm(url, values).catch((reason: ApiError) => {
-      if (reason.wayOut?.object_id) held = { body, reason }
+      if (reason.wayOut?.object_id) {
+        held = { body, reason }
+        form.keepSent()
+      }
       refused(reason)
     })
     phase.value = 'idle'
