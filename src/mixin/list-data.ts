@@ -72,19 +72,25 @@ function takePage<Item>(state: ListStateRecord<Item>, { data, meta }: ResponseRe
   }
 }
 
-/** Loads a list's next page into it. Never fails: the list's `loadingStatus` tells how it went. */
-export async function listData<Item>(state: ListStateRecord<Item>): Promise<void> {
+/**
+ * Loads a list's next page into it. Never fails: the list's `loadingStatus` tells how it went. With `refresh` the rows
+ * of a numbered page stay until it is there anew.
+ */
+export async function listData<Item>(state: ListStateRecord<Item>, refresh = false): Promise<void> {
+  const keepsRows = refresh && state.list.length > 0
   const { host, loadFun } = state
   const query = listQuery(state)
   const load: Load = { query: JSON.stringify(query), loadFun, running: true }
   const before = latestLoads.get(state)
-  if (before?.running && before.query === load.query && before.loadFun === loadFun)
+  if (!refresh && before?.running && before.query === load.query && before.loadFun === loadFun)
     return showToast('数据加载中，请稍后...', { yields: true })
   latestLoads.set(state, load)
   const isLatest = () => latestLoads.get(state) === load
 
-  state.loadingStatus = state.page === 1 || state.isPage ? 'loadingDefault' : 'loading'
-  if (state.isPage) Object.assign(state, { list: [], pageData: {} })
+  if (!keepsRows) {
+    state.loadingStatus = state.page === 1 || state.isPage ? 'loadingDefault' : 'loading'
+    if (state.isPage) Object.assign(state, { list: [], pageData: {} })
+  }
 
   let left = false
   try {
@@ -96,13 +102,14 @@ export async function listData<Item>(state: ListStateRecord<Item>): Promise<void
       load.running = false
       return await listData(state)
     }
+    if (isLatest() && state.isPage) state.list = []
     if (isLatest()) takePage(state, answer)
   } catch (reason) {
     if (!(reason instanceof ApiError)) console.error(reason)
     left = reason instanceof ApiError && reason.kind === 'left'
-    if (isLatest() && !left) state.loadingStatus = state.page === 1 ? 'errorDefault' : 'error'
+    if (isLatest() && !left && !keepsRows) state.loadingStatus = state.page === 1 ? 'errorDefault' : 'error'
   }
   load.running = false
   if (isLatest()) host.stopPullDownRefresh()
-  if (left) void host.whenShown().then(() => (isLatest() ? listData(state) : undefined))
+  if (left) void host.whenShown().then(() => (isLatest() ? listData(state, refresh) : undefined))
 }

@@ -1,8 +1,9 @@
-import type { Id, PageData } from '@/api'
+import type { Id } from '@/api'
 import { router, usePage, type Given, type Query, type QueryInput } from '@/runtime'
 import { askAndPost } from '@/utils'
 import { openToEdit } from '@/utils/edited-record'
 import { listCore, type ListCore, type ListOptions } from './list-core'
+import { listData } from './list-data'
 
 type Remover = (id: Id) => Promise<unknown>
 
@@ -20,16 +21,8 @@ interface NumberedListPage<Item> extends ListCore<Item> {
   urlQuery: QueryInput
   /** Opens a row's edit form; without a row the empty one, with what is given to it. */
   exitOperat(row?: Item | Given): void
-  /** Asks, deletes with `delFun`, and mends the paging. */
+  /** Asks, deletes with `delFun`, and fills the page up again. */
   delOperat(row: Item): Promise<void>
-}
-
-/** The page to load after a delete that left `rest` rows; nothing when dropping the row is enough. */
-export function pageAfterDelete({ total = 0, per_page = 1, current_page = 1 }: Partial<PageData>, rest: number) {
-  const pages = Math.ceil(total / per_page)
-  if (current_page === pages && !rest && pages > 1) return current_page - 1
-  const needsRefill = pages === 1 ? !rest : current_page !== pages && rest < per_page / 2
-  return needsRefill ? current_page : undefined
 }
 
 /** Makes a page a back-office list: one page at a time, with rows to edit and delete. */
@@ -46,7 +39,7 @@ export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedLi
     },
 
     async delOperat(row) {
-      const { pageData, delFun } = state
+      const { delFun } = state
       if (!delFun) throw new Error(`${host.route.path} names no delFun`)
       const deleted = await askAndPost({
         ask: { title: '确认信息', content: `是否确定删除${row.title ?? ''}数据？`, confirmColor: '#DD2222' },
@@ -55,11 +48,13 @@ export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedLi
         failed: (reason) => reason || '删除失败！',
       })
       if (!deleted) return
-      state.list = state.list.filter(({ id }) => id !== row.id)
+      const rest = state.list.filter(({ id }) => id !== row.id)
       // The user has turned to another page meanwhile.
-      if (state.pageData !== pageData) return
-      const page = pageAfterDelete(pageData, state.list.length)
-      if (page) await state.reLoad({ filterMark: 'page', page })
+      if (rest.length === state.list.length) return
+      state.list = rest
+      if (!rest.length && state.page > 1) state.page--
+      // Rows of the next page move up, where nobody would see them who only turns on.
+      await listData(state, true)
     },
 
     ...own,

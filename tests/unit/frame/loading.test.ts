@@ -4,7 +4,6 @@ import { get } from '@/api/base'
 import { abortRequests } from '@/api/request'
 import { detailMixin } from '@/mixin'
 import { listData, type ListStateRecord } from '@/mixin/list-data'
-import { pageAfterDelete } from '@/mixin/page-list'
 import { pageAt, refusal, settle, standInServer, success, takeOn, toast, type Exchange } from '../../support/unit'
 
 let sent: Exchange[]
@@ -131,13 +130,10 @@ test.each([
   ])
 })
 
-test.each([
-  [3, 21, 0, 2],
-  [2, 11, 0, 1],
-  [1, 45, 2, 1],
-  [1, 45, 7, undefined],
-  [1, 1, 0, 1],
-  [1, 3, 2, undefined],
-])('a delete on page %i of %i rows that leaves %i loads page %s', (current_page, total, rest, page) => {
-  expect(pageAfterDelete({ current_page, total, per_page: 10 }, rest)).toBe(page)
+test('the rest of a page stays while it is filled up again', async () => {
+  const state = listState({ isPage: true, page: 2, list: [11, 13] })
+  void listData(state, true)
+  expect(state.list).toEqual([11, 13])
+  await sent[0]!.answer(rows([11, 13, 14], 2, 2))
+  expect(state).toMatchObject({ list: [11, 13, 14], loadingStatus: '' })
 })
