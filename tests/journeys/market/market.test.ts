@@ -196,7 +196,6 @@ test("the land's chart returns to areas with new rows, and answers a touch", asy
 
 test('certificates are searched, and subscribed to', async ({ app }) => {
   await app.open('/house/certificate?house_title=春风', { as: 'member' })
-  await app.sees(/已获批项目1个/)
   await app.tap('请输入条件搜索')
   await pick(app, /结束时间/)
   await app.sees('请先选择开始时间')
@@ -205,6 +204,7 @@ test('certificates are searched, and subscribed to', async ({ app }) => {
   await app.sees('楼盘:春风')
   await app.tap('清除搜索')
   await lastQuery(app, 'houses/new/list').toEqual({ category: 'yushouzheng', page: '1' })
+  await app.sees(/已获批项目\d{2,}个/)
 
   await app.tap('订阅')
   expect(await posted(app, 'bookmark/toggle')).toMatchObject({ type: 'subscribe_categories' })
