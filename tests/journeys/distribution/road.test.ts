@@ -161,6 +161,9 @@ test.for([
   await app.tap('提现')
   await app.sees(obstacle)
   await app.at('mainCommissionWithdrawal')
+  if (as === 'adviser') return
+  await app.answer('去认证')
+  await app.at('mainUserinfoUsercertShow')
 })
 
 test('a certification that could not be read is asked for again, not taken for none', async ({ app }) => {
