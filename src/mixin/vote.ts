@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { api, ApiError, showFailure, type Id } from '@/api'
+import { api, ApiError, showFailure, type Id, type Params } from '@/api'
 import type { Likeable } from '@/api/records/parts'
 import { showToast } from '@/runtime'
 import { isOn, requireLogin } from '@/utils'
@@ -19,6 +19,16 @@ interface VoteOptions {
 }
 
 const voteToast = (text: string) => showToast(text, { duration: 1000 })
+
+/** The server counts nobody twice. So a like whose answer is lost is sent again, and a refusal then says that it is there. */
+async function postLike(like: Params) {
+  try {
+    await api.postVote(like)
+  } catch (reason) {
+    if ((reason as ApiError).kind !== 'unanswered') throw reason
+    await api.postVote(like).catch((second: ApiError) => second.kind === 'refused' || Promise.reject(second))
+  }
+}
 
 /** The like button. A like shows at once, counts once, and is taken back when the server refuses it. */
 export function vote(options: VoteOptions) {
@@ -40,7 +50,7 @@ export function vote(options: VoteOptions) {
     voteData.set(record.id, before + 1)
     options.voteUpdate?.(before + 1)
     try {
-      await api.postVote({ type: options.voteModels, id: record.id })
+      await postLike({ type: options.voteModels, id: record.id })
     } catch (reason) {
       options.voteUpdate?.(before)
       return reason instanceof ApiError && reason.kind === 'refused' ? voteToast(voteTextEnd) : showFailure(reason)

@@ -7,10 +7,11 @@ const article = (id: number, more = '') => `/news/detail?id=${id}${more}`
 
 test('a member likes, bookmarks and comments; what fails says why and changes nothing', async ({ app }) => {
   await app.open(article(cases.news.aboutRenting), { as: 'memberWithoutVip' })
-  await app.fault({ path: 'like/create', times: 1, status: 500, body: { data: '服务器繁忙' } })
+  await app.fault({ path: 'like/create', times: 2, status: 500, body: { data: '服务器繁忙' } })
   await button(app, '点赞').click()
   await app.sees('服务器繁忙')
   expect(await button(app, '点赞').getAttribute('aria-pressed')).toBe('false')
+  await app.loseAnswer('like/create')
   await button(app, '点赞').click()
   await app.sees('亲，感谢您的参与')
 

@@ -79,7 +79,7 @@ test('a like counts at once, and is taken back when it is refused', async ({ app
   await app.open(`/shop/company/detail?id=${shop.agency}`, { as: 'member' })
   const { likes, clicks } = await app.read<{ likes: number; clicks: number }>(`user/agency/get?id=${shop.agency}`)
   await app.sees(`+${clicks - 5}`)
-  const release = await app.hold({ path: 'like/create', times: 1, status: 500 })
+  const release = await app.hold({ path: 'like/create', times: 2, status: 500 })
   await app.tap('点赞')
   await figure(app, `${likes + 1}次`).waitFor()
   await release()
@@ -88,7 +88,7 @@ test('a like counts at once, and is taken back when it is refused', async ({ app
   await app.tap('点赞')
   await app.sees('亲，感谢您的参与')
   await figure(app, `${likes + 1}次`).waitFor()
-  expect(await posted(app, 'like/create', 2)).toEqual({ type: 'users', id: shop.agency })
+  expect(await posted(app, 'like/create', 3)).toEqual({ type: 'users', id: shop.agency })
 })
 
 test('a page of posts counts only once it has come, and one loads at a time', async ({ app }) => {
