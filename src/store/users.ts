@@ -33,7 +33,8 @@ export const useUsersStore = defineStore('users', () => {
       useImStore().imLogout()
     } else if (user?.account_type_key !== before?.account_type_key) void menu.read()
     if (!user) {
-      logoutReason.value = token.value && reason
+      // Of several requests that find the login over, the first one tells.
+      if (token.value || !reason) logoutReason.value = reason
       if (!reason || isKept()) void removeStore(STORED_TOKEN)
       token.value = ''
     }
