@@ -51,15 +51,13 @@ test('the asker picks the best answer, which stands first from the next visit on
   expect(await button(app, '设置最佳').count()).toBe(0)
 })
 
-test('a best answer that was not loaded stands first uncounted, and a broker without a phone only chats', async ({
-  app,
-}) => {
+test('a best answer that was not loaded stands first, and a broker without a phone only chats', async ({ app }) => {
   await app.fault({ path: 'comment/list', status: 500 })
   await app.open(`/ask/detail?id=${cases.answer.buriedBest}`)
   await app.sees('加载出错了，请重新加载...')
   await app.fault({ path: 'comment/list' })
   await app.tap('刷新')
-  await app.sees('全部回答(100)')
+  await app.sees('全部回答(101)')
   const answers = app.screen.locator('.answer')
   expect(await answers.first().textContent()).toContain('家庭在本省的唯一住房')
   expect(await answers.first().getByLabel('电话').count()).toBe(1)

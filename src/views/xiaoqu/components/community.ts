@@ -38,8 +38,6 @@ export const facts: Fact<CommunityRecord>[] = [
   { label: '开发商', value: 'developer', optional },
   { label: '绿化率', value: 'lhl', optional },
   { label: '容积率', value: 'rjl', optional },
-  { label: '建筑面积', value: 'jzmj', unit: '㎡', optional },
-  { label: '占地面积', value: 'zdmj', unit: '㎡', optional },
   { label: '开间面积', value: 'bayarea', unit: '㎡', optional },
   { label: '标准层层高', value: 'layerheight', unit: 'm', optional },
   { label: '标准层面积', value: 'layerarea', unit: '㎡', optional },
