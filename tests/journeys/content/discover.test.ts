@@ -129,6 +129,11 @@ test("a post's page: followed, liked and commented on; a picture that is gone ho
   await app.screen.getByPlaceholder('发表你的观点吧').fill('请问活动到哪一天结束呢？')
   await app.tap('发送')
   await app.sees('你的评论将在审核通过后展示')
+
+  await app.fault({ path: 'moment/get', times: 0 })
+  await app.open('/aspect/quan/detail?id=9999', { as: 'member' })
+  await app.screen.getByPlaceholder('发表你的观点吧').waitFor({ state: 'detached' })
+  await app.sees('暂无相关数据...')
 })
 
 test('what a member posts then stands in the feed', async ({ app }) => {
