@@ -108,6 +108,7 @@ test('a lead is followed up once, whatever the portal writes its status as', asy
   })
   await app.open('/main/demand/houses', { as: 'adviser' })
   await app.tap('填写跟进情况')
+  await app.sees('王先生：跟进')
   await send(app, { 跟进内容: '约了周六看房。' })
   await app.at('mainDemandHouses')
   expect((await lastRequest(app, 'admin/houses/help/update')).body).toEqual({
