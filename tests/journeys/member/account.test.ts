@@ -55,6 +55,7 @@ test('an e-mail address is unbound, and another asked for once it is valid', asy
   await app.tap('重新获取邮箱验证')
   await app.at('mainUserinfoUserinfo')
   await app.sees('验证邮件已发送，请注意查收')
+  await app.sees('new@example.com')
   expect(await app.requests('send-checked-email')).toHaveLength(2)
 })
 
