@@ -12,8 +12,9 @@ const nothingYet = () => ({
   resourceShow: false,
   /** The first answer is on its way: the banner of the packages keeps its place. */
   resourceAwaited: undefined as boolean | undefined,
-  statData: {} as Counts,
-  totalStatData: {} as Counts,
+  /** Of the client book, and of everything else. */
+  statData: undefined as Counts | undefined,
+  totalStatData: undefined as Counts | undefined,
 })
 
 /** What the member's home asks the server, each time it shows to a user. A failed request leaves its figures as they were. */
