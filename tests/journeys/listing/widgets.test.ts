@@ -38,16 +38,21 @@ test('among the advisers the sharer stands first, and the chosen one is called',
   })
 })
 
-test('a form that orders is never posted directly', async ({ app }) => {
+test.for([
+  ['a form that orders', 'paid', {}],
+  ['an enrolment whose terms are not accepted', 'fresh', { protocol_agree: 0 }],
+] as const)('%s is never posted directly', async ([, name, change], { app }) => {
   const settings = { 'control.post_form_type': '1' }
-  await app.open(`/house/groupbuy/detail?id=${cases.groupbuy.paid}`, { as: 'member', settings })
+  const id = cases.groupbuy[name]
+  await answerChanged(app, `houses/groupbuy/get?id=${id}`, change)
+  await app.open(`/house/groupbuy/detail?id=${id}`, { as: 'member', settings })
   for (let taps = 0; taps < 2; taps++) {
     await app.screen.locator('.page-footer .phone-button').click()
     await app.screen.getByRole('form').waitFor()
     await app.tap('关闭')
     await app.screen.getByRole('form').waitFor({ state: 'detached' })
   }
-  expect(await app.requests('order/create')).toEqual([])
+  for (const path of ['order/create', 'houses/groupbuy/enroll/create']) expect(await app.requests(path)).toEqual([])
 })
 
 test('a comment needs a login and ten characters', async ({ app }) => {
