@@ -2,7 +2,7 @@ import { api, showFailure, type Id, type Numeric } from '@/api'
 import type { SecretNoRecord } from '@/api/records/site'
 import { clipboard } from '@/platform/clipboard'
 import { dialler } from '@/platform/dialler'
-import { router, showToast, type Location } from '@/runtime'
+import { router, showToast, type Location, type Query } from '@/runtime'
 import { useSharerStore, useUsersStore, type ChatPartner } from '@/store'
 import { actionIsfriend } from './chat'
 import { requireLogin } from './navigation'
@@ -42,10 +42,10 @@ export function secretNoText(answer: SecretNoRecord | null, separator?: string):
   )
 }
 
-/** Credits what the user does to whoever shared the app with them. */
-function sharerFields() {
+/** Credits what the user does to whoever shared the page of that query with them, or else the app. */
+export function sharerFields({ share_from, spm }: Query = {}) {
   const sharer = useSharerStore().getShareUserData
-  return sharer && { share_from: sharer.share_from, spm: sharer.spm }
+  return share_from || sharer ? { share_from: share_from || sharer?.id, spm: spm || sharer?.spm } : {}
 }
 
 function logCall(target: CallTargetRecord) {

@@ -93,7 +93,8 @@ test('a report needs a login', async ({ app }) => {
 test('where the site posts directly, only the first tap and a refused one open the form', async ({ app }) => {
   const path = 'appointment/create'
   const form = () => app.screen.getByRole('form')
-  await openListing(app, 'sale', 'complete', { as: 'member', settings: { 'control.post_form_type': '1' } })
+  const settings = { 'control.post_form_type': '1' }
+  await openListing(app, 'sale', 'complete', { as: 'member', settings, query: '&share_from=13' })
   await button(app, '预约看房').click()
   await form().waitFor()
   await app.tap('关闭')
@@ -108,6 +109,7 @@ test('where the site posts directly, only the first tap and a refused one open t
     object_type: 'sales',
     object_id: 1,
     phone: expect.stringMatching(/^1/),
+    share_from: '13',
   })
 
   await app.fault({ path, code: 4000, data: { message: '请勿重复预约' }, times: 1 })
