@@ -136,6 +136,8 @@ export function createFormState(props: FormProps, query: Query) {
   return {
     state,
     context,
+    /** A picture is on its way, for example. */
+    isWorking: () => held.size > 0,
     start,
     keepSettled,
     keepSent,
