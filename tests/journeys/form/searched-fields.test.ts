@@ -34,6 +34,8 @@ test.for(inputs)('a pick fills its brothers, and another replaces all of it (by 
   await form.press('确定')
   await app.sees('请选择小区')
   await keywordBox(app).fill('滨江花园')
+  await expect.poll(() => app.requests(SEARCH)).toHaveLength(2)
+  await app.sees('滨江壹号')
   // As good as a tap on the result.
   await form.press('确定')
   await form.submit()
