@@ -12,7 +12,9 @@ test("a tab's part of the query replaces the former tab's, and outlasts paging",
   await app.tap('小区')
   await lastQuery(app, list).toEqual({ type: 'communities', page: '1' })
   await app.tap('下一页')
-  await lastQuery(app, list).toEqual({ type: 'communities', page: '2' })
+  // It is empty there, and the list turns back.
+  const asked = async () => (await app.requests(list)).map(({ query }) => query)
+  await expect.poll(asked).toContainEqual({ type: 'communities', page: '2' })
 })
 
 test('a double tap asks and posts once, and a refusal reloads nothing', async ({ app }) => {
