@@ -2,8 +2,7 @@ import { nextTick, onBeforeUnmount, ref } from 'vue'
 import { api, type ApiError, failureText, type ResponseRecord, type Row, showFailure } from '@/api'
 import { openCheckOut } from '@/mixin'
 import { showModal, showToast } from '@/runtime'
-import { useLoginReturnStore, useUsersStore } from '@/store'
-import { removeStore } from '@/utils'
+import { removeStore, requireLogin } from '@/utils'
 import { postedValues } from './core/post'
 import type { FormState } from './form-state'
 import type { LoadedForm } from './load'
@@ -17,11 +16,12 @@ interface Outcomes {
   invalid(key: string): void
 }
 
+const LOG_IN_FIRST = { title: '温馨提示', content: '当前表单需要登录提交，是否立即登录?' }
+
 const ask = (content: string, showCancel = true) => showModal({ title: '温馨提示', content, showCancel })
 
 /** The way from a tap on the submit button to the portal's answer. */
 export function useSubmission(form: FormState, outcomes: Outcomes) {
-  const users = useUsersStore()
   const phase = ref<'idle' | 'checking' | 'posting'>('idle')
   let gone = false
   let sent = false
@@ -81,10 +81,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   async function sendForm() {
     const { loaded } = form.state
     if (!loaded || (sent && form.context.props.once)) return
-    if (loaded.file.login && !users.getLogin) {
-      if (await ask('当前表单需要登录提交，是否立即登录?')) void useLoginReturnStore().actionBeforeUrl()
-      return
-    }
+    if (loaded.file.login && !(await requireLogin(LOG_IN_FIRST))) return
     if (phase.value !== 'idle') return showToast('表单正在提交中，请勿重复提交', { mask: true })
     phase.value = 'checking'
     try {
