@@ -82,12 +82,12 @@ export function markForReload(page: Page, steps = 1) {
 }
 
 /**
- * Goes back from a page and marks the page that it returns to for a reload, unless told not to. What the user has opened
- * above it meanwhile stays open.
+ * Goes back from a page and marks the page that it returns to for a reload. What the user has opened above it meanwhile
+ * stays open.
  */
-export function backPage(page: Page, steps = 1, reload = true) {
+export function backPage(page: Page, steps = 1) {
   if (page.closed || !(steps > 0)) return
-  if (reload) markForReload(page, steps)
+  markForReload(page, steps)
   if (page === currentPage()) void router.back(steps)
   else closeUnder(page, steps)
 }

@@ -117,6 +117,7 @@ test('a member reviews an adviser and finds the review in the list', async ({ ap
   await app.tap('提交点评')
   expect(await posted(app, 'comment/create')).toMatchObject({ object_type: 'users', object_id: String(shop.adviser) })
   await app.at('shopAdviserDetail')
+  await app.sees('户型的优缺点都说到了')
 
   await button(app, /^全部\(/).click()
   await app.at('shopCommentList')
