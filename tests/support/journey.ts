@@ -33,9 +33,10 @@ function journeysThrough(build: 'demo' | 'bench') {
     app: async ({ browser, task }, use) => {
       const app = idle.pop() ?? (await App.start(browser, build))
       await app.reset()
+      // The last journey's page may have complained until it was gone.
+      app.complaints.length = 0
       await use(app)
       const errors = app.errors.splice(0)
-      app.complaints.length = 0
       // A journey that breaks off may still be tapping.
       if (errors.length || task.result?.state !== 'pass') await app.close()
       else {
