@@ -32,6 +32,7 @@ test('a row acts on the first client of its collection, and on nothing when that
   await expect
     .poll(() => app.phoneCalls('clipboard', 'write'))
     .toEqual([[expect.stringMatching(/^客户姓名：周雨桐\n/)]])
+  await app.sees(/复制(成功|失败)/)
 
   await answerWith(app, 'admin/client/open', [], { times: 1 })
   await app.tap('周雨桐')

@@ -52,6 +52,7 @@ test('every target gets the card', async ({ app }) => {
     await phoneAnswers(app, 'share', 'send', outcome)
     await choose(app, entry)
   }
+  await expect.poll(() => cards(app)).toHaveLength(4)
   const sent = await cards(app)
   expect(sent.map(({ provider, scene }) => `${provider} ${scene}`)).toEqual([
     'weixin WXSceneSession',
