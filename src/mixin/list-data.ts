@@ -81,8 +81,8 @@ export async function listData<Item>(state: ListStateRecord<Item>, refresh = fal
   const { host, loadFun } = state
   const query = listQuery(state)
   const load: Load = { query: JSON.stringify(query), loadFun, running: true }
-  const before = latestLoads.get(state)
-  if (!refresh && before?.running && before.query === load.query && before.loadFun === loadFun)
+  const last = latestLoads.get(state)
+  if (!refresh && last?.running && last.query === load.query && last.loadFun === loadFun)
     return showToast('数据加载中，请稍后...', { yields: true })
   latestLoads.set(state, load)
   const isLatest = () => latestLoads.get(state) === load
@@ -103,7 +103,12 @@ export async function listData<Item>(state: ListStateRecord<Item>, refresh = fal
       return await listData(state)
     }
     if (isLatest() && state.isPage) state.list = []
+    const before = state.list.length
     if (isLatest()) takePage(state, answer)
+    const hardlyGrew = state.list.length - before < (answer.data?.length ?? 0) / 2
+    // The end of the list is where it was, and nobody would scroll there again to ask for more.
+    if (isLatest() && !state.isPage && hardlyGrew && state.page <= Number(answer.meta?.last_page))
+      return await listData(state)
   } catch (reason) {
     if (!(reason instanceof ApiError)) console.error(reason)
     left = reason instanceof ApiError && reason.kind === 'left'

@@ -46,6 +46,15 @@ test.each([
   expect(state).toMatchObject(after)
 })
 
+test('a page whose rows have nearly all been pushed down from above is followed by the next, up to the last', async () => {
+  const state = listState({ page: 2, list: [1, 2] })
+  void listData(state)
+  await sent[0]!.answer(rows([1, 2], 2, 3))
+  await sent[1]!.answer(rows([1, 2], 3, 3))
+  expect(sent.map(({ url }) => url)).toEqual(['v1.0/a?page=2', 'v1.0/a?page=3'])
+  expect(state).toMatchObject({ loadingStatus: 'no', list: [1, 2] })
+})
+
 test('0 is sent, empty values are not, fixed conditions win, and the page comes last', () => {
   const filterParams = { page: 9, shi: 0, cx: '', mj: null, on: false, kind: 'mine' }
   void listData(listState({ filterParams, filterDefaultParams: { kind: 'fixed' } }))
