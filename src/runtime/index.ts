@@ -16,6 +16,7 @@ export type { ModalOptions, PreviewOptions, ToastOptions } from './overlays'
 export {
   onHide,
   onLoad,
+  onLogIn,
   onPageScroll,
   onPullDown,
   onReachBottom,

@@ -53,20 +53,29 @@ function setStack(pages: Page[], direction?: Move['direction']) {
   for (const page of pages) page.viewer ??= viewer
 }
 
-/**
- * Somebody else looks at the app now. Of what another user has seen, the pages that need a login close, and the others
- * are built anew when they are next gone back to. Whoever stands on a page that closes is led to `door`.
- */
-export function changeViewer(next: Viewer, door: Location) {
-  viewer = next
-  if (!stack.value.length) return
-  const pages = stack.value.flatMap((page) => {
-    const isForeign = page.viewer !== undefined && page.viewer !== next
-    if (isForeign && page.route.meta.rules) return []
-    return isForeign && !page.state.shown ? new Page({ ...page.route, given: {} }) : page
+/** Another user has seen it. */
+export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
+
+/** Of what another user has seen, the pages that need a login go, and the others are made anew. */
+const ownPages = () =>
+  stack.value.flatMap((page) => {
+    if (!isForeign(page)) return page
+    if (page.route.meta.rules) return []
+    return page.state.shown ? page : new Page({ ...page.route, given: {} })
   })
+
+/**
+ * Somebody else looks at the app now, and finds none of another user's pages. Whoever stands on a page that closes is led
+ * to `door`. A user who `mayReturn` finds their pages again below it, and nobody else does.
+ */
+export function changeViewer(next: Viewer, door: Location, mayReturn = false) {
+  viewer = next
+  const shown = currentPage()
+  if (!shown) return
   const entrance = resolveRoute(door)!
-  if (!pages.at(-1)?.state.shown && pages.at(-1)?.route.name !== entrance.name) pages.push(new Page(entrance))
+  const own = ownPages()
+  const pages = mayReturn ? [...stack.value] : own
+  if (!own.includes(shown) && pages.at(-1)?.route.name !== entrance.name) pages.push(new Page(entrance))
   if (pages.some((page, depth) => page !== stack.value[depth])) setStack(pages)
   else for (const page of pages) page.viewer ??= next
 }
@@ -111,6 +120,15 @@ function open(to: Location, below: () => readonly Page[], direction?: Move['dire
   })
 }
 
+/** Closes all pages but these, of which the last is shown. */
+function backTo(pages: readonly Page[]) {
+  const below = [...pages]
+  const target = below.pop()!
+  return navigate(target.route, (route, redirected) =>
+    setStack([...below, redirected ? new Page(route) : target], 'back'),
+  )
+}
+
 /** Every way to a page. Each passes the guard, and resolves with whether the navigation went ahead. */
 export const router = {
   push: (to: Location) => open(to, () => stack.value, 'forward'),
@@ -122,14 +140,11 @@ export const router = {
 
   /** Goes back that many pages, at most to the first; from the only page, home. */
   back(steps = 1): Promise<boolean> {
-    const pages = stack.value
-    if (pages.length < 2) return router.replaceAll(HOME)
-    const below = pages.slice(0, Math.max(pages.length - steps, 1))
-    const target = below.pop()!
-    return navigate(target.route, (route, redirected) =>
-      setStack([...below, redirected ? new Page(route) : target], 'back'),
-    )
+    const pages = ownPages()
+    return pages.length < 2 ? router.replaceAll(HOME) : backTo(pages.slice(0, Math.max(pages.length - steps, 1)))
   },
+  /** Closes the pages that `goes` names, and so goes back to the last of the others. */
+  backFrom: (goes: (route: PageRoute) => boolean) => backTo(stack.value.filter(({ route }) => !goes(route))),
 }
 
 /** Opens the first page of a run, with home below it. */

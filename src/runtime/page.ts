@@ -17,6 +17,7 @@ interface PageEvents {
   hide: []
   pullDown: []
   reLoad: []
+  logIn: []
   scroll: [scrollTop: number]
   reachBottom: []
   /** The page is on top and no navigation is under way. */
@@ -53,6 +54,8 @@ export class Page {
   shareQuery: Query = {}
   /** Set by `backPage`: reload when shown again. */
   isReLoad = false
+  /** Set by a login, which it hears of when it is shown again. */
+  hasNewUser = false
   closed = false
   /** Asks the user who goes back: the page holds what they have typed. */
   mayLeave: () => boolean | Promise<boolean> = () => true
@@ -153,6 +156,10 @@ export class Page {
     this.state.shown = shown
     this.state.opened = true
     this.emit(shown ? 'show' : 'hide')
+    if (shown && this.hasNewUser) {
+      this.hasNewUser = false
+      this.emit('logIn')
+    }
     if (!shown || !this.isReLoad || !this.listeners.get('reLoad')?.size) return
     this.isReLoad = false
     this.emit('reLoad')
@@ -209,6 +216,11 @@ export const onHide = hook('hide')
 export const onPullDown = hook('pullDown')
 /** The page is back on top with the mark to reload. Every listener hears it. */
 export const onReLoad = hook('reLoad')
+/**
+ * Whoever was sent to log in is back. The page is as they left it, and what depends on the user is read again. Lists,
+ * blocks and records do so by themselves.
+ */
+export const onLogIn = hook('logIn')
 export const onPageScroll = hook('scroll')
 export const onReachBottom = hook('reachBottom')
 

@@ -22,7 +22,7 @@ export interface Occasion {
   record?: FormValues
   /** The form changes what the record says, and so adds nothing of its own. */
   editing?: boolean
-  /** What the user had filled in when the form gave way to a login, or was refused. */
+  /** What the user had filled in when the form was refused. */
   typed?: FormValues
   accountType?: string
   defaultData?: FormValues
