@@ -12,6 +12,8 @@ export interface Block<Data> {
   load(): Promise<void>
 }
 
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
 type Asked = Numeric | boolean | undefined
 
 interface BlockOptions {
@@ -46,7 +48,8 @@ export function blockMixin<Data>(
       const mark = ++latest
       block.status = 'loading'
       const outcome = await resumable(host, fetch).then(
-        (data) => ({ data, status: 'ready' }),
+        // An answer that says nothing new changes nothing: neither a choice made in it, nor its place on the screen.
+        (data) => ({ data: isSame(data, block.data) ? block.data : data, status: 'ready' }),
         (reason: unknown) => {
           // A failed request has told its reason already.
           if (!(reason instanceof ApiError)) console.error(reason)
