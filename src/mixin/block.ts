@@ -12,7 +12,8 @@ export interface Block<Data> {
   load(): Promise<void>
 }
 
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+/** What the server says has not changed. */
+export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 type Asked = Numeric | boolean | undefined
 

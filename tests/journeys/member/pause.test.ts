@@ -81,22 +81,34 @@ test.for<[string, (app: App) => Promise<void>]>([
   ['a new WeChat account', (app) => throughWechat(app).then(() => registerAndBind(app))],
   ['a known Apple account', (app) => throughApple(app, 'demo-bound-user')],
   ['a new Apple account', (app) => throughApple(app, 'somebody').then(() => registerAndBind(app))],
-])('%s leads back to the form under its tab, as it was left, with the searched list below', async ([, logIn], { app }) => {
-  await searchBrokers(app, { device: IPHONE })
-  await valueHome(app)
-  await submitButton(app).last().click()
-  await app.answer('确定')
-  await app.at('mainLoginLogin')
-  await logIn(app)
+])(
+  '%s leads back to the form under its tab, as it was left, with the searched list below',
+  async ([, logIn], { app }) => {
+    await searchBrokers(app, { device: IPHONE })
+    await valueHome(app)
+    await submitButton(app).last().click()
+    await app.answer('确定')
+    await app.at('mainLoginLogin')
+    await logIn(app)
 
-  await app.at('housesPricePrice')
-  expect(await openPages(app)).toEqual(['shopBrokerList', 'housesPricePrice'])
-  expect(await area(app).inputValue()).toBe('88')
-  await back(app)
+    await app.at('housesPricePrice')
+    expect(await openPages(app)).toEqual(['shopBrokerList', 'housesPricePrice'])
+    expect(await area(app).inputValue()).toBe('88')
+    await back(app)
+    await findsOneBroker(app)
+  },
+)
+
+test('a broker who is asked for a chat in a searched list is still the one found', async ({ app }) => {
+  await searchBrokers(app)
+  await app.tap('在线咨询')
+  await logInByCode(app, MEMBER)
   await findsOneBroker(app)
 })
 
-test('a number of another than the account, typed with its code before the login, is sent after it', async ({ app }) => {
+test('a number of another than the account, typed with its code before the login, is sent after it', async ({
+  app,
+}) => {
   await app.open('/xiaoqu/detail?id=1')
   await button(app, '订阅小区信息').click()
   await sendForm(app, { 姓名: '周雨桐', 手机: '13900007777', 验证码: '123456' })
@@ -155,18 +167,19 @@ test('what greets a visitor of a project does not come again after the login tha
 
 test.for([
   ['is there again for its user', MEMBER],
-  ['is not there for another', accounts.memberWithoutVip.phone],
-])('what stood in the search and the form when a session ended %s', async ([, phone], { app }) => {
+  ['is not there for another', '13800000011'],
+] as const)('what stood in the search and the form when a session ended %s', async ([, phone], { app }) => {
   await searchBrokers(app, { as: 'member' })
   await valueHome(app)
-  await app.control('expire', { renew: false })
-  await submitButton(app).last().click()
-  await app.sees(/登录已失效/)
-  await submitButton(app).last().click()
-  await app.answer('确定')
+  // Another device takes over the login.
+  await app.fault({ path: 'houses/list', times: 1, code: 4015 })
+  await app.tap('单盘')
+  await app.sees('登录已失效，请重新登录')
   await logInByCode(app, phone)
   await app.at('housesPricePrice')
   if (phone === MEMBER) {
+    await expect.poll(() => app.screen.locator('.projects').innerText()).toMatch(/\d/)
+    await app.tap('二手房')
     expect(await area(app).inputValue()).toBe('88')
     await back(app)
     return findsOneBroker(app)
