@@ -1,7 +1,10 @@
 import { showModal, usePage } from '@/runtime'
 
+/** Whether what the user has filled in may go. Only they know, so while there is something they are asked. */
+export const mayDiscard = (isUnsent: () => unknown) =>
+  !isUnsent() || showModal({ title: '温馨提示', content: '填写的内容还没有提交，确定离开吗？' })
+
 /** Asks the user who goes back while the page holds what they have not sent. */
 export function askBeforeLeaving(isUnsent: () => unknown) {
-  usePage().mayLeave = () =>
-    !isUnsent() || showModal({ title: '温馨提示', content: '填写的内容还没有提交，确定离开吗？' })
+  usePage().mayLeave = () => mayDiscard(isUnsent)
 }
