@@ -18,7 +18,7 @@ export interface Bookmarkable {
 interface Outcome {
   done(isKept: boolean): unknown
   /** It stays as it was. */
-  failed(reason: unknown, isKept: boolean): unknown
+  failed(isKept: boolean, reason: unknown): unknown
 }
 
 /** Counts what the switches have added and removed, for a list of favourites that lies below them. */
@@ -64,7 +64,7 @@ export function bookmarkSwitch({ done, failed }: Outcome) {
       const { isDone, message } = await setBookmark(params, !was)
       if (!isDone) return showToast(message, { mask: true })
     } catch (reason) {
-      return isAborted(reason) || failed(reason, was)
+      return isAborted(reason) || failed(was, reason)
     }
     bookmarkChanges.value++
     return done(!was)

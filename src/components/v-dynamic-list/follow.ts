@@ -8,7 +8,7 @@ export function useFollow() {
   const author = ({ user_id }: MomentRecord) => ({ type: 'users', id: user_id })
   const { isKept, toggle } = bookmarkSwitch({
     done: (follows) => showToast(follows ? '关注成功' : '取消关注成功', { mask: true }),
-    failed: (reason) => showModal({ title: '提示', content: `关注失败，原因：${failureText(reason)}`, stays: true }),
+    failed: (_, reason) => showModal({ title: '提示', content: `关注失败，原因：${failureText(reason)}`, stays: true }),
   })
   return {
     follow: (post: MomentRecord) => toggle(post, author(post)),

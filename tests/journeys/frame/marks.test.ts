@@ -10,7 +10,7 @@ const { moment } = cases
 
 interface OpenPage {
   address: string
-  /** What tells there of the deed, and how it reads before and after. */
+  /** What tells there of the deed, and what it reads before and after. */
   at(app: App): Locator
   reads: [before: string | RegExp, after: string | RegExp]
 }
@@ -140,6 +140,11 @@ const deeds: Record<string, Deed> = {
   },
 }
 
+const expectText = (app: App, { address, at }: OpenPage, text: string | RegExp) =>
+  expect
+    .poll(async () => (await at(app).textContent())?.trim(), { message: address })
+    .toEqual(typeof text === 'string' ? text : expect.stringMatching(text))
+
 async function push(app: App, url: string) {
   const before = app.page.url()
   await app.settled()
@@ -151,16 +156,16 @@ async function push(app: App, url: string) {
 test.for(Object.entries(deeds))(
   '%s shows on every open page',
   async ([, { below, on, act, told, next, ...how }], { app }) => {
-    for (const [depth, { address, at, reads }] of below.entries()) {
-      await (depth ? push(app, address) : app.open(address, how))
-      await expect.poll(() => at(app).textContent(), { message: address }).toMatch(reads[0])
+    for (const [depth, page] of below.entries()) {
+      await (depth ? push(app, page.address) : app.open(page.address, how))
+      await expectText(app, page, page.reads[0])
     }
     await push(app, on)
     await act(app)
     await app.sees(told)
-    for (const { address, at, reads } of below.toReversed()) {
+    for (const page of below.toReversed()) {
       await app.page.goBack()
-      await expect.poll(() => at(app).textContent(), { message: address }).toMatch(reads[1])
+      await expectText(app, page, page.reads[1])
     }
     if (!next) return
     await below[0]!.at(app).click()
