@@ -2,7 +2,7 @@ import { onScopeDispose, ref } from 'vue'
 import type { Recording } from '@/platform/audio'
 import type { ImConnection, ImFailure, ImMessageRecord, ImOutgoing } from '@/platform/im'
 import { showToast } from '@/runtime'
-import { useUsersStore } from '@/store'
+import { useImStore, useUsersStore } from '@/store'
 
 const BLOCKED_BY_PEER = 7101
 
@@ -14,6 +14,7 @@ const failures = new Map<string, Map<string, { message: ImOutgoing; record: ImMe
 
 /** Sends to the peer of a chat, and shows each message: as it sets out, and again when it has arrived or failed. */
 export function useSending(nim: ImConnection, to: string, show: (message: ImMessageRecord) => void) {
+  const im = useImStore()
   const from = useUsersStore().getUserinfo?.yx_accid ?? ''
   const chat = `${from} ${to}`
   const typed = ref(drafts.get(chat) ?? '')
@@ -30,7 +31,9 @@ export function useSending(nim: ImConnection, to: string, show: (message: ImMess
     // A file has no size to be drawn in until the service has seen it.
     if (!file) show({ ...draft, status: 'sending' })
     try {
-      show(await sent)
+      // The peer may have ended the friendship while this chat was open.
+      const [record] = await Promise.all([sent, im.makeFriend(to)])
+      show(record)
       failed.delete(idClient)
       if (file) URL.revokeObjectURL(file.url)
     } catch (failure) {
