@@ -100,6 +100,13 @@ test('whatever a field holds, it hands over and takes back', async () => {
   expect((await second.send())?.body).toMatchObject({ community: '江畔, 雅苑', community_id: '2' })
 })
 
+test('a promotion plan says what it gives, and what is paid for it', async () => {
+  const plan = { id: 7, title: '智能刷新', value: 10, price: 19.9, discount: 85 }
+  const options = [{ key: 'refresh_id', title: '刷新', unit: '次', data: [plan] }] as never
+  const form = await office.open({ file: fileOf(simple('sales', '推广', { options })) })
+  expect(form.root.querySelector('[role=tabpanel] button')?.textContent).toBe('8.5折智能刷新10次￥16.92元')
+})
+
 test('a drawer that is opened again and closed keeps what was chosen', async () => {
   answers['adviser/list/house'] = [{ id: 41, nickname: '周顾问' }]
   const sql = { url: 'search/user', alias: { look_id: 'id' } }
