@@ -11,14 +11,14 @@ import { webView } from '@/platform/web-view'
 
 const { paymentKit, keychain, browser, apple } = vi.hoisted(() => ({
   paymentKit: { request: vi.fn() },
-  apple: { authorize: vi.fn() },
+  apple: { signIn: vi.fn() },
   browser: { openInSystemBrowser: vi.fn() },
   keychain: new Map<string, string>(),
 }))
 
 vi.mock('@capacitor/core', async (original) => ({ ...(await original()), registerPlugin: () => paymentKit }))
 vi.mock('@capacitor/inappbrowser', async (original) => ({ ...(await original()), InAppBrowser: browser }))
-vi.mock('@capacitor-community/apple-sign-in', () => ({ SignInWithApple: apple }))
+vi.mock('@capawesome/capacitor-apple-sign-in', () => ({ AppleSignIn: apple }))
 vi.mock('@aparajita/capacitor-secure-storage', () => ({
   SecureStorage: {
     getItem: async (key: string) => keychain.get(key) ?? null,
@@ -68,16 +68,16 @@ describe('a release build', () => {
 
   it('signs in with Apple on iOS alone, needs no kit for it, and passes on only the identity', async () => {
     await expect(oauth.appleLogin()).rejects.toThrow('当前设备不支持通过 Apple 登录')
-    expect(apple.authorize).not.toHaveBeenCalled()
+    expect(apple.signIn).not.toHaveBeenCalled()
 
     vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios')
-    const identity = { user: '001.abc', identityToken: 'a.b.c' }
-    apple.authorize
-      .mockResolvedValueOnce({ response: { ...identity, authorizationCode: 'code' } })
-      .mockResolvedValueOnce({ response: { ...identity, user: null } })
+    const identity = { user: '001.abc', idToken: 'a.b.c', authorizationCode: 'code' }
+    apple.signIn
+      .mockResolvedValueOnce(identity)
+      .mockResolvedValueOnce({ ...identity, idToken: '' })
       .mockRejectedValueOnce(new Error('已取消'))
     expect(await oauth.providers()).toEqual(['apple'])
-    expect(await oauth.appleLogin()).toEqual(identity)
+    expect(await oauth.appleLogin()).toEqual({ user: '001.abc', identityToken: 'a.b.c' })
     await expect(oauth.appleLogin()).rejects.toThrow('用户信息获取失败')
     await expect(oauth.appleLogin()).rejects.toThrow('已取消')
   })
