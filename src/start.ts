@@ -18,7 +18,9 @@ import PageStack from './runtime/page-stack.vue'
 import { setting } from './setting'
 import { useUsersStore, useVideoStore } from './store'
 import { connectSession } from './store/session'
+import { sweepStore } from './store/stored'
 import { locationOf } from './utils'
+import { followEdits } from './utils/edited-record'
 import { checkVersion } from './utils/version'
 import { views } from './views'
 import StartScreen from './views/components/start-screen.vue'
@@ -88,6 +90,7 @@ export async function startApp(more?: {
   app.config.errorHandler = (error) => isTold(error) || reportError(error)
   addEventListener('unhandledrejection', (event) => isTold(event.reason) && event.preventDefault())
   connectSession()
+  followEdits()
   installRouter({ ...views, load: (path) => more?.views[path]?.() ?? views.load(path) }, more?.routes)
   app.mount('#app')
 
@@ -95,6 +98,7 @@ export async function startApp(more?: {
   followInAddressBar()
   await nextTick()
   shell.hideSplash()
+  sweepStore()
 
   shell.onBackKey(async () => (await goBack()) || shell.exit())
   useVideoStore().actionNetworkType()

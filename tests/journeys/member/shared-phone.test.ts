@@ -77,13 +77,55 @@ test('a session that ended says so, and its user goes on where they were', async
   await app.at('mainCrmRevisitshow')
 })
 
-test('what one broker has stored to edit is not there for another', async ({ app }) => {
-  const contents = () =>
-    app.screen.locator('textarea').evaluateAll((all: HTMLTextAreaElement[]) => all.map(({ value }) => value).join(''))
-  await app.open('/main/template/list', { as: 'agent' })
+/** Opens a broker's first template in its form, with what the template says. */
+async function editTemplate(app: App) {
   await app.screen.getByRole('button', { name: '操作' }).first().click()
   await app.tap('修改')
-  await expect.poll(contents).not.toBe('')
+  await app.at('mainTemplateShow')
+  await expect.poll(async () => (await typedTexts(app)).join('')).not.toBe('')
+}
+
+/** What the browser keeps of records that were opened to edit. */
+const storedRecords = (app: App) =>
+  app.page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith('/')))
+
+test('a record is stored while its form is open and its user logged in', async ({ app }) => {
+  await app.open('/main/template/list', { as: 'agent' })
+  await editTemplate(app)
+  expect(await storedRecords(app)).toHaveLength(1)
+  await back(app)
+  await app.at('mainTemplateList')
+  expect(await storedRecords(app)).toEqual([])
+
+  await editTemplate(app)
+  await app.page.reload()
+  await expect.poll(async () => (await typedTexts(app)).join('')).not.toBe('')
+  await app.control('expire', { renew: false })
+  await submitButton(app).click()
+  await app.at('mainLoginLogin')
+  expect(await storedRecords(app)).toEqual([])
+})
+
+test('a record is edited though the storage is full, and what has expired goes at the next start', async ({ app }) => {
+  await app.open('/main/template/list', { as: 'agent' })
+  await app.page.evaluate(() => {
+    for (let size = 2 ** 22; size; size >>= 1) {
+      try {
+        for (;;) localStorage.setItem(`/old/${Math.random()}`, JSON.stringify({ value: 'x'.repeat(size), time: 1 }))
+      } catch {}
+    }
+  })
+  await editTemplate(app)
+  await back(app)
+  await app.at('mainTemplateList')
+  expect(await storedRecords(app)).not.toEqual([])
+  await app.page.reload()
+  await expect.poll(() => storedRecords(app)).toEqual([])
+})
+
+test('what one broker has stored to edit is not there for another', async ({ app }) => {
+  await app.open('/main/template/list', { as: 'agent' })
+  await editTemplate(app)
   await app.page.evaluate((stored) => Object.assign(localStorage, stored), storedEarlier('uncertifiedAgent'))
   await app.page.reload()
   await app.sees('数据已过期，请返回列表重新打开')
