@@ -104,6 +104,12 @@ test('a record is stored while its form is open and its user logged in', async (
   await submitButton(app).click()
   await app.at('mainLoginLogin')
   expect(await storedRecords(app)).toEqual([])
+
+  // The form itself waits for its user.
+  await logInByCode(app, AGENT)
+  await app.at('mainTemplateShow')
+  await submitButton(app).click()
+  await app.sees('提交成功')
 })
 
 test('a record is edited though the storage is full, and what has expired goes at the next start', async ({ app }) => {
