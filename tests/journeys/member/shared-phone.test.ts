@@ -1,5 +1,6 @@
 /** Several users on one phone, and slow lines: who is logged in is one and the same for every page. */
 import { storedEarlier, type App } from '../../support/app'
+import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { fill, logInByCode, openPages, sendForm, storedToken, submitButton } from '../../support/steps'
 
@@ -157,6 +158,8 @@ test('what one broker has sent goes out in nobody else’s name', async ({ app }
   await app.tap('累计客户')
   await app.screen.getByRole('button', { name: '客户跟进' }).first().click()
   await app.at('mainCrmRevisitshow')
+  await choose(app, '跟进方式', '微信')
+  await choose(app, '跟进状态', '已约看')
   await app.screen.getByLabel('跟进内容', { exact: true }).fill('想看江景房')
   // The token has run out, and the portal is slow to say so.
   const path = 'admin/client/revisit/create'
