@@ -310,7 +310,7 @@ test('a recharge whose answer is lost pays for the recharge, whatever was ordere
   await app.tap('成功')
   await app.sees('支付成功')
   expect(await app.phoneCalls('payment', 'request')).toEqual([['wxpay', expect.stringContaining('"50.00"')]])
-  expect(await app.read('user/balance', 'memberWithoutIm')).toMatchObject({ balance: "550.00" })
+  expect(await app.read('user/balance', 'memberWithoutIm')).toMatchObject({ balance: '550.00' })
 })
 
 test('a recharge checks its amount, tells each failure, and is sent as typed', async ({ app }) => {
