@@ -6,8 +6,8 @@ import type { Params, ResponseRecord } from './types'
 
 /** In milliseconds. The look before a post must not hold it up for long. */
 const FIRST_LOOK = 1500
-/** How long after a lost answer the truth is read, and read once more. */
-const SECOND_LOOKS = [500, 2500]
+/** The pauses between the looks after a lost answer: the portal may still be at work behind a gateway that gave up. */
+const LATER_LOOKS = [500, 1500, 2000, 2000, 2000, 2000]
 
 const NOBODY_KNOWS = '没有收到回复，可能已经提交成功，请先查看再重试'
 
@@ -32,26 +32,20 @@ function renewOwnPages(alsoShown: boolean) {
   for (const page of stack.value) if (page.route.meta.rules && (alsoShown || !page.state.shown)) page.renew()
 }
 
-/** Gives what stands in for a lost answer, or fails with whether it is sure that nothing was done. */
-async function findOut<Data>({ trace, data = {} }: ApiRequest, before: unknown, lost: ApiError) {
-  let isSure = false
-  for (const length of trace && before ? SECOND_LOOKS : []) {
-    await pause(length)
-    const now = await trace!(data).catch(() => undefined)
-    isSure = !!now
-    if (now && JSON.stringify(now) !== JSON.stringify(before)) return now as ResponseRecord<Data>
-  }
-  if (isSure) throw new ApiError('refused', lost.data ? lost.message : '网络异常，没有查到提交记录，请重试')
-  throw lost.data ? lost : new ApiError('unknown', NOBODY_KNOWS)
-}
-
-/** What is sent is done, whether or not its answer arrives. */
+/** What is sent is done, whether or not its answer arrives. Of a lost one, what the post has left behind tells. */
 async function carryOut(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
   const { trace, data = {} } = apiRequest
-  const before = trace && (await Promise.race([trace(data).catch(() => undefined), pause(FIRST_LOOK)]))
-  return request(apiRequest).catch((reason: ApiError) => {
+  // A visitor has no records.
+  const looking = session.user() && trace?.(data).then((earlier) => () => trace(data, earlier))
+  const find = looking && (await Promise.race([looking, pause(FIRST_LOOK)]).catch(() => undefined))
+  return request(apiRequest).catch(async (reason: ApiError) => {
     if (reason.kind !== 'unanswered') throw reason
-    return findOut(apiRequest, before, reason)
+    for (const length of find ? LATER_LOOKS : []) {
+      await pause(length)
+      const found = await find!().catch(() => undefined)
+      if (found) return { data: found } as ResponseRecord<unknown>
+    }
+    throw new ApiError('unknown', NOBODY_KNOWS)
   })
 }
 

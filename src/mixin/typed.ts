@@ -45,7 +45,7 @@ const drafts = new Map<string, Ref<unknown>>()
 
 /**
  * Holds what is typed in one place of a page, also over a login. It is there again when the user comes back to that
- * page, even if what was sent has been refused meanwhile.
+ * page.
  */
 export function typedRef<Value>(place: string, initial: Value): Ref<Value> {
   const { route } = usePage()

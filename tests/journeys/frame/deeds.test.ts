@@ -2,7 +2,7 @@ import { cases } from '../../../portal/city/cases'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { button, cardWith, field, fill, openPages, submitButton } from '../../support/steps'
-import { deeds, type Deed } from './deeds'
+import { deeds, meanwhile, NOBODY_KNOWS, type Deed } from './deeds'
 
 /** How often the portal has done what is posted there. */
 const done = async (app: App, path: string) => (await app.requests(path)).filter(({ refused }) => !refused).length
@@ -42,6 +42,35 @@ test.for(Object.entries(deeds))('%s happens once, and is told', { timeout: 300_0
     await app.settled()
     expect.soft([weather, outcome, await done(app, deed.path)]).toEqual([weather, 'told', 1])
   }
+})
+
+test.for(['a withdrawal', 'a new client', 'a broker who is turned down'])(
+  'a gateway gives up, the portal is done five seconds later, and the user learns it: %s',
+  async (name, { app }) => {
+    const { as, from, prepare, path, told } = deeds[name]!
+    await app.open(from, { as })
+    const target = await prepare(app)
+    await app.fault({ path, times: 1, status: 504, body: '<h1>Gateway Timeout</h1>', late: 5000 })
+    await target.click()
+    await app.sees(told)
+    expect(await app.requests(path)).toHaveLength(1)
+  },
+)
+
+test.for(meanwhile)('%s is not told as done because %s has done something else: %s', async (row, { app }) => {
+  const [name, other, otherPath, changes] = row
+  const { as, from, prepare, path, told } = deeds[name]!
+  await app.open(from, { as })
+  const target = await prepare(app)
+  const release = await app.hold({ path, times: 1, drop: true })
+  await target.click()
+  await expect.poll(() => app.requests(path)).toHaveLength(1)
+  const [asked] = await app.requests(path)
+  const answer = await app.post(otherPath, { ...asked!.body, ...changes }, other)
+  expect(answer).toMatchObject({ status: 'success' })
+  await release()
+  await app.sees(NOBODY_KNOWS)
+  await app.misses(told)
 })
 
 test('of two taps on a slow line the later one counts, and is named: a vote', async ({ app }) => {

@@ -25,7 +25,7 @@ export interface Deed {
   toldWithoutAnswer?: string
 }
 
-const NOBODY_KNOWS = '没有收到回复，可能已经提交成功，请先查看再重试'
+export const NOBODY_KNOWS = '没有收到回复，可能已经提交成功，请先查看再重试'
 const ID_CARD = { 身份证: '11010519491231002X' }
 
 const dialogButton = (app: App) => app.page.locator('.van-dialog').getByRole('button', { name: '确定', exact: true })
@@ -210,6 +210,7 @@ export const deeds: Record<string, Deed> = {
     prepare: (app) => freePromotion(app, '刷新'),
     path: 'admin/sale/refresh',
     told: '免费刷新成功!',
+    toldWithoutAnswer: NOBODY_KNOWS,
   },
   'a listing that is pinned': {
     as: 'agent',
@@ -217,6 +218,7 @@ export const deeds: Record<string, Deed> = {
     prepare: (app) => freePromotion(app, '置顶'),
     path: 'admin/sale/top',
     told: '免费置顶成功!',
+    toldWithoutAnswer: NOBODY_KNOWS,
   },
   'a published listing': {
     as: 'agent',
@@ -270,6 +272,7 @@ export const deeds: Record<string, Deed> = {
     prepare: formBehind('红包核销', { 手机: '13900002001', 红包码: '1000000001' }),
     path: 'admin/red-packet/enroll/verify',
     told: '提交成功',
+    toldWithoutAnswer: NOBODY_KNOWS,
   },
 
   // Votes and help
@@ -472,7 +475,7 @@ export const deeds: Record<string, Deed> = {
   'a broker who is turned down': {
     as: 'agency',
     from: '/main/myagent/check',
-    prepare: agreedOn('罗文博', '拒绝'),
+    prepare: agreedOn('拒绝', '拒绝'),
     path: 'admin/agent/reject',
     told: '拒绝成功！',
   },
@@ -516,6 +519,22 @@ export const deeds: Record<string, Deed> = {
     told: '提交成功',
   },
 }
+
+type Meanwhile = [deed: string, as: AccountName, path: string, changes: object]
+
+/**
+ * What others, or the user on a second phone, do while nobody knows whether that deed was done: the same, but for those
+ * changes. The deed was not done.
+ */
+export const meanwhile: Meanwhile[] = [
+  ['a new client', 'agent', 'admin/client/intention/create', { client_name: '乙', client_phone: '13912345679' }],
+  ['a recharge', 'member', 'order/create', { good_num: 199 }],
+  ['a withdrawal', 'member', 'admin/balance/extract/apply', { amount: 100 }],
+  ['a published listing', 'agent', 'admin/sale/create', { title: '地面车位' }],
+  ['a broker who is turned down', 'agency', 'admin/agent/through', {}],
+  ['an entrustment that is accepted', 'member', 'admin/sale/entrust/cancel', {}],
+  ['a report that is accepted', 'resident', 'admin/distribution/client/check', { status: 4, remark: '重复' }],
+]
 
 /** Its question, for the first listing. */
 async function freePromotion(app: App, name: string) {
