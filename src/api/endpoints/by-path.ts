@@ -42,7 +42,6 @@ for (const way of ['apply', 'update'])
 for (const [path, [list, ...fields]] of Object.entries<[string, ...string[]]>({
   'admin/client/create': ['admin/client/open', 'client_name', 'client_phone'],
   'admin/client/intention/create': ['admin/client/open', 'client_name', 'client_phone'],
-  'admin/client/revisit/create': ['admin/client/revisit/list', 'client_id', 'content'],
   'admin/distribution/client/create': ['admin/distribution/client/list-self', 'distribution_id', 'name', 'phone'],
   'admin/distribution/commission/application/create': [
     'admin/distribution/commission/application/list-channel',
@@ -60,6 +59,9 @@ for (const [path, [list, ...fields]] of Object.entries<[string, ...string[]]>({
 }))
   special(path, { trace: newestIn(list, same(...fields)) })
 
+special('admin/client/revisit/create', {
+  trace: newestIn('admin/client/revisit/list', same('content'), ({ client_id: id }) => ({ id })),
+})
 special('admin/houses/appointment/follow/create', { trace: newestFollowUp('houses/appointment', 'appointment_id') })
 
 for (const market of ['sale', 'rent']) {
