@@ -1,5 +1,5 @@
 import { shallowRef, watchEffect, type WatchSource, watch } from 'vue'
-import { closePageOverlays, dismissOverlay } from './overlays'
+import { closePageOverlays, dismissOverlay, releaseUser, untilReleased } from './overlays'
 import { Page, usePage, type Viewer } from './page'
 import { routeFinder, type Location, type PageRoute, type RouteRecord } from './route'
 
@@ -69,6 +69,7 @@ const ownPages = () =>
  * to `door`. A user who `mayReturn` finds their pages again below it, and nobody else does.
  */
 export function changeViewer(next: Viewer, door: Location, mayReturn = false) {
+  if (viewer !== undefined) releaseUser()
   viewer = next
   const shown = currentPage()
   if (!shown) return
@@ -99,6 +100,7 @@ async function navigate(to: Location, arrive: (route: PageRoute, redirected: boo
   currentPage()?.setSettled(false)
   try {
     const passed = await passGuard(to, navigation.signal)
+    await untilReleased()
     if (!passed || navigation.signal.aborted) return false
     arrive(passed.route, passed.redirected)
     guards.after(passed.route)
