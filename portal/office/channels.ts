@@ -53,6 +53,9 @@ export const channelsOf = (db: Db, distribution_id: number) =>
 export const isInChannel = (db: Db, channel: number, uid: number) =>
   channelMembers.all(db).some((row) => row.user_id === channel && row.uid === uid)
 
+/** The channel of which a user is a member. */
+export const channelOf = (db: Db, uid: number) => channelMembers.all(db).find((row) => row.uid === uid)?.user_id
+
 /** The channel through which a user sells that project. */
 export const channelFor = (db: Db, distribution_id: number, uid: number) =>
   channelsOf(db, distribution_id).find((channel) => isInChannel(db, channel, uid))

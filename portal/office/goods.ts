@@ -1,9 +1,9 @@
 /** Everything that the site sells: what it costs, and what happens once it is paid. */
 import type { OfferRecord } from '@/api/records/offer'
 import type { GoodType } from '@/api/records/order'
-import { markets, type Listing } from '../city/listings'
+import { barToOffer, markets, type Listing } from '../city/listings'
 import { groupbuys, hasEnded, redPackets, specialRooms } from '../city/offers'
-import type { User } from '../city/users'
+import { highestRole, type User } from '../city/users'
 import { dateTime, daysAgo, refuse, timeOf, type Db, type Table } from '../core'
 import { setting } from '../settings'
 import { enrolPaid } from './leads'
@@ -57,7 +57,7 @@ export function publishingFee(db: Db, fee: number, { top_goods_id, refresh_goods
 }
 
 /** Of several that are topped, the latest stands first. */
-const top = (topped: { date_top?: string | null }, days: number) =>
+export const top = (topped: { date_top?: string | null }, days: number) =>
   Object.assign(topped, { date_top: prolonged(topped.date_top, days), topped_at: Date.now() })
 
 /** Puts a listing on the market, topped if a plan for that goes with it. */
@@ -75,7 +75,9 @@ const freePublication = ({ db, user, attrs }: Purchase) => {
 
 /** The price of the chosen plan, or of one day without a plan. */
 function promotionPrice(purchase: Purchase, daily: () => number = () => refuse('请选择套餐')) {
-  listingOf(purchase)
+  const listing = listingOf(purchase)
+  const bar = listing && barToOffer(listing)
+  if (bar) refuse(bar)
   const plan = planOf(purchase)
   return plan ? dueFor(plan) : daily()
 }
@@ -148,7 +150,7 @@ export const goods: Record<GoodType, Good> = {
     title: '会员续期',
     price: ({ db, attrs }) => rolePlans.get(db, attrs.good_id).price,
     deliver({ db, user, attrs }) {
-      user.is_pay = 1
+      Object.assign(user, highestRole(user.account_type_key), { is_pay: 1 })
       user.role_expire = prolonged(user.role_expire, rolePlans.get(db, attrs.good_id).days)
     },
   },

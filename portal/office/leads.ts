@@ -161,6 +161,26 @@ export const bargains = table<Lead & { sale_id: number }>('SaleBargain')
 export const listingReports = table<Lead & { object_type: string; object_id: number }>('Report')
 export const feedback = table<{ id: number; title: string; content: string }>('OnlineQuestion')
 
+/** What can be taken without a login. */
+const taken = [
+  appointments,
+  groupbuyEnrolments,
+  redPacketEnrolments,
+  activityEnrolments,
+  tourEnrolments,
+  projectSubscriptions,
+  communitySubscriptions,
+  roomAppointments,
+  bargains,
+  helpRequests,
+]
+
+/** Gives a user what their number took while they were a visitor. */
+export function claimLeads(db: Db, { id, phone }: Pick<Lead, 'id' | 'phone'>) {
+  for (const lead of taken.flatMap((leads): Lead[] => leads.all(db)))
+    if (!lead.user_id && lead.phone === phone) lead.user_id = id
+}
+
 /** Counts one more enrolment in the offer. */
 export const countIn = (offer: OfferRecord) => (offer.enroll_count = (offer.enroll_count ?? 0) + 1)
 

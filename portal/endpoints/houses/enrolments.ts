@@ -95,7 +95,7 @@ function voucherEndpoints<T extends Voucher>(
   const view = (row: T, db: Db) => ({ ...row, [name]: withHouse(db, offer(row, db)) })
   const where = atOwnProject(offer)
   return {
-    [`GET admin/${path}/enroll/list-self`]: list(vouchers, { where: mine, view }),
+    [`GET admin/${path}/enroll/list-self`]: list(vouchers, { where: mine, by: ['status', 'date_valid'], view }),
     [`GET admin/${path}/enroll/list`]: list(vouchers, {
       where,
       search: ['name', 'phone'],

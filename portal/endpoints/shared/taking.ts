@@ -35,8 +35,11 @@ export function provenPhone(context: Context, codeSwitch?: string): Rules {
 interface Taking<T> {
   login?: boolean
   rules: (context: Context) => Rules
-  /** What the lead is about. The same number cannot ask about the same thing twice. */
+  /** What the lead is about. The same number cannot ask about the same thing twice, until `hasEnded`. */
   about: (context: Context) => Partial<T>
+  hasEnded?: (earlier: T) => boolean
+  /** What is said of the lead that stands in the way. */
+  known?: (earlier: T, context: Context) => string
   /** Runs once the lead is certain to be kept; gives further fields, or refuses. */
   accept?: (context: Context) => Partial<T> | void
 }
@@ -51,7 +54,8 @@ export const take =
     const identity = { phone: posted.phone, ...how.about(context) }
     const isSame = (lead: T) =>
       Object.entries(identity).every(([field, value]) => String(lead[field as keyof T]) === String(value))
-    if (leads.all(context).some(isSame)) refuse('您已提交过，请勿重复提交')
+    const earlier = leads.all(context).find((lead) => isSame(lead) && !how.hasEnded?.(lead))
+    if (earlier) refuse(how.known?.(earlier, context) ?? '您已提交过，请勿重复提交')
 
     const fields = { name: '', ...posted, ...identity, user_id: context.user?.id ?? 0, ...how.accept?.(context) }
     const user_agent = context.request.headers.get('user-agent')
