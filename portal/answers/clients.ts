@@ -8,11 +8,13 @@ import { titles } from './titles'
 const talksWith = ({ id }: Client, db: Db) => revisits.all(db).filter(({ client_id }) => client_id === id)
 export const lastRevisit = (client: Client, db: Db) => talksWith(client, db)[0]
 
-/** The latest date that was named for a next talk has come, and there has been none since. */
+/** The latest date that was named for a next talk has come, with neither a talk since nor a sale before. */
 function isTalkDue(client: Client, db: Db) {
   const talks = talksWith(client, db)
-  const date = talks.find(({ date_next, created_at }) => date_next > created_at)?.date_next
-  return !!date && date <= dateTime() && !talks.some(({ created_at }) => created_at >= date)
+  const at = talks.findIndex(({ date_next, created_at }) => date_next > created_at)
+  const date = talks[at]?.date_next
+  const isSettled = (talk: Revisit) => talk.created_at >= date! || isDeal(talk, db)
+  return !!date && date <= dateTime() && !talks.slice(0, at).some(isSettled)
 }
 
 /** A talk after the sale is no second deal. */

@@ -6,10 +6,8 @@ import type { Db } from '../core'
 export function personOf(db: Db, id: unknown): PersonRecord | null {
   const user = users.find(db, id)
   if (!user) return null
-  const { nickname, name, avatar, phone, account_type_key, role_title, yx_accid, agency_id, agency_name } = person(
-    user,
-    db,
-  )
+  const open = person(user, db)
+  const { nickname, name, avatar, phone, account_type_key, role_title, yx_accid, agency_id, agency_name } = open
   const agency = users.find(db, agency_id)
   return {
     id: user.id,

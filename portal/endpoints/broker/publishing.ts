@@ -1,6 +1,6 @@
 import { LISTING_FILTERS, listingTitles } from '../../answers/listings'
 import { byPlace } from '../../answers/titles'
-import { kindOf, markets, type Listing, type Market } from '../../city/listings'
+import { isOnOffer, kindOf, markets, type Listing, type Market } from '../../city/listings'
 import { inTurn } from '../../city/sketching'
 import {
   daysAgo,
@@ -95,7 +95,7 @@ const managed = (market: Market) => (listing: Listing) => ({
   key: listing.id,
   checked: 1,
   is_draft: 0,
-  date_valid: Number(listing.is_valid) ? inDays(30) : daysAgo(1),
+  date_valid: isOnOffer(listing) ? inDays(30) : daysAgo(1),
   ...listing,
   ...listingTitles(listing, market),
 })

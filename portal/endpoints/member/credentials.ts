@@ -35,7 +35,7 @@ const change =
     const user = context.me()
     validate(context.body, rules(context))
     Object.assign(user, changes?.(context.body))
-    if (user.phone) claimLeads(context, user)
+    claimLeads(context, user)
     return reply({ message })
   }
 

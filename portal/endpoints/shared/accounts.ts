@@ -24,6 +24,6 @@ export const newPassword = ({ body }: Context): Rules => ({
 
 /** Logs a user in, who then has what their number took before. */
 export function admit(db: Db, user: User): string {
-  if (user.phone) claimLeads(db, user)
+  claimLeads(db, user)
   return issueToken(db, user)
 }
