@@ -60,6 +60,10 @@ export const channelOf = (db: Db, uid: number) => channelMembers.all(db).find((r
 export const channelFor = (db: Db, distribution_id: number, uid: number) =>
   channelsOf(db, distribution_id).find((channel) => isInChannel(db, channel, uid))
 
+/** Through whom a user reports to that project; 0 for nobody. */
+export const channelOfReport = (db: Db, distribution_id: number, uid: number) =>
+  channelFor(db, distribution_id, uid) ?? channelOf(db, uid) ?? 0
+
 /** Top level first. */
 export const TEAM_LEVELS = [
   { id: 1, enabled: 1, position_title: '营销总监', role_key: 'company', role_info: [{ id: 7, key: 'company' }] },

@@ -4,7 +4,7 @@ import { cases } from '../city/cases'
 import { gallery, video } from '../city/sketching'
 import { accounts } from '../city/users'
 import { atWork, table, type Db } from '../core'
-import { channelFor, channelOf } from './channels'
+import { channelOfReport } from './channels'
 import { stranger, type Lead } from './leads'
 
 /** The stages of a report, in their order. */
@@ -75,7 +75,7 @@ function report(db: Db, id: number, user_id: number, distribution_id: number, st
     name: CLIENTS[id - 1]!,
     user_id,
     distribution_id,
-    channel_id: channelFor(db, distribution_id, user_id) ?? channelOf(db, user_id) ?? 0,
+    channel_id: channelOfReport(db, distribution_id, user_id),
     status,
     created_at: atWork(id, id + 4),
     visit_time: `${view_time.slice(0, 13)}:00:00`,

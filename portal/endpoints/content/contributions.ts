@@ -16,7 +16,6 @@ import {
   maxLength,
   mine,
   oneOf,
-  optional,
   refuse,
   required,
   timeOf,
@@ -92,22 +91,18 @@ const application = (row: CommunityApplication) => ({
 })
 
 function sheetRules(context: Context): Rules {
-  const { id, object_type, object_id } = context.body
-  const market = markets[object_type === 'rents' ? 'rents' : 'sales']
+  const market = markets[context.body.object_type === 'rents' ? 'rents' : 'sales']
+  const held = sheets.find(context, context.body.id)?.object_id ?? []
   // What was sold since stays on its sheet.
-  const held = sheets.find(context, id)?.object_id ?? []
-  const bar = () =>
-    keysIn(object_id)
-      .filter((key) => !held.includes(key))
-      .flatMap((key) => barToOffer(market.get(context, key)) ?? [])[0]
+  const bar = (id: string) => {
+    const listing = market.find(context, id)
+    if (!listing || !mine(listing, context)) return '房源不存在'
+    return held.includes(id) ? undefined : barToOffer(listing)
+  }
   return {
     title: required('分享标题'),
     object_type: required('资源类型', oneOf('sales', 'rents')),
-    object_id: (value) =>
-      optional(
-        '房源',
-        isIn(context, market, (listing) => mine(listing, context)),
-      )(value) ?? bar(),
+    object_id: (ids) => keysIn(ids).map(bar).find(Boolean),
     share_icon: required('分享图标'),
     share_desc: required('分享内容'),
   }

@@ -21,7 +21,7 @@ import {
   type Handler,
   type Rules,
 } from '../../core'
-import { channelFor, channelOf } from '../../office/channels'
+import { channelOfReport } from '../../office/channels'
 import { clientReports, deals, STAGE, type ClientReport } from '../../office/distribution'
 import { ids, take } from '../shared/taking'
 import { barToReporting, isOfMyChannel, isOnSite, oversees } from './rights'
@@ -127,12 +127,11 @@ export const reportedClients: Endpoints = {
         : `该客户已由${personOf(context, earlier.user_id)?.nickname}报备`,
     accept(context) {
       const project = distributions.get(context, context.body.distribution_id)
-      const { id } = context.me()
       const bar = barToReporting(project, context)
       if (bar) refuse(bar)
       return {
         status: STAGE.reported,
-        channel_id: channelFor(context, project.id, id) ?? channelOf(context, id) ?? 0,
+        channel_id: channelOfReport(context, project.id, context.me().id),
         visit_time: dateIn(context.body.visit_time),
       }
     },

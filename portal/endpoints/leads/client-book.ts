@@ -57,8 +57,8 @@ const bookFilters: Selection<Client> = {
 function collectionsIn(context: Context) {
   const own = clients.all(context).filter((client) => mine(client, context))
   const found = select(context, own, bookFilters)
-  return [...new Set(found.map(({ collection_id }) => collection_id))].map((id) =>
-    found.find(({ collection_id }) => collection_id === id)!,
+  return found.filter(
+    ({ collection_id }, at) => found.findIndex((client) => client.collection_id === collection_id) === at,
   )
 }
 
