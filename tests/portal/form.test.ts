@@ -373,7 +373,11 @@ test.each(creations)('%s posts %s and it is there', async (by, url, body, reader
   expect((await rows(reader, path, asked))[0]).toMatchObject(shown)
 })
 
-const readers = [undefined, ...Object.keys(accounts)] as (AccountName | undefined)[]
+/** A visitor, and one of each kind of user; of the brokers also one without an agency. */
+const readers = [
+  undefined,
+  ...(['member', 'agent', 'uncertifiedAgent', 'agency', 'adviser', 'company', 'admin', 'resident'] as const),
+]
 
 /** Whatever can be read, and two lists as their pages narrow them. Two paths do something when they are asked. */
 const lists = [
@@ -407,7 +411,8 @@ test('after all of these every list that shows one of them is longer by one, and
     if (!growth.some(Boolean)) continue
     expect([0, 1], list).toEqual(expect.arrayContaining(growth))
     const who = readers.filter((_, at) => growth[at])
-    const group = who.length === readers.length ? 'everybody' : who.length > 10 ? 'every user' : who.join(' ')
+    const group =
+      who.length === readers.length ? 'everybody' : who.length === readers.length - 1 ? 'every user' : who.join(' ')
     ;(longer[group] ??= []).push(list)
   }
   expect(longer).toMatchInlineSnapshot(`
@@ -454,7 +459,7 @@ test('after all of these every list that shows one of them is longer by one, and
       "agent agency admin": [
         "admin/moment/list",
       ],
-      "agent uncertifiedAgent agentWithoutQuota": [
+      "agent uncertifiedAgent": [
         "admin/sale/demand/follow/list",
         "admin/rent/demand/list-public",
       ],

@@ -181,7 +181,7 @@ export const clientBook: Endpoints = {
     return reply({ data: data.map((client) => collectionCard(client, context)), meta })
   },
   'GET admin/client/stat': bookFigures,
-  'GET admin/client/open': list(clients, { where: mine, by: ['collection_id'], view }),
+  'GET admin/client/open': list(clients, { where: mine, by: ['collection_id', 'id'], view }),
   'GET admin/client/get': get(clients, { where: mine, view }),
   'POST admin/client/intention/create': add,
   'POST admin/client/intention/update': edit,
@@ -210,6 +210,7 @@ export const clientBook: Endpoints = {
   // The query's id is the client's.
   'GET admin/client/revisit/list': list(revisits, {
     where: mine,
+    by: ['date_next'],
     view: revisitCard,
     fields: { id: ({ client_id }) => client_id },
   }),
