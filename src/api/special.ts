@@ -7,12 +7,14 @@ import type { Params, ResponseRecord } from './types'
 export interface CallOptions {
   /** The version segment of the address, where it is not the build's; '' for none. */
   version?: 'v2' | ''
-  /** Outlives navigation, as every post does that the user waits for. */
+  /** Outlives navigation, as every POST does that the user waits for. */
   keep?: boolean
   /** No toast for a failure: the caller tells it in its own way, or not at all. */
   quiet?: boolean
-  /** No loading overlay for this POST: it only accompanies what the user does. */
+  /** This POST only accompanies what the user does, who goes on meanwhile. */
   background?: boolean
+  /** Whoever waits for this POST cannot stop waiting: they would pay once more. */
+  binding?: boolean
   /**
    * Reads what a post changes. When the answer to it is lost, a second look tells whether it was done, and stands in for
    * the answer. Nothing read tells nothing.

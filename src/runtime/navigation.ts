@@ -1,5 +1,5 @@
 import { shallowRef, watchEffect, type WatchSource, watch } from 'vue'
-import { closePageOverlays, dismissOverlay } from './overlays'
+import { closePageOverlays, dismissOverlay, releaseUser, untilReleased } from './overlays'
 import { Page, usePage, type Viewer } from './page'
 import { routeFinder, type Location, type PageRoute, type RouteRecord } from './route'
 
@@ -58,6 +58,7 @@ function setStack(pages: Page[], direction?: Move['direction']) {
  * are built anew when they are next gone back to. Whoever stands on a page that closes is led to `door`.
  */
 export function changeViewer(next: Viewer, door: Location) {
+  if (viewer !== undefined) releaseUser()
   viewer = next
   if (!stack.value.length) return
   const pages = stack.value.flatMap((page) => {
@@ -90,6 +91,7 @@ async function navigate(to: Location, arrive: (route: PageRoute, redirected: boo
   currentPage()?.setSettled(false)
   try {
     const passed = await passGuard(to, navigation.signal)
+    await untilReleased()
     if (!passed || navigation.signal.aborted) return false
     arrive(passed.route, passed.redirected)
     guards.after(passed.route)

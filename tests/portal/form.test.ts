@@ -541,10 +541,7 @@ describe('a lead', () => {
   test('that costs money is enrolled once its order is paid', async () => {
     const member = portal.as('member')
     const order = { ...visitor, good_type: 'groupbuy', good_id: cases.groupbuy.paid, good_num: 1 }
-    const own = async () =>
-      (await rows('member', 'admin/houses/groupbuy/enroll/list-self')).filter(
-        ({ house_groupbuy_id }) => house_groupbuy_id === order.good_id,
-      )
+    const own = () => rows('member', 'admin/houses/groupbuy/enroll/list-self', { house_groupbuy_id: order.good_id })
     expect(await reasons('member', 'order/create', { ...order, vercode: '' })).toBe('验证码不能为空')
     const { order_no } = (await member.post('order/create', order)).data
     expect(await own()).toEqual([])

@@ -103,7 +103,7 @@ describe('what has ended', () => {
     const report = (account: AccountName) =>
       portal.as(account).post('admin/distribution/client/create', { ...client, visit_time: inAnHour() })
     const { data } = await report('agent')
-    expect(await reason(report('agent'))).toBe('您已报备过该客户，请勿重复提交')
+    expect(await reason(report('agent'))).toBe('该客户已由林晓报备')
     expect(await reason(report('adviser'))).toBe('该客户已由林晓报备')
     await portal
       .as('resident')

@@ -84,7 +84,7 @@ export const kindOf = ({ cate_type }: Listing) =>
   ) ?? 'dwelling'
 
 /** Why a listing is not on offer, if so. Only what is on offer can be found, promoted, viewed and recommended. */
-export function barToOffer({ date_deal, is_draft, checked = 1, is_withdrawn, is_valid }: Listing) {
+export function whyNotOffered({ date_deal, is_draft, checked = 1, is_withdrawn, is_valid }: Listing) {
   if (date_deal) return '该房源已成交'
   if (is_draft) return '该房源尚未支付发布费'
   if (!Number(checked)) return '该房源尚未通过审核'
@@ -92,4 +92,4 @@ export function barToOffer({ date_deal, is_draft, checked = 1, is_withdrawn, is_
   return Number(is_valid) ? undefined : '该房源已下架'
 }
 
-export const isOnOffer = (listing: Listing) => !barToOffer(listing)
+export const isOnOffer = (listing: Listing) => !whyNotOffered(listing)

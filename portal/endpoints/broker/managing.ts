@@ -1,8 +1,8 @@
 /** What a publisher does with a listing afterwards: shelf, deal, free promotions, the fee of a draft, deleting. */
 
 import type { QuotaKind } from '@/api/records/broker'
-import { barToOffer, markets, type Listing, type Market } from '../../city/listings'
-import { daysAgo, mine, refuse, remove, reply, type Context, type Endpoints, type Handler } from '../../core'
+import { markets, whyNotOffered, type Listing, type Market } from '../../city/listings'
+import { daysAgo, mine, refuse, refuseFor, remove, reply, type Context, type Endpoints, type Handler } from '../../core'
 import { baseFee, publishingFee, top } from '../../office/goods'
 import { allowance, FREE_USES } from '../../office/quotas'
 import { inBothMarkets } from '../shared/taking'
@@ -22,8 +22,7 @@ const change =
 function shelve(listing: Listing, context: Context, market: Market) {
   if (!Number(context.body.value)) return { is_valid: 0 }
   const changes = { is_draft: 0, is_valid: 1, date_deal: '' }
-  const bar = barToOffer({ ...listing, ...changes })
-  if (bar) refuse(bar)
+  refuseFor(whyNotOffered({ ...listing, ...changes }))
   if (listing.is_draft) {
     const { left, spend } = allowance(context, context.me(), market, 'publish')
     if (left < 1) refuse('请先付费发布')
@@ -35,8 +34,7 @@ function shelve(listing: Listing, context: Context, market: Market) {
 const promote = (market: Market, type: QuotaKind, changes: (listing: Listing) => Partial<Listing>) =>
   change(market, (listing, context) => {
     const { left, spend } = allowance(context, context.me(), market, type)
-    const bar = barToOffer(listing)
-    if (bar) refuse(bar)
+    refuseFor(whyNotOffered(listing))
     if (left < 1) refuse('免费次数已用完')
     spend()
     return changes(listing)

@@ -2,7 +2,7 @@ import { momentCard, questionCard } from '../../answers/content'
 import { sheetCard } from '../../answers/sheets'
 import { placeTitles, roomTitles, titles } from '../../answers/titles'
 import { communities } from '../../city/communities'
-import { barToOffer, markets } from '../../city/listings'
+import { markets, whyNotOffered } from '../../city/listings'
 import { moments } from '../../city/moments'
 import { questions } from '../../city/talk'
 import { voteEntries, voteProjects, type VoteEntry } from '../../city/votes'
@@ -97,7 +97,7 @@ function sheetRules(context: Context): Rules {
   const bar = (id: string) => {
     const listing = market.find(context, id)
     if (!listing || !mine(listing, context)) return '房源不存在'
-    return held.includes(id) ? undefined : barToOffer(listing)
+    return held.includes(id) ? undefined : whyNotOffered(listing)
   }
   return {
     title: required('分享标题'),

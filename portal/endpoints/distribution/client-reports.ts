@@ -12,6 +12,7 @@ import {
   maxLength,
   mine,
   refuse,
+  refuseFor,
   reply,
   required,
   validate,
@@ -121,14 +122,10 @@ export const reportedClients: Endpoints = {
     }),
     about: ids('distribution_id'),
     hasEnded: ({ status }) => status === STAGE.refused,
-    known: (earlier, context) =>
-      mine(earlier, context)
-        ? '您已报备过该客户，请勿重复提交'
-        : `该客户已由${personOf(context, earlier.user_id)?.nickname}报备`,
+    known: ({ user_id }, db) => `该客户已由${personOf(db, user_id)?.nickname}报备`,
     accept(context) {
       const project = distributions.get(context, context.body.distribution_id)
-      const bar = barToReporting(project, context)
-      if (bar) refuse(bar)
+      refuseFor(barToReporting(project, context))
       return {
         status: STAGE.reported,
         channel_id: channelOfReport(context, project.id, context.me().id),

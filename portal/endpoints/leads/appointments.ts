@@ -1,5 +1,5 @@
 import { houses } from '../../city/houses'
-import { barToOffer, markets } from '../../city/listings'
+import { markets, whyNotOffered } from '../../city/listings'
 import {
   dateIn,
   isDate,
@@ -37,12 +37,12 @@ const viewable =
   (id) => {
     const listing = type === 'sales' || type === 'rents' ? markets[type].find(db, id) : undefined
     const isThere = listing || (type === 'houses' && houses.find(db, id))
-    return required('预约房源', () => (isThere ? undefined : '不存在'))(id) ?? (listing && barToOffer(listing))
+    return required('预约房源', () => (isThere ? undefined : '不存在'))(id) ?? (listing && whyNotOffered(listing))
   }
 
 function view(row: Appointment, context: Context) {
   const { id, title, thumb } = subjectOf(context, row) ?? {}
-  return { ...row, object: { id, title, thumb }, overdue: isOver(row) }
+  return { ...row, object: { id, title, thumb }, overdue: timeOf(row.date_appointment) < Date.now() }
 }
 
 /** The viewings of one kind as staff see them: listed, noted down and followed up. */

@@ -3,7 +3,7 @@
 import {
   isPhone,
   oneOf,
-  refuse,
+  refuseFor,
   reply,
   required,
   validate,
@@ -15,7 +15,7 @@ import {
   type Rules,
   type Table,
 } from '../../core'
-import type { Lead } from '../../office/leads'
+import { whyRepeated, type Lead, type Repetition } from '../../office/leads'
 import { creditShare, VISIT } from '../../office/shares'
 import { subjectOf, type Subject } from '../../office/subjects'
 import { setting } from '../../settings'
@@ -32,14 +32,11 @@ export function provenPhone(context: Context, codeSwitch?: string): Rules {
   return { phone: required('手机号', isPhone), ...(!isOwn && !isOff && { vercode: textedCode }) }
 }
 
-interface Taking<T> {
+interface Taking<T> extends Repetition<T> {
   login?: boolean
   rules: (context: Context) => Rules
-  /** What the lead is about. The same number cannot ask about the same thing twice, until `hasEnded`. */
+  /** What the lead is about. */
   about: (context: Context) => Partial<T>
-  hasEnded?: (earlier: T) => boolean
-  /** What is said of the lead that stands in the way. */
-  known?: (earlier: T, context: Context) => string
   /** Runs once the lead is certain to be kept; gives further fields, or refuses. */
   accept?: (context: Context) => Partial<T> | void
 }
@@ -52,10 +49,7 @@ export const take =
 
     const { vercode: _code, ...posted } = context.body
     const identity = { phone: posted.phone, ...how.about(context) }
-    const isSame = (lead: T) =>
-      Object.entries(identity).every(([field, value]) => String(lead[field as keyof T]) === String(value))
-    const earlier = leads.all(context).find((lead) => isSame(lead) && !how.hasEnded?.(lead))
-    if (earlier) refuse(how.known?.(earlier, context) ?? '您已提交过，请勿重复提交')
+    refuseFor(whyRepeated(context, leads, identity, how))
 
     const fields = { name: '', ...posted, ...identity, user_id: context.user?.id ?? 0, ...how.accept?.(context) }
     const user_agent = context.request.headers.get('user-agent')

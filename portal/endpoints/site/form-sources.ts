@@ -78,7 +78,7 @@ export const formSources: Endpoints = {
   'GET admin/search/community': searchCommunity,
   'GET search/user': (context) => (context.query.yx_accid ? searchPeer : searchUser)(context),
   'GET admin/search/user': searchUser,
-  'GET search/houses': list(houses, { by: ['title'], size: FOUND, view: brief }),
+  'GET search/houses': list(houses, { by: ['title', 'user_id'], size: FOUND, view: brief }),
   'GET search/houses/type': list(floorPlans, { by: ['title', 'house_id'], size: FOUND, view: brief }),
   'GET search/condo-tour/houses': (context) =>
     tours.find(context, context.query.id)?.house_ids.map((id) => brief(houses.get(context, id))),

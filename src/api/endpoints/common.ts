@@ -100,7 +100,7 @@ export const common = {
     quiet: true,
     trace: newestIn('order/list', undefined, 'order_no'),
   }),
-  postOrderPay: post('order/pay', { quiet: true, trace: fieldOf('order/get', 'status', 'order_no') }),
+  postOrderPay: post('order/pay', { quiet: true, binding: true, trace: fieldOf('order/get', 'status', 'order_no') }),
   getOrderGet: get<OrderRecord>('order/get'),
 
   // Comments, news, likes and favourites

@@ -21,8 +21,6 @@ export interface Deed {
   /** What is posted. */
   path: string
   told: string | RegExp
-  /** The same, for a user who has gone on to another page. */
-  toldElsewhere?: string | RegExp
   /** Where the portal shows nobody what came of it. */
   toldWithoutAnswer?: string
 }
@@ -100,7 +98,6 @@ export const deeds: Record<string, Deed> = {
     },
     path: 'order/create',
     told: '50.00',
-    toldElsewhere: '订单已生成',
   },
   'an order with points': {
     as: 'memberUpgradeRefused',
@@ -111,7 +108,6 @@ export const deeds: Record<string, Deed> = {
     },
     path: 'order/create',
     told: '应付金额',
-    toldElsewhere: '订单已生成',
   },
   'a paid enrolment': {
     as: 'member',
@@ -119,7 +115,6 @@ export const deeds: Record<string, Deed> = {
     prepare: formBehind('领取红包'),
     path: 'order/create',
     told: '应付金额',
-    toldElsewhere: '订单已生成',
   },
   'a deposit for a room': {
     as: 'agent',
@@ -130,7 +125,6 @@ export const deeds: Record<string, Deed> = {
     },
     path: 'order/create',
     told: '应付金额',
-    toldElsewhere: '订单已生成',
   },
   'a room without a deposit': {
     as: 'agent',
@@ -251,7 +245,6 @@ export const deeds: Record<string, Deed> = {
     },
     path: 'plugin/envelope/open',
     told: '恭喜你获得现金红包',
-    toldElsewhere: /红包.*元/,
   },
   'a draw': {
     as: 'memberWithoutVip',
@@ -289,7 +282,6 @@ export const deeds: Record<string, Deed> = {
     },
     path: 'vote/pick',
     told: '再投一票',
-    toldElsewhere: '投票成功',
   },
   'an entry into a vote': {
     as: 'adviser',
@@ -307,7 +299,6 @@ export const deeds: Record<string, Deed> = {
     prepare: (app) => button(app, '为Ta助力'),
     path: 'lottery/join/help',
     told: '助力成功',
-    toldElsewhere: '感谢你的助力',
   },
   'help with an envelope': {
     as: 'memberWithoutVip',
