@@ -2,6 +2,7 @@ import { computed, reactive } from 'vue'
 import { api, type Params } from '@/api'
 import type { OrderRecord } from '@/api/records/order'
 import { router, usePage } from '@/runtime'
+import { useUsersStore } from '@/store'
 import { askAndPost, balanceText } from '@/utils'
 import { sideLoad } from './block'
 
@@ -25,6 +26,8 @@ export async function createOrder({ user_point, ...order }: Params, { loading, f
     created = (await api.postOrderCreate({ ...order, ...(Number(user_point) > 0 && { user_point }) })).data
   }
   await askAndPost({ post, loading, failed, toast: { mask: true } })
+  // The points are spent. And what was refused may stand there: too few of them, or a VIP already.
+  void useUsersStore().refreshUserinfo()
   return created
 }
 

@@ -29,8 +29,8 @@ export function usedPoints({ good_attrs }: Pick<OrderRecord, 'good_attrs'>): num
 /** Asks the server and then, for an outside channel, the phone. */
 async function settle(order_no: string, pay_channel: PayChannel) {
   const { data, message } = await api.postOrderPay({ order_no, pay_channel })
-  if (pay_channel === 'wechat.app') await holdUser(payment.request('wxpay', JSON.stringify(data)))
-  if (pay_channel === 'alipay.app') await holdUser(payment.request('alipay', message))
+  if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
+  if (pay_channel === 'alipay.app') await payment.request('alipay', message)
 }
 
 /** Whether it still waits to be paid: nobody has paid it meanwhile, and it was neither closed nor refunded. */
@@ -87,7 +87,8 @@ export function payMixin(options: PayOptions) {
     showLoading(`${channel === 'balance' ? '' : '调用'}${channelTitles[channel]}中...`, { mask: true })
     try {
       const order = await look(order_no).finally(hideLoading)
-      if (isDue(order)) await settle(order_no, channel).then(succeed, (reason: Error) => fail(order_no, reason))
+      if (isDue(order))
+        await holdUser(settle(order_no, channel)).then(succeed, (reason: Error) => fail(order_no, reason))
       else showToast(order.status_title, { mask: true })
     } finally {
       state.busy = false
