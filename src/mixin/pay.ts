@@ -71,14 +71,18 @@ export function payMixin(options: PayOptions) {
     await options.afterPaid()
   }
 
-  async function fail(order_no: string, reason: Error) {
-    if (isAborted(reason)) return
-    if (Object.values<string>(PAYMENT_CANCELLED).includes(reason.message)) return showToast('取消支付', { mask: true })
-    // It may be paid all the same, or have been closed for that reason.
-    const order = await look(order_no).catch(() => undefined)
-    if (Number(order?.status) === PAID) return succeed()
-    const isOpen = reason.message === PAYMENT_UNREPORTED || (reason instanceof ApiError && reason.kind === 'unknown')
-    void showModal({ title: '提示', content: isOpen ? reason.message : options.failureText(reason.message) })
+  async function take({ order_no }: OrderRecord, channel: PayChannel) {
+    const failure = await holdUser(settle(order_no, channel)).catch((reason: Error) => reason)
+    if (isAborted(failure)) return
+    const text = failure?.message ?? ''
+    if (Object.values<string>(PAYMENT_CANCELLED).includes(text)) return showToast('取消支付', { mask: true })
+    // It may be paid whatever was reported, and what can no longer be had is closed, or paid back.
+    await page.briefly(look(order_no)).catch(() => {})
+    const { status, status_title } = state.order!
+    if (Number(status) === PAID || (!failure && isDue({ status }))) return succeed()
+    if (!failure) return showToast(status_title, { mask: true })
+    const isOpen = text === PAYMENT_UNREPORTED || (failure instanceof ApiError && failure.kind === 'unknown')
+    void showModal({ title: '提示', content: isOpen ? text : options.failureText(text) })
   }
 
   async function pay(order_no: string, channel: PayChannel) {
@@ -87,8 +91,7 @@ export function payMixin(options: PayOptions) {
     showLoading(`${channel === 'balance' ? '' : '调用'}${channelTitles[channel]}中...`, { mask: true })
     try {
       const order = await look(order_no).finally(hideLoading)
-      if (isDue(order))
-        await holdUser(settle(order_no, channel)).then(succeed, (reason: Error) => fail(order_no, reason))
+      if (isDue(order)) await take(order, channel)
       else showToast(order.status_title, { mask: true })
     } finally {
       state.busy = false

@@ -173,6 +173,25 @@ test.for([
   expect(await app.read('user/balance', buyer.as)).toMatchObject({ balance })
 })
 
+test('what another phone has bought in the meantime is paid back, and not told as a success', async ({ app }) => {
+  const buyer = { as: 'memberWithoutIm' }
+  for (const _time of [1, 2]) {
+    await app.open('/main/vip', buyer)
+    await app.tap('升级VIP')
+    await app.at('mainPayPay')
+  }
+  await payBy(app, '微信支付')
+  await app.text('成功').waitFor()
+  const other = app.another()
+  await other.open('/main/order/list', buyer)
+  await button(other, '去支付').last().click()
+  await payBy(other, '余额支付')
+  await other.sees('支付成功')
+  await other.rest()
+  await app.tap('成功')
+  await showsAsItIs(app, '已退款')
+})
+
 test('a user who goes back at once after paying finds the order paid', async ({ app }) => {
   await fromOrderList(app)
   await app.screen.getByRole('radio', { name: '余额支付' }).waitFor()
