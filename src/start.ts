@@ -12,6 +12,7 @@ import { installRouter } from './router'
 import type { PageRow } from './router/page'
 import { patiently, resolveRoute, router, untilReleased, whenIdle } from './runtime'
 import { followInAddressBar, locationInBar, ownerInBar } from './runtime/address-bar'
+import { dragWithMouse } from './runtime/mouse'
 import { goBack, launch } from './runtime/navigation'
 import PageStack from './runtime/page-stack.vue'
 import { setting } from './setting'
@@ -63,7 +64,8 @@ function reportPhone() {
   // The first page's own questions go first.
   whenIdle(() => {
     watch(() => useUsersStore().getUserinfoId, registerForPush, { immediate: true })
-    void checkVersion()
+    // Nobody has asked for it, so nobody need hear that it failed.
+    checkVersion().catch(() => {})
   }, 1000)
 }
 
@@ -72,8 +74,7 @@ export async function startApp(more?: {
   routes: Record<string, PageRow>
   views: Record<string, () => Promise<Component>>
 }) {
-  // With a mouse, dragging stands in for the finger.
-  if (!('ontouchstart' in window)) void import('@vant/touch-emulator')
+  if (!('ontouchstart' in window)) dragWithMouse()
   await Promise.all([storage.ready(), system.ready()])
   watchEffect(() =>
     document.documentElement.classList.toggle('has-home-bar', MODELS_WITH_HOME_BAR.test(system.info.model)),

@@ -34,10 +34,13 @@ export function typedBeforeLogin<Value>(place: string, typed: () => Value | unde
   return before.typed as Value
 }
 
+/** Whether what the user has filled in may go. Only they know, so while there is something they are asked. */
+export const mayDiscard = (isUnsent: () => unknown) =>
+  !isUnsent() || showModal({ title: '温馨提示', content: '填写的内容还没有提交，确定离开吗？' })
+
 /** Asks the user who goes back while the page holds what they have not sent. */
 export function askBeforeLeaving(isUnsent: () => unknown) {
-  usePage().mayLeave = () =>
-    !isUnsent() || showModal({ title: '温馨提示', content: '填写的内容还没有提交，确定离开吗？' })
+  usePage().mayLeave = () => mayDiscard(isUnsent)
 }
 
 /** What users have typed outside forms, by user, page and place. */

@@ -13,7 +13,7 @@ import {
   type PageRoute,
   type RouteName,
 } from '@/runtime'
-import type { Guards } from '@/runtime/navigation'
+import { resolveRoute, type Guards } from '@/runtime/navigation'
 import { useGlobalStore, useLoginReturnStore, useSeoStore, useUsersStore, type GlobalControl } from '@/store'
 import { isLoginPage } from '@/store/session'
 
@@ -37,6 +37,12 @@ function hasRights({ meta: { menuKey, role, group } }: PageRoute): boolean {
     (!role || role.includes(users.getUserinfoRole)) &&
     (!group || group.includes(users.getUserinfoAccount))
   )
+}
+
+/** Whether the user may open that page. To whoever may not, a way there is not offered. */
+export function mayOpen(location: Location): boolean {
+  const route = resolveRoute(location)
+  return !!route && hasRights(route)
 }
 
 /** A site can ask for one recharge, as a certification, before anybody publishes. */

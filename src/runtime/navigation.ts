@@ -18,7 +18,7 @@ export interface Move {
   other: Page
 }
 
-const HOME = '/'
+export const HOME = '/'
 
 /** The open pages, the shown one last. It is the truth; the browser's history only follows it. */
 export const stack = shallowRef<readonly Page[]>([])
@@ -109,7 +109,11 @@ function open(to: Location, below: () => readonly Page[], direction?: Move['dire
     // Being sent to the page that is shown already (a second tap of a visitor) must not stack it twice.
     const shown = currentPage()?.route
     if (redirected && shown?.name === route.name && JSON.stringify(shown.query) === JSON.stringify(route.query)) return
-    setStack([...below(), new Page(route)], direction)
+    const pages = below()
+    // One home is enough: whoever wants to go home goes back to it.
+    const home = route.aliasPath === HOME && pages.find((page) => page.route.aliasPath === HOME)
+    if (home) setStack([home], 'back')
+    else setStack([...pages, new Page(route)], direction)
   })
 }
 

@@ -44,6 +44,8 @@ export class Page {
     opened: false,
     shown: false,
     refreshing: false,
+    /** One of the app's tabs, which has nowhere to go back to. */
+    isTab: false,
   })
   readonly scroller = ref<HTMLElement>()
   readonly places: Partial<Record<Place, HTMLElement>> = {}

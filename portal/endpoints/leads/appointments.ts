@@ -2,6 +2,8 @@ import { houses } from '../../city/houses'
 import { markets, whyNotOffered } from '../../city/listings'
 import {
   dateIn,
+  dateTime,
+  dayOf,
   isDate,
   isPhone,
   list,
@@ -42,7 +44,8 @@ const viewable =
 
 function view(row: Appointment, context: Context) {
   const { id, title, thumb } = subjectOf(context, row) ?? {}
-  return { ...row, object: { id, title, thumb }, overdue: timeOf(row.date_appointment) < Date.now() }
+  // Whoever has an appointment for now is not late for it yet.
+  return { ...row, object: { id, title, thumb }, overdue: dayOf(row.date_appointment) < dayOf(dateTime()) }
 }
 
 /** The viewings of one kind as staff see them: listed, noted down and followed up. */

@@ -63,6 +63,7 @@ export async function getForm(
   const occasion: Occasion = {
     record,
     editing,
+    followingUp: file.follows_up,
     typed,
     defaultData,
     defaultKey,

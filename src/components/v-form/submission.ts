@@ -72,7 +72,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     if (storeKey) void removeStore(storeKey)
     const isOrder = url.includes('order/create')
     // The page that would open the checkout hears nothing any more.
-    if (isOrder && gone) return openCheckOut(undefined, answer.data)
+    if (isOrder && gone) return openCheckOut(answer.data)
     if (!isOrder) showToast('提交成功', { icon: 'success', mask: true })
     if (file.tips) await ask(file.tips, false)
     outcomes.send(answer)

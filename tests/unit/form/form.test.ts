@@ -164,6 +164,26 @@ test('dates and choices: a new record starts on what it must have, an edited one
   expect((await edited.send())?.body).toEqual({ id: 3, next: null, deal: '2026-01-05', grade: '', cx: '', sort: 0 })
 })
 
+test('nothing is chosen for whoever says what has become of a record', async () => {
+  const grade = radio('grade', '级别', { required: true, options: choices(['a', '甲级'], ['b', '乙级']) })
+  const form = await office.open({ file: { ...fileOf(grade), follows_up: true } })
+  expect(await form.send()).toBeUndefined()
+  expect(office.told()).toContain('级别不能为空！')
+  form.close()
+
+  const known = await office.open({ file: { ...fileOf(grade), follows_up: true }, defaultData: { grade: 'b' } })
+  expect((await known.send())?.body).toEqual({ grade: 'b' })
+})
+
+test('a number keeps to its bounds', async () => {
+  const form = await office.open({ file: fileOf(number('ratio', '首付比例', { value: 3, min: 1, max: 10 })) })
+  await form.type('ratio', '36')
+  expect(office.told()).toContain('首付比例须在1到10之间')
+  expect(await form.send()).toBeUndefined()
+  await form.type('ratio', '4')
+  expect((await form.send())?.body).toEqual({ ratio: '4' })
+})
+
 test('a list with nothing to choose from asks for no choice', async () => {
   answers['admin/sale/list'] = []
   const file = fileOf(
