@@ -1,9 +1,9 @@
 /** Everything that the site sells: who cannot have it, what it costs, and what happens once it is paid. */
 import type { OfferRecord } from '@/api/records/offer'
 import type { GoodType } from '@/api/records/order'
-import { markets, type Listing } from '../city/listings'
+import { markets, whyNotOffered, type Listing } from '../city/listings'
 import { groupbuys, redPackets, specialRooms, whyClosed, whyOffSale } from '../city/offers'
-import type { User } from '../city/users'
+import { highestRole, type User } from '../city/users'
 import { dateTime, daysAgo, refuse, timeOf, type Db, type Table } from '../core'
 import { setting } from '../settings'
 import {
@@ -51,8 +51,11 @@ function listingOf({ db, attrs: { object_type, object_id } }: Purchase) {
 }
 
 /** Why that cannot be promoted. What is no listing is a shop, or somebody's place among others. */
-const whyNotPromoted = (purchase: Purchase) =>
-  ['sales', 'rents'].includes(String(purchase.attrs.object_type)) && !listingOf(purchase) ? '房源不存在' : undefined
+function whyNotPromoted(purchase: Purchase) {
+  const listing = listingOf(purchase)
+  if (listing) return whyNotOffered(listing)
+  return ['sales', 'rents'].includes(String(purchase.attrs.object_type)) ? '房源不存在' : undefined
+}
 
 const planOf = ({ db, attrs }: Purchase) => (Number(attrs.good_id) ? plans.get(db, attrs.good_id) : undefined)
 
@@ -71,7 +74,7 @@ export function publishingFee(db: Db, fee: number, { top_goods_id, refresh_goods
 }
 
 /** Of several that are topped, the latest stands first. */
-const top = (topped: { date_top?: string | null }, days: number) =>
+export const top = (topped: { date_top?: string | null }, days: number) =>
   Object.assign(topped, { date_top: prolonged(topped.date_top, days), topped_at: Date.now() })
 
 /** Puts a listing on the market, topped if a plan for that goes with it. */
@@ -169,7 +172,7 @@ export const goods: Record<GoodType, Good> = {
     title: '会员续期',
     price: ({ db, attrs }) => rolePlans.get(db, attrs.good_id).price,
     deliver({ db, user, attrs }) {
-      user.is_pay = 1
+      Object.assign(user, highestRole(user.account_type_key), { is_pay: 1 })
       user.role_expire = prolonged(user.role_expire, rolePlans.get(db, attrs.good_id).days)
     },
   },

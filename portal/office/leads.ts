@@ -160,6 +160,26 @@ export const bargains = table<Lead & { sale_id: number }>('SaleBargain')
 export const listingReports = table<Lead & { object_type: string; object_id: number }>('Report')
 export const feedback = table<{ id: number; title: string; content: string }>('OnlineQuestion')
 
+/** What can be taken without a login. */
+const taken = [
+  appointments,
+  groupbuyEnrolments,
+  redPacketEnrolments,
+  activityEnrolments,
+  tourEnrolments,
+  projectSubscriptions,
+  communitySubscriptions,
+  roomAppointments,
+  bargains,
+  helpRequests,
+]
+
+/** Gives a user what their number took while they were a visitor. */
+export function claimLeads(db: Db, { id, phone }: Pick<Lead, 'id' | 'phone'>) {
+  for (const lead of taken.flatMap((leads): Lead[] => leads.all(db)))
+    if (!lead.user_id && lead.phone === phone) lead.user_id = id
+}
+
 /** Counts one more enrolment in the offer. */
 export const countIn = (offer: OfferRecord) => (offer.enroll_count = (offer.enroll_count ?? 0) + 1)
 
@@ -170,9 +190,21 @@ export const newVoucher = () => ({
   date_valid: inDays(30),
 })
 
-/** The same number cannot ask about the same thing twice. */
-export function whyRepeated<T extends Lead>(db: Db, leads: Table<T>, identity: Partial<Record<keyof T, unknown>>) {
+/** The same number cannot ask about the same thing twice, until its earlier lead has ended. */
+export interface Repetition<T> {
+  hasEnded?: (earlier: T) => boolean
+  /** What is said of one that has not. */
+  known?: (earlier: T, db: Db) => string
+}
+
+export function whyRepeated<T extends Lead>(
+  db: Db,
+  leads: Table<T>,
+  identity: Partial<Record<keyof T, unknown>>,
+  { hasEnded = () => false, known = () => '您已提交过，请勿重复提交' }: Repetition<T> = {},
+) {
   const isSame = (lead: T) =>
     Object.entries(identity).every(([field, value]) => String(lead[field as keyof T]) === String(value))
-  return leads.all(db).some(isSame) ? '您已提交过，请勿重复提交' : undefined
+  const earlier = leads.all(db).find((lead) => isSame(lead) && !hasEnded(lead))
+  return earlier && known(earlier, db)
 }

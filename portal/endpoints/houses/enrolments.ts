@@ -90,14 +90,16 @@ function voucherEndpoints<T extends Voucher>(
   path: string,
   vouchers: Table<T>,
   name: string,
+  id: keyof T & string,
   offer: (row: T, db: Db) => OfferRecord | undefined,
 ): Endpoints {
   const view = (row: T, db: Db) => ({ ...row, [name]: withHouse(db, offer(row, db)) })
   const where = atOwnProject(offer)
   return {
-    [`GET admin/${path}/enroll/list-self`]: list(vouchers, { where: mine, view }),
+    [`GET admin/${path}/enroll/list-self`]: list(vouchers, { where: mine, by: [id, 'status', 'date_valid'], view }),
     [`GET admin/${path}/enroll/list`]: list(vouchers, {
       where,
+      by: ['phone'],
       search: ['name', 'phone'],
       view: (row, db) => ({ ...view(row, db), code: undefined }),
     }),
@@ -150,7 +152,7 @@ export const enrolments: Endpoints = {
       return newVoucher()
     },
   }),
-  ...voucherEndpoints('houses/groupbuy', groupbuyEnrolments, 'houses_groupbuy', offerOf.groupbuy),
+  ...voucherEndpoints('houses/groupbuy', groupbuyEnrolments, 'houses_groupbuy', 'house_groupbuy_id', offerOf.groupbuy),
 
   'POST red-packet/enroll/create': take(redPacketEnrolments, {
     rules: (context) => ({
@@ -165,7 +167,7 @@ export const enrolments: Endpoints = {
       return newVoucher()
     },
   }),
-  ...voucherEndpoints('red-packet', redPacketEnrolments, 'red_packet', offerOf.redPacket),
+  ...voucherEndpoints('red-packet', redPacketEnrolments, 'red_packet', 'red_packet_id', offerOf.redPacket),
 
   'POST houses/special/enroll/create': take(specialEnrolments, {
     login: true,

@@ -15,7 +15,7 @@ import {
   type Rules,
   type Table,
 } from '../../core'
-import { whyRepeated, type Lead } from '../../office/leads'
+import { whyRepeated, type Lead, type Repetition } from '../../office/leads'
 import { creditShare, VISIT } from '../../office/shares'
 import { subjectOf, type Subject } from '../../office/subjects'
 import { setting } from '../../settings'
@@ -32,7 +32,7 @@ export function provenPhone(context: Context, codeSwitch?: string): Rules {
   return { phone: required('手机号', isPhone), ...(!isOwn && !isOff && { vercode: textedCode }) }
 }
 
-interface Taking<T> {
+interface Taking<T> extends Repetition<T> {
   login?: boolean
   rules: (context: Context) => Rules
   /** What the lead is about. */
@@ -49,7 +49,7 @@ export const take =
 
     const { vercode: _code, ...posted } = context.body
     const identity = { phone: posted.phone, ...how.about(context) }
-    refuseFor(whyRepeated(context, leads, identity))
+    refuseFor(whyRepeated(context, leads, identity, how))
 
     const fields = { name: '', ...posted, ...identity, user_id: context.user?.id ?? 0, ...how.accept?.(context) }
     const user_agent = context.request.headers.get('user-agent')
