@@ -1,6 +1,7 @@
 import { ref, shallowReactive, watch, type Ref } from 'vue'
 import { ApiError, isAborted, type Numeric } from '@/api'
-import { onLoad, onLogIn, showToast, usePage } from '@/runtime'
+import { onLoad, onLogIn, onReLoad, showToast, usePage } from '@/runtime'
+import { markForReload } from '@/utils'
 import { resumable } from './resumable'
 
 export interface Block<Data> {
@@ -84,6 +85,18 @@ export function sideLoad<Data>(
   const block = blockMixin(async () => (await fetch()).data as Data, options)
   onLoad(block.load)
   return block
+}
+
+/**
+ * What the user has written from here shows at the return, and afterwards on the page below, of which this one shows a
+ * part in full.
+ */
+export function renewAtReturn(block: Block<unknown>) {
+  const host = usePage()
+  onReLoad(() => {
+    markForReload(host)
+    return block.load()
+  })
 }
 
 /** How long the page below a block waits for it, in milliseconds. */

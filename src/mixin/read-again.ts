@@ -1,17 +1,21 @@
+import type { CallOptions } from '@/api'
 import type { ListCore } from './list-core'
-import { listData, listQuery } from './list-data'
+import { listQuery } from './list-data'
 
-/** After a login: reads the rows that stand anew, in their places. */
-export async function readAgain(state: ListCore<unknown>) {
-  const { list, page, loadFun, loadingStatus } = state
+/** Reads the rows that stand anew, in their places. When that fails they stay, and it fails too. */
+export async function readAgain(state: ListCore<unknown>, options?: CallOptions) {
+  const { list, isPage, page, loadingStatus } = state
   const { length } = list
   // What has not loaded yet does so in its time.
   if (!length) return ['noDefault', 'errorDefault'].includes(loadingStatus) && state.loadMore()
-  if (state.isPage) return listData(state, true)
   const query = listQuery(state)
-  const ask = (_: unknown, at: number) => loadFun({ ...query, page: at + 1 }, { lane: {}, quiet: true })
-  const answers = await Promise.all(Array.from({ length: page - 1 }, ask)).catch(() => [])
-  const rows = answers.flatMap(({ data }) => data ?? [])
+  const pages = isPage ? [page] : Array.from({ length: page - 1 }, (_, at) => at + 1)
+  const answers = await Promise.all(
+    pages.map((each) => state.loadFun({ ...query, page: each }, { ...options, lane: {} })),
+  )
   // Another search may have taken their place.
-  if (rows.length && state.list === list) list.splice(0, length, ...rows)
+  if (state.list !== list) return
+  list.splice(0, length, ...answers.flatMap(({ data }) => data ?? []))
+  if (list.length) state.pageData = answers.at(-1)?.meta ?? {}
+  else await state.reLoad({ filterMark: 'page', page: isPage ? page : 1 })
 }

@@ -21,6 +21,7 @@ export {
   onPageScroll,
   onPullDown,
   onReachBottom,
+  onRefused,
   onReLoad,
   onShow,
   onUnload,

@@ -17,6 +17,8 @@ interface PageEvents {
   hide: []
   pullDown: []
   reLoad: []
+  /** The server has refused what the user has asked for here. */
+  refused: []
   logIn: []
   scroll: [scrollTop: number]
   reachBottom: []
@@ -212,6 +214,7 @@ export const onHide = hook('hide')
 export const onPullDown = hook('pullDown')
 /** The page is back on top with the mark to reload. Every listener hears it. */
 export const onReLoad = hook('reLoad')
+export const onRefused = hook('refused')
 /**
  * Whoever was sent to log in is back. The page is as they left it, and what depends on the user is read again. Lists,
  * blocks and records do so by themselves.

@@ -2,6 +2,7 @@
 import type { Numeric } from '@/api'
 import type { ListingType, RentRecord, SaleRecord } from '@/api/records/listing'
 import type { RoomKind, Rooms } from '@/api/records/parts'
+import { isOff } from '@/api/switches'
 import { returnAliasRouter } from '@/router/alias'
 import type { RouteName } from '@/runtime'
 import type { FyData } from '@/store'
@@ -54,6 +55,12 @@ export const isTransfer = (listing: Listing) => listing.flow_type === 'flow_type
 export function is_valid_data({ date_deal, is_valid }: Listing): 0 | 1 | 2 {
   if (date_deal) return 1
   return is_valid && is_valid !== '0' ? 0 : 2
+}
+
+/** Why a listing is no longer to be had; nothing while it is, or where the server does not say. */
+export function whyGone({ date_deal, is_valid }: Pick<Listing, 'date_deal' | 'is_valid'>) {
+  if (date_deal) return '已成交'
+  return isOff(is_valid) ? '已下架' : undefined
 }
 
 export const ROOM_KINDS: readonly RoomKind[] = ['shi', 'ting', 'wei', 'chu', 'yangtai']

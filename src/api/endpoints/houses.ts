@@ -89,7 +89,7 @@ export const houses = {
   // Questions and answers
   getHousesAskList: get<QuestionRecord[]>('question/list'),
   getHousesAskDetail: get<QuestionRecord>('question/get'),
-  postHousesAskBest: post('question/set-best-answer', { quiet: true, background: true }),
+  postHousesAskBest: post('question/set-best-answer', { quiet: true }),
 
   // Photos, videos and panoramas
   getHousesPhotoCount: getBy<Tally[]>('house_id', 'houses/photo/count'),

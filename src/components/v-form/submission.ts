@@ -69,7 +69,9 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     sent = true
     form.keepSent()
     if (storeKey) void removeStore(storeKey)
-    if (!url.includes('order/create')) showToast('提交成功', { icon: 'success', mask: true })
+    // What waits for a review is not there yet, and the portal says so.
+    const outcome = answer.message?.includes('审核') ? answer.message : '提交成功'
+    if (!url.includes('order/create')) showToast(outcome, { icon: 'success', mask: true })
     if (file.tips) await ask(file.tips, false)
     outcomes.send(answer)
   }
