@@ -7,12 +7,11 @@ export default {
   backgroundColor: '#ffffff',
   // The bridge would log every call's data, the login token among it.
   loggingBehavior: 'none',
-  android: { adjustMarginsForEdgeToEdge: 'auto', minWebViewVersion: 111 },
+  android: { minWebViewVersion: 111 },
   plugins: {
     // The start screen stays until the first page is drawn.
     SplashScreen: { launchAutoHide: false, backgroundColor: '#ffffff' },
-    // iOS takes these values anew after every view that covered the app, so whether the page reaches under the bar is
-    // set for iOS here, and for Android in `platform/shell.ts`.
-    StatusBar: { overlaysWebView: true, style: 'LIGHT', backgroundColor: '#f7f7f7' },
+    // The pages reach under the system's bars, and keep clear of them by the safe area.
+    SystemBars: { style: 'LIGHT', insetsHandling: 'native', initialViewportFitValueHint: 'cover' },
   },
 } satisfies CapacitorConfig

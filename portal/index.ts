@@ -19,13 +19,6 @@ export type Portal = (request: Request) => Promise<Response>
 
 const dispatch = dispatcher(Object.values(features))
 
-/** The app may come from another origin, and it exports posters only from pictures that allow this. */
-const openToAll = {
-  'access-control-allow-origin': '*',
-  'access-control-allow-headers': 'authorization, content-type, *',
-  'access-control-allow-methods': 'GET, POST',
-}
-
 /** Whether an address is the portal's and not the app's. In a frame the portal also plays the mobile site. */
 export const handles = (pathname: string, framed = false) =>
   (framed && pathname === '/house/pano/detail') ||
@@ -37,10 +30,5 @@ export const handles = (pathname: string, framed = false) =>
 export function createPortal(): Portal {
   const db = { memory: new Map() }
 
-  return async (request) => {
-    const response = request.method === 'OPTIONS' ? new Response(null, { status: 204 }) : await dispatch(db, request)
-    if (response.type === 'error') return response
-    for (const [name, value] of Object.entries(openToAll)) response.headers.set(name, value)
-    return response
-  }
+  return (request) => dispatch(db, request)
 }

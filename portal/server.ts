@@ -116,13 +116,16 @@ function isForeign({ url, headers }: Request, ownNames: string[]): boolean {
   return !isOwnName || (origin !== null && origin.replace(/^https?:\/\//, '') !== asked.host)
 }
 
-/** A portal in front of another server, such as Vite's. Its controls ask for no login, and so refuse foreign pages. */
+/**
+ * A portal in front of another server, such as Vite's. Its controls ask for no login, and everybody knows the demo's
+ * users, so it refuses foreign pages all but its pictures.
+ */
 export function portalMiddleware(host = LOOPBACK) {
   const answer = createPortal()
   const ownNames = ['localhost', hostname(), host].map((name) => name.toLowerCase())
   const portal: Portal = async (request) =>
-    new URL(request.url).pathname.startsWith('/demo/') && isForeign(request, ownNames)
-      ? new Response("The demo's controls answer only at this machine's own name or address", { status: 403 })
+    /^\/(api|chat|demo)\//.test(new URL(request.url).pathname) && isForeign(request, ownNames)
+      ? new Response("The demo's portal answers only at this machine's own name or address", { status: 403 })
       : answer(request)
 
   return (incoming: IncomingMessage, outgoing: ServerResponse, next: () => void) => {

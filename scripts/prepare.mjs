@@ -23,7 +23,8 @@ function installLibraries() {
   // npm writes this file last, so an installation that broke off counts as none.
   if (changedAt('node_modules/.package-lock.json') >= changedAt('package-lock.json')) return
   console.log('Installing the libraries …')
-  if (!run('npm ci --include=dev --no-audit --no-fund')) stop('The libraries could not be installed.')
+  // At the usual level npm warns everybody that the phone commands want a newer Node.js, which say so themselves.
+  if (!run('npm ci --include=dev --no-audit --no-fund --loglevel=error')) stop('The libraries could not be installed.')
 }
 
 function aptInstall(packages) {

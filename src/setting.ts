@@ -4,6 +4,8 @@ export interface SortOption {
   /** The field of the list's rows that the server sorts by. */
   key: string
   title: string
+  /** The first tap shows the highest first. */
+  falls?: boolean
 }
 
 const env = import.meta.env
@@ -11,8 +13,11 @@ const env = import.meta.env
 /** An address that is not configured is the one the app was served from. */
 const address = (configured: string | undefined) => (configured || location.origin).replace(/\/+$/, '')
 
+/** What people want little of, or look for from the small to the large. Of times, counts and ratings they want the most. */
+const RISING = ['dj', 'zj', 'mj', 'mj_build']
+
 const sortBy = (options: Record<string, string>): SortOption[] =>
-  Object.entries(options).map(([key, title]) => ({ key, title }))
+  Object.entries(options).map(([key, title]) => ({ key, title, falls: !RISING.includes(key) }))
 
 const sortData: Partial<Record<string, SortOption[]>> = {
   housesList: sortBy({ dj: '价格', comments_count: '点评', date_kp: '开盘时间' }),

@@ -12,12 +12,15 @@ import { installRouter } from './router'
 import type { PageRow } from './router/page'
 import { patiently, resolveRoute, router, untilReleased, whenIdle } from './runtime'
 import { followInAddressBar, locationInBar, ownerInBar } from './runtime/address-bar'
+import { dragWithMouse } from './runtime/mouse'
 import { goBack, launch } from './runtime/navigation'
 import PageStack from './runtime/page-stack.vue'
 import { setting } from './setting'
 import { useUsersStore, useVideoStore } from './store'
 import { connectSession } from './store/session'
+import { sweepStore } from './store/stored'
 import { locationOf } from './utils'
+import { followEdits } from './utils/edited-record'
 import { checkVersion } from './utils/version'
 import { views } from './views'
 import StartScreen from './views/components/start-screen.vue'
@@ -63,7 +66,8 @@ function reportPhone() {
   // The first page's own questions go first.
   whenIdle(() => {
     watch(() => useUsersStore().getUserinfoId, registerForPush, { immediate: true })
-    void checkVersion()
+    // Nobody has asked for it, so nobody need hear that it failed.
+    checkVersion().catch(() => {})
   }, 1000)
 }
 
@@ -72,8 +76,7 @@ export async function startApp(more?: {
   routes: Record<string, PageRow>
   views: Record<string, () => Promise<Component>>
 }) {
-  // With a mouse, dragging stands in for the finger.
-  if (!('ontouchstart' in window)) void import('@vant/touch-emulator')
+  if (!('ontouchstart' in window)) dragWithMouse()
   await Promise.all([storage.ready(), system.ready()])
   watchEffect(() =>
     document.documentElement.classList.toggle('has-home-bar', MODELS_WITH_HOME_BAR.test(system.info.model)),
@@ -87,6 +90,7 @@ export async function startApp(more?: {
   app.config.errorHandler = (error) => isTold(error) || reportError(error)
   addEventListener('unhandledrejection', (event) => isTold(event.reason) && event.preventDefault())
   connectSession()
+  followEdits()
   installRouter({ ...views, load: (path) => more?.views[path]?.() ?? views.load(path) }, more?.routes)
   app.mount('#app')
 
@@ -94,6 +98,7 @@ export async function startApp(more?: {
   followInAddressBar()
   await nextTick()
   shell.hideSplash()
+  sweepStore()
 
   shell.onBackKey(async () => (await goBack()) || shell.exit())
   useVideoStore().actionNetworkType()

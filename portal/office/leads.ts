@@ -2,10 +2,9 @@
 import type { OfferRecord } from '@/api/records/offer'
 import { cases } from '../city/cases'
 import { isOnOffer, markets, type Market } from '../city/listings'
-import { groupbuys, redPackets } from '../city/offers'
 import { inTurn, someKeys, userAgent } from '../city/sketching'
 import { accounts } from '../city/users'
-import { daysAgo, hoursAgo, inDays, random, table, times, type Db } from '../core'
+import { daysAgo, hoursAgo, inDays, random, table, times, type Db, type Table } from '../core'
 
 export interface Lead {
   id: number
@@ -171,21 +170,9 @@ export const newVoucher = () => ({
   date_valid: inDays(30),
 })
 
-/** Enrols the buyer once an order of that `good_type` is paid. `code` is the ID card that a special home asks for. */
-export function enrolPaid(
-  db: Db,
-  goodType: string,
-  goodId: number,
-  { code = '', ...buyer }: Pick<Lead, 'user_id' | 'name' | 'phone'> & { code?: string },
-) {
-  if (goodType === 'groupbuy') {
-    countIn(groupbuys.get(db, goodId))
-    groupbuyEnrolments.insert(db, { ...buyer, ...newVoucher(), house_groupbuy_id: goodId })
-  } else if (goodType === 'red_packet') {
-    const packet = redPackets.get(db, goodId)
-    packet.num_enroll = countIn(packet)
-    redPacketEnrolments.insert(db, { ...buyer, ...newVoucher(), red_packet_id: goodId })
-  } else if (goodType === 'special') {
-    specialEnrolments.insert(db, { ...buyer, code, house_special_id: goodId })
-  }
+/** The same number cannot ask about the same thing twice. */
+export function whyRepeated<T extends Lead>(db: Db, leads: Table<T>, identity: Partial<Record<keyof T, unknown>>) {
+  const isSame = (lead: T) =>
+    Object.entries(identity).every(([field, value]) => String(lead[field as keyof T]) === String(value))
+  return leads.all(db).some(isSame) ? '您已提交过，请勿重复提交' : undefined
 }

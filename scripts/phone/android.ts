@@ -2,8 +2,9 @@ import { copyFileSync, cpSync, mkdirSync, readdirSync, rmSync, writeFileSync } f
 import { addOnce, edit, version, versionCode } from './project'
 
 const RESOURCES = 'android/app/src/main/res'
+const CODE = 'android/app/src/main/java'
 
-/** Android 8, which the web view for foreign pages needs. */
+/** Android 8, which the library for the phone's own browser needs. */
 const MIN_SDK = 26
 
 const PERMISSIONS = [
@@ -21,7 +22,8 @@ const MANIFEST_ENTRIES = [
   ...['camera', 'microphone', 'location', 'location.gps'].map(
     (name) => `<uses-feature android:name="android.hardware.${name}" android:required="false" />`,
   ),
-  // An app sees the phone's camera app only if it says that it looks for one.
+  // An app sees the phone's browsers and its camera app only if it says that it looks for them.
+  '<queries><intent><action android:name="android.intent.action.VIEW" /><data android:scheme="https" /></intent></queries>',
   ...['IMAGE_CAPTURE', 'VIDEO_CAPTURE'].map(
     (name) => `<queries><intent><action android:name="android.media.action.${name}" /></intent></queries>`,
   ),
@@ -38,8 +40,18 @@ ${['root', 'file', 'database', 'sharedpref', 'external'].map((domain) => `      
 </data-extraction-rules>
 `
 
+/** Android 15 always lays an app out under the system's bars. Earlier ones do so when they are told. */
+const UNDER_BARS = `{
+
+    @Override
+    protected void onCreate(android.os.Bundle savedInstanceState) {
+        androidx.activity.EdgeToEdge.enable(this);
+        super.onCreate(savedInstanceState);
+    }
+}`
+
 export const android = {
-  nextStep: 'Open it in Android Studio: npx cap open android',
+  nextStep: 'Open that folder in Android Studio.',
 
   /** Replaces the template's icon and start screen. */
   brand() {
@@ -61,6 +73,10 @@ export const android = {
       ),
     )
     writeFileSync(`${RESOURCES}/xml/data_extraction_rules.xml`, EXTRACTION_RULES)
+    const activity = readdirSync(CODE, { recursive: true, encoding: 'utf8' }).find((path) =>
+      path.endsWith('MainActivity.java'),
+    )
+    edit(`${CODE}/${activity}`, (java) => java.replace(/(?<=extends BridgeActivity )\{\s*\}/, UNDER_BARS))
     edit('android/variables.gradle', (gradle) =>
       gradle.replace(/(?<=minSdkVersion = )\d+/, (level) => String(Math.max(Number(level), MIN_SDK))),
     )

@@ -47,7 +47,7 @@ function allowAppleSignIn() {
 }
 
 export const ios = {
-  nextStep: 'On a Mac with CocoaPods, open it in Xcode: npx cap open ios',
+  nextStep: "On a Mac, open ios/App/App.xcodeproj in Xcode, which fetches the plugins' Swift packages.",
 
   /** Replaces the template's icon and start screen. */
   brand() {
@@ -71,7 +71,6 @@ export const ios = {
         .replaceAll(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`)
         .replaceAll(/IPHONEOS_DEPLOYMENT_TARGET = .*;/g, `IPHONEOS_DEPLOYMENT_TARGET = ${MIN_IOS};`),
     )
-    edit('ios/App/Podfile', (podfile) => podfile.replace(/platform :ios, '.*'/, `platform :ios, '${MIN_IOS}'`))
     allowAppleSignIn()
   },
 }

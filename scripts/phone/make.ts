@@ -2,6 +2,7 @@
 // Android Studio and Xcode.
 import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
+import cli from '@capacitor/cli/package.json' with { type: 'json' }
 import { loadEnv } from 'vite'
 import { buildIfChanged, projectRoot } from '../build'
 import { android } from './android'
@@ -10,6 +11,14 @@ import { ios } from './ios'
 const platform = process.argv[2]
 if (platform !== 'android' && platform !== 'ios') throw new Error('Name the platform: android or ios')
 const project = { android, ios }[platform]
+
+const node = Number.parseInt(cli.engines.node.replace(/\D+/, ''))
+if (Number.parseInt(process.versions.node) < node) {
+  console.error(
+    `This command needs Node.js ${node} or later. Without installing it: npx -p node@${node} npm run ${platform}`,
+  )
+  process.exit(1)
+}
 
 process.chdir(projectRoot)
 await buildIfChanged('production')

@@ -33,6 +33,9 @@ interface Call {
   givenUp?: 'left' | 'replaced' | 'loginOver'
 }
 
+/** Under this key a record tells when it was asked for. Its copies do too; JSON and loops over its fields pass it by. */
+export const ASKED = Symbol('asked')
+
 /** What navigation gives up. */
 const leavable = new Set<Call>()
 /** The replaceable request in flight, by lane. */
@@ -102,13 +105,14 @@ function isListWithGaps(value: object): boolean {
  * The answer as the app takes it: a list with gaps is a list, and a field that is null is a missing one, so that `?:` in
  * a record's type is true and defaults apply. It is changed in place, since it has just been read and can be long.
  */
-function tidy(value: unknown): unknown {
+function tidy(value: unknown, asked: number): unknown {
   if (!value || typeof value !== 'object') return value
-  if (isListWithGaps(value)) return Object.values(value).map(tidy)
-  const fields = value as Record<string, unknown>
+  if (isListWithGaps(value)) return Object.values(value).map((each) => tidy(each, asked))
+  const fields = value as Record<string | symbol, unknown>
+  if (fields.id) fields[ASKED] = asked
   for (const key in fields) {
     if (fields[key] === null && !Array.isArray(value)) delete fields[key]
-    else fields[key] = tidy(fields[key])
+    else fields[key] = tidy(fields[key], asked)
   }
   return value
 }
@@ -128,6 +132,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
   // A request that is part of a renewal must not start the next one.
   const mayRenew = !repeated && !renewal
   const sentToken = session.token()
+  const asked = performance.now()
   const { statusCode, data: body, errMsg } = await exchange(call, url, options)
   // What the server says of one token must not end or renew the login that has come since.
   const loginChanged = session.token() !== sentToken
@@ -139,7 +144,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
   const answer: Answer = body && typeof body === 'object' ? body : {}
   const isSuccess = answer.status === 'success'
   const isForCaller = isSuccess || options.anyCode
-  if (isForCaller && (statusCode === 200 || statusCode === 201)) return tidy(answer) as ResponseRecord<Data>
+  if (isForCaller && (statusCode === 200 || statusCode === 201)) return tidy(answer, asked) as ResponseRecord<Data>
 
   // A server in trouble, a gateway or a hotspot's own page says nothing of what was asked.
   const isRefusal = statusCode === 401 || (!!answer.status && !isSuccess && statusCode < 500 && statusCode !== 429)

@@ -16,6 +16,8 @@ export interface FormFileRecord {
   /** Absent only in what the loader answers for an unknown name. */
   data?: FormFieldRecord[]
   submit_text?: string
+  /** It says what has become of a record that is there already. So nothing is chosen in its writer's place. */
+  follows_up?: boolean
   /** Only a logged-in user may submit. */
   login?: boolean
   /** A logged-in user is asked for the texted code too. */

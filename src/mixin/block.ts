@@ -1,6 +1,6 @@
 import { ref, shallowReactive, watch, type Ref } from 'vue'
 import { ApiError, isAborted, type Numeric } from '@/api'
-import { onLoad, showToast, usePage } from '@/runtime'
+import { onLoad, onLogIn, showToast, usePage } from '@/runtime'
 import { resumable } from './resumable'
 
 export interface Block<Data> {
@@ -58,6 +58,7 @@ export function blockMixin<Data>(
     },
   })
 
+  onLogIn(() => ['ready', 'error'].includes(block.status) && block.load())
   if (question || shown)
     onLoad(() =>
       watch(

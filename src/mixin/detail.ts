@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { api, isGone, showFailure, type DetailLoader, type Id, type LoadingStatus, type Params } from '@/api'
 import type { ShareUserData } from '@/api/records/user'
-import { onLoad, usePage, type Page, type Query } from '@/runtime'
+import { onLoad, onLogIn, usePage, type Page, type Query } from '@/runtime'
 import { useSharerStore } from '@/store'
 import { shareAccountTypes } from '@/utils'
 import { sideLoad } from './block'
@@ -75,14 +75,18 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   }
   const state = reactive(fields) as unknown as DetailPage<Detail>
 
-  async function detailData() {
+  function load() {
     const { id, loadFun } = state
+    const query = id && id !== '0' ? { id } : { ...state.options, ...host.query }
+    return resumable(host, () => loadFun(query, { quiet: true }))
+  }
+
+  async function detailData() {
     const routeTitle = host.route.style.navigationBarTitleText
     host.setTitle('数据请求中...')
     Object.assign(state, { detail: {}, show: false, loadingStatus: 'loading' })
     try {
-      const query = id && id !== '0' ? { id } : { ...state.options, ...host.query }
-      const { status, data } = await resumable(host, () => loadFun(query, { quiet: true }))
+      const { status, data } = await load()
       const found = status === 'success' && !!data
       if (found && state.above) await host.briefly(state.above)
       host.setTitle(String((found && state.setTitle && data.title) || routeTitle))
@@ -94,6 +98,12 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
     }
     if (state.detail.id) state.detailBack?.()
   }
+
+  onLogIn(async () => {
+    if (!state.show) return state.loadingStatus === 'loading' ? undefined : state.detailData()
+    const { data } = await load().catch(() => ({ data: undefined }))
+    if (data && state.show && JSON.stringify(data) !== JSON.stringify(state.detail)) state.detail = data
+  })
 
   onLoad((query) => {
     void loadSharer(host).then((sharer) => Object.assign(state, { shareUserData: sharer, awaitsSharer: false }))

@@ -1,6 +1,6 @@
 import { inject, onScopeDispose, provide, reactive, type InjectionKey } from 'vue'
 import type { Params } from '@/api'
-import { onLoad, onPullDown, onReLoad, usePage, type Page, type Query } from '@/runtime'
+import { onLoad, onLogIn, onPullDown, onReLoad, usePage, type Page, type Query } from '@/runtime'
 import { onceShown } from './in-sight'
 import { isLoading, listData, type ListStateRecord } from './list-data'
 
@@ -91,6 +91,7 @@ export function listCore<State extends ListCore<unknown>>(
     }),
   )
   onReLoad(refresh)
+  onLogIn(async () => (await import('./read-again')).readAgain(state))
   onPullDown(() => {
     refresh()
     // A running load ends the pull-down itself, and so does another list that is in sight.

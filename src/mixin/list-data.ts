@@ -40,7 +40,7 @@ const latestLoads = new WeakMap<object, Load>()
 
 export const isLoading = (state: ListStateRecord<unknown>) => !!latestLoads.get(state)?.running
 
-function listQuery(state: ListStateRecord<unknown>): Params {
+export function listQuery(state: ListStateRecord<unknown>): Params {
   const { filterPreset, filterParams, filterDefaultParams, filterTabParams, page } = state
   const chosen = Object.entries(filterParams).filter(([, value]) => value || value === 0)
   const asked: Params = { ...filterPreset, ...Object.fromEntries(chosen), ...filterDefaultParams, ...filterTabParams }

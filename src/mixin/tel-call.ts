@@ -14,23 +14,23 @@ export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) 
   if (upgrade) await router.push({ name: 'mainVip' })
 }
 
-let awaitsNumber = false
+let wishes = 0
 
-/** Shows that the tap was heard. A second one meanwhile asks for nothing. */
-export async function awaitNumber(
-  ask: () => Promise<ResponseRecord<SecretNoRecord | null>>,
-  separator?: string,
-): Promise<string> {
-  if (awaitsNumber) throw new ApiError('replaced')
-  awaitsNumber = true
-  showLoading('获取号码中...')
+/** Shows that a tap was heard while what it needs is on its way. Of two taps the later wins, as with navigation. */
+export async function fetchWanted<Answer>(title: string, ask: () => Promise<Answer>): Promise<Answer> {
+  const wish = ++wishes
+  showLoading(title)
   try {
-    return secretNoText((await ask()).data, separator)
+    const answer = await ask()
+    if (wish !== wishes) throw new ApiError('replaced')
+    return answer
   } finally {
-    awaitsNumber = false
-    hideLoading()
+    if (wish === wishes) hideLoading()
   }
 }
+
+export const awaitNumber = async (ask: () => Promise<ResponseRecord<SecretNoRecord | null>>, separator?: string) =>
+  secretNoText((await fetchWanted('获取号码中...', ask)).data, separator)
 
 /** Gets a privacy number for the target and dials it. */
 async function getSecretno(target: CallTargetRecord) {

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
-import { api, type ApiError, type Id } from '@/api'
+import { api, isAborted, type ApiError, type Flag, type Id } from '@/api'
 import { showToast } from '@/runtime'
+import { useMarksStore } from '@/store'
 import { requireLogin } from '@/utils'
 
 /** What is kept among the favourites. To follow somebody is to keep them, with the type "users". */
@@ -9,42 +10,65 @@ export interface BookmarkParams {
   id?: Id
 }
 
+/** A record that says whether it, or somebody it tells of, is kept. */
+export interface Bookmarkable {
+  is_bookmark?: Flag
+}
+
 interface Outcome {
-  /** What the button says of now: it is kept. */
-  was?: boolean
-  done(message: string): unknown
-  failed(reason: unknown): unknown
+  done(isKept: boolean): unknown
+  /** It stays as it was. */
+  failed(isKept: boolean, reason: unknown): unknown
 }
 
 /** Counts what the switches have added and removed, for a list of favourites that lies below them. */
 export const bookmarkChanges = ref(0)
 
 /** How the server tells what a request has done. */
-const ANSWERS = { added: '收藏成功', removed: '取消成功' }
+const answerTo = (keep: boolean) => (keep ? '收藏成功' : '取消成功')
+
+const bookmarkOf = (params: BookmarkParams) => ({ ...params, deed: 'bookmark' }) as const
 
 /**
- * The switch behind every favourite and follow button. The same request adds and removes, so a second one would undo
- * the first: the switch is locked while its request runs. A button may be out of date, as for whoever has only just logged
- * in: a request that then did the opposite of what it says is followed by one that sets it right. So one whose answer is
- * lost can be sent again.
+ * Adds to the favourites, or removes from them. The same request does both, and the button may be out of date, as after
+ * a change on another phone: a request that then did the opposite of what it says is followed by one that sets it
+ * right. So one whose answer is lost can be sent again.
  */
-export function bookmarkSwitch() {
-  let locked = false
+export async function setBookmark(params: BookmarkParams, keep: boolean) {
+  const post = () => api.postBookmark({ ...params }, { quiet: true, background: true })
+  const settle = useMarksStore().lay(bookmarkOf(params), Number(keep))
+  let isDone = false
+  try {
+    let { message } = await post().catch((reason: ApiError) =>
+      reason.kind === 'unanswered' ? post() : Promise.reject(reason),
+    )
+    if (message === answerTo(!keep)) ({ message } = await post())
+    isDone = message === answerTo(keep)
+    return { isDone, message }
+  } finally {
+    settle(isDone)
+  }
+}
 
-  return async function toggle(params: BookmarkParams, { was, done, failed }: Outcome) {
+/** What is behind every favourite and follow button. A second tap waits until the first is settled, on whatever page. */
+export function bookmarkSwitch({ done, failed }: Outcome) {
+  const marks = useMarksStore()
+  const isKept = (record: Bookmarkable, params: BookmarkParams) => marks.standing(record, bookmarkOf(params)).times > 0
+
+  async function toggle(record: Bookmarkable, params: BookmarkParams) {
+    const was = isKept(record, params)
     if (!(await requireLogin())) return
     if (!params.id) return showToast('参数错误')
-    if (locked) return showToast('数据提交中，请勿重复操作')
-    locked = true
-    const post = () => api.postBookmark({ ...params }, { quiet: true, background: true })
-    const opposite = was === undefined ? undefined : ANSWERS[was ? 'added' : 'removed']
-    await post()
-      .catch((reason: ApiError) => (opposite && reason.kind === 'unanswered' ? post() : Promise.reject(reason)))
-      .then((answer) => (opposite && answer.message === opposite ? post() : answer))
-      .finally(() => (locked = false))
-      .then(({ message }) => {
-        bookmarkChanges.value++
-        return done(String(message ?? ''))
-      }, failed)
+    if (marks.isUnderWay(bookmarkOf(params))) return showToast('数据提交中，请勿重复操作')
+    try {
+      const { isDone, message } = await setBookmark(params, !was)
+      if (!isDone) return showToast(message, { mask: true })
+    } catch (reason) {
+      return isAborted(reason) || failed(was, reason)
+    }
+    bookmarkChanges.value++
+    return done(!was)
   }
+
+  return { isKept, toggle }
 }

@@ -111,7 +111,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
 
   const getFriends = () => ask<NIMFriendProfile[]>((done) => nim.getFriends({ done })).then(accountsOf)
 
-  /** Unread messages count only once the friends are known, and the text filter works only with its word list. */
+  /** The text filter works only with its word list. */
   async function finishSync() {
     handlers.onstatus('ready')
     nim.getClientAntispamLexicon({ done() {} })
@@ -121,7 +121,6 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       hear(waited, ({ type, from }) => friends.includes(from) === (type === 'addFriend'))
       waited = []
     }
-    handlers.onsessions([])
   }
 
   function post(to: string, message: ImOutgoing, again: object, done: Done<unknown>): NIMMessage {

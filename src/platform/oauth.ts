@@ -40,9 +40,9 @@ export const oauth = service('oauth', {
 
   async appleLogin(): Promise<AppleIdentity> {
     if (!hasApple()) throw new Error('当前设备不支持通过 Apple 登录')
-    const { SignInWithApple } = await import('@capacitor-community/apple-sign-in')
+    const { AppleSignIn } = await import('@capawesome/capacitor-apple-sign-in')
     // Without options: iOS knows the app by its bundle id, and the portal wants neither name nor e-mail address.
-    const { user, identityToken } = (await SignInWithApple.authorize()).response
+    const { user, idToken: identityToken } = await AppleSignIn.signIn()
     if (!user || !identityToken) throw new Error('用户信息获取失败')
     return { user, identityToken }
   },

@@ -1,4 +1,4 @@
-import { Capacitor } from '@capacitor/core'
+import { Capacitor, SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core'
 import { setting } from '@/setting'
 import { service } from './service'
 
@@ -41,12 +41,12 @@ export const shell = service('shell', {
 
   /** Sets the colour of the status bar's text; the page reaches under the bar. */
   setStatusBar(text: 'dark' | 'light'): void {
-    onPhone(async () => {
-      const { StatusBar, Style } = await import('@capacitor/status-bar')
-      // Android's web view reports no safe area, so there the pages stay below a light bar with dark text.
-      if (Capacitor.getPlatform() !== 'ios') return StatusBar.setOverlaysWebView({ overlay: false })
-      // The plugin names its styles after the background.
-      await StatusBar.setStyle({ style: text === 'dark' ? Style.Light : Style.Dark })
-    })
+    // An older web view of Android's reports no safe area. Its pages stay below the bar, whose text fits the phone's theme.
+    const isBelow = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) < 140
+    // The styles are named after the background.
+    const style = text === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark
+    onPhone(() =>
+      SystemBars.setStyle({ style: isBelow ? SystemBarsStyle.Default : style, bar: SystemBarType.StatusBar }),
+    )
   },
 })

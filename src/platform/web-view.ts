@@ -2,35 +2,23 @@ import { Capacitor } from '@capacitor/core'
 import { service } from './service'
 
 /**
- * A native web view, apart from the app's own. A frame would stand beside the bridge to the phone, and on iOS that
- * bridge does not ask which frame a message comes from.
+ * The phone's own browser, in a tab over the app. A frame would stand beside the bridge to the phone, and on iOS that
+ * bridge does not ask which frame a message comes from; a web view of the app's would hand the page on Android whatever
+ * the app itself may use: the microphone, the camera, the place.
  */
 export const webView = service('webView', {
-  /** A browser has none, and no bridge either. */
+  /** A browser needs none, for it has no bridge. */
   isAvailable: (): boolean => Capacitor.isNativePlatform(),
 
-  /** Shows a web address over the app, and resolves when the user has closed it. */
+  /** Shows a web address over the app, which goes on below it. */
   async open(url: string): Promise<void> {
     if (!/^https?:\/\//i.test(url)) throw new Error('无法打开该链接')
-    const { InAppBrowser, DefaultWebViewOptions: defaults } = await import('@capacitor/inappbrowser')
-    let onClosed = () => {}
-    const closed = new Promise<void>((resolve) => (onClosed = resolve))
-    const listener = await InAppBrowser.addListener('browserClosed', onClosed)
-    try {
-      await InAppBrowser.openInWebView({
-        url,
-        options: {
-          ...defaults,
-          closeButtonText: '关闭',
-          // The plugin would clear the app's own cache and cookies too.
-          clearCache: false,
-          clearSessionCache: false,
-          iOS: { ...defaults.iOS, allowInLineMediaPlayback: true },
-        },
-      })
-      await closed
-    } finally {
-      await listener.remove()
-    }
+    const {
+      AndroidViewStyle,
+      DefaultSystemBrowserOptions: { android, iOS },
+      InAppBrowser,
+    } = await import('@capacitor/inappbrowser')
+    const options = { iOS, android: { ...android, showTitle: true, viewStyle: AndroidViewStyle.FULL_SCREEN } }
+    await InAppBrowser.openInSystemBrowser({ url, options })
   },
 })

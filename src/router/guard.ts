@@ -13,9 +13,9 @@ import {
   type PageRoute,
   type RouteName,
 } from '@/runtime'
-import type { Guards } from '@/runtime/navigation'
-import { useGlobalStore, useLoginReturnStore, useSeoStore, useUsersStore, type GlobalControl } from '@/store'
-import { isLoginPage } from '@/store/session'
+import { resolveRoute, type Guards } from '@/runtime/navigation'
+import { useGlobalStore, useSeoStore, useUsersStore, type GlobalControl } from '@/store'
+import { askLogin, isLoginPage, loginFor } from '@/store/session'
 
 /** The question for consent, and what there is to read about it. */
 const consentRoutes: RouteName[] = ['guideGuide', 'commonAgreementAgreement', 'webviewWebview']
@@ -25,9 +25,11 @@ const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRe
 const closeModules = (control: GlobalControl, to?: PageRoute) =>
   !to || (!!to.meta.module && isOff(control[`control.${to.meta.module}_switch`]))
 
-function toLogin(returnTo: PageRoute): Location {
-  if (!isLoginPage(returnTo) && returnTo.name !== 'mainBind') useLoginReturnStore().updateBeforeUrl(returnTo)
-  return { name: 'mainLoginLogin' }
+/** Whoever stands on a page logs in above it, and is back on it afterwards unless the login leads on to `next`. */
+function toLogin(to: PageRoute, from?: PageRoute, next?: PageRoute): Location | false {
+  if (!from) return loginFor(to)
+  void askLogin(next)
+  return false
 }
 
 function hasRights({ meta: { menuKey, role, group } }: PageRoute): boolean {
@@ -37,6 +39,12 @@ function hasRights({ meta: { menuKey, role, group } }: PageRoute): boolean {
     (!role || role.includes(users.getUserinfoRole)) &&
     (!group || group.includes(users.getUserinfoAccount))
   )
+}
+
+/** Whether the user may open that page. To whoever may not, a way there is not offered. */
+export function mayOpen(location: Location): boolean {
+  const route = resolveRoute(location)
+  return !!route && hasRights(route)
 }
 
 /** A site can ask for one recharge, as a certification, before anybody publishes. */
@@ -99,12 +107,12 @@ export const guards: Guards = {
     }
     if (!to.meta.rules) return true
 
-    // A login that is only late opens the page itself. Any other returns to the page being left, if there is one.
-    if (!users.getLogin) return toLogin(users.getVisitor && from ? from : to)
+    // A login that is only late opens the page itself.
+    if (!users.getLogin) return toLogin(to, from, users.getVisitor ? undefined : to)
     if (!hasRights(to)) {
       if (isLoginPage(from)) return { name: 'mainIndex' }
       const confirmed = await showModal({ title: '权限提醒', content: '当前登录用户不可访问该页面，是否切换用户？' })
-      return confirmed && toLogin(from ?? to)
+      return confirmed && toLogin(to, from)
     }
     return publishingRoutes.includes(to.name) ? payToPublish(to) : true
   },

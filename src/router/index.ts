@@ -6,6 +6,8 @@ import { guards } from './guard'
 import type { PageRow } from './page'
 import { routeTable } from './routes'
 
+export { mayOpen } from './guard'
+
 export interface Views {
   /** Fetches the code of the page with that path. */
   load(path: string): Promise<Component>

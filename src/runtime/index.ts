@@ -17,6 +17,7 @@ export type { ModalOptions, PreviewOptions, ToastOptions } from './overlays'
 export {
   onHide,
   onLoad,
+  onLogIn,
   onPageScroll,
   onPullDown,
   onReachBottom,

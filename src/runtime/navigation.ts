@@ -18,7 +18,7 @@ export interface Move {
   other: Page
 }
 
-const HOME = '/'
+export const HOME = '/'
 
 /** The open pages, the shown one last. It is the truth; the browser's history only follows it. */
 export const stack = shallowRef<readonly Page[]>([])
@@ -53,21 +53,30 @@ function setStack(pages: Page[], direction?: Move['direction']) {
   for (const page of pages) page.viewer ??= viewer
 }
 
+/** Another user has seen it. */
+export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
+
+/** Of what another user has seen, the pages that need a login go, and the others are made anew. */
+const ownPages = () =>
+  stack.value.flatMap((page) => {
+    if (!isForeign(page)) return page
+    if (page.route.meta.rules) return []
+    return page.state.shown ? page : new Page({ ...page.route, given: {} })
+  })
+
 /**
- * Somebody else looks at the app now. Of what another user has seen, the pages that need a login close, and the others
- * are built anew when they are next gone back to. Whoever stands on a page that closes is led to `door`.
+ * Somebody else looks at the app now, and finds none of another user's pages. Whoever stands on a page that closes is led
+ * to `door`. A user who `mayReturn` finds their pages again below it, and nobody else does.
  */
-export function changeViewer(next: Viewer, door: Location) {
+export function changeViewer(next: Viewer, door: Location, mayReturn = false) {
   if (viewer !== undefined) releaseUser()
   viewer = next
-  if (!stack.value.length) return
-  const pages = stack.value.flatMap((page) => {
-    const isForeign = page.viewer !== undefined && page.viewer !== next
-    if (isForeign && page.route.meta.rules) return []
-    return isForeign && !page.state.shown ? new Page({ ...page.route, given: {} }) : page
-  })
+  const shown = currentPage()
+  if (!shown) return
   const entrance = resolveRoute(door)!
-  if (!pages.at(-1)?.state.shown && pages.at(-1)?.route.name !== entrance.name) pages.push(new Page(entrance))
+  const own = ownPages()
+  const pages = mayReturn ? [...stack.value] : own
+  if (!own.includes(shown) && pages.at(-1)?.route.name !== entrance.name) pages.push(new Page(entrance))
   if (pages.some((page, depth) => page !== stack.value[depth])) setStack(pages)
   else for (const page of pages) page.viewer ??= next
 }
@@ -109,7 +118,11 @@ function open(to: Location, below: () => readonly Page[], direction?: Move['dire
     // Being sent to the page that is shown already (a second tap of a visitor) must not stack it twice.
     const shown = currentPage()?.route
     if (redirected && shown?.name === route.name && JSON.stringify(shown.query) === JSON.stringify(route.query)) return
-    setStack([...below(), new Page(route)], direction)
+    const pages = below()
+    // One home is enough: whoever wants to go home goes back to it.
+    const home = route.aliasPath === HOME && pages.find((page) => page.route.aliasPath === HOME)
+    if (home) setStack([isForeign(home) ? new Page(route) : home], 'back')
+    else setStack([...pages, new Page(route)], direction)
   })
 }
 
@@ -124,7 +137,7 @@ export const router = {
 
   /** Goes back that many pages, at most to the first; from the only page, home. */
   back(steps = 1): Promise<boolean> {
-    const pages = stack.value
+    const pages = ownPages()
     if (pages.length < 2) return router.replaceAll(HOME)
     const below = pages.slice(0, Math.max(pages.length - steps, 1))
     const target = below.pop()!

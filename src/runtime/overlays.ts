@@ -49,7 +49,7 @@ const readingTime = (text: string) => Math.max(1500, String(text).length * 120)
 
 /** One toast at a time: a new one replaces the one that shows. */
 export function showToast(title: string, options: ToastOptions = {}) {
-  if (options.yields && overlays.toast) return
+  if (options.yields && (overlays.toast || overlays.modals.length)) return
   clearTimeout(toastTimer)
   overlays.toast = { title, ...options }
   toastTimer = setTimeout(hideToast, options.duration ?? readingTime(title))
@@ -128,6 +128,7 @@ export function showModal(options: ModalOptions): Promise<boolean> {
       },
     }
     overlays.modals = [...overlays.modals, modal]
+    if (overlays.toast?.yields) hideToast()
   })
 }
 

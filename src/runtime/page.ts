@@ -17,6 +17,7 @@ interface PageEvents {
   hide: []
   pullDown: []
   reLoad: []
+  logIn: []
   scroll: [scrollTop: number]
   reachBottom: []
   /** The page is on top and no navigation is under way. */
@@ -44,6 +45,8 @@ export class Page {
     opened: false,
     shown: false,
     refreshing: false,
+    /** One of the app's tabs, which has nowhere to go back to. */
+    isTab: false,
   })
   readonly scroller = ref<HTMLElement>()
   readonly places: Partial<Record<Place, HTMLElement>> = {}
@@ -209,6 +212,11 @@ export const onHide = hook('hide')
 export const onPullDown = hook('pullDown')
 /** The page is back on top with the mark to reload. Every listener hears it. */
 export const onReLoad = hook('reLoad')
+/**
+ * Whoever was sent to log in is back. The page is as they left it, and what depends on the user is read again. Lists,
+ * blocks and records do so by themselves.
+ */
+export const onLogIn = hook('logIn')
 export const onPageScroll = hook('scroll')
 export const onReachBottom = hook('reachBottom')
 

@@ -62,7 +62,6 @@ const emptyState = () => ({
   /** The sessions, not the friends; the one reported last is last. */
   friendslist: [] as ImSessionRecord[],
   blacklist: [] as string[],
-  unreadNumber: 0,
   curAccount: undefined as string | undefined,
   pending: undefined as { peer: string; fyData: FyData } | undefined,
 })
@@ -79,12 +78,23 @@ export const useImStore = defineStore('im', () => {
 
   const befriend = (account: string) => updataValidFriends([...new Set([...state.validFriends, account])])
 
-  /** The only place where the unread messages are counted. */
-  function updateFriendslist(sessions: ImSessionRecord[]) {
-    const [reported, friends] = [new Set(sessions.map(({ to }) => to)), new Set(state.validFriends)]
-    state.friendslist = [...state.friendslist.filter(({ to }) => !reported.has(to)), ...sessions]
-    state.unreadNumber = state.friendslist.reduce((sum, { to, unread }) => sum + (friends.has(to) ? unread : 0), 0)
+  /** Somebody who is no friend sees nothing of what is sent to them. */
+  async function makeFriend(account: string) {
+    const nim = state.NIM
+    if (state.validFriends.includes(account)) return
+    await nim?.addFriend(account)
+    if (state.NIM === nim) befriend(account)
   }
+
+  function updateFriendslist(sessions: ImSessionRecord[]) {
+    const reported = new Set(sessions.map(({ to }) => to))
+    state.friendslist = [...state.friendslist.filter(({ to }) => !reported.has(to)), ...sessions]
+  }
+
+  const unreadNumber = computed(() => {
+    const friends = new Set(state.validFriends)
+    return state.friendslist.reduce((sum, { to, unread }) => sum + (friends.has(to) ? unread : 0), 0)
+  })
 
   /** One account is toggled; a list only adds. */
   function actionBlacklist(value: string | string[]) {
@@ -177,7 +187,6 @@ export const useImStore = defineStore('im', () => {
   /** Ends a session here and at the service, whatever that answers. */
   async function dropSession(account: string) {
     state.friendslist = state.friendslist.filter(({ to }) => to !== account)
-    updateFriendslist([])
     await state.NIM?.deleteSession(account).catch(() => {})
   }
 
@@ -193,7 +202,7 @@ export const useImStore = defineStore('im', () => {
     getValidFriends: computed(() => state.validFriends),
     getFriendslist: computed(() => state.friendslist),
     getBlacklist: computed(() => state.blacklist),
-    getUnreadNumber: computed(() => state.unreadNumber),
+    getUnreadNumber: unreadNumber,
     getCurAccount: computed(() => state.curAccount),
     /** The card that waits to be sent to the current peer. */
     getFyData: computed(() => (state.pending?.peer === state.curAccount ? state.pending?.fyData : undefined)),
@@ -208,6 +217,7 @@ export const useImStore = defineStore('im', () => {
     imRedial,
     imLogout,
     befriend,
+    makeFriend,
     actionImChart,
     actionBlacklist,
     dropSession,

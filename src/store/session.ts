@@ -1,29 +1,25 @@
 import { watch } from 'vue'
 import { session } from '@/api/request'
-import { addressOf, currentPage, router, showToast, type Location, type PageRoute, type RouteName } from '@/runtime'
+import { currentPage, router, stack, type Location, type PageRoute, type RouteName } from '@/runtime'
 import { changeViewer } from '@/runtime/navigation'
-import { useLoginReturnStore } from './login-return'
 import { useSharerStore } from './sharer'
 import { useUsersStore } from './users'
 
-const LOGIN: Location = { name: 'mainLoginLogin' }
-const loginPages: RouteName[] = ['mainLoginLogin', 'mainLoginLogintel', 'mainLoginLoginpwd', 'mainRegister']
+const LOGIN = 'mainLoginLogin'
+const loginPages: RouteName[] = [LOGIN, 'mainLoginLogintel', 'mainLoginLoginpwd', 'mainRegister', 'mainBind']
 
 export const isLoginPage = (route?: PageRoute) => !!route && loginPages.includes(route.name)
 
-const isSame = (one: Pick<PageRoute, 'name' | 'query'>, other: Pick<PageRoute, 'name' | 'query'>) =>
-  addressOf(one.name, one.query) === addressOf(other.name, other.query)
+const hasLoginPage = () => stack.value.some(({ route }) => isLoginPage(route))
 
-/** The login pages close, and the page that asked for them opens anew. */
-async function leaveLogin() {
-  if (!isLoginPage(currentPage()?.route)) return
-  const loginReturn = useLoginReturnStore()
-  const asker = loginReturn.getBeforeUrl
-  loginReturn.updateBeforeUrl()
-  const target = asker ?? ({ name: 'mainIndex', query: {} } as const)
-  await router.replace(target, (route) => isLoginPage(route) || isSame(route, target))
-  if (asker && currentPage()?.route.name !== asker.name) showToast('当前登录用户不可访问该页面')
-}
+/** The login, and the page that it leads on to. Without one it leads back to the page that it was opened on. */
+export const loginFor = (next?: PageRoute): Location => ({
+  name: LOGIN,
+  given: next && { values: { next } },
+})
+
+/** A visitor logs in above the page that is shown, which waits for them. */
+export const askLogin = async (next?: PageRoute) => isLoginPage(currentPage()?.route) || router.push(loginFor(next))
 
 /** Keeps the open pages in step with who is logged in. */
 export function followUsers() {
@@ -31,17 +27,19 @@ export function followUsers() {
   watch(
     [() => users.getUserinfoId, () => users.getUserinfoAccount],
     ([id, kind], [before]) => {
-      const shown = currentPage()?.route
-      const isOver = !id && users.getLogoutReason
+      const isOver = !id && !!users.getLogoutReason
       if (before) useSharerStore().updateShareUserData()
-      if (isOver) useLoginReturnStore().updateBeforeUrl(shown, before)
       // A broker who has become an adviser finds none of the broker's pages open.
-      changeViewer(id ? `${id} ${kind}` : undefined, isOver ? LOGIN : { name: 'mainIndex' })
+      changeViewer(id ? `${id} ${kind}` : undefined, isOver ? loginFor() : { name: 'mainIndex' }, isOver)
     },
     // Not one frame more of the last user's pages.
     { flush: 'sync' },
   )
-  watch(() => users.getLogins, leaveLogin)
+  // The first screen does without that.
+  watch(
+    () => users.getLogins,
+    async () => hasLoginPage() && (await import('./leave-login')).goOn(),
+  )
 }
 
 /** Gives the road of a request what it needs of the login, and of the pages that an answer can lead to. */
@@ -51,6 +49,6 @@ export function connectSession() {
   session.user = () => users.getUserinfo
   session.renew = (token) => users.actionToken({ token, bool: false })
   session.logOut = () => users.updateUserinfo(undefined, '登录已失效')
-  session.askLogin = () => isLoginPage(currentPage()?.route) || useLoginReturnStore().actionBeforeUrl()
+  session.askLogin = askLogin
   session.showMissing = () => router.replace({ name: 'commonError404' })
 }

@@ -18,10 +18,15 @@ export function parseJSON(value: unknown): unknown {
 
 /** The id of the user who is logged in: what they keep is theirs alone. */
 let owner: Id | undefined
-export const keepFor = (id?: Id) => void (owner = id)
 
 /** Each user has a place of their own under a key. Under the bare key stands what is nobody's, or everybody's. */
 const placeOf = (key: string, user = owner) => (user ? `${key}@${user}` : key)
+
+/** Somebody else is logged in, or nobody. The records that others have opened to edit go; their keys are paths. */
+export function keepFor(id?: Id) {
+  owner = id
+  for (const place of storage.keys()) if (/^\/.+@/.test(place) && !place.endsWith(`@${id}`)) storage.remove(place)
+}
 
 /** Keeps a value between runs, for 7 days unless told otherwise. */
 export function setStore(key: string, value: unknown, days = 0, user = owner) {
@@ -40,6 +45,9 @@ export function getStore<Value = unknown>(key: string): Value | null {
   }
   return null
 }
+
+/** Removes what has expired, as every reading does. */
+export const sweepStore = () => storage.keys().forEach((key) => getStore(key))
 
 /** Removes a kept value; without a key, after a question, all of them. */
 export async function removeStore(key?: string) {

@@ -96,7 +96,8 @@ export function trendBounds(values: number[]) {
 export function trendOption({ categories = [], data = [] }: TrendData, unit: string, counts?: string): ChartOption {
   // A month without a price is no month of 0 yuan: the line passes over it.
   const values = data.map((value) => Number(value) || (counts ? 0 : null))
-  const describe = (value: unknown) => (Number.isFinite(value) ? Number(value).toFixed(counts ? 0 : 1) + unit : '-')
+  const describe = (value: unknown) =>
+    Number.isFinite(value) ? Number(value).toFixed(counts ? 0 : 1) + unit.split('/')[0] : '-'
   const splitLine = { show: true, lineStyle: { color: '#F9F9F9' } }
   return {
     color: [BRAND],
@@ -105,7 +106,7 @@ export function trendOption({ categories = [], data = [] }: TrendData, unit: str
     xAxis: { ...categoryAxis(categories, 30), splitLine },
     yAxis: {
       ...trendBounds(values.filter((value) => value !== null)),
-      name: counts ? `${counts} (${unit})` : '房价 (元/㎡)',
+      name: `${counts ?? '房价'} (${unit})`,
       nameTextStyle: LABEL,
       splitLine,
       axisLabel: { ...LABEL, showMinLabel: false, showMaxLabel: false, formatter: (value: number) => value.toFixed(0) },

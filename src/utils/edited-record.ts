@@ -1,7 +1,8 @@
 /** How a record reaches the form that edits it: it waits in the store, and the form's page has its id in the query. */
+import { watch } from 'vue'
 import type { Id } from '@/api'
-import { router, type Given, type Query, type QueryInput } from '@/runtime'
-import { setStore } from '@/store/stored'
+import { router, stack, type Given, type Query, type QueryInput } from '@/runtime'
+import { removeStore, setStore } from '@/store/stored'
 
 const keyOf = (path: string, id: unknown) => `${path}/${id}`
 
@@ -14,3 +15,16 @@ export function openToEdit(record: { id: Id }, page: { path: string; query?: Que
   setStore(keyOf(page.path, record.id), record)
   return router.push({ ...page, query: { ...page.query, id: record.id } })
 }
+
+/** A record waits no longer than its page is open. */
+export const followEdits = () =>
+  watch(
+    stack,
+    (pages, before) => {
+      const keysOf = (each: typeof pages) => each.flatMap(({ route }) => editKey(route) ?? [])
+      const open = keysOf(pages)
+      for (const key of keysOf(before)) if (!open.includes(key)) void removeStore(key)
+    },
+    // Before the same record can be opened again.
+    { flush: 'sync' },
+  )

@@ -34,6 +34,12 @@ export function sequential(now?: Numeric | null, before?: Numeric | null): numbe
   return Number((((Number(now) - Number(before)) / Number(before)) * 100).toFixed(2))
 }
 
+/** "3%↑", "1.2%↓" or "持平", from a change in percent. */
+export function changeMark(percent?: Numeric | null): string {
+  const change = Number(percent) || 0
+  return change ? `${Math.abs(change)}%${change > 0 ? '↑' : '↓'}` : '持平'
+}
+
 export const tagTransition = (list?: readonly { title: string }[] | null, separator = '、') =>
   (list ?? []).map(({ title }) => title).join(separator)
 

@@ -1,5 +1,6 @@
 /** How a new-home project is put into words, wherever it shows. */
 import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
+import type { PriceHistoryRecord } from '@/api/records/house-news'
 import { tag, tagsOf } from './card-face'
 import { withExtension } from './contact'
 import { zelPhone } from './filters'
@@ -26,6 +27,14 @@ export const posterFigures = (house: HouseRecord, named?: string) => [
   areaTile(house),
   { title: '销售状态', value: house.cate_status_title, unit: '' },
 ]
+
+/** What a price history draws as one line, newest first: a price of 1 stands for "一房一价", and each is in today's unit. */
+export function priceLine(history: readonly PriceHistoryRecord[]) {
+  const priced = history.filter(({ price }) => Number(price) > 1)
+  const unitOf = (entry?: PriceHistoryRecord) => entry?.dj_unit_title || '元/㎡'
+  const unit = unitOf(priced[0])
+  return { unit, points: priced.filter((entry) => unitOf(entry) === unit) }
+}
 
 /** The sales line as people read it and as the phone dials it. Only a 400 number has an extension. */
 export function housePhone({ phone, phone_extnum }: Pick<HouseRecord, 'phone' | 'phone_extnum'>) {

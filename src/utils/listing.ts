@@ -7,7 +7,8 @@ import type { RouteName } from '@/runtime'
 import type { FyData } from '@/store'
 import { sequential } from './format'
 import { markets } from './market'
-import { inWords, listingArea, listingPrice, quantity, unitPrice, type Quantity } from './presenters'
+import { toFen } from './money'
+import { inWords, listingArea, listingPrice, listingUnitPrice, quantity, type Quantity } from './presenters'
 
 /** A listing of either market: the fields of the other one are missing. */
 export type Listing = SaleRecord & RentRecord
@@ -88,7 +89,7 @@ function secondFigure(listing: Listing, market: ListingType): DetailInfoTileReco
   }
   return category === 'land'
     ? { title: '土地用途', value: listing.land_use_title || '-', unit: '' }
-    : figure('单价', unitPrice(listing.dj, '暂无'))
+    : figure('单价', listingUnitPrice(listing, market, '暂无'))
 }
 
 /** The three figures of a listing's page and of its poster. */
@@ -132,7 +133,8 @@ export function yuegongComputer({ down_payment, zj }: Listing, terms?: LoanTerms
   const price = Number(zj)
   if (!price || !terms) return ''
   const monthly = monthlyPayment(price * 1000 * (10 - terms.tenths), terms.rate)
-  return Number.isFinite(monthly) ? `首付约${Math.trunc((price * terms.tenths) / 10)}万，月供约${monthly}元` : ''
+  const down = (price * terms.tenths) / 10
+  return Number.isFinite(monthly) ? `首付约${Math.trunc(down) || toFen(down)}万，月供约${monthly}元` : ''
 }
 
 /** The community's last six monthly prices, and the change of the last one in percent. */

@@ -44,16 +44,18 @@ export interface Discountable {
 export const amountOf = ({ price, discount }: Discountable) =>
   toFen(discounted(Number(price) || 0, Number(discount ?? 100))).toFixed(2)
 
-/** Totals (zj) are in 万 yuan, areas (mj) in ㎡, unit prices (dj) in yuan per ㎡. */
+const unitPriceOf = (total: number, area: number) => Math.round(exact((total / area) * 10_000))
+
+/** A total (zj) is in 万 yuan, a unit price (dj) in yuan for one unit of the area (mj), be it a ㎡ or a 亩. */
 const priceRules: Record<string, (own: number, brother: number) => number> = {
-  zj: (total, area) => (total / area) * 10000,
-  mj: (area, total) => (total / area) * 10000,
-  dj: (unitPrice, area) => (area * unitPrice) / 10000,
+  zj: unitPriceOf,
+  mj: (area, total) => unitPriceOf(total, area),
+  dj: (unitPrice, area) => toFen((area * unitPrice) / 10_000),
 }
 
-/** The third of total, area and unit price as a whole number, or "" when the two given ones do not yield it. */
+/** The third of total, area and unit price, or "" when the two given ones do not yield it. */
 export function thirdPrice(key: string, own: unknown, brother: unknown): string {
   const rule = priceRules[key]
   const [a, b] = [Number(own), Number(brother)]
-  return rule && a > 0 && b > 0 ? String(Math.round(exact(rule(a, b)))) : ''
+  return rule && a > 0 && b > 0 ? String(rule(a, b)) : ''
 }

@@ -15,7 +15,8 @@ import {
   type QueryInput,
   type RouteName,
 } from '@/runtime'
-import { useLoginReturnStore, useUsersStore } from '@/store'
+import { useUsersStore } from '@/store'
+import { askLogin } from '@/store/session'
 import { isAppPath, isWebAddress, objParse } from './values'
 
 type RouterMethod = 'push' | 'replace' | 'replaceAll'
@@ -101,6 +102,6 @@ export async function requireLogin(question?: ModalOptions): Promise<boolean> {
   // Nothing is done for whoever has left meanwhile, nor asked of them.
   if (currentPage() !== asker) return false
   if (users.getLogin) return true
-  if (!question || (await showModal(question))) void useLoginReturnStore().actionBeforeUrl()
+  if (!question || (await showModal(question))) void askLogin()
   return false
 }

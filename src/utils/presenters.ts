@@ -7,6 +7,7 @@ import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
 import type { ListingRecord, ListingType } from '@/api/records/listing'
 import type { SpecialRoomRecord } from '@/api/records/offer'
 import { htmlToText } from './html'
+import { toFen } from './money'
 
 /** A price or an area in the parts that are drawn differently: "均价", "18500", "元/㎡". */
 export interface Quantity {
@@ -23,7 +24,7 @@ export const quantity = (amount: Amount, unit: string | undefined, missing: stri
 
 export const inWords = ({ type = '', amount, unit = '' }: Quantity) => type + amount + unit
 
-/** The yuan for a ㎡ of whatever has such a price: a listing, a community, a room. */
+/** The yuan for a ㎡ of what is always measured so: a community, a floor plan, a room. */
 export const unitPrice = (dj: Amount, missing = '-') => quantity(dj, '元/㎡', missing)
 
 /** On maps, in drawn pictures and in the text of a sheet "㎡" is written in two signs. */
@@ -84,18 +85,34 @@ export const specialCardPrice = ({ zj }: Pick<SpecialRoomRecord, 'zj'>) => quant
 
 /* A resale or a rental listing */
 
-type ListingPriced = { zj?: Amount; zj_unit_title?: string }
+type ListingUnits = Pick<ListingRecord, 'mj_unit_title'> & { zj_unit_title?: string }
+type ListingPriced = ListingUnits & { zj?: Amount }
+
+/** Land may be measured in a unit of its own. */
+const areaUnit = ({ mj_unit_title }: ListingUnits) => (mj_unit_title ? htmlToText(mj_unit_title) : '㎡')
+
+/** What `zj` and `dj` are in. A rental's form posts a `dj` too, but that is no price. */
+const UNITS: Record<ListingType, Record<'zj' | 'dj', (listing: ListingUnits) => string | undefined>> = {
+  sales: { zj: () => '万', dj: (land) => `元/${areaUnit(land)}` },
+  rents: { zj: ({ zj_unit_title }) => zj_unit_title, dj: () => undefined },
+}
 
 /** "286万", "3000元/月" or "面议". */
-export const listingPrice = ({ zj, zj_unit_title }: ListingPriced, market: ListingType, missing = '面议') =>
-  quantity(zj, market === 'sales' ? '万' : zj_unit_title, missing)
+export const listingPrice = (listing: ListingPriced, market: ListingType, missing = '面议') =>
+  quantity(listing.zj, UNITS[market].zj(listing), missing)
+
+/** What one unit of its area costs: "24500元/㎡", "29万元/亩". */
+export function listingUnitPrice(listing: ListingUnits & { dj?: Amount }, market: ListingType, missing = '-') {
+  const unit = UNITS[market].dj(listing)
+  const price = quantity(unit && listing.dj, unit, missing)
+  const isLarge = Number(price.amount) >= 10_000 && areaUnit(listing) === '亩'
+  return isLarge ? { amount: String(toFen(Number(price.amount) / 10_000)), unit: `万${unit}` } : price
+}
 
 /** For those who manage it. A rent without its unit has the usual one of its kind. */
 export const managedPrice = ({ cate_type, ...priced }: ListingPriced & { cate_type?: string }, market: ListingType) =>
   listingPrice({ zj_unit_title: cate_type === 'rent_xiezilou' ? '元/㎡/月' : '元/月', ...priced }, market, '待定')
 
-type ListingSized = Pick<ListingRecord, 'mj' | 'mj_unit_title'>
-
-/** Land may be measured in a unit of its own: "118㎡", "10亩". */
-export const listingArea = ({ mj, mj_unit_title }: ListingSized, missing = '-') =>
-  quantity(mj, mj_unit_title ? htmlToText(mj_unit_title) : '㎡', missing)
+/** "118㎡", "10亩" */
+export const listingArea = (listing: ListingUnits & { mj?: Amount }, missing = '-') =>
+  quantity(listing.mj, areaUnit(listing), missing)

@@ -23,6 +23,9 @@ export function timeOf(time: Time): number {
 /** Whether a date of expiry is still to come. */
 export const isLaterThanNow = (time: Time) => timeOf(time) > Date.now()
 
+/** An empty or unreadable date has not passed, nor is it later. */
+export const hasPassed = (time: Time) => timeOf(time) < Date.now()
+
 function ago(seconds: number): string {
   if (seconds < 30) return '刚刚'
   if (seconds < 3600) return `${Math.ceil(seconds / 60)}分钟前`

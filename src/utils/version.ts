@@ -1,4 +1,4 @@
-import { api, showFailure } from '@/api'
+import { api } from '@/api'
 import { isOn } from '@/api/switches'
 import { shell } from '@/platform/shell'
 import { system } from '@/platform/system'
@@ -14,16 +14,12 @@ let underWay: Promise<boolean> | undefined
 export const checkVersion = () => (underWay ??= check().finally(() => (underWay = undefined)))
 
 async function check(): Promise<boolean> {
-  try {
-    const installed = { version: await shell.versionCode(), os: system.info.platform }
-    const { data, message } = await api.getVersion(installed)
-    const { download_url, version_code = '', is_force } = data ?? {}
-    if (!isWebAddress(download_url)) return !download_url && message === 'ok'
-    const content = `发现新版本${version_code}，是否立即更新？`
-    if (await showModal({ title: '提示', content, showCancel: !isOn(is_force), stays: true }))
-      shell.openOutside(download_url)
-  } catch (reason) {
-    showFailure(reason, '检查新版本失败：', { mask: true })
-  }
+  const installed = { version: await shell.versionCode(), os: system.info.platform }
+  const { data, message } = await api.getVersion(installed)
+  const { download_url, version_code = '', is_force } = data ?? {}
+  if (!isWebAddress(download_url)) return !download_url && message === 'ok'
+  const content = `发现新版本${version_code}，是否立即更新？`
+  if (await showModal({ title: '提示', content, showCancel: !isOn(is_force), stays: true }))
+    shell.openOutside(download_url)
   return false
 }

@@ -68,10 +68,11 @@ test.each([
   ['a page without an origin', { host, origin: 'null' }, 403],
   ['a domain that points here', { host: `example.com:${port}`, origin: `http://example.com:${port}` }, 403],
   ['a domain that points here, reading', { host: `example.com:${port}` }, 403],
-])('the controls asked by %s', async (_, headers, status) => {
+])('the portal asked by %s', async (_, headers, status) => {
   expect(await statusOf({ path: '/demo/log', headers })).toBe(status)
   expect(await statusOf({ path: '/api/../demo/hang-up', method: 'POST', headers })).toBe(status)
-  expect(await statusOf({ path: '/api/plugins', headers })).toBe(200)
+  expect(await statusOf({ path: '/api/plugins', headers })).toBe(status)
+  expect(await statusOf({ path: '/pictures/house/1.svg', headers })).toBe(200)
 })
 
 test.each([

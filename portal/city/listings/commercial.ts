@@ -144,8 +144,6 @@ const DRAWS: Record<CommercialKind, string[]> = {
   warehouse: ['干燥通风', '近物流园', '消防齐全'],
 }
 
-const SQUARE_METRES_A_MU = 666.67
-
 export type Deal = 'sale' | 'letting' | 'transfer'
 
 export function commercial(dice: Random, id: number, kind: CommercialKind, deal: Deal, community: Community): Sketch {
@@ -163,7 +161,7 @@ export function commercial(dice: Random, id: number, kind: CommercialKind, deal:
     deal === 'sale'
       ? {
           zj,
-          dj: Math.round((zj * 10_000) / (facts.mj * (kind === 'land' ? SQUARE_METRES_A_MU : 1))),
+          dj: Math.round((zj * 10_000) / facts.mj),
           expected_rent: rent,
           hxmd: `${draw}，产权清晰，自用或出租都合适。`,
         }

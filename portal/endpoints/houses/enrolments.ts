@@ -3,7 +3,7 @@ import { houseOf } from '../../answers/houses'
 import { roomTitles, titles } from '../../answers/titles'
 import { houses } from '../../city/houses'
 import { news } from '../../city/news'
-import { activities, groupbuys, hasEnded, redPackets, specialRooms, tours } from '../../city/offers'
+import { activities, groupbuys, redPackets, specialRooms, tours, whyClosed, whyOffSale } from '../../city/offers'
 import {
   isIdCard,
   isIn,
@@ -12,6 +12,7 @@ import {
   mine,
   minLength,
   refuse,
+  refuseFor,
   reply,
   required,
   timeOf,
@@ -43,16 +44,15 @@ const enrolee = (context: Context, codeSwitch?: string): Rules => ({
 
 /** Takes one of the free offer's `places`. */
 function takePlace(offer: OfferRecord, places = Infinity) {
-  if (hasEnded(offer)) refuse('活动已结束')
+  refuseFor(whyClosed(offer, places))
   if (Number(offer.type)) refuse('该活动需要支付后才能报名')
-  if ((offer.enroll_count ?? 0) >= places) refuse('名额已满')
   countIn(offer)
 }
 
 function roomOnSale(context: Context) {
   const room = specialRooms.get(context, context.body.house_special_id)
-  if (Number(room.status)) refuse('该特价房已售出')
-  return hasEnded(room) ? refuse('活动已结束') : room
+  refuseFor(whyOffSale(room))
+  return room
 }
 
 const withHouse = (db: Db, offer?: OfferRecord) => offer && { ...offer, house: houseOf(db, offer.house_id) }

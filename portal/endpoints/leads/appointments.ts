@@ -1,4 +1,16 @@
-import { dateIn, isDate, isPhone, list, mine, oneOf, required, timeOf, type Context, type Endpoints } from '../../core'
+import {
+  dateIn,
+  dateTime,
+  dayOf,
+  isDate,
+  isPhone,
+  list,
+  mine,
+  oneOf,
+  required,
+  type Context,
+  type Endpoints,
+} from '../../core'
 import { followUps } from '../../office/follow-ups'
 import { appointments, type Appointment } from '../../office/leads'
 import { subjectOf } from '../../office/subjects'
@@ -16,7 +28,8 @@ const timeRule = required('预约时间', isDate)
 
 function view(row: Appointment, context: Context) {
   const { id, title, thumb } = subjectOf(context, row) ?? {}
-  return { ...row, object: { id, title, thumb }, overdue: timeOf(row.date_appointment) < Date.now() }
+  // Whoever has an appointment for now is not late for it yet.
+  return { ...row, object: { id, title, thumb }, overdue: dayOf(row.date_appointment) < dayOf(dateTime()) }
 }
 
 /** The viewings of one kind as staff see them: listed, noted down and followed up. */

@@ -18,7 +18,9 @@ function logShare(context: Context) {
 async function drawCode({ url, query }: Context) {
   const link = `${url.origin}/${query.path ?? ''}`
   const picture = await QRCode.toBuffer(link, { margin: 1, scale: 12, color: { dark: '#101d37' } })
-  return new Response(new Uint8Array(picture), { headers: { 'Content-Type': 'image/png' } })
+  return new Response(new Uint8Array(picture), {
+    headers: { 'Content-Type': 'image/png', 'Access-Control-Allow-Origin': '*' },
+  })
 }
 
 export const sharing: Endpoints = {

@@ -132,7 +132,7 @@ interface Office {
 }
 
 export interface SaleRecord extends ListingRecord {
-  /** Yuan for a ㎡. */
+  /** Yuan for one unit of its area. */
   dj?: Numeric
   /** The smallest down payment, in percent. */
   down_payment?: Numeric

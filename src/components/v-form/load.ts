@@ -44,9 +44,8 @@ export type Obstacle = 'unknownName' | 'recordGone'
 
 /** Fetches and builds all that a form needs to be drawn. */
 export async function getForm(
-  { formName, defaultData, defaultKey, defaultOptions }: FormProps,
+  { formName, defaultData, defaultKey, defaultOptions, typed }: FormProps,
   route: PageRoute,
-  typed?: FormValues,
 ): Promise<LoadedForm | Obstacle> {
   if (!formName) return 'unknownName'
   const file = await formData(formName)
@@ -63,6 +62,7 @@ export async function getForm(
   const occasion: Occasion = {
     record,
     editing,
+    followingUp: file.follows_up,
     typed,
     defaultData,
     defaultKey,

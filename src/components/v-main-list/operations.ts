@@ -52,7 +52,7 @@ export function useOperations(object_type: ListingType, pageActions: PageActions
     if (left === undefined) return
     if (left < 1) return showToast(`您免费${name}次数不足，请使用付费${name}!`, NOTICE)
     await askAndPost({
-      ask: { title: `${name}: ${title}`, content: `您还有${left}次${name}，确定要${name}吗？` },
+      ask: { title: title ? `${name}: ${title}` : name, content: `您还有${left}次${name}，确定要${name}吗？` },
       post: () => market[type]({ id }),
       loading: '提交中',
       done: `免费${name}成功!`,
@@ -67,7 +67,7 @@ export function useOperations(object_type: ListingType, pageActions: PageActions
 
   const markDealt = ({ id, title }: ManagedListingRecord) =>
     askAndPost({
-      ask: { title: '提醒', content: `确定设置${title}为${market.dealt.word}状态吗？` },
+      ask: { title: '提醒', content: `确定设置${title || '该房源'}为${market.dealt.word}状态吗？` },
       post: () => market.deal({ id, type: 'date_deal', value: 1 }),
       done: '设置成功',
       toast: { duration: 2000 },

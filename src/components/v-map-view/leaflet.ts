@@ -9,8 +9,6 @@ const toLatLng = ({ latitude, longitude }: MapPoint): LatLngTuple => [latitude, 
 const toPoint = ({ lat, lng }: LatLng): MapPoint => ({ longitude: lng, latitude: lat })
 
 interface Listeners {
-  /** A finger or the mouse has begun to drag. */
-  drag(): void
   /** Points lie elsewhere on the marker layer now. Dragging moves the whole layer, and does not call this. */
   rescale(): void
   /** A move has ended. */
@@ -31,7 +29,7 @@ export function createMap(element: HTMLElement, center: MapPoint, zoom: number, 
     trackResize: false,
   })
   tileLayer(setting.MAP_TILE_URL, { updateWhenIdle: false, updateWhenZooming: false }).addTo(map)
-  map.on('dragstart', listeners.drag).on('zoom zoomanim viewreset', listeners.rescale).on('moveend', listeners.rest)
+  map.on('zoom zoomanim viewreset', listeners.rescale).on('moveend', listeners.rest)
 
   let outline: Polygon | undefined
 

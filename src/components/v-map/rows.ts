@@ -12,7 +12,7 @@ import {
   inWords,
   listingArea,
   listingPrice,
-  unitPrice,
+  listingUnitPrice,
   type Quantity,
 } from '@/utils/presenters'
 
@@ -52,7 +52,7 @@ const listingRow = (listing: Listing, market: ListingType) => ({
     .filter(Boolean)
     .join('　'),
   price: listingPrice(listing, market),
-  note: inTwoSigns(inWords(unitPrice(listing.dj, ''))),
+  note: inTwoSigns(inWords(listingUnitPrice(listing, market, ''))),
 })
 
 export const saleRow = (sale: SaleRecord & { cate_status_color?: string }): PanelRow => ({

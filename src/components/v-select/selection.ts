@@ -66,10 +66,11 @@ export function chooseChild(selection: Selection, filter: Filter, child?: Option
   return parent ? choose(selection, filter, parent) : selection
 }
 
-/** A first tap sorts ascending; each further one turns the order round. */
-export function sortBy(selection: Selection, option: Option): Selection {
-  const ascending = `${keyOf(option)}.asc`
-  return { ...selection, order: keyOf(option) && (selection.order === ascending ? `${keyOf(option)}.desc` : ascending) }
+/** A first tap sorts as the option begins; each further one turns the order round. */
+export function sortBy(selection: Selection, option: Option & { falls?: boolean }): Selection {
+  const key = keyOf(option)
+  const [first, second] = option.falls ? ['desc', 'asc'] : ['asc', 'desc']
+  return { ...selection, order: key && `${key}.${selection.order === `${key}.${first}` ? second : first}` }
 }
 
 function operatorOf(filters: Filter[], key: string): string {

@@ -5,6 +5,7 @@ import inheritFollow from './inherit_follow'
 /** Follows up a demand to rent. */
 export default {
   url: 'admin/rent/demand/follow/create',
+  follows_up: true,
   inherit: [inheritFollow],
   data: [hidden('demand_id', '需求id')],
 } satisfies FormFileRecord

@@ -7,6 +7,7 @@ const mortgagePapers = ['id_card', 'income_proof', 'job_proof', 'is_married', 'm
 /** A talk with a client. A deal asks for its terms, a mortgage for the papers, a marriage for its certificate. */
 const revisit: FormFileRecord = {
   url: 'admin/client/revisit/create',
+  follows_up: true,
   filter_field: [
     {
       key: 'client_status',

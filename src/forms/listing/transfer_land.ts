@@ -2,4 +2,4 @@ import { transferOf } from '../shared/transfer'
 import rentLand from './rent_land'
 
 /** Hands the lease of land to a successor. */
-export default transferOf(rentLand, { mj: { unit: 'm&sup2;' } })
+export default transferOf(rentLand)

@@ -1,16 +1,15 @@
 import type { FormFileRecord } from '../types'
-import { type FieldProps, number } from './fields'
+import { number } from './fields'
 
 const LEASE_TERMS = ['qzq', 'mzq', 'condo_tour_price', 'condo_tour_discount']
 
 /** A transfer is its rental form, with a fee and the remaining lease in place of the lease terms. */
-export function transferOf(rental: FormFileRecord, differences: Record<string, FieldProps> = {}): FormFileRecord {
-  const changes: Record<string, FieldProps> = { flow_type: { value: 'flow_type_zhuanrang' }, ...differences }
+export function transferOf(rental: FormFileRecord): FormFileRecord {
   const kept = (rental.data ?? []).filter(({ key = '' }) => !LEASE_TERMS.includes(key))
   return {
     ...rental,
     data: [
-      ...kept.map((field) => ({ ...field, ...changes[field.key ?? ''] })),
+      ...kept.map((field) => (field.key === 'flow_type' ? { ...field, value: 'flow_type_zhuanrang' } : field)),
       number('transfer_fee', '转让费', {
         sort: 5200,
         required: true,

@@ -73,6 +73,8 @@ test('only an adviser enrols among advisers, and then stands in the hall', async
   await app.tap('立即报名')
   await app.at('commonVoteBoard')
   await cardWith(app, '苏婉').waitFor()
+  const entries = app.screen.getByRole('listitem').filter({ hasText: '参赛总数量' })
+  await expect.poll(() => entries.textContent()).toMatch(/^2\s/)
 })
 
 test('a candidate is voted for, shared in plain text, and canvassed for with a poster', async ({ app }) => {

@@ -1,4 +1,5 @@
 import { cases } from '../../../portal/city/cases'
+import { accounts } from '../../../portal/city/users'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, picture } from '../../support/media'
 import { logInByCode, openPages } from '../../support/steps'
@@ -101,6 +102,25 @@ test('a lost connection comes back by itself, with no message lost or doubled', 
     await message(app, text).getByLabel('未发送').waitFor({ state: 'detached' })
   }
   for (const phone of [app, broker]) expect(await message(phone, /第.条|没.+/).allTextContents()).toHaveLength(5)
+})
+
+test('whoever writes to a broker who has dropped them is a friend again, and a failure says so', async ({
+  app,
+  otherPhone: broker,
+}) => {
+  await openChat(app, 'user_11')
+  await broker.open('/im/more?account=user_1', { as: 'agent' })
+  await broker.tap('删除好友')
+  await broker.answer('确定')
+  await broker.sees('删除成功!')
+
+  await app.fault({ path: '/chat/add-friend', times: 1, message: '操作太频繁' })
+  await write(app, '今晚能签约吗')
+  await app.sees('消息发送失败')
+  await message(app, '今晚能签约吗').getByLabel('未发送').click()
+  await app.answer('确定')
+  await message(app, '今晚能签约吗').getByLabel('未发送').waitFor({ state: 'detached' })
+  await friend(broker, accounts.member.name).getByText('今晚能签约吗').waitFor()
 })
 
 test('a forced logout leaves nothing of the chat to the next user', async ({ app }) => {

@@ -44,6 +44,21 @@ test('a row acts on the first client of its collection, and on nothing when that
   await app.at('mainCrmList')
 })
 
+test('of two clients that are called on a slow line, the later one is', async ({ app }) => {
+  await openBook(app, { as: 'agent' })
+  const release = await app.hold({ path: 'admin/client/open', times: 1 })
+  await card(app, '周雨桐').getByLabel('电话咨询').tap()
+  await expect.poll(() => app.requests('admin/client/open')).toHaveLength(1)
+  await app.screen.getByRole('article').getByLabel('电话咨询').nth(1).tap()
+  await expect.poll(() => app.phoneCalls('dialler', 'call')).toHaveLength(1)
+  await release()
+  await app.settled()
+  expect(await app.phoneCalls('dialler', 'call')).toHaveLength(1)
+  expect(await app.requests('secret-no/get')).toMatchObject([
+    { query: { object_id: expect.not.stringMatching(/^1$/) } },
+  ])
+})
+
 test("a client's four lists; deleting a folded client leaves the other", async ({ app }) => {
   await openClient(app, '周雨桐', { as: 'agent', small: true })
   await expect.poll(() => app.text(/^访问了/).count()).toBe(15)

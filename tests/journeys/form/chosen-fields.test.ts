@@ -103,7 +103,7 @@ test('a guarded choice asks before it changes, and a locked one tells why it doe
   expect(await app.screen.getByRole('dialog').count()).toBe(0)
 })
 
-test('dates: empty unless given, a stored text as it is, the day within its month, null when cleared', async ({
+test('dates: empty unless given, a stored text as it is, the day within its month, appointments to come, null when cleared', async ({
   app,
 }) => {
   const file = fileOf(
@@ -112,10 +112,14 @@ test('dates: empty unless given, a stored text as it is, the day within its mont
     idate('turned', '跟进', { timer: true }),
     idate('cleared', '回访', { value: null }),
   )
-  const record = { id: 1, stored: '2023-05-06', turned: '2024-01-31 09:07:03', cleared: '2024-01-01' }
+  const record = { id: 1, stored: '2023-05-06', turned: '2048-01-31 09:07:03', cleared: '2024-01-01' }
   const form = await openForm(app, { file, record })
-  await choose(app, '跟进', '2024年', '2月')
-  await app.sees('2024-2-29 9:7:3')
+  await choose(app, '跟进', '2048年', '2月')
+  await app.sees('2048-2-29 9:7:3')
+  // Nobody can come a year ago.
+  await choose(app, '到访', `${new Date().getFullYear() - 1}年`)
+  await app.sees('请选择现在以后的时间')
+  await closeChoice(app, '清空')
   await openChoice(app, '回访')
   await closeChoice(app, '清空')
   await app.sees('请选择回访')
@@ -124,7 +128,7 @@ test('dates: empty unless given, a stored text as it is, the day within its mont
     id: 1,
     untouched: '',
     stored: '2023-05-06',
-    turned: secondsOf('2024/2/29 9:07:03'),
+    turned: secondsOf('2048/2/29 9:07:03'),
     cleared: null,
   })
 })

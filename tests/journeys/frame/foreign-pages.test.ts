@@ -1,3 +1,5 @@
+import type { App } from '../../support/app'
+import { answerChanged, answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { openArticle } from '../kit/steps'
 
@@ -24,7 +26,7 @@ test('on a phone a foreign page is never a frame of the app', async ({ app }) =>
   await expect
     .poll(() => app.phoneCalls('webView', 'open'))
     .toEqual([['https://v.example.com/1'], ['https://example.com/a']])
-  // Closing the web view leaves the page that opened it.
+  // The browser's tab covers the page that opened it.
   await app.sees('v.example.com')
 
   await app.page.evaluate(() => window.phone.answer('webView', 'open', 'failure'))
@@ -32,6 +34,35 @@ test('on a phone a foreign page is never a frame of the app', async ({ app }) =>
   await app.sees('无法打开该链接')
   await app.named('点击查看').waitFor()
   expect(await app.page.locator('iframe').count()).toBe(0)
+})
+
+test('the owner of a foreign page is named, however long the name of its host', async ({ app }) => {
+  const host = `www.tenvara.com.${'login.'.repeat(12)}example.com`
+  await app.open('/com/error/404')
+  await app.page.route(`https://${host}/`, (route) => route.fulfill({ body: '' }))
+  await app.open(webView(`https://${host}/`))
+  const label = app.text(`网页由 ${host} 提供`)
+  expect(await label.evaluate((line) => line.scrollWidth <= line.clientWidth)).toBe(true)
+  const [above, frame] = await Promise.all([label.boundingBox(), app.screen.locator('iframe').boundingBox()])
+  expect(frame!.y).toBeGreaterThanOrEqual(above!.y + above!.height)
+})
+
+const bait = `<p>南北通透</p><iframe src="https://example.com/login"></iframe>
+  <button id="phone" data-value="object_type:sales,object_id:1">官方客服</button>`
+
+test.for([
+  ['a broker', '/sale/detail?id=1', (app: App) => answerChanged(app, 'sale/get?id=1', { content: bait })],
+  ['an agency', '/shop/news/detail?id=1', (app: App) => answerChanged(app, 'news-company/get?id=1', { content: bait })],
+  [
+    'whoever a message quotes',
+    '/main/notice/notice',
+    (app: App) => answerWith(app, 'message/self', [{ id: 1, title: '点评', content: bait }]),
+  ],
+] as const)('the words of %s embed no page and bring no button', async ([, address, write], { app }) => {
+  await write(app)
+  await app.open(address, { as: 'member' })
+  await app.sees('官方客服')
+  expect(await app.screen.locator('.tovrel').locator('iframe, button, [role=button]').count()).toBe(0)
 })
 
 test("only the build's own scripts run", async ({ app }) => {

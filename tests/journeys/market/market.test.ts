@@ -73,6 +73,13 @@ test('only a second-hand home taxed on its gain needs its former price', async (
   await app.tap('新房')
   await app.tap('开始计算')
   await app.sees('￥70,080.00')
+
+  await app.tap('重新计算')
+  await app.tap('二手房')
+  await field(app, '房屋总价').fill('250')
+  await app.tap('新房')
+  await field(app, '建筑面积').fill('50')
+  expect(await field(app, '面积单价').inputValue()).toBe('25000.00')
 })
 
 test('the price centre loads again only what depends on a tab or a region', async ({ app }) => {

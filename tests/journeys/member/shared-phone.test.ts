@@ -1,5 +1,6 @@
 /** Several users on one phone, and slow lines: who is logged in is one and the same for every page. */
 import { storedEarlier, type App } from '../../support/app'
+import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { fill, logInByCode, openPages, sendForm, storedToken, submitButton } from '../../support/steps'
 
@@ -77,13 +78,61 @@ test('a session that ended says so, and its user goes on where they were', async
   await app.at('mainCrmRevisitshow')
 })
 
-test('what one broker has stored to edit is not there for another', async ({ app }) => {
-  const contents = () =>
-    app.screen.locator('textarea').evaluateAll((all: HTMLTextAreaElement[]) => all.map(({ value }) => value).join(''))
-  await app.open('/main/template/list', { as: 'agent' })
+/** Opens a broker's first template in its form, with what the template says. */
+async function editTemplate(app: App) {
   await app.screen.getByRole('button', { name: '操作' }).first().click()
   await app.tap('修改')
-  await expect.poll(contents).not.toBe('')
+  await app.at('mainTemplateShow')
+  await expect.poll(async () => (await typedTexts(app)).join('')).not.toBe('')
+}
+
+/** What the browser keeps of records that were opened to edit. */
+const storedRecords = (app: App) =>
+  app.page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith('/')))
+
+test('a record is stored while its form is open and its user logged in', async ({ app }) => {
+  await app.open('/main/template/list', { as: 'agent' })
+  await editTemplate(app)
+  expect(await storedRecords(app)).toHaveLength(1)
+  await back(app)
+  await app.at('mainTemplateList')
+  expect(await storedRecords(app)).toEqual([])
+
+  await editTemplate(app)
+  await app.page.reload()
+  await expect.poll(async () => (await typedTexts(app)).join('')).not.toBe('')
+  await app.control('expire', { renew: false })
+  await submitButton(app).click()
+  await app.at('mainLoginLogin')
+  expect(await storedRecords(app)).toEqual([])
+
+  // The form itself waits for its user.
+  await logInByCode(app, AGENT)
+  await app.at('mainTemplateShow')
+  await submitButton(app).click()
+  await app.sees('提交成功')
+})
+
+test('a record is edited though the storage is full, and what has expired goes at the next start', async ({ app }) => {
+  await app.open('/main/template/list', { as: 'agent' })
+  await app.page.evaluate(() => {
+    for (let size = 2 ** 22; size; size >>= 1) {
+      try {
+        for (;;) localStorage.setItem(`/old/${Math.random()}`, JSON.stringify({ value: 'x'.repeat(size), time: 1 }))
+      } catch {}
+    }
+  })
+  await editTemplate(app)
+  await back(app)
+  await app.at('mainTemplateList')
+  expect(await storedRecords(app)).not.toEqual([])
+  await app.page.reload()
+  await expect.poll(() => storedRecords(app)).toEqual([])
+})
+
+test('what one broker has stored to edit is not there for another', async ({ app }) => {
+  await app.open('/main/template/list', { as: 'agent' })
+  await editTemplate(app)
   await app.page.evaluate((stored) => Object.assign(localStorage, stored), storedEarlier('uncertifiedAgent'))
   await app.page.reload()
   await app.sees('数据已过期，请返回列表重新打开')
@@ -109,6 +158,8 @@ test('what one broker has sent goes out in nobody else’s name', async ({ app }
   await app.tap('累计客户')
   await app.screen.getByRole('button', { name: '客户跟进' }).first().click()
   await app.at('mainCrmRevisitshow')
+  await choose(app, '跟进方式', '微信')
+  await choose(app, '跟进状态', '已约看')
   await app.screen.getByLabel('跟进内容', { exact: true }).fill('想看江景房')
   // The token has run out, and the portal is slow to say so.
   const path = 'admin/client/revisit/create'

@@ -116,6 +116,28 @@ test('a home for sale is published with pictures, shown, edited and deleted', as
   expect((await stored(app, 'sale')).map(({ id }) => id)).not.toContain(published.id)
 })
 
+test('a buyer reads the price of a plot by the 亩, as its broker typed it', async ({
+  app: broker,
+  otherPhone: buyer,
+}) => {
+  const { id, title } = (await stored(broker, 'sale')).find(({ cate_type }) => cate_type === 'sale_tudi')!
+  await broker.open('/main/sale/list', { as: 'agent' })
+  await search(broker, title)
+  await operate(broker, title, '操作', '修改')
+  await fill(broker, { 面积: '2.5', 单价: '53736' })
+  await submit(broker)
+  await broker.sees('提交成功')
+
+  await buyer.open('/sale/shangye/tdlist', { as: 'memberWithoutVip' })
+  await buyer.screen.getByPlaceholder('请输入土地名称或关键词').fill(title)
+  await buyer.tap('搜索')
+  await card(buyer, '2.5亩').getByText('5.37万元/亩').tap()
+  await buyer.page.waitForURL(`**/sale/detail?id=${id}`)
+  for (const text of ['13.43万', '2.5亩', '5.37万元/亩']) await buyer.sees(text)
+  await buyer.tap('在线微聊')
+  await buyer.screen.getByRole('log').getByText('2.5亩').waitFor()
+})
+
 interface Road {
   kind: string
   terms: Record<string, string>

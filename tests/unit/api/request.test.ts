@@ -241,7 +241,7 @@ test('a field that is null arrives as a missing one; a gap in a list stays', asy
   const answer = get('news/list')
   await settle()
   await sent[0]!.answer(success([{ id: 1, title: null, user: { name: null, age: 0 }, prices: [null, 2] }]))
-  expect((await answer).data).toStrictEqual([{ id: 1, user: { age: 0 }, prices: [null, 2] }])
+  expect(structuredClone((await answer).data)).toStrictEqual([{ id: 1, user: { age: 0 }, prices: [null, 2] }])
 })
 
 test('a list with gaps arrives as a list; a record with a number among its keys stays one', async () => {

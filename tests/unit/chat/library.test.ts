@@ -65,7 +65,7 @@ test('a login tells what is true now: every recall, and of old notices about fri
   await vi.runAllTimersAsync()
 
   expect(reported('onsysmsg')).toMatchObject([{ from: 'elsewhere' }, notices[3], notices[1]])
-  expect(reports.map(([name]) => name).slice(-4)).toEqual(['onstatus', 'onfriends', 'onsysmsg', 'onsessions'])
+  expect(reports.map(([name]) => name).slice(-3)).toEqual(['onstatus', 'onfriends', 'onsysmsg'])
   const marked = instance.markSysMsgRead.mock.calls.flatMap(([options]) => (options as { sysMsgs?: unknown }).sysMsgs)
   expect(marked).toEqual([notices[3], ...notices.slice(0, 3)])
 })

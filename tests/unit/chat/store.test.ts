@@ -44,14 +44,15 @@ beforeEach(async () => {
   await router.replaceAll('/')
 })
 
-test('only friends count as unread, and only when a session is reported or dropped', async () => {
+test('only friends count as unread, from when to when they are', async () => {
   const { reports } = await logIn(1)
   reports.onsessions([
     { to: 'friend', unread: 1 },
     { to: 'stranger', unread: 4 },
   ])
-  reports.onsysmsg({ type: 'addFriend', from: 'stranger' })
   expect(im.getUnreadNumber).toBe(1)
+  reports.onsysmsg({ type: 'addFriend', from: 'stranger' })
+  expect(im.getUnreadNumber).toBe(5)
   reports.onsessions([{ to: 'friend', unread: 2 }])
   expect([im.getUnreadNumber, im.getFriendslist.map(({ to }) => to)]).toEqual([6, ['stranger', 'friend']])
   reports.onsysmsg({ type: 'deleteFriend', from: 'stranger' })

@@ -100,6 +100,13 @@ test('whatever a field holds, it hands over and takes back', async () => {
   expect((await second.send())?.body).toMatchObject({ community: '江畔, 雅苑', community_id: '2' })
 })
 
+test('a promotion plan says what it gives, and what is paid for it', async () => {
+  const plan = { id: 7, title: '智能刷新', value: 10, price: 19.9, discount: 85 }
+  const options = [{ key: 'refresh_id', title: '刷新', unit: '次', data: [plan] }] as never
+  const form = await office.open({ file: fileOf(simple('sales', '推广', { options })) })
+  expect(form.root.querySelector('[role=tabpanel] button')?.textContent).toBe('8.5折智能刷新10次￥16.92元')
+})
+
 test('a drawer that is opened again and closed keeps what was chosen', async () => {
   answers['adviser/list/house'] = [{ id: 41, nickname: '周顾问' }]
   const sql = { url: 'search/user', alias: { look_id: 'id' } }
@@ -162,6 +169,26 @@ test('dates and choices: a new record starts on what it must have, an edited one
   const edited = await office.open({ file, record: { id: 3, sort: 0, deal: '2026-01-05' } })
   expect(edited.field('next').textContent).toContain('请选择下次时间')
   expect((await edited.send())?.body).toEqual({ id: 3, next: null, deal: '2026-01-05', grade: '', cx: '', sort: 0 })
+})
+
+test('nothing is chosen for whoever says what has become of a record', async () => {
+  const grade = radio('grade', '级别', { required: true, options: choices(['a', '甲级'], ['b', '乙级']) })
+  const form = await office.open({ file: { ...fileOf(grade), follows_up: true } })
+  expect(await form.send()).toBeUndefined()
+  expect(office.told()).toContain('级别不能为空！')
+  form.close()
+
+  const known = await office.open({ file: { ...fileOf(grade), follows_up: true }, defaultData: { grade: 'b' } })
+  expect((await known.send())?.body).toEqual({ grade: 'b' })
+})
+
+test('a number keeps to its bounds', async () => {
+  const form = await office.open({ file: fileOf(number('ratio', '首付比例', { value: 3, min: 1, max: 10 })) })
+  await form.type('ratio', '36')
+  expect(office.told()).toContain('首付比例须在1到10之间')
+  expect(await form.send()).toBeUndefined()
+  await form.type('ratio', '4')
+  expect((await form.send())?.body).toEqual({ ratio: '4' })
 })
 
 test('a list with nothing to choose from asks for no choice', async () => {

@@ -42,6 +42,11 @@ describe('a tree of options', () => {
   ]
   const tree = optionTree({ required: true, options }, 'key')
 
+  it('has one wheel where it has one level', () => {
+    expect(tree.columns([2])).toEqual([['东', '西', '南'], []])
+    expect(optionTree({ required: true, options: options.slice(2) }, 'key').columns([0])).toEqual([['南']])
+  })
+
   it.each([
     ['22', [1, 1], '西-丁'],
     [2, [1], '西'],

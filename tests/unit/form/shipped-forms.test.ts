@@ -134,7 +134,6 @@ test.each<[FormName, string, Partial<FormFieldRecord>]>([
   ['view_vote', 'title', { type: 'autocomplete' }],
   ['transfer_shop', 'flow_type', { value: 'flow_type_zhuanrang' }],
   ['rent_shop', 'flow_type', { value: 'flow_type_chuzu' }],
-  ['transfer_land', 'mj', { unit: 'm&sup2;' }],
   [
     'sale_land',
     'all_warrant',

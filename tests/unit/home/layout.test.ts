@@ -52,7 +52,7 @@ test('the site’s own blocks come first; its own tabs stand where the sort list
   })
   expect(blocks).toMatchObject([
     { title: '甲', space_uid: 'a', key: 'houses', style: 'alone' },
-    { title: '乙', space_uid: 'b', key: 'rent\r', style: 'alone' },
+    { title: '乙', space_uid: 'b', key: 'rent', style: 'alone' },
     { space_uid: NEWS, key: 'news', style: 'scroll' },
   ])
   expect(listTabs.map(({ title }) => title)).toEqual(['热门二手房', '丙', '新房优选'])

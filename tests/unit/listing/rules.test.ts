@@ -65,6 +65,7 @@ test('the chat card names the price as delivered, and the page', () => {
 test.each<[Fields, number, string]>([
   [{ zj: 100 }, 4.9, '首付约30万，月供约3715元'],
   [{ zj: '85' }, 4.9, '首付约25万，月供约3157元'],
+  [{ zj: 0.4 }, 4.9, '首付约0.12万，月供约14元'],
   [{ zj: 100, down_payment: 20 }, 4.9, '首付约20%起'],
   [{ zj: 0 }, 4.9, ''],
   [{ zj: 100 }, NaN, ''],
@@ -92,7 +93,15 @@ test('the axis of a trend', () => {
 
 test('a month without a price is no crash to 0 yuan; one without a deal counts 0', () => {
   const data = ['26000', 0, 27000]
-  expect(trendOption({ data }, '元')).toMatchObject({ yAxis: { min: 13000 }, series: [{ data: [26000, null, 27000] }] })
+  const perHome = trendOption({ data }, '万/套') as {
+    yAxis: object
+    tooltip: { valueFormatter(value: number): string }
+  }
+  expect(perHome).toMatchObject({
+    yAxis: { min: 13000, name: '房价 (万/套)' },
+    series: [{ data: [26000, null, 27000] }],
+  })
+  expect(perHome.tooltip.valueFormatter(320)).toBe('320.0万')
   expect(trendOption({ data }, '套', '成交')).toMatchObject({ series: [{ data: [26000, 0, 27000] }] })
 })
 

@@ -14,6 +14,7 @@ import {
   type Selection,
 } from '@/components/v-select/selection'
 import { barOf } from '@/components/v-select/tabs'
+import { setting } from '@/setting'
 
 const option = (key: string) => ({ key, title: key || '不限' })
 const flat = (key: string, rest: Partial<FilterDefinitionRecord> = {}) =>
@@ -95,8 +96,12 @@ describe('a tap', () => {
     ['dj.desc', 'dj', 'dj.asc'],
     ['zj.asc', 'dj', 'dj.asc'],
     ['dj.asc', '', undefined],
+    // What is new or liked most comes first.
+    [undefined, 'clicks', 'clicks.desc'],
+    ['clicks.desc', 'clicks', 'clicks.asc'],
   ])('turns the order %s with "%s" into %s', (order, key, next) => {
-    expect(sent(sortBy({ order }, option(key))).order).toBe(next)
+    const options = [...setting.sortData.saleList!, ...setting.sortData.shopBrokerList!]
+    expect(sent(sortBy({ order }, options.find((each) => each.key === key) ?? option(key))).order).toBe(next)
   })
 
   test('finds options whose keys are numbers, and "不限" while nothing is chosen', () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { changeMark } from '@/utils'
 import { dateRefusal, emptySearch, searchOf } from '@/views/house/certificate/components/search'
 import { lastMonthRange } from '@/views/house/components/market/market'
 import {
@@ -28,6 +29,7 @@ test('the month before, and what it is called', () => {
 })
 
 test('a change keeps its sign', () => {
+  expect(['3', -1.2, 0, undefined].map(changeMark)).toEqual(['3%↑', '1.2%↓', '持平', '持平'])
   expect([3, '-1.2', 0, undefined].map(changeText)).toEqual(['3%↑', '-1.2%↓', '持平-', '持平-'])
 })
 

@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import type { RoleResourceConfigRecord as Config } from '@/api/records/member'
-import { hasPassed, isNear } from '@/views/main/apply/components/validity'
+import { hasPassed } from '@/utils'
+import { isNear } from '@/views/main/apply/components/validity'
 import { expiryAfter } from '@/views/main/update/components/expiry'
 import { firstType } from '@/views/main/update/components/member-types'
 import { renewalRights, summaryOf, upgradeRights, type RolePair } from '@/views/main/update/components/rights'

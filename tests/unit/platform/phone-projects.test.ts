@@ -22,7 +22,7 @@ function unpack(project: string, name: string) {
 
 const read = (path: string) => readFileSync(path, 'utf8')
 
-it("turns the template's backups and transfers off, and asks for the Android that the web view needs", () => {
+it("turns the template's backups and transfers off, and is laid out under the bars of the Android that stores ask for", () => {
   unpack('android', 'android')
   android.configure()
   android.configure()
@@ -30,16 +30,17 @@ it("turns the template's backups and transfers off, and asks for the Android tha
   expect(manifest).toContain('android:allowBackup="false"')
   expect(manifest.match(/dataExtractionRules="@xml\/data_extraction_rules"/g)).toHaveLength(1)
   expect(read('android/app/src/main/res/xml/data_extraction_rules.xml')).toContain('<exclude domain="root"')
-  expect(read('android/variables.gradle')).toContain('minSdkVersion = 26')
+  expect(read('android/variables.gradle')).toMatch(/minSdkVersion = 26\s[^]*targetSdkVersion = 36\s/)
+  const activity = read('android/app/src/main/java/com/getcapacitor/myapp/MainActivity.java')
+  expect(activity.match(/EdgeToEdge.enable\(this\)/g)).toHaveLength(1)
 })
 
 it('entitles both iOS builds to sign in with Apple, once however often it runs, and asks for an iOS that runs them', () => {
-  unpack('ios', 'ios-pods')
+  unpack('ios', 'ios-spm')
   ios.configure()
   ios.configure()
   expect(read('ios/App/App/App.entitlements').match(/applesignin/g)).toHaveLength(1)
   expect(read('ios/App/App.xcodeproj/project.pbxproj').match(/ENTITLEMENTS = App\/App.entitlements;/g)).toHaveLength(2)
   const targets = read('ios/App/App.xcodeproj/project.pbxproj').match(/(?<=DEPLOYMENT_TARGET = ).*(?=;)/g)
   expect([...new Set(targets)]).toEqual(['16.4'])
-  expect(read('ios/App/Podfile')).toContain("platform :ios, '16.4'")
 })

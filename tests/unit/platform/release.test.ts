@@ -1,4 +1,5 @@
 import { Capacitor } from '@capacitor/core'
+import { AndroidViewStyle } from '@capacitor/inappbrowser'
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { oauth } from '@/platform/oauth'
 import { payment, PAYMENT_UNREPORTED } from '@/platform/payment'
@@ -10,14 +11,14 @@ import { webView } from '@/platform/web-view'
 
 const { paymentKit, keychain, browser, apple } = vi.hoisted(() => ({
   paymentKit: { request: vi.fn() },
-  apple: { authorize: vi.fn() },
-  browser: { addListener: vi.fn(), openInWebView: vi.fn() },
+  apple: { signIn: vi.fn() },
+  browser: { openInSystemBrowser: vi.fn() },
   keychain: new Map<string, string>(),
 }))
 
 vi.mock('@capacitor/core', async (original) => ({ ...(await original()), registerPlugin: () => paymentKit }))
-vi.mock('@capacitor/inappbrowser', () => ({ InAppBrowser: browser, DefaultWebViewOptions: {} }))
-vi.mock('@capacitor-community/apple-sign-in', () => ({ SignInWithApple: apple }))
+vi.mock('@capacitor/inappbrowser', async (original) => ({ ...(await original()), InAppBrowser: browser }))
+vi.mock('@capawesome/capacitor-apple-sign-in', () => ({ AppleSignIn: apple }))
 vi.mock('@aparajita/capacitor-secure-storage', () => ({
   SecureStorage: {
     getItem: async (key: string) => keychain.get(key) ?? null,
@@ -67,31 +68,27 @@ describe('a release build', () => {
 
   it('signs in with Apple on iOS alone, needs no kit for it, and passes on only the identity', async () => {
     await expect(oauth.appleLogin()).rejects.toThrow('当前设备不支持通过 Apple 登录')
-    expect(apple.authorize).not.toHaveBeenCalled()
+    expect(apple.signIn).not.toHaveBeenCalled()
 
     vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios')
-    const identity = { user: '001.abc', identityToken: 'a.b.c' }
-    apple.authorize
-      .mockResolvedValueOnce({ response: { ...identity, authorizationCode: 'code' } })
-      .mockResolvedValueOnce({ response: { ...identity, user: null } })
+    const identity = { user: '001.abc', idToken: 'a.b.c', authorizationCode: 'code' }
+    apple.signIn
+      .mockResolvedValueOnce(identity)
+      .mockResolvedValueOnce({ ...identity, idToken: '' })
       .mockRejectedValueOnce(new Error('已取消'))
     expect(await oauth.providers()).toEqual(['apple'])
-    expect(await oauth.appleLogin()).toEqual(identity)
+    expect(await oauth.appleLogin()).toEqual({ user: '001.abc', identityToken: 'a.b.c' })
     await expect(oauth.appleLogin()).rejects.toThrow('用户信息获取失败')
     await expect(oauth.appleLogin()).rejects.toThrow('已取消')
   })
 
-  it('shows only web addresses in the native web view, and waits until it is closed', async () => {
-    const remove = vi.fn()
-    browser.addListener.mockResolvedValue({ remove })
-    await expect(webView.open('file:///data/data')).rejects.toThrow('无法打开该链接')
-
-    const shown = webView.open('https://a.cn/')
-    await expect.poll(() => browser.openInWebView.mock.calls).toMatchObject([[{ url: 'https://a.cn/' }]])
-    expect(remove).not.toHaveBeenCalled()
-    browser.addListener.mock.lastCall![1]()
-    await shown
-    expect(remove).toHaveBeenCalled()
+  it("shows foreign pages in the phone's own browser, and web addresses alone", async () => {
+    for (const url of ['file:///data/data', 'intent://pay#Intent;end']) {
+      await expect(webView.open(url)).rejects.toThrow('无法打开该链接')
+    }
+    await webView.open('https://a.cn/')
+    const options = { android: { viewStyle: AndroidViewStyle.FULL_SCREEN, showTitle: true }, iOS: {} }
+    expect(browser.openInSystemBrowser.mock.calls).toMatchObject([[{ url: 'https://a.cn/', options }]])
   })
 
   it('opens only web addresses outside', () => {
@@ -108,13 +105,13 @@ describe('storage', () => {
   it('keeps the login token of a phone in the keychain alone', async () => {
     vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true)
     keychain.set('xcxautologin', 'old')
+    localStorage.setItem('introduction', 'true')
     await storage.ready()
     expect(storage.get('xcxautologin')).toBe('old')
 
     storage.set('xcxautologin', 'new')
-    storage.set('introduction', 'true')
     expect(storage.get('xcxautologin')).toBe('new')
-    expect(Object.keys(localStorage)).toEqual(['introduction'])
+    expect(JSON.stringify(localStorage)).not.toContain('new')
     await expect.poll(() => keychain.get('xcxautologin')).toBe('new')
 
     storage.set('xcxautologin', 'newer')
@@ -123,9 +120,28 @@ describe('storage', () => {
     expect([storage.get('xcxautologin'), storage.get('introduction'), keychain.size]).toEqual([null, null, 0])
   })
 
-  it('behaves like an empty one when the browser forbids it', () => {
-    vi.stubGlobal('localStorage', undefined)
-    storage.set('key', 'text')
-    expect(storage.get('key')).toBeNull()
+  it('gives nobody the login of an app that was deleted, and keeps the one that follows', async () => {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true)
+    localStorage.clear()
+    keychain.set('xcxautologin', "the old owner's")
+    await storage.ready()
+    expect([storage.get('xcxautologin'), keychain.size]).toEqual([null, 0])
+
+    storage.set('xcxautologin', 'new')
+    await storage.ready()
+    await expect.poll(() => keychain.get('xcxautologin')).toBe('new')
+  })
+
+  it('keeps what a full or forbidden one does not take while the app runs', () => {
+    localStorage.setItem('key', 'old')
+    const full = { getItem: () => 'old', removeItem() {}, setItem: () => expect.fail('QuotaExceededError') }
+    for (const store of [full, undefined]) {
+      vi.stubGlobal('localStorage', store)
+      storage.set('key', 'text')
+      expect(storage.get('key')).toBe('text')
+    }
+    vi.unstubAllGlobals()
+    storage.set('key', 'newer')
+    expect([storage.get('key'), localStorage.getItem('key')]).toEqual(['newer', 'newer'])
   })
 })

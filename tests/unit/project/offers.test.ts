@@ -1,8 +1,10 @@
 import { describe, expect, it } from 'vitest'
 import type { SpecialRoomRecord } from '@/api/records/offer'
 import { discountData, enrolmentOf } from '@/utils/enrolment'
+import { factRows } from '@/utils/facts'
+import { priceLine } from '@/utils/house'
 import { roomName } from '@/utils/offer'
-import { saleState } from '@/views/house/components/offers/special-room'
+import { layoutFacts, saleState } from '@/views/house/components/offers/special-room'
 
 const offer = { id: 7, title: '专场' }
 
@@ -35,6 +37,14 @@ describe('a special-price room', () => {
   const room = (fields: Partial<SpecialRoomRecord>) => ({ ...offer, date_end: '2999-01-01', ...fields })
 
   it.each([
+    [{ szlc: 8, zlc: 18 }, '8层/共18层'],
+    [{ szlc: -1, zlc: '' }, '-1层'],
+    [{ zlc: 18 }, ''],
+  ])('with %o lies on "%s"', (floors, text) => {
+    expect(factRows(layoutFacts, room(floors)).find(({ title }) => title === '所在楼层')?.content).toBe(text)
+  })
+
+  it.each([
     [{ lh: 3, unit: 2, szlc: 15, fh: 1 }, '3#-2-1501'],
     [{ lh: 3, unit: '', szlc: 15, fh: '12' }, '3#-1512'],
     [{ lh: 2, szlc: 8, fh: '05' }, '2#-805'],
@@ -50,4 +60,15 @@ describe('a special-price room', () => {
   ])('%o at %o offers %s', (fields, visit, label) =>
     expect(saleState(room(fields), { waiting: false, enroll: false, saler: false, ...visit })).toBe(label),
   )
+})
+
+it('a price line holds to the unit that the project has today', () => {
+  const entry = { year: 2026, month: 1, date_add: '', dj: 0 }
+  const prices = [320, 1, 315, 18_500].map((price) => ({
+    ...entry,
+    price,
+    dj_unit_title: price > 1000 ? '元/㎡' : '万/套',
+  }))
+  const { unit, points } = priceLine(prices)
+  expect([unit, ...points.map(({ price }) => price)]).toEqual(['万/套', 320, 315])
 })

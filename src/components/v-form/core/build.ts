@@ -22,7 +22,9 @@ export interface Occasion {
   record?: FormValues
   /** The form changes what the record says, and so adds nothing of its own. */
   editing?: boolean
-  /** What the user had filled in when the form gave way to a login, or was refused. */
+  /** It adds a record, but to one that is there already. */
+  followingUp?: boolean
+  /** What the user had filled in when the form was refused. */
   typed?: FormValues
   accountType?: string
   defaultData?: FormValues
@@ -87,10 +89,10 @@ function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOpti
 }
 
 /** A choice in a new record starts on its first option, and a date that it must have on today. */
-function ownValueOf(field: FormField): unknown {
+function ownValueOf(field: FormField, { followingUp }: Occasion): unknown {
   if (!isEmpty(field.value)) return field.value
   if (field.type === 'idate' && field.required) return secondsOf(new Date())
-  const [first] = field.type === 'radio' ? offeredOptions(field, field.options) : []
+  const [first] = field.type === 'radio' && !followingUp ? offeredOptions(field, field.options) : []
   return first ? optionValue(field, first) : field.value
 }
 
@@ -126,7 +128,7 @@ function completeField(field: FormField, sources: FormValues, occasion: Occasion
   }
   // Nobody chooses what a hidden field says: it belongs to the form, also in an edit.
   const takesOwn = !occasion.editing || type === 'hidden'
-  complete.ownValue = takesOwn ? ownValueOf(complete) : isEmpty(field.value) ? field.value : ''
+  complete.ownValue = takesOwn ? ownValueOf(complete, occasion) : isEmpty(field.value) ? field.value : ''
   complete.value = firstValue(complete, occasion)
 
   // A record that the portal has taken without this choice can stay without it. Questions of the site stand beside it.

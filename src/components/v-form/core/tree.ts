@@ -19,6 +19,8 @@ export function optionTree(
     return Array.isArray(children) ? children : []
   }
 
+  const isDeep = tops.some((_, top) => childrenOf(top).length)
+
   const indexIn = (nodes: FormOption[], value: unknown) =>
     isEmpty(value) ? -1 : nodes.findIndex((node) => sameValue(node[valueKey], value))
   const nodesAt = ([top = -1, child = -1]: number[]) => [tops[top], childrenOf(top)[child]]
@@ -38,7 +40,7 @@ export function optionTree(
   return {
     placeOf,
     placeOfPair,
-    columns: ([top = 0]: number[]) => [titlesOf(tops), titlesOf(childrenOf(top))],
+    columns: ([top = 0]: number[]) => [titlesOf(tops), ...(isDeep ? [titlesOf(childrenOf(top))] : [])],
     /** The values of the top node and of the child; "" for one that is not there. */
     valuesAt: (place: number[]) => nodesAt(place).map((node) => node?.[valueKey] ?? ''),
     textAt: (place: number[]) =>

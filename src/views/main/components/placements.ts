@@ -17,7 +17,12 @@ export const adviserTabs: ListTab[] = [
 export const isPending = ({ status }: PlacementRecord) => String(status) === '0'
 
 /** Asks, posts, and tells "<deed>成功" or "<deed>失败". */
-export const settle = (page: ListCore<unknown>, ask: string, deed: string, post: () => Promise<unknown>) =>
+export const settle = (
+  page: ListCore<unknown>,
+  ask: Parameters<typeof askAndPost>[0]['ask'],
+  deed: string,
+  post: () => Promise<unknown>,
+) =>
   askAndPost({
     ask,
     post,

@@ -52,5 +52,5 @@ export const layoutFacts: Fact<SpecialRoomRecord>[] = [
   { label: '房源房号', value: roomName },
   { label: '户型朝向', value: 'cx_title' },
   { label: '装修程度', value: 'zxcd_title' },
-  { label: '所在楼层', value: ({ szlc, zlc }) => szlc && `${szlc}层/共${zlc ?? '-'}层` },
+  { label: '所在楼层', value: ({ szlc, zlc }) => szlc && `${szlc}层${Number(zlc) ? `/共${zlc}层` : ''}` },
 ]

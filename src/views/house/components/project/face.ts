@@ -10,7 +10,7 @@ import { tag, tagsOf } from '@/utils/card-face'
 import { areaTile, housePhone, priceTile } from '@/utils/house'
 import { honoursOf } from '@/utils/house-honours'
 import { CALCULATOR, type DetailInfoTileRecord } from '@/utils/listing'
-import { housePrice, inWords } from '@/utils/presenters'
+import { housePrice, inWords, quantity } from '@/utils/presenters'
 
 /** The tags after the sale status: what kind of building it is, and where. */
 export const kindTags = (house: HouseRecord): Label[] => [
@@ -56,7 +56,9 @@ export function navsData(house: HouseRecord) {
 
 /** With the number of whoever shared the page, if somebody did. */
 export function copyData(house: HouseRecord, sharer?: ShareUserData): CopyData {
-  const plans = house.houses_types?.map(({ shi_title, mj }) => `${shi_title ?? ''}${Math.trunc(Number(mj)) || 0}㎡`)
+  const plans = house.houses_types?.map(({ shi_title, mj }) =>
+    [shi_title, inWords(quantity(Math.trunc(Number(mj)), '㎡', ''))].join(''),
+  )
   const lines = {
     单价: inWords(housePrice(house)),
     物业类型: tagTransition(tagsOf(house.cate_type_title), ','),

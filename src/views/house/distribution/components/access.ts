@@ -3,9 +3,9 @@ import { computed, reactive } from 'vue'
 import { api } from '@/api'
 import type { DistributionRecord } from '@/api/records/distribution'
 import { blockMixin, type DetailPage } from '@/mixin'
-import { onHide, onShow, patiently, router, showModal, showToast } from '@/runtime'
-import { useLoginReturnStore, useUsersStore } from '@/store'
-import { isOn } from '@/utils'
+import { onHide, onLogIn, patiently, router, showModal, showToast } from '@/runtime'
+import { useUsersStore } from '@/store'
+import { isOn, requireLogin } from '@/utils'
 import { isFirm } from '@/utils/distribution'
 
 /** Any other code asks for a certification first. */
@@ -33,13 +33,11 @@ export function modeOf(project: DistributionRecord, viewer: 'visitor' | 'firm' |
 /** `decide` follows each load of the project; `loadExtras` is called where the sheet is open to the viewer. */
 export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () => unknown) {
   const users = useUsersStore()
-  let decidedFor = users.getUserinfoId
   let cancelLogin: (() => void) | undefined
 
   const verdict = blockMixin(async () => {
     // At the app's start, a user must not be taken for a visitor.
     await patiently(users.actionSilentLogin())
-    decidedFor = users.getUserinfoId
     const { code, status, message, data } = await api.getAccessReport({ id: page.detail.id })
     const authAccess: AuthAccess = { code: Number(code), status, message: String(message || data?.message || '') }
     const viewer = !users.getLogin ? 'visitor' : isFirm() ? 'firm' : 'seller'
@@ -50,7 +48,7 @@ export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () =
     open: loadExtras,
     logIn() {
       showToast('该分销仅限特定用户报备，请先登陆', { duration: LOGIN_DELAY })
-      cancelLogin = page.host.after(LOGIN_DELAY, () => useLoginReturnStore().actionBeforeUrl())
+      cancelLogin = page.host.after(LOGIN_DELAY, () => requireLogin())
     },
     async blocked({ message: content }) {
       const agreed = await showModal({ title: '温馨提示', content, showCancel: false, confirmText: '立即前往' })
@@ -58,9 +56,17 @@ export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () =
     },
   }
 
+  async function decide(before?: Mode) {
+    await verdict.load()
+    // An open sheet is for everybody, and the server judges each report.
+    if (verdict.status === 'error' && !isRestricted(page.detail)) await loadExtras()
+    if (verdict.status !== 'ready' || !verdict.data || verdict.data.mode === before) return
+    await sequels[verdict.data.mode]?.(verdict.data.authAccess)
+  }
+
   onHide(() => cancelLogin?.())
-  // What was decided for a visitor does not hold for the user who comes back from logging in.
-  onShow(() => verdict.data && decidedFor !== users.getUserinfoId && page.detailData())
+  // What was decided for a visitor does not hold for the user.
+  onLogIn(() => verdict.data && decide(verdict.data.mode))
 
   return reactive({
     mode: computed(() => verdict.data?.mode),
@@ -68,12 +74,7 @@ export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () =
     /** A restricted sheet waits, so that it does not show only to give way to the choice of a channel. */
     pending: computed(() => verdict.status !== 'ready' && isRestricted(page.detail)),
     failed: computed(() => verdict.status === 'error'),
-    async decide() {
-      await verdict.load()
-      // An open sheet is for everybody, and the server judges each report.
-      if (verdict.status === 'error' && !isRestricted(page.detail)) await loadExtras()
-      if (verdict.status === 'ready' && verdict.data) await sequels[verdict.data.mode]?.(verdict.data.authAccess)
-    },
+    decide,
   })
 }
 

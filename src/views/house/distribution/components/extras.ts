@@ -6,6 +6,7 @@ import type { MediaItem } from '@/components/v-swiper/slides'
 import { blockMixin, type DetailPage } from '@/mixin'
 import { useGlobalStore } from '@/store'
 import { isOn, loadSpaces, phrase } from '@/utils'
+import { priceLine } from '@/utils/house'
 import { SPACES } from '../../components/sub-page'
 
 export const asksAreOn = () => isOn(useGlobalStore().getGlobalControl['control.ask_switch'])
@@ -19,11 +20,11 @@ export function useExtras(page: DetailPage<DistributionRecord>) {
     reviews: blockMixin(() => pushed<CommentRecord>(SPACES.reviews)),
     commentTag: blockMixin(async () => (await api.getHousesComment({ id: page.detail.house_id })).data),
     trend: blockMixin(async () => {
-      const { data } = await api.getHousesPriceList(page.detail.house_id)
-      // A price of 1 stands for "一房一价".
-      const points = data.filter(({ price }) => Number(price) > 1).reverse()
+      const { unit, points } = priceLine((await api.getHousesPriceList(page.detail.house_id)).data)
       if (!points.length) return undefined
+      points.reverse()
       return {
+        unit,
         categories: points.map(({ year, month }) => phrase`${year}-${month}`),
         data: points.map(({ price }) => price),
       }

@@ -2,7 +2,7 @@ import { onScopeDispose, ref } from 'vue'
 import type { Recording } from '@/platform/audio'
 import type { ImConnection, ImFailure, ImMessageRecord, ImOutgoing } from '@/platform/im'
 import { showToast } from '@/runtime'
-import { useUsersStore } from '@/store'
+import { useImStore, useUsersStore } from '@/store'
 
 const BLOCKED_BY_PEER = 7101
 
@@ -22,6 +22,7 @@ const chats = new Map<
 
 /** Sends to the peer of a chat, and shows each message: as it sets out, and again when it has arrived or failed. */
 export function useSending(nim: ImConnection, to: string, show: Show) {
+  const im = useImStore()
   const from = useUsersStore().getUserinfo?.yx_accid ?? ''
   const chat = `${from} ${to}`
   const typed = ref(drafts.get(chat) ?? '')
@@ -45,7 +46,8 @@ export function useSending(nim: ImConnection, to: string, show: Show) {
     // A file has no size to be drawn in until the service has seen it.
     if (!file) keep({ ...draft, status: 'sending' })
     try {
-      const arrived = await sent
+      // The peer may have ended the friendship while this chat was open.
+      const [arrived] = await Promise.all([sent, im.makeFriend(to)])
       unsent.delete(idClient)
       showInAll(arrived)
       if (file) URL.revokeObjectURL(file.url)

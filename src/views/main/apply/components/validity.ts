@@ -1,10 +1,7 @@
 import type { ListTab } from '@/mixin'
-import { formatTime, timeOf, type Time } from '@/utils'
+import { formatTime, hasPassed, timeOf, type Time } from '@/utils'
 
 const SOON = 72 * 3_600_000
-
-/** An empty or unreadable date has not passed, and is not near. */
-export const hasPassed = (time: Time) => timeOf(time) < Date.now()
 
 export const isNear = (time: Time) => !hasPassed(time) && timeOf(time) - Date.now() < SOON
 

@@ -1,4 +1,6 @@
 /** A message names the pages that it points to in tags of its own: <link url="house_detail" params="id:1" title="…"/>. */
+import type { Location } from '@/runtime'
+import { locationOf } from '@/utils'
 import { escapeHtml } from '@/utils/html'
 
 /** The section "link" of the site's settings. */
@@ -10,15 +12,19 @@ function attributesOf(text: string): Partial<Record<string, string>> {
   return Object.fromEntries(pairs.map(([, name, value]) => [name, value!.replace(/["'|]/g, '')]))
 }
 
-function anchorOf(attributes: string, links: LinkMap) {
+function anchorOf(attributes: string, links: LinkMap, mayOpen: (target: Location) => boolean) {
   const { url = '', params, title = '' } = attributesOf(attributes)
   const address = Object.hasOwn(links, url) ? links[url]?.mobile_url : url
-  if (!address) return ''
+  const target = locationOf(address)
+  if (!address || (target && !mayOpen(target))) return ''
   const pairs = params ? params.split(',').map((pair) => pair.replace(':', '=')) : []
   const query = pairs.length ? (address.includes('?') ? '&' : '?') + pairs.join('&') : ''
   return `<a href="${escapeHtml(address + query)}">${escapeHtml(title)}</a>`
 }
 
-/** The text with an anchor for each link tag. One whose page the app does not have is left out. */
-export const withAnchors = (content: string | null | undefined, links: LinkMap) =>
-  (content ?? '').replace(/<link(.*?)\/>/g, (_tag, attributes: string) => anchorOf(attributes, links))
+/** The text with an anchor for each link tag. One whose page the app does not have, or the user may not open, is left out. */
+export const withAnchors = (
+  content: string | null | undefined,
+  links: LinkMap,
+  mayOpen: (target: Location) => boolean = () => true,
+) => (content ?? '').replace(/<link(.*?)\/>/g, (_tag, attributes: string) => anchorOf(attributes, links, mayOpen))

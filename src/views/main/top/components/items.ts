@@ -13,7 +13,7 @@ export function itemsOf(settings: TopSettings, kind: 'top_info_' | 'top_ys_'): I
   for (const [key, value] of Object.entries(settings)) {
     const digit = /\d/.exec(key)?.[0]
     if (!key.includes(kind) || !digit) continue
-    const [title, tips = ''] = String(value ?? '').split('\n')
+    const [title, tips = ''] = String(value ?? '').split(/\r?\n/)
     byNumber[+digit] = { ...byNumber[+digit], ...(key.includes('_image') ? { thumb: value } : { title, tips }) }
   }
   return byNumber.filter(({ title }) => title)

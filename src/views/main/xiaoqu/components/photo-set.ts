@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { uploadMedia } from '@/api'
 import type { CommunityApplyRecord, PhotoEntryRecord } from '@/api/records/broker'
-import { askBeforeLeaving, typedBeforeLogin } from '@/mixin'
+import { askBeforeLeaving } from '@/mixin'
 import { media } from '@/platform/media'
 import { showToast } from '@/runtime'
 import { requireLogin } from '@/utils'
@@ -20,9 +20,8 @@ export function usePhotoSet(edited?: CommunityApplyRecord | null) {
   /** The set as it is kept elsewhere. */
   let kept = JSON.stringify(set)
   const markSent = () => void (kept = JSON.stringify(set))
-  const unsent = () => (JSON.stringify(set) === kept ? undefined : { ...set, data: set.data.filter(hasPicture) })
-  Object.assign(set, typedBeforeLogin('photos', unsent))
-  askBeforeLeaving(unsent)
+  const isUnsent = () => JSON.stringify(set) !== kept
+  askBeforeLeaving(isUnsent)
 
   const remove = (entry: PhotoEntryRecord) => void (set.data = set.data.filter((other) => other !== entry))
 

@@ -84,7 +84,7 @@ function fieldsOf(controlData: ControlData) {
     /** The site's own blocks and tabs: one a line, as "title|space id|card key". */
     lines: (name: string) =>
       text(name)
-        .split('\n')
+        .split(/\r?\n/)
         .map((line) => line.split('|')),
   }
 }

@@ -1,9 +1,10 @@
 /** The label-and-value rows under a listing's figures: a line in a table for each. */
 import type { Numeric } from '@/api'
 import type { ListingType } from '@/api/records/listing'
-import { floorCalculation, formatTime, isOff, isOn, locationOf, zelDj, zelDw } from '@/utils'
+import { floorCalculation, formatTime, isOff, isOn, locationOf, zelDw } from '@/utils'
 import type { Fact as FactOf, FieldOf } from '@/utils/facts'
 import { categoryOf, is_business, isTransfer, type Category, type Listing } from '@/utils/listing'
+import { inWords, listingUnitPrice } from '@/utils/presenters'
 
 /** A listing, with the text of what buying it takes. */
 type Subject = Listing & { budget?: string }
@@ -108,7 +109,10 @@ const place: Fact[] = [
 /** Every category's rows stand between the market's `first` and `last`. */
 const FACTS: Record<ListingType, Record<Category | 'first' | 'last', Fact[]>> = {
   sales: {
-    first: [when(({ dj }) => Number(dj), { label: '单价', value: ({ dj }) => zelDj(dj) }), published('y-m-d')],
+    first: [
+      ifSet({ label: '单价', value: (listing) => inWords(listingUnitPrice(listing, 'sales', '')) }),
+      published('y-m-d'),
+    ],
     dwelling,
     office: [...investment, ifSet(grade), ...office, unit('得房率', 'dfl', '%')],
     shop: [...investment, ...shop('客群')],

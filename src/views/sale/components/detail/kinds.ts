@@ -6,9 +6,8 @@ import type { IconName } from '@/icons'
 import type { SectionTab } from '@/mixin'
 import { showToast } from '@/runtime'
 import { useGlobalStore } from '@/store'
-import { zelDj } from '@/utils'
 import type { Listing } from '@/utils/listing'
-import { inWords, listingPrice } from '@/utils/presenters'
+import { inWords, listingPrice, listingUnitPrice } from '@/utils/presenters'
 
 type TextField = { [Key in keyof Listing]-?: NonNullable<Listing[Key]> extends string ? Key : never }[keyof Listing]
 
@@ -78,7 +77,7 @@ const resale: ListingKind = {
   forBuyers: true,
   prices: (listing) => ({
     总价: inWords(listingPrice(listing, 'sales', '待定')),
-    单价: zelDj(listing.dj, '待定'),
+    单价: inWords(listingUnitPrice(listing, 'sales', '待定')),
   }),
   related: {
     title: '推荐房源',

@@ -17,9 +17,9 @@ export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: n
   const times = blockMixin(async () => Number((await api.getJoinTimes(lottery.id)).data?.left_join_times) || 0)
 
   const draw = reactive({
-    /** Not known until it is counted; the server decides then, too. */
+    /** Not known of a visitor, nor until it is counted; the server decides then, too. */
     get left(): number | undefined {
-      return users.getLogin ? times.data : 0
+      return users.getLogin ? times.data : undefined
     },
     /** From the tap until the result shows. */
     isRunning: false,

@@ -1,0 +1,45 @@
+import { cases } from '../../../portal/city/cases'
+import { expect, test } from '../../support/journey'
+import { button, field, openPages } from '../../support/steps'
+
+test('a popup asks before what was typed into it goes', async ({ app }) => {
+  await app.open(`/sale/detail?id=${cases.sale.complete}`)
+  await button(app, '预约看房').first().click()
+  await field(app, '姓名').fill('周雨桐')
+  await app.page.goBack()
+  await app.answer('取消')
+  expect(await field(app, '姓名').inputValue()).toBe('周雨桐')
+  await button(app, '关闭').click()
+  await app.answer('确定')
+  await field(app, '姓名').waitFor({ state: 'detached' })
+
+  // Nobody is asked about what was not typed.
+  await button(app, '预约看房').first().click()
+  await field(app, '姓名').waitFor()
+  await app.page.goBack()
+  await field(app, '姓名').waitFor({ state: 'detached' })
+})
+
+test('"返回首页" goes back to the home that is there', async ({ app }) => {
+  await app.open('/')
+  await app.tap('频道导航')
+  await app.at('menusIndex')
+  await app.tap('返回首页')
+  await app.at('indexIndex')
+  expect(await openPages(app)).toEqual(['indexIndex'])
+})
+
+test('results that have taken the place of all other pages lead home', async ({ app }) => {
+  await app.open('/')
+  const search = app.screen.getByRole('search')
+  const input = search.getByRole('textbox')
+  await input.click()
+  await search.getByRole('button').first().click()
+  await app.page.locator('.van-action-sheet').getByText('二手房', { exact: true }).click()
+  await input.fill('滨江')
+  await app.tap('搜索')
+  await app.at('saleList')
+  expect(await openPages(app)).toEqual(['saleList'])
+  await app.screen.locator('.title-bar').getByRole('button', { name: '返回' }).click()
+  await app.at('indexIndex')
+})
