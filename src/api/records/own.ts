@@ -10,6 +10,8 @@ export interface MyAppointmentRecord {
   object?: { thumb?: string; title?: string } | null
   name?: string
   phone?: string
+  /** The time of the viewing. */
+  date_appointment?: string
   created_at?: string
   overdue?: Numeric | boolean
 }
