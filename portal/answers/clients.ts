@@ -55,5 +55,10 @@ export const collectionCard = (first: Client, db: Db) => ({
 
 export const revisitCard = (row: Revisit) => ({
   ...row,
-  ...titles(row, { method: 'gjfs', client_status: 'intention', status: 'client_revisit_status' }),
+  ...titles(row, {
+    method: 'gjfs',
+    client_status: 'intention',
+    status: 'client_revisit_status',
+    pay_method: 'client_pay_method',
+  }),
 })

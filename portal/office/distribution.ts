@@ -1,7 +1,7 @@
 /** New-home distribution: sellers report clients to a project and earn a commission on each deal. */
 import type { Picture } from '@/api/records/parts'
 import { cases } from '../city/cases'
-import { gallery, video } from '../city/sketching'
+import { gallery, inTurn, video } from '../city/sketching'
 import { accounts } from '../city/users'
 import { atWork, table } from '../core'
 import { stranger, type Lead } from './leads'
@@ -12,6 +12,9 @@ export const STAGE = { reported: 0, confirmed: 1, viewingRecorded: 11, viewed: 2
 export interface ClientReport extends Lead {
   distribution_id: number
   status: number
+  /** A band of prices. */
+  intention?: string
+  remark?: string
   visit_time: string
   view_time?: string
   look_user_name?: unknown
@@ -74,6 +77,8 @@ function report(id: number, user_id: number, distribution_id: number, status: nu
     distribution_id,
     status,
     created_at: atWork(id, id + 4),
+    intention: inTurn(['150,200', '200,300', '300,500'], id),
+    remark: inTurn(['', '首套房，要带车位', '周末才有空看房'], id),
     visit_time: `${view_time.slice(0, 13)}:00:00`,
     failed_reason: status === STAGE.refused ? '该客户已由其他渠道报备' : '',
     ...(wasViewed && {
@@ -116,7 +121,13 @@ export const deals = table<Deal>('DistributionCommissionLog', (db) =>
     report_id,
     distribution_id: clientReports.get(db, report_id).distribution_id,
     commission,
-    info: { room_no: `${report_id}#-1-${8 + at}02`, deal_time: atWork(report_id - 4, report_id) },
+    info: {
+      room_no: `${report_id}#-1-${8 + at}02`,
+      deal_time: atWork(report_id - 4, report_id),
+      amount: 210 + at * 15,
+      sale_num: 1,
+      images: gallery('room', report_id * 5, 2),
+    },
     checked,
   })),
 )

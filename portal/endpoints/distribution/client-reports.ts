@@ -23,6 +23,7 @@ import {
 } from '../../core'
 import { channelFor } from '../../office/channels'
 import { clientReports, deals, STAGE, type ClientReport } from '../../office/distribution'
+import { titleOf } from '../../settings/categories'
 import { ids, take } from '../shared/taking'
 import { barToReporting, isOfMyChannel, isOnSite, oversees } from './rights'
 
@@ -43,6 +44,7 @@ function view(report: ClientReport, db: Db) {
     house: houseOf(db, distribution.house_id),
     user: personOf(db, report.user_id),
     status_tran: STAGE_TITLES[report.status],
+    intention_title: titleOf('zj', report.intention),
   }
 }
 

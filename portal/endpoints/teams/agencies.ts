@@ -16,7 +16,8 @@ function apply(context: Context) {
   const agency = users.get(context, context.body.agency_id, isAgency)
   if (broker.account_type_key !== 'agent') refuse('只有经纪人可以申请入驻')
   if (broker.agency_id) refuse('您已加入经纪公司')
-  if (applicationTo(context, agency)) refuse('您已申请过，请勿重复提交')
+  const earlier = applicationTo(context, agency)
+  if (earlier && earlier.status !== REVIEW.refused) refuse('您已申请过，请勿重复提交')
   return agencyApplications.insert(context, { user_id: broker.id, agency_id: agency.id, status: REVIEW.pending })
 }
 

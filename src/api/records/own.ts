@@ -12,6 +12,8 @@ export interface MyAppointmentRecord {
   phone?: string
   /** The time of the viewing. */
   date_appointment?: string
+  /** When the sale of a reserved special-price home starts. */
+  date_start?: string
   created_at?: string
   overdue?: Numeric | boolean
 }
@@ -38,7 +40,7 @@ export interface GroupbuyEnrolRecord extends VoucherRecord {
 }
 
 export interface RedPacketEnrolRecord extends VoucherRecord {
-  red_packet?: RedPacketRecord | null
+  red_packet?: (RedPacketRecord & { house?: Link | null }) | null
 }
 
 export interface MyCouponRecord extends VoucherRecord {

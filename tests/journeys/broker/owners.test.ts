@@ -14,6 +14,7 @@ test('an owner entrusts, a broker accepts and publishes, and the owner sees the 
   await card(app, HOME).getByText('待接受').waitFor()
 
   await app.open('/main/entrust/sale', { as: 'agent' })
+  await card(app, HOME).getByText('300万').waitFor()
   await operate(app, HOME, '接受委托')
   expect(await app.text('新增出售委托').count()).toBe(0)
   // Another broker has accepted that one.
