@@ -12,9 +12,6 @@ export interface Block<Data> {
   load(): Promise<void>
 }
 
-/** What the server says has not changed. */
-export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
-
 type Asked = Numeric | boolean | undefined
 
 interface BlockOptions {
@@ -49,8 +46,7 @@ export function blockMixin<Data>(
       const mark = ++latest
       block.status = 'loading'
       const outcome = await resumable(host, fetch).then(
-        // An answer that says nothing new changes nothing: neither a choice made in it, nor its place on the screen.
-        (data) => ({ data: isSame(data, block.data) ? block.data : data, status: 'ready' }),
+        (data) => ({ data, status: 'ready' }),
         (reason: unknown) => {
           // A failed request has told its reason already.
           if (!(reason instanceof ApiError)) console.error(reason)

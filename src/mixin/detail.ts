@@ -4,7 +4,7 @@ import type { ShareUserData } from '@/api/records/user'
 import { onLoad, onLogIn, usePage, type Page, type Query } from '@/runtime'
 import { useSharerStore } from '@/store'
 import { shareAccountTypes } from '@/utils'
-import { isSame, sideLoad } from './block'
+import { sideLoad } from './block'
 import { resumable } from './resumable'
 
 export interface DetailPage<Detail> {
@@ -102,7 +102,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   onLogIn(async () => {
     if (!state.show) return state.loadingStatus === 'loading' ? undefined : state.detailData()
     const { data } = await load().catch(() => ({ data: undefined }))
-    if (data && state.show && !isSame(data, state.detail)) state.detail = data
+    if (data && state.show && JSON.stringify(data) !== JSON.stringify(state.detail)) state.detail = data
   })
 
   onLoad((query) => {

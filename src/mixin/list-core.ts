@@ -2,7 +2,7 @@ import { inject, onScopeDispose, provide, reactive, type InjectionKey } from 'vu
 import type { Params } from '@/api'
 import { onLoad, onLogIn, onPullDown, onReLoad, usePage, type Page, type Query } from '@/runtime'
 import { onceShown } from './in-sight'
-import { isLoading, listData, readAgain, type ListStateRecord } from './list-data'
+import { isLoading, listData, type ListStateRecord } from './list-data'
 
 /** What a reload replaces: the filter bar's part of the query, the search bar's part, or only the page. */
 type FilterMark = 'select' | 'keyword' | 'page'
@@ -91,7 +91,7 @@ export function listCore<State extends ListCore<unknown>>(
     }),
   )
   onReLoad(refresh)
-  onLogIn(() => readAgain(state))
+  onLogIn(async () => (await import('./read-again')).readAgain(state))
   onPullDown(() => {
     refresh()
     // A running load ends the pull-down itself, and so does another list that is in sight.

@@ -56,8 +56,6 @@ export class Page {
   shareQuery: Query = {}
   /** Set by `backPage`: reload when shown again. */
   isReLoad = false
-  /** Set by a login, which it hears of when it is shown again. */
-  hasNewUser = false
   closed = false
   /** Asks the user who goes back: the page holds what they have typed. */
   mayLeave: () => boolean | Promise<boolean> = () => true
@@ -158,10 +156,6 @@ export class Page {
     this.state.shown = shown
     this.state.opened = true
     this.emit(shown ? 'show' : 'hide')
-    if (shown && this.hasNewUser) {
-      this.hasNewUser = false
-      this.emit('logIn')
-    }
     if (!shown || !this.isReLoad || !this.listeners.get('reLoad')?.size) return
     this.isReLoad = false
     this.emit('reLoad')

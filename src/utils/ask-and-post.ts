@@ -1,5 +1,13 @@
 import { ApiError, failureText, isAborted } from '@/api'
-import { hideToast, showLoading, showModal, showToast, type ModalOptions, type ToastOptions } from '@/runtime'
+import {
+  hideLoading,
+  hideToast,
+  showLoading,
+  showModal,
+  showToast,
+  type ModalOptions,
+  type ToastOptions,
+} from '@/runtime'
 
 interface Errand<Answer> {
   /** A bare text is asked under the title "提示". Without a question it posts at once. */
@@ -50,6 +58,8 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
       void showModal({ ...told, stays: true })
     } else if (told) showToast(told, { ...toast, icon: 'none' })
     return false
+  } finally {
+    if (loading) hideLoading()
   }
   const text = typeof done === 'function' ? done(answer) : done
   if (text) showToast(text, { icon: 'success', ...toast })
