@@ -115,6 +115,8 @@ test('a follow-up from the book moves the client on, and the book keeps its sear
   const before = await waiting.innerText()
   await app.tap('客户跟进')
   await choose(app, '跟进方式', '微信')
+  await choose(app, '客户状态', '高意向')
+  await choose(app, '跟进状态')
   await field(app, '跟进内容').fill('加了微信，周末有空')
   await app.tap('提交表单')
   expect(await posted(app, 'admin/client/revisit/create')).toMatchObject({
