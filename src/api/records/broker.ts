@@ -77,7 +77,6 @@ export interface DemandRecord extends Rooms {
   created_at?: string
 }
 
-/** A visitor's request for help in finding a new home. */
 /** What the wizard asked a buyer or somebody who rents, as far as they cared to say. */
 type HelpWish =
   | 'buy_type'
@@ -94,6 +93,7 @@ type HelpWish =
   | 'tslp'
   | 'feature'
 
+/** A visitor's request for help in finding a home. */
 export interface HelpLeadRecord extends Rooms, Partial<Record<`${HelpWish}_title`, string>> {
   id: number
   house_title?: string

@@ -28,8 +28,11 @@ const paper = (label: string, key: Paper): Fact<RevisitRecord> => ({
   },
 })
 
-/** What a follow-up says of a deal. */
-export const dealFacts: Fact<RevisitRecord>[] = [
+const revisitFacts: Fact<RevisitRecord>[] = [
+  { label: '跟进方式', value: 'method_title', optional: true },
+  { label: '客户状态', value: 'client_status_title', optional: true },
+  { label: '跟进内容', value: 'content' },
+  // Only a deal has the rest.
   { label: '成交时间', value: ({ deal_time }) => formatTime(deal_time, 'y-m-d'), optional: true },
   { label: '成交房号', value: 'room_no', optional: true },
   { label: '成交面积', value: 'mj', unit: '㎡', optional: true },
@@ -42,13 +45,6 @@ export const dealFacts: Fact<RevisitRecord>[] = [
   { label: '婚姻状况', value: ({ is_married }) => isOn(is_married) && '已婚', optional: true },
   paper('结婚证', 'marriage'),
   paper('户口本', 'household'),
-]
-
-const revisitFacts: Fact<RevisitRecord>[] = [
-  { label: '跟进方式', value: 'method_title', optional: true },
-  { label: '客户状态', value: 'client_status_title', optional: true },
-  { label: '跟进内容', value: 'content' },
-  ...dealFacts,
 ]
 
 interface HistoryTab {

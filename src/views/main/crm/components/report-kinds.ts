@@ -1,6 +1,5 @@
 import type { ClientReportRow } from '@/api/records/client'
 import type { Fact } from '@/utils'
-import { dealFacts } from './history'
 
 interface ReportKind {
   title: string
@@ -37,7 +36,6 @@ export const reportKinds: Partial<Record<string, ReportKind>> = {
       { label: '跟进内容', value: 'content' },
       { label: '下次时间', value: 'date_next' },
       { label: '下次内容', value: 'content_next' },
-      ...dealFacts,
     ],
   },
 }
