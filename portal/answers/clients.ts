@@ -84,5 +84,10 @@ export function collectionCard(found: Client, db: Db) {
 
 export const revisitCard = (row: Revisit) => ({
   ...row,
-  ...titles(row, { method: 'gjfs', client_status: 'intention', status: 'client_revisit_status' }),
+  ...titles(row, {
+    method: 'gjfs',
+    client_status: 'intention',
+    status: 'client_revisit_status',
+    pay_method: 'client_pay_method',
+  }),
 })

@@ -1,7 +1,7 @@
 /** New-home distribution: sellers report clients to a project and earn a commission on each deal. */
 import type { Picture } from '@/api/records/parts'
 import { cases } from '../city/cases'
-import { gallery, video } from '../city/sketching'
+import { gallery, inTurn, video } from '../city/sketching'
 import { accounts } from '../city/users'
 import { atWork, table, type Db } from '../core'
 import { channelOfReport } from './channels'
@@ -15,6 +15,9 @@ export interface ClientReport extends Lead {
   /** Through whom it was made, whatever its reporter has joined since; 0 for nobody. */
   channel_id: number
   status: number
+  /** A band of prices. */
+  intention?: string
+  remark?: string
   visit_time: string
   view_time?: string
   look_user_name?: unknown
@@ -78,6 +81,8 @@ function report(db: Db, id: number, user_id: number, distribution_id: number, st
     channel_id: channelOfReport(db, distribution_id, user_id),
     status,
     created_at: atWork(id, id + 4),
+    intention: inTurn(['150,200', '200,300', '300,500'], id),
+    remark: inTurn(['', '首套房，要带车位', '周末才有空看房'], id),
     visit_time: `${view_time.slice(0, 13)}:00:00`,
     failed_reason: status === STAGE.refused ? '该客户已由其他渠道报备' : '',
     ...(wasViewed && {
@@ -120,7 +125,13 @@ export const deals = table<Deal>('DistributionCommissionLog', (db) =>
     report_id,
     distribution_id: clientReports.get(db, report_id).distribution_id,
     commission,
-    info: { room_no: `${report_id}#-1-${8 + at}02`, deal_time: atWork(report_id - 4, report_id) },
+    info: {
+      room_no: `${report_id}#-1-${8 + at}02`,
+      deal_time: atWork(report_id - 4, report_id),
+      amount: 195 + at * 15,
+      sale_num: 1,
+      images: gallery('room', report_id * 5, 2),
+    },
     checked,
   })),
 )

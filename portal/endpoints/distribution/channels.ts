@@ -69,7 +69,11 @@ export const channels: Endpoints = {
   'GET admin/distribution/member/application/list': list(memberApplications, {
     where: mayAdmit,
     by: ['type', 'status'],
-    view: (row, db) => ({ ...row, user: personOf(db, row.user_id) }),
+    view: (row, db) => ({
+      ...row,
+      user: personOf(db, row.user_id),
+      distribution: distributions.find(db, row.distribution_id),
+    }),
   }),
   'POST admin/distribution/member/application/check'(context) {
     const { id, status, failed_reason } = context.body

@@ -24,6 +24,7 @@ import {
 } from '../../core'
 import { channelOfReport } from '../../office/channels'
 import { clientReports, deals, STAGE, type ClientReport } from '../../office/distribution'
+import { titleOf } from '../../settings/categories'
 import { ids, take } from '../shared/taking'
 import { barToReporting, isOfMyChannel, isOnSite, oversees } from './rights'
 
@@ -44,6 +45,7 @@ function view(report: ClientReport, db: Db) {
     house: houseOf(db, distribution.house_id),
     user: personOf(db, report.user_id),
     status_tran: STAGE_TITLES[report.status],
+    intention_title: titleOf('zj', report.intention),
   }
 }
 

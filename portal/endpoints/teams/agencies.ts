@@ -9,19 +9,20 @@ const isAgency = (user: User) => user.account_type_key === 'agency'
 const isOurs = ({ agency_id }: { agency_id: number }, { me }: Context) => agency_id === me().id
 const statusOf = ({ status }: AgencyApplication) => ({ status, status_title: ['待审核', '已通过', '已拒绝'][status] })
 
-/** The user's application to that agency, as long as it stands: a refused one, or one who has left, may apply again. */
+/** The user's latest application to that agency, unless they have left it since. */
 const applicationTo = (context: Context, { id }: User) =>
   agencyApplications
     .all(context)
     .filter((row) => mine(row, context) && row.agency_id === id)
-    .find(({ status }) => status === REVIEW.pending || (status === REVIEW.approved && context.me().agency_id === id))
+    .find(({ status }) => status !== REVIEW.approved || context.me().agency_id === id)
 
 function apply(context: Context) {
   const broker = context.me()
   const agency = users.get(context, context.body.agency_id, isAgency)
   if (broker.account_type_key !== 'agent') refuse('只有经纪人可以申请入驻')
   if (broker.agency_id) refuse('您已加入经纪公司')
-  if (applicationTo(context, agency)) refuse('您的申请正在审核中，请勿重复提交')
+  const earlier = applicationTo(context, agency)
+  if (earlier && earlier.status !== REVIEW.refused) refuse('您的申请正在审核中，请勿重复提交')
   return agencyApplications.insert(context, { user_id: broker.id, agency_id: agency.id, status: REVIEW.pending })
 }
 

@@ -77,8 +77,24 @@ export interface DemandRecord extends Rooms {
   created_at?: string
 }
 
-/** A visitor's request for help in finding a new home. */
-export interface HelpLeadRecord {
+/** What the wizard asked a buyer or somebody who rents, as far as they cared to say. */
+type HelpWish =
+  | 'buy_type'
+  | 'which_buy'
+  | 'house_type'
+  | 'cate_type'
+  | 'zlfs'
+  | 'zj'
+  | 'mj'
+  | 'purpose'
+  | 'cx'
+  | 'lcs'
+  | 'fl'
+  | 'tslp'
+  | 'feature'
+
+/** A visitor's request for help in finding a home. */
+export interface HelpLeadRecord extends Rooms, Partial<Record<`${HelpWish}_title`, string>> {
   id: number
   house_title?: string
   region_title?: string

@@ -10,6 +10,10 @@ export interface MyAppointmentRecord {
   object?: { thumb?: string; title?: string } | null
   name?: string
   phone?: string
+  /** The time of the viewing. */
+  date_appointment?: string
+  /** When the sale of a reserved special-price home starts. */
+  date_start?: string
   created_at?: string
   overdue?: Numeric | boolean
 }
@@ -36,7 +40,7 @@ export interface GroupbuyEnrolRecord extends VoucherRecord {
 }
 
 export interface RedPacketEnrolRecord extends VoucherRecord {
-  red_packet?: RedPacketRecord | null
+  red_packet?: (RedPacketRecord & { house?: Link | null }) | null
 }
 
 export interface MyCouponRecord extends VoucherRecord {
