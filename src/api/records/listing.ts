@@ -144,6 +144,8 @@ export interface SaleRecord extends ListingRecord {
   sffx?: string
   xqpt?: string
   fwjs?: string
+  /** How the home is laid out: "平层", "复式" … */
+  fwjg_title?: string
   /** Building types. */
   arch_title?: Label[]
   /** Lifts to households, in words. */
@@ -172,6 +174,8 @@ export interface RentRecord extends ListingRecord {
   residue_rent_time?: Numeric
   /** The shortest lease in months, and the smallest area let. */
   qzq?: Numeric
+  /** Its first months that cost nothing. */
+  mzq?: Numeric
   qzmj?: Numeric
   /** Letting mode and payment terms. */
   zlfs_title?: string
