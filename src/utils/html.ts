@@ -107,7 +107,7 @@ function cleanChildren(parent: Node, depth = 0): HtmlNode[] {
 const MARKUP = /<\/[a-z][a-z\d]*\s*>|<(?:br|hr|img)(?=[\s/>])/i
 
 /** A text that somebody typed into a plain field keeps its signs and its lines. */
-const asMarkup = (text: string) =>
+export const asMarkup = (text: string) =>
   MARKUP.test(text) ? text : text.replaceAll('<', '&lt;').replace(/\r\n?|\n/g, '<br>')
 
 /** The harmless part of the markup, or the plain text, as a tree. */

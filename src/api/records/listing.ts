@@ -174,9 +174,9 @@ export interface RentRecord extends ListingRecord {
   residue_rent_time?: Numeric
   /** The shortest lease in months, and the smallest area let. */
   qzq?: Numeric
-  /** Its first months that cost nothing. */
-  mzq?: Numeric
   qzmj?: Numeric
+  /** The first months, which cost nothing. */
+  mzq?: Numeric
   /** Letting mode and payment terms. */
   zlfs_title?: string
   fkfs_title?: string

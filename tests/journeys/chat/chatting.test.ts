@@ -45,6 +45,7 @@ test('of their own listings a broker sees which a client could not open', async 
   const listings = app.screen.getByRole('group', { name: '我的房源' })
   await listings.getByRole('button', { name: `未审核 ${waiting!.title}` }).waitFor()
   await listings.getByRole('button', { name: onSale!.title, exact: true }).waitFor()
+  expect((await listings.getByRole('tablist').boundingBox())!.height).toBeGreaterThan(40)
 })
 
 test('what cannot be sent, recalled or opened says so, and the newest message stays in sight', async ({ app }) => {
