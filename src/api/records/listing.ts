@@ -210,6 +210,10 @@ export interface ManagedListingRecord extends ListingRecord, Pick<RentRecord, 'f
   is_draft?: Flag
   /** It is on the shelf until then. */
   date_valid?: string | null
+  /** The landlord, whom only brokers see. */
+  fd_name?: string | null
+  fd_phone?: string | null
+  fd_note?: string | null
 }
 
 /** What publishing a listing beyond the quota costs. */

@@ -102,6 +102,7 @@ test('a home for sale is published with pictures, shown, edited and deleted', as
   expect(published.tujis).toHaveLength(2)
   expect(published.fwpt).toHaveLength(2)
   expect(await openPages(app)).not.toContain('mainSaleAdd')
+  await card(app, title).getByText('13900000101').waitFor()
   await visit(app, title, '134.25', '3室2厅', /离地铁<b口500米\s*客厅看江/, '南北通透，随时看房。')
 
   await edit(app, title, shown)
