@@ -65,6 +65,12 @@ export function hindranceOf({ checked, date_deal, date_valid }: ManagedListingRe
   return hasPassed(date_valid) ? '未上架' : undefined
 }
 
+/** Why a listing is no longer to be had; nothing while it is, or where the server does not say. */
+export function whyGone({ date_deal, is_valid }: Pick<Listing, 'date_deal' | 'is_valid'>) {
+  if (date_deal) return '已成交'
+  return isOff(is_valid) ? '已下架' : undefined
+}
+
 export const ROOM_KINDS: readonly RoomKind[] = ['shi', 'ting', 'wei', 'chu', 'yangtai']
 
 /** The room counts, in the order asked for; a missing one adds nothing. */

@@ -105,8 +105,10 @@ export const enquiries: Endpoints = {
 
   'POST houses/help/create': take(helpRequests, {
     rules: helpRules,
+    about: ({ body }) => ({ region: String(body.region ?? ''), price: String(body.price ?? '') }),
     // Whoever has been called back may ask again.
-    about: ({ body }) => ({ region: String(body.region ?? ''), price: String(body.price ?? ''), status: 0 }),
+    hasEnded: ({ status }) => status === 1,
+    accept: () => ({ status: 0 }),
   }),
   'GET admin/houses/help/list': list(helpRequests, { where: isAdviser, search: ['name', 'phone'], view: helpRequest }),
   'POST admin/houses/help/update': update(helpRequests, {

@@ -1,5 +1,5 @@
 /** What a member has booked, joined, won, marked or written elsewhere in the app. */
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 import type { CommentRecord } from './content'
 import type { CondoTourRecord, GroupbuyRecord, RedPacketRecord } from './offer'
 import type { Link } from './parts'
@@ -67,6 +67,9 @@ export interface BookmarkRecord {
   zj?: Numeric
   zj_unit_title?: string
   bottomType2?: string
+  /** Of a listing: on the shelf, and since when it is sold or let. */
+  is_valid?: Flag
+  date_deal?: string | null
   avatar?: string
   nickname?: string
   company?: string

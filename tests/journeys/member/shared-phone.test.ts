@@ -1,5 +1,6 @@
 /** Several users on one phone, and slow lines: who is logged in is one and the same for every page. */
 import { storedEarlier, type App } from '../../support/app'
+import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { fill, logInByCode, openPages, sendForm, storedToken, submitButton } from '../../support/steps'
 
@@ -104,6 +105,12 @@ test('a record is stored while its form is open and its user logged in', async (
   await submitButton(app).click()
   await app.at('mainLoginLogin')
   expect(await storedRecords(app)).toEqual([])
+
+  // The form itself waits for its user.
+  await logInByCode(app, AGENT)
+  await app.at('mainTemplateShow')
+  await submitButton(app).click()
+  await app.sees('提交成功')
 })
 
 test('a record is edited though the storage is full, and what has expired goes at the next start', async ({ app }) => {
@@ -151,13 +158,17 @@ test('what one broker has sent goes out in nobody else’s name', async ({ app }
   await app.tap('累计客户')
   await app.screen.getByRole('button', { name: '客户跟进' }).first().click()
   await app.at('mainCrmRevisitshow')
+  await choose(app, '跟进方式', '微信')
+  await choose(app, '跟进状态', '已约看')
   await app.screen.getByLabel('跟进内容', { exact: true }).fill('想看江景房')
   // The token has run out, and the portal is slow to say so.
   const path = 'admin/client/revisit/create'
   const release = await app.hold({ path, times: 1, code: 4011, data: { access_token: 'next' } })
   await submitButton(app).click()
   await expect.poll(() => app.requests(path)).toHaveLength(1)
+  await app.tap('不再等待')
   await back(app)
+  await app.answer('确定')
   await app.at('mainCrmList')
   await back(app)
   await app.at('mainIndex')

@@ -72,7 +72,7 @@ test.for(['comment', 'detail'])(
 test('a refused reply stays in the box and can be sent again', async ({ app }) => {
   const content = '请问小学是哪一所，远不远？'
   await app.open(`/house/comment/detail?id=${cases.review.long}`, { as: 'member' })
-  await app.fault({ path: 'comment/create', status: 500, times: 1 })
+  await app.fault({ path: 'comment/create', times: 1, message: '服务繁忙' })
   const box = app.screen.getByPlaceholder('发表你的观点吧')
   await box.fill(content)
   await box.press('Enter')

@@ -97,7 +97,7 @@ test('beyond the quota the quick form asks for the fee, and the paid listing is 
   await app.tap('取消')
   await app.misses('发布需要支付')
 
-  await app.fault({ path: 'order/create', times: 1, status: 500 })
+  await app.fault({ path: 'order/create', times: 1, message: '服务繁忙' })
   await submit(app)
   await app.tap('立即发布')
   await app.sees('订单创建失败')

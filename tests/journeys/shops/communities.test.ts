@@ -19,7 +19,7 @@ test('from a listing to its community, its school and the homes around that, and
   const rows = app.screen.locator('tbody tr')
   await expect.poll(() => rows.count()).toBe(5)
   await app.tap('展开所有')
-  await expect.poll(() => rows.count()).toBe(7)
+  await expect.poll(() => rows.count()).toBe(8)
 
   const { map } = await app.read(`around/get?id=${school.complete}`)
   for (const [counter, path] of [

@@ -9,6 +9,8 @@ import { type FormValues, isEmpty, partsOf, textOf } from './values'
 export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
   /** What it starts from in a new record, unless the page gives something. */
   ownValue?: unknown
+  /** What the edited record points at. Somebody else may edit it, who is not offered that themselves. */
+  linked?: FormOption
   /** The hidden fields that a pick in this one must fill. */
   needs?: string[]
 }
@@ -130,6 +132,7 @@ function completeField(field: FormField, sources: FormValues, occasion: Occasion
   const takesOwn = !occasion.editing || type === 'hidden'
   complete.ownValue = takesOwn ? ownValueOf(complete, occasion) : isEmpty(field.value) ? field.value : ''
   complete.value = firstValue(complete, occasion)
+  complete.linked = occasion.record?.[key.replace(/_id$/, '')] as FormOption | undefined
 
   // A record that the portal has taken without this choice can stay without it. Questions of the site stand beside it.
   const wasLeftOpen = type === 'radio' && occasion.editing && isEmpty(complete.value) && !field.category_options
