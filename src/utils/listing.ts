@@ -1,6 +1,6 @@
 /** What pages, cards and posters derive from a resale or a rental listing. */
 import type { Numeric } from '@/api'
-import type { ListingType, RentRecord, SaleRecord } from '@/api/records/listing'
+import type { ListingType, ManagedListingRecord, RentRecord, SaleRecord } from '@/api/records/listing'
 import type { RoomKind, Rooms } from '@/api/records/parts'
 import { isOff } from '@/api/switches'
 import { returnAliasRouter } from '@/router/alias'
@@ -10,6 +10,7 @@ import { sequential } from './format'
 import { markets } from './market'
 import { toFen } from './money'
 import { inWords, listingArea, listingPrice, listingUnitPrice, quantity, type Quantity } from './presenters'
+import { hasPassed } from './time'
 
 /** A listing of either market: the fields of the other one are missing. */
 export type Listing = SaleRecord & RentRecord
@@ -55,6 +56,13 @@ export const isTransfer = (listing: Listing) => listing.flow_type === 'flow_type
 export function is_valid_data({ date_deal, is_valid }: Listing): 0 | 1 | 2 {
   if (date_deal) return 1
   return is_valid && is_valid !== '0' ? 0 : 2
+}
+
+/** Why one of the user's own listings has no public page just now. */
+export function hindranceOf({ checked, date_deal, date_valid }: ManagedListingRecord) {
+  if (isOff(checked)) return '未审核'
+  if (date_deal) return '已成交'
+  return hasPassed(date_valid) ? '未上架' : undefined
 }
 
 /** Why a listing is no longer to be had; nothing while it is, or where the server does not say. */

@@ -7,7 +7,7 @@ import { refuse, select, type Endpoints } from '../../core'
 
 const shortLinks = (origin: string): Record<string, ShortLinkRecord> => ({
   address: { type: 1, url: `${origin}/pictures/panorama/1.html` },
-  path: { type: 1, url: '/house/pano/detail?url=2.html' },
+  path: { type: 1, url: '/sale/detail?id=1' },
   wechat: { type: 2, url: '/house/list', wechat_url_link: `${origin}/pictures/panorama/3.html` },
   nowhere: { type: 1, url: 'javascript:alert(1)' },
 })

@@ -9,7 +9,6 @@ import type {
   FinancialData,
   HelpLeadRecord,
   HouseTemplateRecord,
-  PooledListingRecord,
   ResourcePacketRecord,
   TemplateQuotaRecord,
 } from '../records/broker'
@@ -110,8 +109,8 @@ export const main = {
   postMainRentListRefresh: post('admin/rent/refresh'),
   postMainRentListTop: post('admin/rent/top'),
   delMainRentList: postBy('id', 'admin/rent/delete'),
-  getMainPublicSale: get<PooledListingRecord[]>('admin/sale/list-public'),
-  getMainPublicRent: get<PooledListingRecord[]>('admin/rent/list-public'),
+  getMainPublicSale: get<ManagedListingRecord[]>('admin/sale/list-public'),
+  getMainPublicRent: get<ManagedListingRecord[]>('admin/rent/list-public'),
   getResourceFeeDay: get<ResourceFeeDayRecord[]>('resource-fee-day/list'),
   getFeePublishGetbytype: get<Pick<PublishFeeRecord, 'price'> | null>('admin/fee/publish/get-by-type'),
   postFeePublishGet: post<PublishFeeRecord>('admin/fee/publish/get', { keep: false }),

@@ -1,14 +1,7 @@
 /** The broker's tools: pools, templates, quotas, demands, entrustments and applications. */
 import type { Flag, Id, Numeric } from '../types'
-import type { ListingType, ManagedListingRecord } from './listing'
+import type { ListingType } from './listing'
 import type { Rooms } from './parts'
-
-/** A listing of the public pool, with its landlord. */
-export interface PooledListingRecord extends ManagedListingRecord {
-  fd_name?: string | null
-  fd_phone?: string | null
-  fd_note?: string | null
-}
 
 /** A text to reuse in listings. */
 export interface HouseTemplateRecord {

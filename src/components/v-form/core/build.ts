@@ -173,11 +173,13 @@ export function completeFields(
   formSwitches: readonly string[],
 ) {
   const fields = askSearches(arranged as FormField[]).map((field) => completeField(field, sources, occasion))
-  // Some fields post more than their own value: a score for each row of stars, the station on a line.
+  // Some fields post more than their own value: a score for each row of stars, the station on a line, and where a
+  // picked record lies.
   const values: FormValues = { ...occasion.typed }
-  for (const { key, type, value, sql } of fields) {
+  for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value
     if (type === 'ajax' && sql?.key) values[sql.key] ??= (occasion.record ?? occasion.defaultData)?.[sql.key]
+    if (sql) for (const brother of partsOf(update_field)) values[brother] ??= occasion.defaultData?.[brother]
   }
   if (occasion.record) values.id ||= occasion.record.id
   return { fields: fields.filter((field) => !droppedBySite(field, formSwitches)), values }
