@@ -23,6 +23,7 @@ export default defineConfig({
           include: ['tests/unit/**/*.test.ts'],
           environment: 'happy-dom',
           testTimeout: 30_000,
+          expect: { poll: { timeout: 10_000 } },
           server: { deps: { inline: ['vant'] } },
         },
       },

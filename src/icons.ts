@@ -55,7 +55,7 @@ const stamp = (text: string, color: string): Artwork => ({ kind: 'stamp', text, 
 export const icons = {
   // Arrows and controls
   icongengduo: 'chevron-right',
-  icongengduo_ccc: colored('chevron-right', '#cccccc'),
+  icongengduo_ccc: colored('chevron-right', '#8a909c'),
   icongengduo_666: colored('chevron-right', '#666666'),
   icongengduo_yellow: colored('chevron-right', '#7a4a12'),
   iconshangyiye: 'chevron-left',

@@ -14,13 +14,16 @@ export interface ApiRequest extends CallOptions {
   upload?: Pick<UploadRequest, 'file' | 'formData' | 'onProgress'>
 }
 
+/** The refusals that say more than no. */
+const CODES = { tokenInvalid: 4010, tokenExpired: 4011, loginNeeded: 4015, noEndpoint: 4041 }
+
 /** What the road needs of the app above it, which fills it in at start. */
 export const session = {
   token: (): string | undefined => undefined,
   user: (): { id?: Id; nickname?: string } | undefined => undefined,
   renew: (_token: string): Promise<unknown> => Promise.reject(new ApiError('loginOver')),
-  logOut: () => {},
-  askLogin: (): unknown => undefined,
+  /** The server no longer knows the login, or `isNeeded` for what was asked. Gives what the failure tells. */
+  endLogin: (_isNeeded: boolean): string | undefined => undefined,
   /** Tells that the portal has no such endpoint. */
   showMissing: (): unknown => undefined,
 }
@@ -151,8 +154,8 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
   const failure = new ApiError(isRefusal ? 'refused' : 'unanswered', reasonOf(isSuccess ? {} : answer), answer)
   if (isForCaller) throw failure
 
-  switch (Number(answer.code)) {
-    case 4011:
+  switch (failure.code) {
+    case CODES.tokenExpired:
       if (!mayRenew || (loginChanged && !hasNewerToken)) throw new ApiError('loginOver')
       await (hasNewerToken ? renewal : renewToken(answer))?.catch(({ kind }: ApiError) => {
         // The new token holds, even if the line broke before the user's record came with it.
@@ -160,16 +163,10 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
       })
       if (call.givenUp) throw new ApiError(call.givenUp)
       return attempt(call, options, true)
-    case 4010:
-      if (hasNewerToken) throw new ApiError('loginOver')
-      session.logOut()
-      throw new ApiError('loginOver', '登录已失效')
-    case 4015:
-      if (hasNewerToken) throw new ApiError('loginOver')
-      session.logOut()
-      void session.askLogin()
-      throw new ApiError('loginOver')
-    case 4041:
+    case CODES.tokenInvalid:
+    case CODES.loginNeeded:
+      throw new ApiError('loginOver', hasNewerToken ? undefined : session.endLogin(failure.code === CODES.loginNeeded))
+    case CODES.noEndpoint:
       // A post leaves alone the page where it was typed, and so does what belongs to no page. The rest is waited for, or the
       // navigation would take the failure's toast away.
       if (options.method !== 'POST' && !options.keep) await session.showMissing()

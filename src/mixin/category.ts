@@ -51,13 +51,10 @@ export async function getConformCategoryData(request: CategoryRequest, pageQuery
 }
 
 /** The option tree of a settings list. The first level's children stay under `childKey`. */
-export function formatCategoryData(
-  list?: readonly CategoryNodeRecord[] | null,
-  childKey = 'nodes',
-): CategoryNodeRecord[] {
+export function settingOptions(list?: readonly CategoryNodeRecord[] | null, childKey = 'nodes'): CategoryNodeRecord[] {
   return (list ?? []).map((item) => {
     const { title, key, id, pid } = item
-    const children = formatCategoryData(item[childKey as 'nodes'])
+    const children = settingOptions(item[childKey as 'nodes'])
     return {
       title,
       key,

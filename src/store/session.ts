@@ -48,7 +48,13 @@ export function connectSession() {
   session.token = () => users.getToken
   session.user = () => users.getUserinfo
   session.renew = (token) => users.actionToken({ token, bool: false })
-  session.logOut = () => users.updateUserinfo(undefined, '登录已失效')
-  session.askLogin = askLogin
+  session.endLogin = (isNeeded) => {
+    const reason = '登录已失效'
+    users.updateUserinfo(undefined, reason)
+    if (!isNeeded) return reason
+    // A visitor too; and the login tells the reason itself.
+    void askLogin()
+    return undefined
+  }
   session.showMissing = () => router.replace({ name: 'commonError404' })
 }

@@ -8,7 +8,7 @@ import { actionIsfriend } from './chat'
 import { requireLogin } from './navigation'
 
 /** The protected-call context that a detail page hands to its call buttons. */
-export interface ScretData {
+export interface CallContext {
   object_type?: string
   object_id?: Id
   /** The person to reach. */
@@ -20,7 +20,7 @@ export interface ScretData {
 }
 
 /** Whom to call, and about what. A person's own record serves as it is. */
-export interface CallTargetRecord extends ScretData {
+export interface CallTargetRecord extends CallContext {
   /** May carry an extension after ",". */
   phone?: string | null
   id?: Id

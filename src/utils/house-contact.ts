@@ -5,7 +5,7 @@ import type { PersonRecord } from '@/api/records/person'
 import { returnAliasRouter } from '@/router/alias'
 import type { RouteName } from '@/runtime'
 import type { ChatPartner, FyData } from '@/store'
-import type { ChatTarget, ScretData } from './contact'
+import type { ChatTarget, CallContext } from './contact'
 import { joinRooms } from './listing'
 import { housePlace, housePrice, inWords, planPrice } from './presenters'
 
@@ -62,7 +62,7 @@ export function houseChatTarget(house: HouseRecord | null | undefined, options: 
 }
 
 /** What the call buttons need to reach the project through a privacy number. */
-export const houseScretData = (house: HouseRecord | null | undefined): ScretData => ({
+export const houseCallContext = (house: HouseRecord | null | undefined): CallContext => ({
   object_type: 'houses',
   object_id: house?.id,
   user_id: house?.user_id,

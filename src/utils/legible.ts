@@ -1,7 +1,6 @@
-/** Small text in and on whatever colours the server names: it reaches a contrast of 4.5 : 1. */
+/** Small text in whatever colours the server names, and white text on them: it reaches a contrast of 4.5 : 1. */
 type Rgb = [red: number, green: number, blue: number]
 
-const WHITE: Rgb = [255, 255, 255]
 /** The page's ground, the darkest of those under plain text. */
 const GROUND: Rgb = [246, 247, 249]
 
@@ -18,23 +17,16 @@ function brightness(color: Rgb) {
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05
 }
 
-const reads = (dark: Rgb, light: Rgb) => brightness(light) / brightness(dark) >= 4.5
-
-/** The colour itself, as dark as the ground asks. */
-function darken(color: Rgb, ground: Rgb): string {
-  let text = color
-  while (!reads(text, ground)) text = text.map((channel) => Math.floor(channel * 0.95)) as Rgb
-  return `rgb(${text.join(' ')})`
+/** A step. The weaker channels fade faster, since an orange that is only darker is brown. */
+function darken(color: Rgb) {
+  const strongest = Math.max(...color)
+  return color.map((channel) => Math.floor(channel * (0.89 + 0.08 * (channel / strongest)))) as Rgb
 }
 
-/** The colour of a text that should have this one. The app's own, such as "var(--blue)", are legible as they are. */
+/** The colour of a text that should have this one, or of the ground under a white text. The app's own, such as "var(--blue)", are legible as they are. */
 export function legible(color: string): string {
-  const parsed = parse(color)
-  return parsed ? darken(parsed, GROUND) : color
-}
-
-/** The colour of a text on this one: white, or else a dark shade of it. */
-export function textOn(ground: string): string {
-  const parsed = parse(ground)
-  return !parsed || reads(parsed, WHITE) ? '#fff' : darken(parsed, parsed)
+  let text = parse(color)
+  if (!text) return color
+  while (brightness(GROUND) / brightness(text) < 4.5) text = darken(text)
+  return `rgb(${text.join(' ')})`
 }

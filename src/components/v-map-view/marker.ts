@@ -5,8 +5,8 @@ export interface MapMarker extends MapPoint {
   /** The text of its callout; it may have several lines. */
   callout: string
   /**
-   * "region": a round red bubble on the point. "offer": a pin under a red callout. Where there is no room either is a
-   * pin alone, until it is tapped. "home": a pin under a white callout.
+   * "region": a round red bubble on the point, or where there is no room its first line alone. "offer": a pin under a
+   * red callout, or where there is no room the pin alone, until it is tapped. "home": a pin under a white callout.
    * "spot": a pin, or its `number` in a circle, whose white callout shows once it is tapped.
    */
   look: 'region' | 'offer' | 'home' | 'spot'

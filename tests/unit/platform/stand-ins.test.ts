@@ -29,23 +29,19 @@ describe('the stand-ins', () => {
     ['成功', 'paid'],
     ['取消', 'requestPayment:fail [payment支付宝:62001]用户中途取消支付操作'],
     ['失败', 'requestPayment:fail 支付渠道暂不可用'],
-  ])(
-    'show what was asked and end the call as the button %s says',
-    async (label, ending) => {
-      const { payment } = await startDemo()
-      await import('@/platform/stand-in/ask')
-      const call = payment.request('alipay', 'order=7').then(
-        () => 'paid',
-        (failure: Error) => failure.message,
-      )
+  ])('show what was asked and end the call as the button %s says', async (label, ending) => {
+    const { payment } = await startDemo()
+    await import('@/platform/stand-in/ask')
+    const call = payment.request('alipay', 'order=7').then(
+      () => 'paid',
+      (failure: Error) => failure.message,
+    )
 
-      await expect.poll(() => document.querySelector('#app [role=dialog]')?.textContent).toMatch(/支付宝支付.*order=7/)
-      const buttons = [...document.querySelectorAll('button')]
-      buttons.find((button) => button.textContent === label)?.click()
-      expect(await call).toBe(ending)
-    },
-    30_000,
-  )
+    await expect.poll(() => document.querySelector('#app [role=dialog]')?.textContent).toMatch(/支付宝支付.*order=7/)
+    const buttons = [...document.querySelectorAll('button')]
+    buttons.find((button) => button.textContent === label)?.click()
+    expect(await call).toBe(ending)
+  })
 
   it('take a set answer without a sheet, and list every call', async () => {
     const { payment, share } = await startDemo()

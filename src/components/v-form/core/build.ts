@@ -1,6 +1,6 @@
 import type { FormFieldRecord, FormOption } from '@/api/records/form'
 import type { FormFileRecord } from '@/forms/types'
-import { formatCategoryData } from '@/mixin/category'
+import { settingOptions } from '@/mixin/category'
 import { secondsOf } from './date'
 import { offeredOptions, optionValue } from './options'
 import { type FormValues, isEmpty, partsOf, textOf } from './values'
@@ -84,8 +84,8 @@ function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOpti
   const listOf = (source: unknown) => (Array.isArray(source) ? source : [])
   const category = field.set_data && (sources[field.set_data] as { items?: unknown } | undefined)
   let options = field.options
-  if (category) options = formatCategoryData(listOf(category.items))
-  if (field.set_data_cate) options = formatCategoryData(listOf(sources[field.set_data_cate]), field.sql?.nodes)
+  if (category) options = settingOptions(listOf(category.items))
+  if (field.set_data_cate) options = settingOptions(listOf(sources[field.set_data_cate]), field.sql?.nodes)
   if (field.set_data_models) options = listOf(sources[field.set_data_models])
   return given && isEmpty(options) && ['radio', 'checkbox', 'simple'].includes(field.type) ? given : options
 }
