@@ -13,15 +13,27 @@ export function cutTexts(app: App): Promise<string[]> {
     const SLACK = 1
     const page = document.querySelector('.page[data-shown=true]')!
 
-    /** Where the letters are, which fill the middle of the line's box. */
+    const pen = document.createElement('canvas').getContext('2d')!
+
+    /** Where there is ink: a line's own box is higher than its letters. */
     function linesOf(node: Text): Line[] {
       const element = node.parentElement!
-      const size = parseFloat(getComputedStyle(element).fontSize)
+      const { fontWeight, fontFamily } = getComputedStyle(element)
+      pen.font = `${fontWeight} 100px ${fontFamily}`
+      const font = pen.measureText(node.data.trim())
       const range = document.createRange()
       range.selectNodeContents(node)
-      return [...range.getClientRects()].map(({ left, right, top, bottom }) => {
-        const middle = (top + bottom) / 2
-        return { left, right, top: middle - size * 0.42, bottom: middle + size * 0.42, element, text: node.data.trim() }
+      return [...range.getClientRects()].map(({ left, right, top, height }) => {
+        const scale = height / (font.fontBoundingBoxAscent + font.fontBoundingBoxDescent)
+        const baseline = top + font.fontBoundingBoxAscent * scale
+        return {
+          left,
+          right,
+          top: baseline - font.actualBoundingBoxAscent * scale,
+          bottom: baseline + font.actualBoundingBoxDescent * scale,
+          element,
+          text: node.data.trim(),
+        }
       })
     }
 
@@ -46,7 +58,7 @@ export function cutTexts(app: App): Promise<string[]> {
         const style = getComputedStyle(box)
         if (/^(inline|contents)$/.test(style.display)) continue
         const { left, top, right, bottom } = box.getBoundingClientRect()
-        if (/auto|scroll/.test(style.overflowY)) return line
+        if (/auto|scroll/.test(style.overflowY)) return line.top >= top && line.bottom <= bottom ? line : undefined
         const isCut = line.top < top - SLACK || line.bottom > bottom + SLACK
         if (/hidden|clip/.test(style.overflowY)) {
           const isOut =
@@ -64,18 +76,22 @@ export function cutTexts(app: App): Promise<string[]> {
       return line
     }
 
+    /** Bars and floating buttons lie above what scrolls. */
+    const partOf = ({ element }: Line) => element.closest('.page > *, .page-body > *')
+
     const walker = document.createTreeWalker(page, NodeFilter.SHOW_TEXT)
     while (walker.nextNode()) {
       const node = walker.currentNode as Text
       const element = node.parentElement!
       if (!/[\p{L}\p{N}]/u.test(node.data) || element instanceof SVGElement || element.closest('.unseen')) continue
-      if (!element.checkVisibility({ visibilityProperty: true, opacityProperty: true })) continue
+      if (!element.checkVisibility({ visibilityProperty: true, opacityProperty: true, contentVisibilityAuto: true }))
+        continue
       lines.push(...linesOf(node).flatMap((line) => check(line) ?? []))
     }
 
     lines.forEach((line, at) => {
       for (const other of lines.slice(at + 1)) {
-        if (other.element === line.element) continue
+        if (other.element === line.element || partOf(other) !== partOf(line)) continue
         const wide = Math.min(line.right, other.right) - Math.max(line.left, other.left)
         const high = Math.min(line.bottom, other.bottom) - Math.max(line.top, other.top)
         if (wide > 2 && high > 2) report('runs into', line, other.element)
