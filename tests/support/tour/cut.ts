@@ -38,7 +38,7 @@ export function cutTexts(app: App): Promise<string[]> {
     }
 
     const isPainted = ({ backgroundColor, backgroundImage, borderBottomWidth, borderTopWidth }: CSSStyleDeclaration) =>
-      !/, 0\)$/.test(backgroundColor) ||
+      !backgroundColor.endsWith(', 0)') ||
       backgroundImage !== 'none' ||
       (parseFloat(borderBottomWidth) > 0 && parseFloat(borderTopWidth) > 0)
 
