@@ -4,6 +4,9 @@ import { system } from '@/platform/system'
 import { usePage } from '@/runtime'
 import { px } from '@/utils'
 
+/** How high a line of a row's text is, in design pixels; with enlarged texts it is higher. */
+const LINE = 22
+
 /**
  * Folds the texts of a list's rows that are taller than `showMoreHeight` design pixels. Give each row's text block
  * `:ref="htmlRef(row.id)"`.
@@ -16,9 +19,10 @@ export function showMore(showMoreHeight = 88) {
   // An observer also measures a block that was hidden when its row came, as soon as it shows.
   const observer = new ResizeObserver((entries) => {
     const shown = new Set(entries.filter(({ contentRect }) => contentRect.width).map(({ target }) => target))
-    const fold = Math.ceil((showMoreHeight * system.info.windowWidth) / 375)
     for (const [id, block] of blocks) {
-      if (shown.has(block)) long[block.scrollHeight > fold ? 'add' : 'delete'](id)
+      if (!shown.has(block)) continue
+      const fold = (showMoreHeight / LINE) * parseFloat(getComputedStyle(block).lineHeight)
+      long[block.scrollHeight > Math.ceil(fold) ? 'add' : 'delete'](id)
     }
   })
   onScopeDispose(() => observer.disconnect())

@@ -27,6 +27,15 @@ const KEEP_TOASTS = `{
   for (const input of ['pointerdown', 'click', 'keydown', 'input']) addEventListener(input, forget, true)
 }`
 
+/** The text size that its user has set, in percent. Like Android's web view, the browser enlarges each text with its line. */
+export const textSize = process.env.TEXT
+
+const ENLARGE_TEXT = `{
+  const sheet = new CSSStyleSheet()
+  sheet.replaceSync('html { -webkit-text-size-adjust: ${textSize}% !important }')
+  document.adoptedStyleSheets = [sheet]
+}`
+
 export interface TabKind {
   /** A mouse instead of a finger. */
   mouse?: boolean
@@ -58,6 +67,7 @@ export class Tab {
     })
     const page = await context.newPage()
     await page.addInitScript(KEEP_TOASTS)
+    if (textSize) await page.addInitScript(ENLARGE_TEXT)
     const tab = new Tab(page, await context.newCDPSession(page), kind)
     if (strain === 'slides') await tab.devTools.send('Animation.setPlaybackRate', { playbackRate: 0.3 })
     return tab

@@ -6,8 +6,10 @@ import { routeTable } from '../../../src/router/routes'
 import { rowsIn, type TourRow } from '../../tour'
 import type { App, LoggedRequest } from '../app'
 import { expect, test } from '../journey'
+import { textSize } from '../tab'
 import { barriers } from './axe'
 import { faintTexts } from './contrast'
+import { cutTexts } from './cut'
 import { flawsOf, inspect, JUNK } from './inspect'
 import { smallTargets } from './touch'
 import { visit } from './visit'
@@ -96,6 +98,7 @@ describe.concurrent.each(
     expect(app.complaints, 'errors on the console').toEqual([])
     expect(await retryButtons(app).count(), 'error views').toBe(0)
     await expect.poll(() => smallTargets(app), { message: 'too small for a thumb' }).toEqual([])
+    if (textSize) await expect.poll(() => cutTexts(app), { message: 'cut by their boxes' }).toEqual([])
     if (!process.env.AXE) return
     expect(await barriers(app)).toEqual([])
     await expect.poll(() => faintTexts(app), { message: 'hard to read' }).toEqual([])

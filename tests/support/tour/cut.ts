@@ -1,0 +1,102 @@
+import type { App } from '../app'
+
+/**
+ * The texts of the shown page that their boxes are too small for: cut by an edge, outside of the ground they belong on,
+ * or under another text. What ends with "…", or scrolls, is in order.
+ */
+export function cutTexts(app: App): Promise<string[]> {
+  return app.page.evaluate(() => {
+    type Box = { left: number; top: number; right: number; bottom: number }
+    type Line = Box & { element: HTMLElement; text: string }
+
+    /** What rounding takes, and what no eye misses. */
+    const SLACK = 1
+    const page = document.querySelector('.page[data-shown=true]')!
+
+    const pen = document.createElement('canvas').getContext('2d')!
+
+    /** Where there is ink: a line's own box is higher than its letters. */
+    function linesOf(node: Text): Line[] {
+      const element = node.parentElement!
+      const { fontWeight, fontFamily } = getComputedStyle(element)
+      pen.font = `${fontWeight} 100px ${fontFamily}`
+      const font = pen.measureText(node.data.trim())
+      const range = document.createRange()
+      range.selectNodeContents(node)
+      return [...range.getClientRects()].map(({ left, right, top, height }) => {
+        const scale = height / (font.fontBoundingBoxAscent + font.fontBoundingBoxDescent)
+        const baseline = top + font.fontBoundingBoxAscent * scale
+        return {
+          left,
+          right,
+          top: baseline - font.actualBoundingBoxAscent * scale,
+          bottom: baseline + font.actualBoundingBoxDescent * scale,
+          element,
+          text: node.data.trim(),
+        }
+      })
+    }
+
+    const isPainted = ({ backgroundColor, backgroundImage, borderBottomWidth, borderTopWidth }: CSSStyleDeclaration) =>
+      !backgroundColor.endsWith(', 0)') ||
+      backgroundImage !== 'none' ||
+      (parseFloat(borderBottomWidth) > 0 && parseFloat(borderTopWidth) > 0)
+
+    const lines: Line[] = []
+    const faults: string[] = []
+    const nameOf = (element: Element) =>
+      [element.parentElement!, element]
+        .map(({ localName, classList }) => [localName, ...classList].join('.'))
+        .join(' > ')
+    const report = (fault: string, { element, text }: Line, by: Element) =>
+      faults.push(`"${text.slice(0, 20)}" in ${nameOf(element)} ${fault} ${nameOf(by)}`)
+
+    /** What of the line is in sight. */
+    function check(line: Line): Line | undefined {
+      let isOnGround = false
+      for (let box: HTMLElement | null = line.element; box && box !== page; box = box.parentElement) {
+        const style = getComputedStyle(box)
+        if (/^(inline|contents)$/.test(style.display)) continue
+        const { left, top, right, bottom } = box.getBoundingClientRect()
+        if (/auto|scroll/.test(style.overflowY)) return line.top >= top && line.bottom <= bottom ? line : undefined
+        const isCut = line.top < top - SLACK || line.bottom > bottom + SLACK
+        if (/hidden|clip/.test(style.overflowY)) {
+          const isOut =
+            line.bottom <= top + SLACK || line.top >= bottom - SLACK || line.right <= left || line.left >= right
+          if (isOut) return
+          // A section's fold, whose button shows the rest, says its height itself.
+          if (isCut && !box.style.maxHeight) report('cut by', line, box)
+          if (isCut || /auto|scroll/.test(style.overflowX)) return line
+          line = { ...line, left: Math.max(left, line.left), right: Math.min(right, line.right) }
+        }
+        if (isOnGround || !isPainted(style)) continue
+        isOnGround = true
+        if (isCut || line.left < left - SLACK || line.right > right + SLACK) report('sticks out of', line, box)
+      }
+      return line
+    }
+
+    /** Bars and floating buttons lie above what scrolls. */
+    const partOf = ({ element }: Line) => element.closest('.page > *, .page-body > *')
+
+    const walker = document.createTreeWalker(page, NodeFilter.SHOW_TEXT)
+    while (walker.nextNode()) {
+      const node = walker.currentNode as Text
+      const element = node.parentElement!
+      if (!/[\p{L}\p{N}]/u.test(node.data) || element instanceof SVGElement || element.closest('.unseen')) continue
+      if (!element.checkVisibility({ visibilityProperty: true, opacityProperty: true, contentVisibilityAuto: true }))
+        continue
+      lines.push(...linesOf(node).flatMap((line) => check(line) ?? []))
+    }
+
+    lines.forEach((line, at) => {
+      for (const other of lines.slice(at + 1)) {
+        if (other.element === line.element || partOf(other) !== partOf(line)) continue
+        const wide = Math.min(line.right, other.right) - Math.max(line.left, other.left)
+        const high = Math.min(line.bottom, other.bottom) - Math.max(line.top, other.top)
+        if (wide > 2 && high > 2) report('runs into', line, other.element)
+      }
+    })
+    return [...new Set(faults)]
+  })
+}
