@@ -66,6 +66,8 @@ function reportPhone() {
   // The first page's own questions go first.
   whenIdle(() => {
     watch(() => useUsersStore().getUserinfoId, registerForPush, { immediate: true })
+    // What tells whether a post was done is needed when the line is bad.
+    import('./api/trace').catch(() => {})
     // Nobody has asked for it, so nobody need hear that it failed.
     checkVersion().catch(() => {})
   }, 1000)

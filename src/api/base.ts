@@ -32,12 +32,17 @@ function renewOwnPages(alsoShown: boolean) {
   for (const page of stack.value) if (page.route.meta.rules && (alsoShown || !page.state.shown)) page.renew()
 }
 
+/** Notes how things stand before a post, and gives what finds out afterwards whether it was done, if that shows at all. */
+async function lookFor({ url, data = {} }: ApiRequest) {
+  const trace = (await import('./trace')).traces[url]
+  const earlier = await trace?.(data)
+  return trace && (() => trace(data, earlier))
+}
+
 /** What is sent is done, whether or not its answer arrives. Of a lost one, what the post has left behind tells. */
 async function carryOut(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
-  const { trace, data = {} } = apiRequest
   // A visitor has no records.
-  const looking = session.user() && trace?.(data).then((earlier) => () => trace(data, earlier))
-  const find = looking && (await Promise.race([looking, pause(FIRST_LOOK)]).catch(() => undefined))
+  const find = session.user() && (await Promise.race([lookFor(apiRequest), pause(FIRST_LOOK)]).catch(() => undefined))
   return request(apiRequest).catch(async (reason: ApiError) => {
     if (reason.kind !== 'unanswered') throw reason
     for (const length of find ? LATER_LOOKS : []) {

@@ -1,5 +1,3 @@
-import type { Params, Row } from './types'
-
 /**
  * What may be special about a call. What holds for every call of an endpoint stands in its row, and holds for the posts
  * of forms too, which know only the path; a call can add to it.
@@ -15,11 +13,6 @@ export interface CallOptions {
   background?: boolean
   /** Whoever waits for this POST cannot stop waiting: they would pay once more. */
   binding?: boolean
-  /**
-   * Finds the record that shows that a post was done, but for the one that an `earlier` look has found. It stands in for
-   * the data of an answer that was lost.
-   */
-  trace?(sent: Params, earlier?: Row): Promise<Row | undefined>
   /** The caller reads every answer, whatever its code. */
   anyCode?: boolean
   /** Gives way to the next request in its lane, as a paged one does. */

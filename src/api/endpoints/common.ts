@@ -27,7 +27,6 @@ import type { Userinfo } from '../records/user'
 import type { VoteObjectRecord, VoteProjectRecord } from '../records/vote'
 import { getSetting } from '../settings'
 import type { CallOptions } from '../special'
-import { me, newestIn, recordAt, same } from '../trace'
 import type { Numeric, Params, Row } from '../types'
 
 /** The searches that take the bare word instead of a "like" filter. */
@@ -49,26 +48,6 @@ function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
     { version: 'v2', lane: `push ${spaceUids}` },
   )
 }
-
-/** The user among the helpers of the friend whom the post helps. */
-const helperIn = (path: string) =>
-  newestIn(path, () => ({ user: { nickname: me().nickname } }), same('activity_id', 'target_uid'))
-
-/** The user's own share of an envelope. */
-const ownShare = (state?: Params) =>
-  newestIn(
-    'plugin/envelope/records',
-    () => ({ user: { id: me().id }, ...state }),
-    ({ activity_id }) => ({ activity_id, type: 1 }),
-  )
-
-/** The user's newest prize in that activity. A draw that wins nothing leaves nothing behind. */
-const ownPrize = (path: string) =>
-  recordAt(
-    path,
-    ({ activity_id }) => ({ activity_id, user_id: me().id, order: 'id.desc' }),
-    () => ({}),
-  )
 
 /** What belongs to no single section of the portal. */
 export const common = {
@@ -110,15 +89,10 @@ export const common = {
   // Orders
   postOrderCreate: post<{ order_no: string; total_amount: Numeric }>('order/create', {
     quiet: true,
-    trace: newestIn('order/list', (sent) => ({
-      ...same('good_type', 'good_num')(sent),
-      good_attrs: same('good_id', 'object_type', 'object_id', 'choose_id')(sent),
-    })),
   }),
   postOrderPay: post('order/pay', {
     quiet: true,
     binding: true,
-    trace: recordAt('order/get', same('order_no'), () => ({ status: 1 })),
   }),
   getOrderGet: get<OrderRecord>('order/get'),
 
@@ -128,7 +102,6 @@ export const common = {
   getCommentDetail: get<CommentRecord>('comment/get'),
   postCommentCreate: post('comment/create', {
     quiet: true,
-    trace: newestIn('comment/list/self', same('object_id', 'content')),
   }),
   getNewsList: get<NewsRecord[]>('news/list'),
   getNewsDetail: get<NewsRecord>('news/get'),
@@ -143,12 +116,6 @@ export const common = {
   getVoteProjectRest: getBy<{ rest?: Numeric }>('id', 'vote/project/rest'),
   postVotePick: post('vote/pick', {
     quiet: true,
-    // Further votes for the same one are but a count, which other phones move too.
-    trace: recordAt(
-      'vote/object/get',
-      ({ object_id: id }) => ({ id }),
-      () => ({ auth_voted: 1 }),
-    ),
   }),
   getTopicList: get<TopicRecord[]>('topic/list'),
   getTopic: get<TopicRecord>('topic/get'),
@@ -159,24 +126,22 @@ export const common = {
   getWinningList: get<WinnerRecord[] | null>('lottery/winning/list'),
   postGameDo: post<{ prize_id?: Numeric; prize_title?: string } | null>('lottery/join/do', {
     quiet: true,
-    trace: ownPrize('lottery/winning/list'),
   }),
   getJoinHelper: get<HelperRecord[] | null>('lottery/join/helper'),
   getJoinTimes: getBy<{ left_join_times?: Numeric } | null>('activity_id', 'lottery/join/times'),
-  postJoinHelp: post<{ message?: string } | null>('lottery/join/help', { trace: helperIn('lottery/join/helper') }),
+  postJoinHelp: post<{ message?: string } | null>('lottery/join/help'),
 
   // Red envelopes and coin rain
   getCommonEnvelopeDetail: get<EnvelopeRecord>('plugin/envelope/get'),
   getEnvelopeRecords: get<OpenedEnvelopeRecord[] | null>('plugin/envelope/records', { quiet: true }),
   getEnvelopeHelpers: get<HelperRecord[] | null>('plugin/envelope/helpers'),
-  postEnvelopeOpen: post<{ envelope_amount?: Numeric } | null>('plugin/envelope/open', { trace: ownShare() }),
-  postEnvelopeHelp: post('plugin/envelope/help', { trace: helperIn('plugin/envelope/helpers') }),
-  postEnvelopePick: post('plugin/envelope/pick', { trace: ownShare({ envelope_status: 1 }) }),
+  postEnvelopeOpen: post<{ envelope_amount?: Numeric } | null>('plugin/envelope/open'),
+  postEnvelopeHelp: post('plugin/envelope/help'),
+  postEnvelopePick: post('plugin/envelope/pick'),
   getPluginCoins: get<{ is_show?: Numeric } | null>('plugin/coins/is-show', { version: '' }),
   getCoinsWinningList: get<CoinPrizeRecord[] | null>('plugin/coins/winning/list'),
   postCoinsJoinList: post<CoinPrizeRecord>('plugin/coins/join/do', {
     quiet: true,
-    trace: ownPrize('plugin/admin/coins/winning/list'),
   }),
 
   // Calls, sharing and logs

@@ -33,7 +33,6 @@ import type {
   OnlineRoomRecord,
   SelectionVisitRecord,
 } from '../records/selection'
-import { newestIn, recordAt } from '../trace'
 import type { Id } from '../types'
 
 /** New-home projects and what hangs on them; articles and guides. */
@@ -124,16 +123,10 @@ export const houses = {
   getHousesChooseroomCount: get<HallTabRecord[] | null>('choose-room/room/count'),
   postHousesChooseroomCoupon: post('choose-room/coupon/enroll/create', {
     quiet: true,
-    trace: newestIn('admin/choose-room/coupon/enroll/list-self', ({ coupon_id: id }) => ({ coupon: { id } })),
   }),
   getHousesCouponEnroll: get<CouponEnrolRecord[] | null>('choose-room/coupon/enroll/list'),
   postChooseCreate: post('choose-room/deposit/create', {
     quiet: true,
-    trace: recordAt(
-      'choose-room/room/get',
-      ({ choose_id: id, room_id }) => ({ id, room_id }),
-      ({ choose_id: id }) => ({ choose_rooms: { id, is_payment: 1 } }),
-    ),
   }),
 
   // Red packets and draws
@@ -164,14 +157,7 @@ export const houses = {
     replaceable: true,
     anyCode: true,
   }),
-  createDistributionMemberApplication: post('distribution/member/application/create', {
-    trace: recordAt(
-      'distribution/get',
-      ({ distribution_id: id }) => ({ id }),
-      // A merchant's own application stands nowhere.
-      ({ channel_user_id: id = 'none' }) => ({ channels: { id, application: {} } }),
-    ),
-  }),
+  createDistributionMemberApplication: post('distribution/member/application/create'),
 
   // Home-buying materials
   getMaterialListParams: get<HouseMaterialRecord[]>('house-material/list'),

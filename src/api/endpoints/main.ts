@@ -82,15 +82,6 @@ import type {
   PlacementRecord,
   ServedHouseRecord,
 } from '../records/team'
-import { me, newestIn, recordAt, same, stateIn } from '../trace'
-
-/** That a reported client has come to a stage, or was refused, for whoever is in charge of the project. */
-export const reportAt = (stage: number) =>
-  stateIn('admin/distribution/client/list', ({ status }) => ({ status: Number(status) === 4 ? 4 : stage }))
-const accepted = (market: string) => stateIn(`admin/${market}/entrust/list`, () => ({ entrust: 1, accept_id: me().id }))
-const takenBack = (market: string) => stateIn(`admin/${market}/entrust/list`, { entrust: 3 })
-/** What has become of somebody's application. */
-const [APPROVED, REFUSED] = [{ status: 1 }, { status: 2 }]
 
 /** The member centre and the back office of the professional users. */
 export const main = {
@@ -139,16 +130,16 @@ export const main = {
   // Owner entrustments
   getMainEntrustSale: get<EntrustRecord[]>('admin/sale/entrust/list'),
   delMainEntrustSale: postBy('id', 'admin/sale/entrust/delete'),
-  acceptSaleEntrust: postBy('id', 'admin/sale/entrust/accept', { trace: accepted('sale') }),
-  cancelSaleEntrust: postBy('id', 'admin/sale/entrust/cancel', { trace: takenBack('sale') }),
+  acceptSaleEntrust: postBy('id', 'admin/sale/entrust/accept'),
+  cancelSaleEntrust: postBy('id', 'admin/sale/entrust/cancel'),
   getMainBrokerSale: get<EntrustBrokerRecord[]>('admin/sale/entrust/arc/list'),
   delMainBrokerSale: postBy('id', 'admin/sale/entrust/arc/delete'),
   getMainBrokersSale: get<AgentCandidateRecord[]>('admin/sale/entrust/arc/list-agent'),
   createSaleEntrustAll: post('admin/sale/entrust/arc/create'),
   getMainEntrustRent: get<EntrustRecord[]>('admin/rent/entrust/list'),
   delMainEntrustRent: postBy('id', 'admin/rent/entrust/delete'),
-  acceptRentEntrust: postBy('id', 'admin/rent/entrust/accept', { trace: accepted('rent') }),
-  cancelRentEntrust: postBy('id', 'admin/rent/entrust/cancel', { trace: takenBack('rent') }),
+  acceptRentEntrust: postBy('id', 'admin/rent/entrust/accept'),
+  cancelRentEntrust: postBy('id', 'admin/rent/entrust/cancel'),
   getMainBrokerRent: get<EntrustBrokerRecord[]>('admin/rent/entrust/arc/list'),
   delMainBrokerRent: postBy('id', 'admin/rent/entrust/arc/delete'),
   getMainBrokersRent: get<AgentCandidateRecord[]>('admin/rent/entrust/arc/list-agent'),
@@ -190,36 +181,30 @@ export const main = {
   getMemberComboListParams: get<unknown[]>('admin/resource/package/list'),
   getBasicUsercertList: getBare<UsercertConfig[]>('user/cert/configs', { version: '' }),
   postUsercertData: postBare<UsercertRow[]>('user/cert/data', { version: '', background: true }),
-  postCloseCancel: postBare('user/close-cancel', {
-    trace: recordAt('user/profile', same(), () => ({ is_close_apply: 0 })),
-  }),
+  postCloseCancel: postBare('user/close-cancel'),
   getVersion: get<VersionRecord>('check/app-version', { version: '', keep: true, quiet: true }),
 
   // Wallet and messages
   postMainWalletApply: post('admin/balance/extract/apply', {
     version: '',
     quiet: true,
-    trace: newestIn('admin/balance/extract/applications', same('amount', 'account_type', 'account_num')),
   }),
   getMainWalletList: get<ExtractApplicationRecord[]>('admin/balance/extract/applications', { version: '' }),
   postMainWalletList: postBy('id', 'admin/balance/extract/cancel', {
     version: '',
     quiet: true,
-    trace: stateIn('admin/balance/extract/applications', { status: 4 }),
   }),
   getMainNotice: get<NoticeRecord[]>('message/self'),
   readMainNoticeList: post('message/mark-read'),
 
   // Agencies and their brokers
   getMainMycompanyList: get<AgencyRecord[]>('agent/agencies'),
-  postAgentApply: postBy('agency_id', 'agent/apply', {
-    trace: newestIn('agent/agencies', ({ agency_id: id }) => ({ id, application: {} })),
-  }),
+  postAgentApply: postBy('agency_id', 'agent/apply'),
   getMainMyagentList: get<AgencyBrokerRecord[]>('admin/agent/agents'),
   delMainMyagentList: postBy('agent_id', 'admin/agent/remove'),
   getMainMyagentCheck: get<AgentApplicationRecord[]>('admin/agent/applications'),
-  postAgentReject: postBy('id', 'admin/agent/reject', { trace: stateIn('admin/agent/applications', REFUSED) }),
-  postAgentThrough: postBy('id', 'admin/agent/through', { trace: stateIn('admin/agent/applications', APPROVED) }),
+  postAgentReject: postBy('id', 'admin/agent/reject'),
+  postAgentThrough: postBy('id', 'admin/agent/through'),
   getMainCompanynewsList: get<CompanyNewsRecord[]>('admin/news-company/list'),
   delMainCompanynewsList: postBy('id', 'admin/news-company/delete'),
   checkMainCompanynewsList: post('admin/news-company/check'),
@@ -238,21 +223,13 @@ export const main = {
   getAdviserHouseParams: get<HouseRecord[]>('adviser/house'),
   getMainAdviserHousein: get<ServedHouseRecord[]>('adviser/house'),
   getMainAdviserHouse: get<PlacementRecord[]>('adviser/house/applications'),
-  postAdviserHouseApply: post('adviser/house/apply', {
-    trace: newestIn('adviser/house/applications', same('house_id')),
-  }),
+  postAdviserHouseApply: post('adviser/house/apply'),
   getMainAdvisersList: get<ShopRecord[]>('adviser/list/myhouses'),
   getMainInvitationsList: get<PlacementRecord[]>('adviser/invitation/list'),
-  postMainInvitationThrough: postBy('id', 'adviser/invitation/through', {
-    trace: stateIn('adviser/invitation/list', APPROVED),
-  }),
+  postMainInvitationThrough: postBy('id', 'adviser/invitation/through'),
   getMainAdvisersApply: get<PlacementRecord[]>('admin/adviser/applications/myhouses'),
-  postMainAdviserThrough: post('admin/adviser/through', {
-    trace: stateIn('admin/adviser/applications/myhouses', APPROVED),
-  }),
-  postMainAdviserReject: postBy('id', 'admin/adviser/reject', {
-    trace: stateIn('admin/adviser/applications/myhouses', REFUSED),
-  }),
+  postMainAdviserThrough: post('admin/adviser/through'),
+  postMainAdviserReject: postBy('id', 'admin/adviser/reject'),
   postMainAdviserRemove: post('admin/adviser/remove'),
 
   // Enrolments in project campaigns
@@ -279,18 +256,14 @@ export const main = {
 
   // New-home distribution
   getMainClientList: get<ClientReportRecord[]>('admin/distribution/client/list-self'),
-  checkMainClientList: post('admin/distribution/client/check', { trace: reportAt(1) }),
-  checkMainLookList: post('admin/distribution/client/look-check', { trace: reportAt(2) }),
+  checkMainClientList: post('admin/distribution/client/check'),
+  checkMainLookList: post('admin/distribution/client/look-check'),
   getMainClientDeal: get<CommissionLogRecord[]>('admin/distribution/commission/log/list-self'),
   getMainCommissionList: get<CommissionApplicationRecord[]>('admin/distribution/commission/application/list-channel'),
-  checkMainCommissionList: post('admin/distribution/commission/application/update/status', {
-    trace: stateIn('admin/distribution/commission/application/list-channel', same('status')),
-  }),
+  checkMainCommissionList: post('admin/distribution/commission/application/update/status'),
   getMainCommissionWithdrawal: get<CommissionBalanceRecord[]>('admin/distribution/commission/list'),
   getMainDistributionStat: get<DistributionStatRecord>('admin/distribution/stat'),
-  checkMainDistributionlogList: post('admin/distribution/commission/log/check', {
-    trace: stateIn('admin/distribution/commission/log/list', { checked: 1 }),
-  }),
+  checkMainDistributionlogList: post('admin/distribution/commission/log/check'),
   getMainTeamList: get<TeamNodeRecord[]>('admin/distribution/team/list'),
   delMainTeamList: postBy('id', 'admin/distribution/team/member/delete'),
   getMainTeamListConfig: get<TeamConfigRecord[]>('admin/distribution/team/config/get'),
@@ -302,9 +275,7 @@ export const main = {
   getMainDealList: get<CommissionLogRecord[]>('admin/distribution/commission/log/list'),
   getMainChannelList: get<MemberApplicationRecord[]>('admin/distribution/member/application/list'),
   getMainMerchantList: get<DistributionRecord[]>('admin/distribution/list-channel'),
-  checkMainChannelList: post('admin/distribution/member/application/check', {
-    trace: stateIn('admin/distribution/member/application/list', ({ status = 1 }) => ({ status })),
-  }),
+  checkMainChannelList: post('admin/distribution/member/application/check'),
 
   // Recommendation sheets and share statistics
   getMainSubjectList: get<SubjectRecord[]>('admin/subject-page/list'),

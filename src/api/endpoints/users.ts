@@ -5,7 +5,6 @@ import type { ClockLogRecord } from '../records/points'
 import type { MenuNodeRecord } from '../records/site'
 import type { LoginResultRecord, Userinfo } from '../records/user'
 import type { CallOptions } from '../special'
-import { recordAt, same } from '../trace'
 import type { Numeric, Params } from '../types'
 
 const signIn: CallOptions = { version: '', anyCode: true }
@@ -36,7 +35,5 @@ export const users = {
   // Daily clock-in
   getUserClockLogs: get<ClockLogRecord>('user/clock/logs', { version: 'v2' }),
   getUserClockDays: get<{ days?: Numeric } | null>('user/clock/clock-days'),
-  postUserClockMark: postBare('user/clock/mark', {
-    trace: recordAt('user/clock/logs', same(), () => ({ has_clocked: 1 })),
-  }),
+  postUserClockMark: postBare('user/clock/mark'),
 }

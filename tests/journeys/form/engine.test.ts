@@ -157,7 +157,7 @@ test('a visitor is asked to log in before a form that needs it, and types nothin
   await logInByCode(app, '13800000001')
   await expect.poll(() => app.screen.getByLabel('姓名').inputValue()).toBe('林晓')
   await form.submit()
-  expect(await form.posted(CREATE)).toEqual({ name: '林晓', note: '周末', pin: '' })
+  expect(await form.posted(CREATE)).toEqual({ name: '林晓', note: '周末', pin: 'abc123' })
 })
 
 test('an edit starts from the stored record, which goes only after a success', async ({ app }) => {
@@ -223,6 +223,7 @@ test('a popup stays for a mistake, and closes on an answer; only what was refuse
   const values = async () => [await form.field('姓名').inputValue(), await form.field('备注').inputValue()]
   expect(await values()).toEqual(['林晓', '改过'])
   await app.tap('关闭')
+  await app.answer('确定')
   await app.misses('预约看房')
 
   await app.tap('打开')

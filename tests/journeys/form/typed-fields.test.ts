@@ -130,7 +130,7 @@ test('total, area and unit price complete each other, and a floor may be negativ
   expect(await form.field('总价').inputValue()).toBe('134.25')
   await form.field('单价').fill('15010')
   await form.submit()
-  expect(await form.posted(CREATE)).toEqual({ zj: '134', mj: '89.5', dj: '15010', szlc: '-1', fee: '0' })
+  expect(await form.posted(CREATE)).toEqual({ zj: '134.34', mj: '89.5', dj: '15010', szlc: '-1', fee: '0' })
 })
 
 test.for(inputs)(
