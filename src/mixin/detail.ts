@@ -1,5 +1,14 @@
 import { reactive } from 'vue'
-import { api, isGone, showFailure, type DetailLoader, type Id, type LoadingStatus, type Params } from '@/api'
+import {
+  api,
+  isGone,
+  showFailure,
+  type CallOptions,
+  type DetailLoader,
+  type Id,
+  type LoadingStatus,
+  type Params,
+} from '@/api'
 import type { ShareUserData } from '@/api/records/user'
 import { onLoad, onLogIn, usePage, type Page, type Query } from '@/runtime'
 import { useSharerStore } from '@/store'
@@ -33,7 +42,7 @@ export interface DetailPage<Detail> {
   /** Loads the record; left in the middle, it goes on at the return. Never fails: `loadingStatus` tells how it went. */
   detailData(): Promise<void>
   /** Reads the record again, in place. It fails as its request does. */
-  reread(): Promise<void>
+  reread(options?: CallOptions): Promise<void>
 }
 
 /**
@@ -80,19 +89,20 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 
   const recordQuery = () => (state.id && state.id !== '0' ? { id: state.id } : { ...state.options, ...host.query })
 
-  async function reread() {
-    const { data } = await state.loadFun(recordQuery())
-    if (data) state.detail = data
-  }
+  const load = (options?: CallOptions) => resumable(host, () => state.loadFun(recordQuery(), options))
 
-  const load = () => resumable(host, () => state.loadFun(recordQuery(), { quiet: true }))
+  async function reread(options?: CallOptions) {
+    const { data } = await load(options)
+    // Whoever watches the record hears only of a change.
+    if (data && state.show && JSON.stringify(data) !== JSON.stringify(state.detail)) state.detail = data
+  }
 
   async function detailData() {
     const routeTitle = host.route.style.navigationBarTitleText
     host.setTitle('数据请求中...')
     Object.assign(state, { detail: {}, show: false, loadingStatus: 'loading' })
     try {
-      const { status, data } = await load()
+      const { status, data } = await load({ quiet: true })
       const found = status === 'success' && !!data
       if (found && state.above) await host.briefly(state.above)
       host.setTitle(String((found && state.setTitle && data.title) || routeTitle))
@@ -105,10 +115,9 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
     if (state.detail.id) state.detailBack?.()
   }
 
-  onLogIn(async () => {
-    if (!state.show) return state.loadingStatus === 'loading' ? undefined : state.detailData()
-    const { data } = await load().catch(() => ({ data: undefined }))
-    if (data && state.show && JSON.stringify(data) !== JSON.stringify(state.detail)) state.detail = data
+  onLogIn(() => {
+    if (state.show) return state.reread({ quiet: true }).catch(() => {})
+    return state.loadingStatus === 'loading' ? undefined : state.detailData()
   })
 
   onLoad((query) => {
