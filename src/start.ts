@@ -10,7 +10,7 @@ import { storage } from './platform/storage'
 import { system } from './platform/system'
 import { installRouter } from './router'
 import type { PageRow } from './router/page'
-import { patiently, resolveRoute, router, whenIdle } from './runtime'
+import { patiently, resolveRoute, router, untilReleased, whenIdle } from './runtime'
 import { followInAddressBar, locationInBar, ownerInBar } from './runtime/address-bar'
 import { dragWithMouse } from './runtime/mouse'
 import { goBack, launch } from './runtime/navigation'
@@ -57,7 +57,7 @@ async function registerForPush() {
 
 function openPushedPage({ url = '', id = '' }: { url?: string; id?: string | number }) {
   const target = locationOf(url + (id ?? ''))
-  if (target) setTimeout(() => router.push(target), 1000)
+  if (target) void untilReleased().then(() => setTimeout(() => router.push(target), 1000))
 }
 
 /** What tells the portal, or a push provider, of this phone. */

@@ -5,7 +5,28 @@ import { titleOf } from '../settings/categories'
 import { personOf } from './people'
 import { titles } from './titles'
 
-export const lastRevisit = ({ id }: Client, db: Db) => revisits.all(db).find(({ client_id }) => client_id === id)
+const talksWith = ({ id }: Client, db: Db) => revisits.all(db).filter(({ client_id }) => client_id === id)
+export const lastRevisit = (client: Client, db: Db) => talksWith(client, db)[0]
+
+/** The latest date that was named for a next talk has come, with neither a talk since nor a sale before. */
+function isTalkDue(client: Client, db: Db) {
+  const talks = talksWith(client, db)
+  const at = talks.findIndex(({ date_next, created_at }) => date_next > created_at)
+  const date = talks[at]?.date_next
+  const isSettled = (talk: Revisit) => talk.created_at >= date! || isDeal(talk, db)
+  return !!date && date <= dateTime() && !talks.slice(0, at).some(isSettled)
+}
+
+/** A talk after the sale is no second deal. */
+export const isDeal = (talk: Revisit, db: Db) =>
+  talk.client_status === 'chengjiao' &&
+  !revisits
+    .all(db)
+    .some(
+      ({ id, client_id, client_status }) =>
+        client_id === talk.client_id && client_status === 'chengjiao' && id < talk.id,
+    )
+
 const lastTrack = ({ id }: Client, db: Db) => tracks.all(db).find(({ client_id }) => client_id === id)
 export const lastVisit = (client: Client, db: Db) => lastTrack(client, db)?.action_at ?? client.created_at
 
@@ -36,8 +57,7 @@ export function clientCard(client: Client, db: Db) {
     object_title: interestTitle(client, db),
     intention_id: client.id,
     intention: { first_source: source, lastAction: track ? trackCard(track, db) : null },
-    // The latest talk named a later time for the next one, and that time has come.
-    warn: !!revisit && revisit.date_next > revisit.created_at && revisit.date_next <= dateTime(),
+    warn: isTalkDue(client, db),
     client_status_title: titleOf('intention', revisit?.client_status),
     revisit_status_title: titleOf('client_revisit_status', revisit?.status),
     dispatch_time: client.created_at,
@@ -46,14 +66,28 @@ export function clientCard(client: Client, db: Db) {
   }
 }
 
-/** A collection shows as the first of its clients. */
-export const collectionCard = (first: Client, db: Db) => ({
-  ...clientCard(first, db),
-  id: first.collection_id,
-  num: clients.all(db).filter(({ collection_id }) => collection_id === first.collection_id).length,
-})
+/** A collection shows what all its clients have to tell, beside the one by which it was found. */
+export function collectionCard(found: Client, db: Db) {
+  const all = clients.all(db).filter(({ collection_id }) => collection_id === found.collection_id)
+  const cards = all.map((client) => clientCard(client, db))
+  const latest = (times: string[]) => times.sort().at(-1)
+  return {
+    ...clientCard(found, db),
+    id: found.collection_id,
+    client_name: [...new Set([found, ...all].map(({ client_name }) => client_name))].join('、'),
+    warn: cards.some(({ warn }) => warn),
+    last_visit_time: latest(cards.map(({ last_visit_time }) => last_visit_time)),
+    last_revisit_time: latest(cards.map(({ last_revisit_time }) => last_revisit_time)),
+    num: all.length,
+  }
+}
 
 export const revisitCard = (row: Revisit) => ({
   ...row,
-  ...titles(row, { method: 'gjfs', client_status: 'intention', status: 'client_revisit_status' }),
+  ...titles(row, {
+    method: 'gjfs',
+    client_status: 'intention',
+    status: 'client_revisit_status',
+    pay_method: 'client_pay_method',
+  }),
 })

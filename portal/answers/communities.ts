@@ -4,6 +4,9 @@ import { isOnOffer, markets, type Market } from '../city/listings'
 import type { Db } from '../core'
 import { placeTitles, titles } from './titles'
 
+/** What the lists of communities are filtered by, beside the place. */
+export const COMMUNITY_FILTERS = ['id', 'title', 'dj', 'map'] as const
+
 export const offeredIn = (db: Db, market: Market, { id }: Community) =>
   markets[market].all(db).filter((listing) => Number(listing.community_id) === id && isOnOffer(listing)).length
 

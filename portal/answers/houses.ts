@@ -12,6 +12,17 @@ import { optionsOf } from '../settings/categories'
 import { personOf } from './people'
 import { labels, labelsOf, placeTitles, titles } from './titles'
 
+/** What the lists of projects are filtered by, beside the place and the price. */
+export const PROJECT_FILTERS = [
+  'id',
+  'title',
+  'user_id',
+  'cate_type',
+  'cate_status',
+  'tslp',
+  'house_lottery_state',
+] as const
+
 export function status({ cate_status }: { cate_status: string }) {
   const option = optionsOf('cate_status').find(({ key }) => key === cate_status)
   return { cate_status_title: option?.title ?? '', cate_status_color: option?.color }

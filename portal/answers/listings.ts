@@ -65,6 +65,28 @@ export const listingTitles = (listing: Listing, market: Market) => ({
   }),
 })
 
+/** What the lists of listings are filtered by, beside the place. */
+export const LISTING_FILTERS = [
+  'id',
+  'title',
+  'user_id',
+  'community_id',
+  'cate_type',
+  'flow_type',
+  'shop_type',
+  'land_use',
+  'map',
+  'zj',
+  'dj',
+  'mj',
+  'shi',
+  'cx',
+  'zxcd',
+  'fl',
+  'zlfs',
+  'feature',
+] as const
+
 /** While membership is sold, the number of a personal listing is one of the things it buys. */
 export const isForVips = (context: Context, listing: Listing) =>
   Number(listing.property_type) === 2 && Number(setting(context, 'payment.vip_pay_switch')) === 1

@@ -1,12 +1,13 @@
 import type { PersonRecord } from '@/api/records/person'
-import { users } from '../city/users'
+import { person, users } from '../city/users'
 import type { Db } from '../core'
 
 /** A user as another record carries them; null when there is no such user. */
 export function personOf(db: Db, id: unknown): PersonRecord | null {
   const user = users.find(db, id)
   if (!user) return null
-  const { nickname, name, avatar, phone, account_type_key, role_title, yx_accid, agency_id, agency_name } = user
+  const open = person(user, db)
+  const { nickname, name, avatar, phone, account_type_key, role_title, yx_accid, agency_id, agency_name } = open
   const agency = users.find(db, agency_id)
   return {
     id: user.id,
@@ -19,6 +20,6 @@ export function personOf(db: Db, id: unknown): PersonRecord | null {
     yx_accid,
     agency_id,
     agency_name,
-    agency: agency ? { company: agency.name, nickname: agency.nickname } : null,
+    agency: agency ? { company: agency.company, nickname: agency.nickname } : null,
   }
 }

@@ -35,5 +35,5 @@ export function ownProfile(user: User, db: Db) {
     agent_regions: user.agent_regions ?? (hasRegions ? [districtOf(user.region)?.key ?? ''] : []),
     main_community: knownCommunityIds(user, db),
   }
-  return { ...profile(user), ...choices, ...chosenTitles({ ...user, ...choices }, db) }
+  return { ...profile(user, db), ...choices, ...chosenTitles({ ...user, ...choices }, db) }
 }

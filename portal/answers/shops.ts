@@ -6,7 +6,7 @@ import { isBookmarked, likesOf } from '../city/marks'
 import { person, users, type User } from '../city/users'
 import { random, type Context, type Db } from '../core'
 import { companyNews } from '../office/contributions'
-import { districtOf, placeOf } from '../settings/places'
+import { placeOf } from '../settings/places'
 import { houseCard } from './houses'
 import { personOf } from './people'
 import { chosenTitles } from './profile'
@@ -19,9 +19,6 @@ function listingsOf(db: Db, market: Market, user: User): Listing[] {
   return markets[market].all(db).filter((listing) => owners.includes(listing.user_id ?? 0))
 }
 
-const storeOf = ({ id, region }: User) =>
-  `${districtOf(region)?.title}${placeOf(region)?.title}商业街${random(`store ${id}`).int(2, 88)}号`
-
 /** The public page of a broker, an adviser or a firm; also a row of their lists. */
 export function shopCard(user: User, context: Context): ShopRecord {
   const dice = random(`shop ${user.id}`)
@@ -32,11 +29,9 @@ export function shopCard(user: User, context: Context): ShopRecord {
   const agency = users.find(context, user.agency_id)
   const isFirm = user.account_type_key === 'agency' || user.account_type_key === 'company'
   return {
-    dpgg: `扎根${quarter}，只推荐实地看过的房子。`,
-    ...(isFirm && { company: user.name, address: storeOf(user) }),
-    ...person(user),
+    ...person(user, context),
     ...personOf(context, user.id),
-    agency: agency ? { company: agency.name, nickname: agency.nickname, address: storeOf(agency) } : null,
+    agency: agency ? { company: agency.company, nickname: agency.nickname, address: agency.address } : null,
     ...likesOf(context, 'users', { id: user.id, likes: user.is_new ? 0 : dice.int(12, 260) }),
     is_bookmark: isBookmarked(context, 'users', user.id),
     auths: {

@@ -88,7 +88,7 @@ export const cases = {
     shops: 32,
     deleted: 9999,
   },
-  school: { /** Seven communities. */ complete: 1, lowestPriceOnly: 3, unpriced: 4, withoutMap: 7 },
+  school: { /** Eight communities. */ complete: 1, lowestPriceOnly: 3, unpriced: 4, withoutMap: 7 },
   shop: {
     /** A medal, a running vote, more than three reviews, more than two pages of posts. */
     broker: 14,

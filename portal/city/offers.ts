@@ -19,6 +19,12 @@ export type SpecialRoom = Stored<SpecialRoomRecord, 'house' | 'enrolls'> &
 
 export const hasEnded = ({ date_end = '' }: OfferRecord) => !(timeOf(date_end) > Date.now())
 
+/** Why nobody can enrol in it, if so. */
+export const whyClosed = (offer: OfferRecord, places = Infinity) =>
+  hasEnded(offer) ? '活动已结束' : (offer.enroll_count ?? 0) >= places ? '名额已满' : undefined
+
+export const whyOffSale = (room: SpecialRoom) => (Number(room.status) ? '该特价房已售出' : whyClosed(room))
+
 function offer(kind: string, id: number, house_id: number) {
   const dice = random(`${kind} ${id}`)
   return {

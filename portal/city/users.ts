@@ -1,6 +1,6 @@
 import type { Contestant } from '@/api/records/parts'
 import { daysAgo, inDays, random, table, times, type Db } from '../core'
-import { quarters } from '../settings/places'
+import { districtOf, placeOf, quarters } from '../settings/places'
 import { cases, withCases } from './cases'
 
 export type AccountType = 'member' | 'agent' | 'agency' | 'adviser' | 'company' | 'admin' | 'resident'
@@ -25,7 +25,6 @@ export interface User extends Contestant {
   yx_token: string
   /** The agency that a broker works for; 0 for none. */
   agency_id: number
-  agency_name: string
   is_vip: number
   is_pay: number
   point: number
@@ -44,7 +43,11 @@ export interface User extends Contestant {
   agent_regions?: string[]
   main_community?: string[]
   service_time?: string
+  /** The notice of their shop. */
   dpgg?: string
+  /** A firm's short name and its address. */
+  company?: string
+  address?: string
   wechat_account?: string
   card_qr_code?: string
   /** 1 once they have asked to close the account. */
@@ -59,17 +62,42 @@ export const TEXTED_CODE = '123456'
 export const CAPTCHA_TEXT = '2468'
 const PASSWORD = 'demo1234'
 
-const kinds: Record<AccountType, Pick<User, 'account_type_title' | 'role_id' | 'role_key' | 'role_title'>> = {
-  member: { account_type_title: '普通会员', role_id: 2, role_key: 'member', role_title: '普通会员' },
-  agent: { account_type_title: '经纪人', role_id: 5, role_key: 'agent_2', role_title: '高级经纪人' },
-  agency: { account_type_title: '经纪公司', role_id: 6, role_key: 'agency', role_title: '经纪公司' },
-  adviser: { account_type_title: '置业顾问', role_id: 9, role_key: 'adviser_2', role_title: '金牌顾问' },
-  company: { account_type_title: '售楼公司', role_id: 7, role_key: 'company', role_title: '售楼公司' },
-  admin: { account_type_title: '管理员', role_id: 1, role_key: 'admin', role_title: '管理员' },
-  resident: { account_type_title: '驻场人员', role_id: 10, role_key: 'resident', role_title: '驻场人员' },
+const kinds: Record<AccountType, string> = {
+  member: '普通会员',
+  agent: '经纪人',
+  agency: '经纪公司',
+  adviser: '置业顾问',
+  company: '售楼公司',
+  admin: '管理员',
+  resident: '驻场人员',
 }
 
-export const accountTitle = (kind: AccountType) => kinds[kind].account_type_title
+export const accountTitle = (kind: AccountType) => kinds[kind]
+
+type Role = Pick<User, 'account_type_key' | 'account_type_title' | 'role_id' | 'role_key' | 'role_title'>
+
+const role = (
+  role_id: number,
+  account_type_key: AccountType,
+  role_title = kinds[account_type_key],
+  role_key: string = account_type_key,
+): Role => ({ account_type_key, account_type_title: kinds[account_type_key], role_id, role_key, role_title })
+
+/** Of a kind with two roles, the paid one comes last. */
+export const roles = [
+  role(1, 'admin'),
+  role(2, 'member'),
+  role(4, 'agent', '普通经纪人'),
+  role(5, 'agent', '高级经纪人', 'agent_2'),
+  role(6, 'agency'),
+  role(7, 'company'),
+  role(8, 'adviser', '普通顾问', 'adviser_1'),
+  role(9, 'adviser', '金牌顾问', 'adviser_2'),
+  role(10, 'resident'),
+]
+
+export const highestRole = (kind: AccountType) => roles.findLast((each) => each.account_type_key === kind)!
+const lowestRole = (kind: AccountType) => roles.find((each) => each.account_type_key === kind)!
 
 type Sketch = Pick<User, 'id' | 'account_type_key' | 'name'> & Partial<User>
 
@@ -80,7 +108,6 @@ const sketch = (id: number, account_type_key: AccountType, name: string, rest: P
   ...rest,
 })
 
-const ordinaryBroker = { role_id: 4, role_key: 'agent', role_title: '普通经纪人' }
 const uncertified = { auths: { chongzhirenzheng: { is_renzheng: 0 } }, is_vip: 0, is_pay: 0, balance: 0 }
 
 /** One login for each kind and state of user, by the name under which "/demo/accounts" lists it. */
@@ -93,7 +120,7 @@ export const accounts = {
   memberUpgradePending: sketch(5, 'member', '冯思远', { is_close_apply: 1 }),
   memberUpgradeRefused: sketch(6, 'member', '何嘉怡'),
   agent: sketch(11, 'agent', '林晓', { agency_id: 31 }),
-  uncertifiedAgent: sketch(12, 'agent', '高子轩', { ...uncertified, ...ordinaryBroker }),
+  uncertifiedAgent: sketch(12, 'agent', '高子轩', { ...uncertified, ...lowestRole('agent') }),
   agentWithoutQuota: sketch(13, 'agent', '罗文博', { agency_id: 32 }),
   agency: sketch(31, 'agency', '安居经纪'),
   adviser: sketch(41, 'adviser', '苏婉'),
@@ -129,13 +156,13 @@ const newcomer = (id: number, kind: AccountType, name: string, rest: Partial<Use
 /** With these the list of brokers runs past its hundredth place. */
 const newcomers = [
   newcomer(cases.shop.newAgency, 'agency', '新巢不动产'),
-  newcomer(cases.shop.newAdviser, 'adviser', '姜屿', { role_id: 8, role_key: 'adviser_1', role_title: '普通顾问' }),
+  newcomer(cases.shop.newAdviser, 'adviser', '姜屿', lowestRole('adviser')),
   newcomer(cases.shop.companyWithoutProjects, 'company', '远帆营销'),
   ...times(SURNAMES.length * GIVEN_NAMES.length, (number) => {
     const id = cases.shop.newBroker + number - 1
     const name = `${SURNAMES[number % SURNAMES.length]}${GIVEN_NAMES[number % GIVEN_NAMES.length]}`
     const avatar = `/pictures/face/${id * 2 + Number(number % 2 === 0)}.svg`
-    return newcomer(id, 'agent', name, { ...ordinaryBroker, avatar, cynx: number % 3 })
+    return newcomer(id, 'agent', name, { ...lowestRole('agent'), avatar, cynx: number % 3 })
   }),
 ]
 
@@ -154,12 +181,24 @@ const avatarOf = ({ id, account_type_key: kind }: Sketch) =>
     ? `/pictures/logo/${id}.svg`
     : `/pictures/face/${id * 2 + Number(WOMEN.has(id))}.svg`
 
+/** What the shop of somebody at work there says, until they change it. */
+function shopOf({ id, account_type_key: kind, region }: User): Partial<User> {
+  if (kind === 'member') return {}
+  const [district, quarter] = [districtOf(region)?.title, placeOf(region)?.title]
+  return {
+    dpgg: `扎根${quarter}，只推荐实地看过的房子。`,
+    ...((kind === 'agency' || kind === 'company') && {
+      address: `${district}${quarter}商业街${random(`store ${id}`).int(2, 88)}号`,
+    }),
+  }
+}
+
 function complete(user: Sketch): User {
   const { id, account_type_key: kind, name } = user
   const dice = random(`user ${id}`)
   const isPaying = kind === 'agent' || kind === 'adviser'
-  return {
-    ...kinds[kind],
+  const completed = {
+    ...highestRole(kind),
     role_expire: isPaying ? inDays(dice.int(60, 300)) : '',
     username: `user${id}`,
     password: PASSWORD,
@@ -170,7 +209,6 @@ function complete(user: Sketch): User {
     yx_accid: `user_${id}`,
     yx_token: `im-token-${id}`,
     agency_id: 0,
-    agency_name: '',
     is_vip: Number(kind !== 'member'),
     is_pay: Number(isPaying),
     point: 300,
@@ -185,19 +223,18 @@ function complete(user: Sketch): User {
     ...WECHAT[id],
     ...user,
   }
+  return { ...shopOf(completed), ...completed }
 }
 
 export const users = table<User>('User', () => {
   const award = (ranking: number) => [{ project_id: cases.vote.endedBrokers, project_title: '年度金牌经纪人', ranking }]
-  const everybody = withCases([...Object.values(accounts), ...townspeople, ...newcomers].map(complete), cases.shop, {
+  return withCases([...Object.values(accounts), ...townspeople, ...newcomers].map(complete), cases.shop, {
     broker: { avg_score: '4.6', awards: award(3), voting_projects: [{ id: 7, title: '口碑经纪人评选' }] },
     brokerWithoutMedal: { awards: award(5) },
     brokerWithoutPhone: { phone: '' },
     newBroker: { cynx: 0, yx_accid: '', yx_token: '', dpgg: '' },
     agency: { awards: [{ project_id: cases.vote.endedAgencies, project_title: '年度诚信门店', ranking: 1 }] },
   })
-  const nameOf = (id: number) => everybody.find((user) => user.id === id)?.name ?? ''
-  return everybody.map((user) => ({ ...user, agency_name: nameOf(user.agency_id) }))
 })
 
 /** The established users of a kind. */
@@ -213,10 +250,20 @@ export function addMember(db: Db, fields: Partial<User>): User {
 }
 
 /** What users are told about themselves. */
-export const profile = ({ password: _password, ...user }: User) => user
+export const profile = ({ password: _password, ...user }: User, db: Db) => ({
+  ...user,
+  agency_name: users.find(db, user.agency_id)?.nickname ?? '',
+})
 
 /** What anybody is told about a user. */
-export function person(user: User) {
-  const { yx_token: _token, username: _name, email: _email, balance: _balance, point: _point, ...open } = profile(user)
+export function person(user: User, db: Db) {
+  const {
+    yx_token: _token,
+    username: _name,
+    email: _email,
+    balance: _balance,
+    point: _point,
+    ...open
+  } = profile(user, db)
   return open
 }

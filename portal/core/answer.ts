@@ -45,3 +45,6 @@ export class Refusal extends Error {
 export function refuse(message: string, code: number = codes.refused, data: unknown = { message }): never {
   throw new Refusal({ status: 'error', code, message, data })
 }
+
+/** Refuses for that reason, if there is one. */
+export const refuseFor = (reason?: string) => void (reason && refuse(reason))

@@ -76,6 +76,7 @@ export function dispatcher(features: Endpoints[]) {
     const names = path === url.pathname ? [path] : [path, url.pathname, '*']
     const fault = takeFault(context, names, context.query)
     const done = fault?.done ? await answer(context, entry) : undefined
+    if (fault?.late) setTimeout(() => answer(context, entry), fault.late)
     const response = (fault && (await suffer(fault))) ?? done ?? (await answer(context, entry))
     Object.assign(entry, { status: response.status, user_id: context.user?.id })
     return fault?.spoil ? spoil(response, fault.spoil, path) : response

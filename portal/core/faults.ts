@@ -32,6 +32,8 @@ export interface Fault {
   drop?: boolean
   /** The portal does at once what it is asked, and only then its answer goes wrong. */
   done?: boolean
+  /** The portal does what it is asked so many milliseconds after that answer, as behind a gateway that gave up. */
+  late?: number
   /** The usual answer, with its fields spoilt in this way. */
   spoil?: Spoiling
 }

@@ -3,6 +3,8 @@ import type { Context } from './context'
 import { compare, matches } from './filter'
 
 export interface Selection<T> {
+  /** The fields that the query may filter by, beside the computed ones. Any other key filters nothing. */
+  by?: readonly (keyof T & string)[]
   /** The fields that `search` looks in; "title" when not given. */
   search?: (keyof T & string)[]
   /** Computed fields to filter and order by. They win over the row's own. */
@@ -12,21 +14,20 @@ export interface Selection<T> {
 }
 
 const PAGE_SIZE = 10
-const notFilters = new Set(['page', 'p', 'order', 'search'])
 
 /** The search bar sends its keyword without blanks, and titles are full of them. */
 const unspaced = (text: unknown) => String(text ?? '').replace(/\s/g, '')
 
-/** The rows that pass the query's filters and its `search`, in its `order`. A key that is no field filters nothing. */
+/** The rows that pass the query's filters and its `search`, in its `order`. */
 export function select<T extends object>(context: Context, rows: readonly T[], how: Selection<T> = {}): T[] {
   const { query } = context
   const fields = new Map(Object.entries(how.fields ?? {}))
   const read = (row: T, key: string) => (fields.has(key) ? fields.get(key)?.(row, context) : row[key as keyof T])
-  const isField = (key: string) => fields.has(key) || rows.some((row) => Object.hasOwn(row, key))
 
   let found = [...rows]
-  for (const [key, filter] of Object.entries(query)) {
-    if (filter && !notFilters.has(key) && isField(key)) found = found.filter((row) => matches(read(row, key), filter))
+  for (const key of new Set([...(how.by ?? []), ...fields.keys()])) {
+    const filter = query[key]
+    if (filter) found = found.filter((row) => matches(read(row, key), filter))
   }
 
   const word = query.search?.replace(/^lk:/, '')

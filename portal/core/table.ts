@@ -23,6 +23,8 @@ export interface Table<T extends Row> {
   /** The rows themselves: a change to one of them stays. */
   all(db: Db): T[]
   find(db: Db, id: unknown): T | undefined
+  /** Also finds a row that has been removed: what others have to do with it goes on. */
+  recall(db: Db, id: unknown): T | undefined
   /** Like `find`, but refuses the request when the row is missing. */
   get(db: Db, id: unknown, where?: (row: T) => boolean): T
   /** Puts a row in front, with a new id and the present time. */
@@ -35,11 +37,13 @@ export function table<T extends Row>(model: string, seed: (db: Db) => T[] = () =
   const all = state((db) => structuredClone(seed(db)))
   const ids = state((db) => ({ last: Math.max(0, ...all(db).map((row) => row.id)) }))
   const find = (db: Db, id: unknown) => all(db).find((row) => row.id === Number(id))
+  const removed = state((): T[] => [])
   const nextId = (db: Db) => ++ids(db).last
 
   return {
     all,
     find,
+    recall: (db, id) => find(db, id) ?? removed(db).find((row) => row.id === Number(id)),
     get(db, id, where = () => true) {
       const row = find(db, id)
       return row && where(row)
@@ -55,7 +59,7 @@ export function table<T extends Row>(model: string, seed: (db: Db) => T[] = () =
       // Counted before the row goes, so that its id is never given out again.
       ids(db)
       const at = all(db).indexOf(row)
-      if (at >= 0) all(db).splice(at, 1)
+      if (at >= 0) removed(db).push(...all(db).splice(at, 1))
     },
   }
 }

@@ -53,9 +53,16 @@ export const channelsOf = (db: Db, distribution_id: number) =>
 export const isInChannel = (db: Db, channel: number, uid: number) =>
   channelMembers.all(db).some((row) => row.user_id === channel && row.uid === uid)
 
+/** The channel of which a user is a member. */
+export const channelOf = (db: Db, uid: number) => channelMembers.all(db).find((row) => row.uid === uid)?.user_id
+
 /** The channel through which a user sells that project. */
 export const channelFor = (db: Db, distribution_id: number, uid: number) =>
   channelsOf(db, distribution_id).find((channel) => isInChannel(db, channel, uid))
+
+/** Through whom a user reports to that project; 0 for nobody. */
+export const channelOfReport = (db: Db, distribution_id: number, uid: number) =>
+  channelFor(db, distribution_id, uid) ?? channelOf(db, uid) ?? 0
 
 /** Top level first. */
 export const TEAM_LEVELS = [

@@ -1,9 +1,10 @@
 /** New-home distribution: sellers report clients to a project and earn a commission on each deal. */
 import type { Picture } from '@/api/records/parts'
 import { cases } from '../city/cases'
-import { gallery, video } from '../city/sketching'
+import { gallery, inTurn, video } from '../city/sketching'
 import { accounts } from '../city/users'
-import { atWork, table } from '../core'
+import { atWork, table, type Db } from '../core'
+import { channelOfReport } from './channels'
 import { stranger, type Lead } from './leads'
 
 /** The stages of a report, in their order. */
@@ -11,7 +12,12 @@ export const STAGE = { reported: 0, confirmed: 1, viewingRecorded: 11, viewed: 2
 
 export interface ClientReport extends Lead {
   distribution_id: number
+  /** Through whom it was made, whatever its reporter has joined since; 0 for nobody. */
+  channel_id: number
   status: number
+  /** A band of prices. */
+  intention?: string
+  remark?: string
   visit_time: string
   view_time?: string
   look_user_name?: unknown
@@ -64,7 +70,7 @@ const CLIENTS = [
   '沈丹',
 ]
 
-function report(id: number, user_id: number, distribution_id: number, status: number): ClientReport {
+function report(db: Db, id: number, user_id: number, distribution_id: number, status: number): ClientReport {
   const wasViewed = [STAGE.viewingRecorded, STAGE.viewed, STAGE.dealt].includes(status)
   const view_time = atWork(id - 2, id)
   return {
@@ -72,8 +78,11 @@ function report(id: number, user_id: number, distribution_id: number, status: nu
     name: CLIENTS[id - 1]!,
     user_id,
     distribution_id,
+    channel_id: channelOfReport(db, distribution_id, user_id),
     status,
     created_at: atWork(id, id + 4),
+    intention: inTurn(['150,200', '200,300', '300,500'], id),
+    remark: inTurn(['', '首套房，要带车位', '周末才有空看房'], id),
     visit_time: `${view_time.slice(0, 13)}:00:00`,
     failed_reason: status === STAGE.refused ? '该客户已由其他渠道报备' : '',
     ...(wasViewed && {
@@ -87,15 +96,15 @@ function report(id: number, user_id: number, distribution_id: number, status: nu
 }
 
 /** The account "agent" has one at each stage. */
-export const clientReports = table<ClientReport>('DistributionClient', () => [
-  ...Object.values(STAGE).map((status, at) => report(at + 1, agent.id, open, status)),
-  report(7, agent.id, clocked, STAGE.confirmed),
-  report(8, agent.id, clocked, STAGE.dealt),
-  report(9, agent.id, restricted, STAGE.dealt),
-  report(10, agent.id, paidOut, STAGE.dealt),
-  report(11, adviser.id, open, STAGE.dealt),
-  report(12, member.id, open, STAGE.dealt),
-  report(13, 14, restricted, STAGE.dealt),
+export const clientReports = table<ClientReport>('DistributionClient', (db) => [
+  ...Object.values(STAGE).map((status, at) => report(db, at + 1, agent.id, open, status)),
+  report(db, 7, agent.id, clocked, STAGE.confirmed),
+  report(db, 8, agent.id, clocked, STAGE.dealt),
+  report(db, 9, agent.id, restricted, STAGE.dealt),
+  report(db, 10, agent.id, paidOut, STAGE.dealt),
+  report(db, 11, adviser.id, open, STAGE.dealt),
+  report(db, 12, member.id, open, STAGE.dealt),
+  report(db, 13, 14, restricted, STAGE.dealt),
 ])
 
 /** "agency", "adviser" and "member" have a commission, and a bank card that is missing, under review and refused. */
@@ -116,7 +125,13 @@ export const deals = table<Deal>('DistributionCommissionLog', (db) =>
     report_id,
     distribution_id: clientReports.get(db, report_id).distribution_id,
     commission,
-    info: { room_no: `${report_id}#-1-${8 + at}02`, deal_time: atWork(report_id - 4, report_id) },
+    info: {
+      room_no: `${report_id}#-1-${8 + at}02`,
+      deal_time: atWork(report_id - 4, report_id),
+      amount: 195 + at * 15,
+      sale_num: 1,
+      images: gallery('room', report_id * 5, 2),
+    },
     checked,
   })),
 )

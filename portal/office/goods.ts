@@ -1,17 +1,25 @@
-/** Everything that the site sells: what it costs, and what happens once it is paid. */
+/** Everything that the site sells: who cannot have it, what it costs, and what happens once it is paid. */
 import type { OfferRecord } from '@/api/records/offer'
 import type { GoodType } from '@/api/records/order'
-import { markets, type Listing } from '../city/listings'
-import { groupbuys, hasEnded, redPackets, specialRooms } from '../city/offers'
-import type { User } from '../city/users'
+import { markets, whyNotOffered, type Listing } from '../city/listings'
+import { groupbuys, redPackets, specialRooms, whyClosed, whyOffSale } from '../city/offers'
+import { highestRole, type User } from '../city/users'
 import { dateTime, daysAgo, refuse, timeOf, type Db, type Table } from '../core'
 import { setting } from '../settings'
-import { enrolPaid } from './leads'
+import {
+  countIn,
+  groupbuyEnrolments,
+  newVoucher,
+  redPacketEnrolments,
+  specialEnrolments,
+  whyRepeated,
+  type Lead,
+} from './leads'
 import type { OrderAttrs } from './orders'
 import { placementOf } from './placements'
 import { packages, plans, rolePlans, type Plan } from './plans'
 import { allowance } from './quotas'
-import { depositDue, reserveRoom } from './room-orders'
+import { depositDue, reserveRoom, whyNotOrder } from './room-orders'
 import { projectTops } from './teams'
 
 export interface Purchase {
@@ -23,7 +31,9 @@ export interface Purchase {
 
 interface Good {
   title: string
-  /** The price of one; it refuses what cannot be bought. */
+  /** Why the user cannot have it, if so. It is asked when they order, and once more before they pay. */
+  whyNot?(purchase: Purchase): string | undefined
+  /** The price of one. */
   price(purchase: Purchase): number
   deliver?(purchase: Purchase): void
 }
@@ -37,7 +47,14 @@ const prolonged = (expiry: string | null | undefined, days: number) =>
 const priceSetting = (db: Db, key: string) => Number(setting(db, key)) || refuse('该商品暂未开放购买')
 
 function listingOf({ db, attrs: { object_type, object_id } }: Purchase) {
-  return object_type === 'sales' || object_type === 'rents' ? markets[object_type].get(db, object_id) : undefined
+  return object_type === 'sales' || object_type === 'rents' ? markets[object_type].find(db, object_id) : undefined
+}
+
+/** Why that cannot be promoted. What is no listing is a shop, or somebody's place among others. */
+function whyNotPromoted(purchase: Purchase) {
+  const listing = listingOf(purchase)
+  if (listing) return whyNotOffered(listing)
+  return ['sales', 'rents'].includes(String(purchase.attrs.object_type)) ? '房源不存在' : undefined
 }
 
 const planOf = ({ db, attrs }: Purchase) => (Number(attrs.good_id) ? plans.get(db, attrs.good_id) : undefined)
@@ -57,7 +74,7 @@ export function publishingFee(db: Db, fee: number, { top_goods_id, refresh_goods
 }
 
 /** Of several that are topped, the latest stands first. */
-const top = (topped: { date_top?: string | null }, days: number) =>
+export const top = (topped: { date_top?: string | null }, days: number) =>
   Object.assign(topped, { date_top: prolonged(topped.date_top, days), topped_at: Date.now() })
 
 /** Puts a listing on the market, topped if a plan for that goes with it. */
@@ -75,7 +92,6 @@ const freePublication = ({ db, user, attrs }: Purchase) => {
 
 /** The price of the chosen plan, or of one day without a plan. */
 function promotionPrice(purchase: Purchase, daily: () => number = () => refuse('请选择套餐')) {
-  listingOf(purchase)
   const plan = planOf(purchase)
   return plan ? dueFor(plan) : daily()
 }
@@ -97,6 +113,7 @@ const daysOf = (purchase: Purchase) => planOf(purchase)?.value ?? purchase.quant
 
 const mark = (title: string, field: 'date_red' | 'date_recommend'): Good => ({
   title,
+  whyNot: whyNotPromoted,
   price: (purchase) => promotionPrice(purchase),
   deliver(purchase) {
     const listing = listingOf(purchase)
@@ -104,36 +121,42 @@ const mark = (title: string, field: 'date_red' | 'date_recommend'): Good => ({
   },
 })
 
-const enrolBuyer =
-  (type: GoodType) =>
-  ({ db, user, attrs }: Purchase) =>
-    enrolPaid(db, type, Number(attrs.good_id), {
-      user_id: user.id,
-      name: String(attrs.name ?? user.name),
-      phone: String(attrs.phone ?? user.phone),
-      code: String(attrs.code ?? ''),
-    })
-
-const enrolment = (type: GoodType, title: string, offers: Pick<Table<OfferRecord>, 'get'>): Good => ({
-  title,
-  price({ db, attrs }) {
-    const offer = offers.get(db, attrs.good_id)
-    return hasEnded(offer) ? refuse('活动已结束') : Number(offer.deposit) || refuse('该活动无需付费')
-  },
-  deliver: enrolBuyer(type),
-})
+/** A place in what a project offers. `field` names the offer in the enrolment. */
+function enrolment<Offer extends OfferRecord, Enrolment extends Lead>(
+  title: string,
+  offers: Table<Offer>,
+  enrolments: Table<Enrolment>,
+  field: keyof Enrolment,
+  { whyNot, enrol }: { whyNot(offer: Offer): string | undefined; enrol(offer: Offer, attrs: OrderAttrs): object },
+): Good {
+  const identity = ({ user, attrs }: Purchase) =>
+    ({ phone: String(attrs.phone ?? user.phone), [field]: Number(attrs.good_id) }) as Partial<Enrolment>
+  return {
+    title,
+    whyNot: (purchase) =>
+      whyNot(offers.get(purchase.db, purchase.attrs.good_id)) ??
+      whyRepeated(purchase.db, enrolments, identity(purchase)),
+    price: ({ db, attrs }) => Number(offers.get(db, attrs.good_id).deposit) || refuse('该活动无需付费'),
+    deliver(purchase) {
+      const { db, user, attrs } = purchase
+      const buyer = { user_id: user.id, name: String(attrs.name ?? user.name), ...identity(purchase) }
+      enrolments.insert(db, { ...buyer, ...enrol(offers.get(db, attrs.good_id), attrs) } as Enrolment)
+    },
+  }
+}
 
 const isCertification = ({ attrs }: Purchase) => Number(attrs.is_auth_order) === 1
 
 export const goods: Record<GoodType, Good> = {
   balance: {
     title: '余额充值',
-    price(purchase) {
-      if (!isCertification(purchase)) return 1
-      if (purchase.user.auths.chongzhirenzheng.is_renzheng) refuse('您已完成充值认证')
+    whyNot(purchase) {
+      if (!isCertification(purchase)) return
+      if (purchase.user.auths.chongzhirenzheng.is_renzheng) return '您已完成充值认证'
       const due = Number(setting(purchase.db, 'control.auth_account_to_publish_recharge_amount'))
-      return purchase.quantity < due ? refuse(`认证金额不能少于${due}元`) : 1
+      return purchase.quantity < due ? `认证金额不能少于${due}元` : undefined
     },
+    price: () => 1,
     deliver(purchase) {
       purchase.user.balance += purchase.quantity
       if (isCertification(purchase)) purchase.user.auths = { chongzhirenzheng: { is_renzheng: 1 } }
@@ -141,19 +164,21 @@ export const goods: Record<GoodType, Good> = {
   },
   vip: {
     title: 'VIP会员',
-    price: ({ db, user }) => (user.is_vip ? refuse('您已是VIP会员！') : priceSetting(db, 'payment.vip_pay_amount')),
+    whyNot: ({ user }) => (user.is_vip ? '您已是VIP会员！' : undefined),
+    price: ({ db }) => priceSetting(db, 'payment.vip_pay_amount'),
     deliver: ({ user }) => void (user.is_vip = 1),
   },
   account_update: {
     title: '会员续期',
     price: ({ db, attrs }) => rolePlans.get(db, attrs.good_id).price,
     deliver({ db, user, attrs }) {
-      user.is_pay = 1
+      Object.assign(user, highestRole(user.account_type_key), { is_pay: 1 })
       user.role_expire = prolonged(user.role_expire, rolePlans.get(db, attrs.good_id).days)
     },
   },
   top: {
     title: '置顶',
+    whyNot: whyNotPromoted,
     price: (purchase) => promotionPrice(purchase, () => priceSetting(purchase.db, 'default.top_price')),
     deliver(purchase) {
       const topped = toppedBy(purchase)
@@ -162,6 +187,7 @@ export const goods: Record<GoodType, Good> = {
   },
   refresh: {
     title: '刷新',
+    whyNot: whyNotPromoted,
     price(purchase) {
       const timesADay = String(purchase.attrs.time).split(',').length
       return promotionPrice(purchase, () => timesADay * priceSetting(purchase.db, 'default.refresh_price'))
@@ -172,9 +198,12 @@ export const goods: Record<GoodType, Good> = {
   recommend: mark('房源推荐', 'date_recommend'),
   publish: {
     title: '付费发布',
+    whyNot(purchase) {
+      const listing = listingOf(purchase)
+      return !listing ? '请选择房源' : listing.is_draft ? undefined : '该房源已发布'
+    },
     price(purchase) {
       const { db, user, attrs } = purchase
-      if (!listingOf(purchase)) refuse('请选择房源')
       return publishingFee(db, freePublication(purchase) ? 0 : baseFee(user, attrs.object_type), attrs as ChosenPlans)
     },
     deliver(purchase) {
@@ -193,10 +222,27 @@ export const goods: Record<GoodType, Good> = {
   },
   choose_room_deposit: {
     title: '选房定金',
+    whyNot: ({ db, user, attrs }) => whyNotOrder(db, user, attrs),
     price: ({ db, user, attrs }) => depositDue(db, user, attrs),
     deliver: ({ db, user, attrs }) => reserveRoom(db, user, attrs),
   },
-  special: enrolment('special', '特价房定金', specialRooms),
-  red_packet: enrolment('red_packet', '购房红包', redPackets),
-  groupbuy: enrolment('groupbuy', '团购报名', groupbuys),
+  special: enrolment('特价房定金', specialRooms, specialEnrolments, 'house_special_id', {
+    whyNot: whyOffSale,
+    // The ID card of whoever reserves it.
+    enrol: (_, { code = '' }) => ({ code: String(code) }),
+  }),
+  red_packet: enrolment('购房红包', redPackets, redPacketEnrolments, 'red_packet_id', {
+    whyNot: (packet) => whyClosed(packet, packet.num_red),
+    enrol(packet) {
+      packet.num_enroll = countIn(packet)
+      return newVoucher()
+    },
+  }),
+  groupbuy: enrolment('团购报名', groupbuys, groupbuyEnrolments, 'house_groupbuy_id', {
+    whyNot: (groupbuy) => whyClosed(groupbuy, groupbuy.num_ks),
+    enrol(groupbuy) {
+      countIn(groupbuy)
+      return newVoucher()
+    },
+  }),
 }

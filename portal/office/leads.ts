@@ -2,10 +2,9 @@
 import type { OfferRecord } from '@/api/records/offer'
 import { cases } from '../city/cases'
 import { isOnOffer, markets, type Market } from '../city/listings'
-import { groupbuys, redPackets } from '../city/offers'
 import { inTurn, someKeys, userAgent } from '../city/sketching'
 import { accounts } from '../city/users'
-import { daysAgo, hoursAgo, inDays, random, table, times, type Db } from '../core'
+import { daysAgo, hoursAgo, inDays, random, table, times, type Db, type Table } from '../core'
 
 export interface Lead {
   id: number
@@ -161,6 +160,26 @@ export const bargains = table<Lead & { sale_id: number }>('SaleBargain')
 export const listingReports = table<Lead & { object_type: string; object_id: number }>('Report')
 export const feedback = table<{ id: number; title: string; content: string }>('OnlineQuestion')
 
+/** What can be taken without a login. */
+const taken = [
+  appointments,
+  groupbuyEnrolments,
+  redPacketEnrolments,
+  activityEnrolments,
+  tourEnrolments,
+  projectSubscriptions,
+  communitySubscriptions,
+  roomAppointments,
+  bargains,
+  helpRequests,
+]
+
+/** Gives a user what their number took while they were a visitor. */
+export function claimLeads(db: Db, { id, phone }: Pick<Lead, 'id' | 'phone'>) {
+  for (const lead of taken.flatMap((leads): Lead[] => leads.all(db)))
+    if (!lead.user_id && lead.phone === phone) lead.user_id = id
+}
+
 /** Counts one more enrolment in the offer. */
 export const countIn = (offer: OfferRecord) => (offer.enroll_count = (offer.enroll_count ?? 0) + 1)
 
@@ -171,21 +190,21 @@ export const newVoucher = () => ({
   date_valid: inDays(30),
 })
 
-/** Enrols the buyer once an order of that `good_type` is paid. `code` is the ID card that a special home asks for. */
-export function enrolPaid(
+/** The same number cannot ask about the same thing twice, until its earlier lead has ended. */
+export interface Repetition<T> {
+  hasEnded?: (earlier: T) => boolean
+  /** What is said of one that has not. */
+  known?: (earlier: T, db: Db) => string
+}
+
+export function whyRepeated<T extends Lead>(
   db: Db,
-  goodType: string,
-  goodId: number,
-  { code = '', ...buyer }: Pick<Lead, 'user_id' | 'name' | 'phone'> & { code?: string },
+  leads: Table<T>,
+  identity: Partial<Record<keyof T, unknown>>,
+  { hasEnded = () => false, known = () => '您已提交过，请勿重复提交' }: Repetition<T> = {},
 ) {
-  if (goodType === 'groupbuy') {
-    countIn(groupbuys.get(db, goodId))
-    groupbuyEnrolments.insert(db, { ...buyer, ...newVoucher(), house_groupbuy_id: goodId })
-  } else if (goodType === 'red_packet') {
-    const packet = redPackets.get(db, goodId)
-    packet.num_enroll = countIn(packet)
-    redPacketEnrolments.insert(db, { ...buyer, ...newVoucher(), red_packet_id: goodId })
-  } else if (goodType === 'special') {
-    specialEnrolments.insert(db, { ...buyer, code, house_special_id: goodId })
-  }
+  const isSame = (lead: T) =>
+    Object.entries(identity).every(([field, value]) => String(lead[field as keyof T]) === String(value))
+  const earlier = leads.all(db).find((lead) => isSame(lead) && !hasEnded(lead))
+  return earlier && known(earlier, db)
 }

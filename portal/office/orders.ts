@@ -14,6 +14,8 @@ export interface Order extends Omit<OrderRecord, 'good_type_title' | 'status_tit
 
 export const UNPAID = 0
 export const PAID = 1
+export const CLOSED = 2
+export const REFUNDED = 3
 export const STATUS_TITLES = ['未支付', '已支付', '已关闭', '已退款']
 
 export const orderNumber = (id: number) => `LJ${20260000 + id}`
@@ -34,8 +36,8 @@ const SHOWCASE = {
   equalToBalance: ['resource_packet', 500, UNPAID, { good_id: 2 }],
   unreadableAttrs: ['top', 9.9, UNPAID, listing, { good_num: 10, ...tenYuanOff, good_attrs: '{"user_point":' }],
   paid: ['recommend', 15, PAID],
-  closed: ['red', 6, 2],
-  refunded: ['groupbuy', 99, 3],
+  closed: ['red', 6, CLOSED],
+  refunded: ['groupbuy', 99, REFUNDED],
 } satisfies Record<string, Sketch>
 
 /** The numbers of those orders. */

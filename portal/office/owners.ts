@@ -1,6 +1,7 @@
 /** What members look for, and the homes that they entrust. */
+import { markets } from '../city/listings'
 import { accounts } from '../city/users'
-import { daysAgo, table } from '../core'
+import { daysAgo, table, type Db } from '../core'
 
 export interface Demand {
   id: number
@@ -21,9 +22,9 @@ export interface Demand {
 export interface Entrustment {
   id: number
   user_id: number
-  object_type: string
+  object_type: 'sales' | 'rents'
   title: string
-  /** A key of `ENTRUST_STATES`. */
+  /** 0 until a broker has accepted it, then 1; 3 once it is cancelled. */
   entrust: string
   accept_id: number
   shi: string
@@ -76,15 +77,13 @@ const [BROKER, RIVAL] = [accounts.agent.id, accounts.agentWithoutQuota.id]
 /** The published one is the listing `cases.sale.fractionalPrice`. */
 export const entrustments = table<Entrustment>('Entrust', () => {
   const home = { user_id, fd_name: name, fd_phone: phone, ting: '2', wei: '1', created_at: daysAgo(5) }
-  const [sale, rent] = [
-    { ...home, object_type: 'sales' },
-    { ...home, object_type: 'rents' },
-  ]
+  const sale = { ...home, object_type: 'sales' } as const
+  const rent = { ...home, object_type: 'rents' } as const
   return [
     { ...sale, id: 3, title: '梧桐里两房', entrust: '0', accept_id: 0, shi: '2', mj: 82, zj: 168 },
     { ...sale, id: 1, title: '滨江花园三房', entrust: '1', accept_id: BROKER, shi: '3', mj: 108, zj: 255 },
     { ...sale, id: 4, title: '望江府四房', entrust: '1', accept_id: RIVAL, shi: '4', mj: 143, zj: 415 },
-    { ...sale, id: 5, title: '老城区学区房', entrust: '2', accept_id: BROKER, shi: '2', mj: 89.5, zj: 134.25 },
+    { ...sale, id: 5, title: '老城区学区房', entrust: '1', accept_id: BROKER, shi: '2', mj: 89.5, zj: 134.25 },
     { ...sale, id: 6, title: '临港小公寓', entrust: '3', accept_id: BROKER, shi: '1', ting: '1', mj: 46, zj: 58 },
     { ...rent, id: 2, title: '春晓苑两房', entrust: '0', accept_id: 0, shi: '2', mj: 76, czj: 3000 },
     { ...rent, id: 7, title: '滨江花园一房', entrust: '1', accept_id: BROKER, shi: '1', ting: '1', mj: 52, czj: 2400 },
@@ -101,3 +100,11 @@ export const entrustBrokers = table<EntrustBroker>('EntrustArc', () =>
     })),
   ),
 )
+
+/** The listing that its broker has made of an entrustment. */
+export const listingFrom = (db: Db, { id, object_type, accept_id }: Entrustment) =>
+  markets[object_type].all(db).find((listing) => listing.entrust_id === id && listing.user_id === accept_id)
+
+/** A key of `ENTRUST_STATES`: an accepted one is published as long as there is a listing of it. */
+export const entrustState = (row: Entrustment, db: Db) =>
+  row.entrust === '1' && listingFrom(db, row) ? '2' : row.entrust

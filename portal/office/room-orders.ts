@@ -43,35 +43,32 @@ export function statusOf(db: Db, room: Room, user?: User) {
 export const sells = ({ house_id, buildings }: Selection, { building }: Room) =>
   buildings.some((number) => building.id === house_id * 10 + number)
 
-/** The selection and the room, if the user may order it there. */
-export function orderable(db: Db, user: User, choose_id: unknown, room_id: unknown) {
-  const [selection, room] = [selections.get(db, choose_id), roomOf(db, room_id)]
-  const own = ordersIn(db, selection, user)
-  if (hasEnded(selection)) refuse('选房活动已结束')
-  if (!sells(selection, room) || statusOf(db, room, user)) refuse('该房源不可选')
-  if (Number(selection.is_inside) && !selection.insider_ids.includes(user.id)) refuse('您不在内购名单中')
-  if (own.some((order) => order.room_id === room.id)) refuse('您已下单，请勿重复提交')
-  if (own.length >= selection.num_allow) refuse('已达最大报名数')
-  return { selection, room }
-}
+/** What was posted with the order of a room: which one, in which selection, at which discount. */
+type RoomOrder = Partial<Record<'choose_id' | 'good_id' | 'coupon_id', unknown>>
 
-/** What was posted with the order of a deposit. */
-type DepositOrder = Partial<Record<'choose_id' | 'good_id' | 'coupon_id', unknown>>
-
-const couponOf = (db: Db, user: User, { coupon_id, choose_id }: DepositOrder) =>
+const couponOf = (db: Db, user: User, { coupon_id, choose_id }: RoomOrder) =>
   coupon_id
     ? couponEnrolments.get(db, coupon_id, (row) => row.user_id === user.id && row.choose_id === Number(choose_id))
     : undefined
 
-export function depositDue(db: Db, user: User, order: DepositOrder) {
-  const { selection, room } = orderable(db, user, order.choose_id, order.good_id)
-  const coupon = couponOf(db, user, order)
-  if (coupon && (coupon.status || Number(selection.coupon?.type))) refuse('该优惠券不可用')
-  return (depositOf(room) || refuse('该房源无需定金')) - (coupon ? Number(selection.coupon?.price_deduction) : 0)
+/** Why the user cannot order the room, if so. */
+export function whyNotOrder(db: Db, user: User, order: RoomOrder) {
+  const [selection, room] = [selections.get(db, order.choose_id), roomOf(db, order.good_id)]
+  const [own, coupon] = [ordersIn(db, selection, user), couponOf(db, user, order)]
+  if (hasEnded(selection)) return '选房活动已结束'
+  if (!sells(selection, room) || statusOf(db, room, user)) return '该房源不可选'
+  if (Number(selection.is_inside) && !selection.insider_ids.includes(user.id)) return '您不在内购名单中'
+  if (own.some((order) => order.room_id === room.id)) return '您已下单，请勿重复提交'
+  if (own.length >= selection.num_allow) return '已达最大报名数'
+  return coupon && (coupon.status || Number(selection.coupon?.type)) ? '该优惠券不可用' : undefined
 }
 
-export function reserveRoom(db: Db, user: User, order: DepositOrder) {
-  const { selection, room } = orderable(db, user, order.choose_id, order.good_id)
+export function depositDue(db: Db, user: User, order: RoomOrder) {
+  const saving = couponOf(db, user, order) ? Number(selections.get(db, order.choose_id).coupon?.price_deduction) : 0
+  return (depositOf(roomOf(db, order.good_id)) || refuse('该房源无需定金')) - saving
+}
+
+export function reserveRoom(db: Db, user: User, order: RoomOrder) {
   Object.assign(couponOf(db, user, order) ?? {}, { status: 1 })
-  roomOrders.insert(db, { user_id: user.id, choose_id: selection.id, room_id: room.id })
+  roomOrders.insert(db, { user_id: user.id, choose_id: Number(order.choose_id), room_id: Number(order.good_id) })
 }

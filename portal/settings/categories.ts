@@ -90,7 +90,8 @@ const projects = {
   house_lottery: set('摇号状态', 'soon=即将预售 enrolling=正在登记 drawing=即将摇号 drawn=摇号结果 choosing=正在选房'),
   intention_type: set(
     '订阅类型',
-    'bianjiatongzhi=变价通知 kaipantongzhi=开盘通知 youhuitongzhi=优惠通知 dongtaidingyue=最新动态',
+    'bianjiatongzhi=变价通知 kaipantongzhi=开盘通知 youhuitongzhi=优惠通知 dongtaidingyue=最新动态 ' +
+      'yaohaotixing=摇号提醒 yufangchaxun=余房查询 chengjiaojiachaxun=成交价查询',
   ),
   dynamic_tags: set('动态标签', '楼盘动态 工程进度 优惠活动 到访实拍 成交喜报'),
   goufangziliao: set('购房资料', '购房资格 登记材料 贷款材料 合同范本 交房验收 ziliaoxiazai=资料下载'),

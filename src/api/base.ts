@@ -1,4 +1,4 @@
-import { currentPage, hideLoading, lockButton, showLoading, stack, type Page } from '@/runtime'
+import { hideLoading, holdUser, stack } from '@/runtime'
 import { ApiError, showFailure } from './failure'
 import { request, session, type ApiRequest } from './request'
 import { specialOf, type CallOptions } from './special'
@@ -6,8 +6,10 @@ import type { Params, ResponseRecord } from './types'
 
 /** In milliseconds. The look before a post must not hold it up for long. */
 const FIRST_LOOK = 1500
-/** How long after a lost answer the truth is read, and read once more. */
-const SECOND_LOOKS = [500, 2500]
+/** The pauses between the looks after a lost answer: the portal may still be at work behind a gateway that gave up. */
+const LATER_LOOKS = [500, 1500, 2000, 2000, 2000, 2000]
+
+const NOBODY_KNOWS = '没有收到回复，可能已经提交成功，请先查看再重试'
 
 const pause = (length: number) => new Promise<undefined>((resolve) => setTimeout(resolve, length))
 
@@ -25,54 +27,53 @@ export function get<Data>(url: string, data?: Params, options?: CallOptions) {
   return call<Data>({ ...specialOf(url), ...options, url, data })
 }
 
-/** The posts that the user waits for, by what they say: a second tap must not do the same once more. */
-const underWay = new Set<string>()
-
-/** Gives what stands in for a lost answer, or fails with whether it is sure that nothing was done. */
-async function findOut<Data>({ trace, data = {} }: ApiRequest, before: unknown, lost: ApiError) {
-  showLoading('正在确认结果...')
-  let isSure = false
-  for (const length of trace && before ? SECOND_LOOKS : []) {
-    await pause(length)
-    const now = await trace!(data).catch(() => undefined)
-    isSure = !!now
-    if (now && JSON.stringify(now) !== JSON.stringify(before)) return now as ResponseRecord<Data>
-  }
-  if (isSure) throw new ApiError('refused', lost.data ? lost.message : '网络异常，没有查到提交记录，请重试')
-  throw lost.data ? lost : new ApiError('unknown', '没有收到回复，可能已经提交成功，请先查看再重试')
+/** Where one must log in, one's own records stand, and a post may have changed them. Lists load again at the return. */
+function renewOwnPages(alsoShown: boolean) {
+  for (const page of stack.value) if (page.route.meta.rules && (alsoShown || !page.state.shown)) page.renew()
 }
 
-/** What is sent is done, whether or not its answer arrives and whoever has left the page meanwhile. */
-async function carryOut<Data>(apiRequest: ApiRequest): Promise<ResponseRecord<Data>> {
+/** What is sent is done, whether or not its answer arrives. Of a lost one, what the post has left behind tells. */
+async function carryOut(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
   const { trace, data = {} } = apiRequest
-  const asker = currentPage()
-  const before = trace && (await Promise.race([trace(data).catch(() => undefined), pause(FIRST_LOOK)]))
-  const answer = await request<Data>(apiRequest).catch((reason: ApiError) => {
+  // A visitor has no records.
+  const looking = session.user() && trace?.(data).then((earlier) => () => trace(data, earlier))
+  const find = looking && (await Promise.race([looking, pause(FIRST_LOOK)]).catch(() => undefined))
+  return request(apiRequest).catch(async (reason: ApiError) => {
     if (reason.kind !== 'unanswered') throw reason
-    return findOut<Data>(apiRequest, before, reason)
+    for (const length of find ? LATER_LOOKS : []) {
+      await pause(length)
+      const found = await find!().catch(() => undefined)
+      if (found) return { data: found } as ResponseRecord<unknown>
+    }
+    throw new ApiError('unknown', NOBODY_KNOWS)
   })
-  // Where one must log in, one's own records stand, however far below.
-  const isOwn = ({ route }: Page) => route.meta.rules
-  for (const page of stack.value) {
-    // A form that is gone would itself have told the page below it. A list below a public page stays as its reader left it.
-    if (asker?.closed && (isOwn(asker) || isOwn(page))) page.renew()
-    else if (page !== asker && !page.state.shown && isOwn(page)) page.isReLoad = true
-  }
-  return answer
 }
 
-/** Like `get`, under the loading overlay. */
-export async function post<Data>(url: string, data?: Params, options?: CallOptions) {
-  const apiRequest: ApiRequest = { ...specialOf(url), ...options, url, data, method: 'POST' }
-  if (apiRequest.background) return call<Data>(apiRequest)
+/** What is being sent, by what it says: whoever sends the same again waits for the same answer. */
+const underWay = new Map<string, Promise<ResponseRecord<unknown>>>()
 
-  const deed = JSON.stringify([session.user()?.id, url, data])
-  if (underWay.has(deed)) throw new ApiError('replaced')
-  underWay.add(deed)
-  const sending = lockButton(call<Data>({ keep: true, ...apiRequest }, carryOut))
-  showLoading('数据提交中，请稍后...')
-  return sending.finally(() => {
-    underWay.delete(deed)
+/** Sends it, unless it is under way already, and holds the user until it is settled or they no longer wait. */
+async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord<Data>> {
+  const deed = JSON.stringify([session.user()?.id, apiRequest.url, apiRequest.data])
+  const sending = underWay.get(deed) ?? carryOut(apiRequest).finally(() => underWay.delete(deed))
+  underWay.set(deed, sending)
+  let isKnown = true
+  try {
+    const answer = await holdUser(sending, !apiRequest.binding)
+    if (answer) return answer as ResponseRecord<Data>
+    sending.catch(() => {}).then(() => renewOwnPages(true))
+    throw new ApiError('unknown', NOBODY_KNOWS)
+  } catch (reason) {
+    isKnown = (reason as ApiError).kind !== 'unknown'
+    throw reason
+  } finally {
     hideLoading()
-  })
+    renewOwnPages(!isKnown)
+  }
+}
+
+/** Like `get`; the user waits for the answer, unless it goes on in the background. */
+export function post<Data>(url: string, data?: Params, options?: CallOptions) {
+  const apiRequest: ApiRequest = { ...specialOf(url), ...options, url, data, method: 'POST' }
+  return apiRequest.background ? call<Data>(apiRequest) : call<Data>({ ...apiRequest, keep: true }, sendAndWait)
 }

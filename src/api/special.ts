@@ -1,4 +1,4 @@
-import type { Params, ResponseRecord } from './types'
+import type { Params, Row } from './types'
 
 /**
  * What may be special about a call. What holds for every call of an endpoint stands in its row, and holds for the posts
@@ -7,17 +7,19 @@ import type { Params, ResponseRecord } from './types'
 export interface CallOptions {
   /** The version segment of the address, where it is not the build's; '' for none. */
   version?: 'v2' | ''
-  /** Outlives navigation, as every post does that the user waits for. */
+  /** Outlives navigation, as every POST does that the user waits for. */
   keep?: boolean
   /** No toast for a failure: the caller tells it in its own way, or not at all. */
   quiet?: boolean
-  /** No loading overlay for this POST: it only accompanies what the user does. */
+  /** This POST only accompanies what the user does, who goes on meanwhile. */
   background?: boolean
+  /** Whoever waits for this POST cannot stop waiting: they would pay once more. */
+  binding?: boolean
   /**
-   * Reads what a post changes. When the answer to it is lost, a second look tells whether it was done, and stands in for
-   * the answer. Nothing read tells nothing.
+   * Finds the record that shows that a post was done, but for the one that an `earlier` look has found. It stands in for
+   * the data of an answer that was lost.
    */
-  trace?(sent: Params): Promise<Partial<ResponseRecord<unknown>> | undefined>
+  trace?(sent: Params, earlier?: Row): Promise<Row | undefined>
   /** The caller reads every answer, whatever its code. */
   anyCode?: boolean
   /** Gives way to the next request in its lane, as a paged one does. */

@@ -1,58 +1,45 @@
-/** What a row can give as its `trace`: where the portal shows whether a post was done. */
+/** What a row can give as its `trace`: where the portal shows that a post was done. */
+import { parseBody } from '@/platform/http'
 import { get } from './base'
 import { session } from './request'
 import type { CallOptions } from './special'
 import type { Params, Row } from './types'
 
-type Trace = NonNullable<CallOptions['trace']>
-type Ask = (sent: Params) => Params
+type OfPost = (sent: Params) => Params
 
-const NEWEST_FIRST = { order: 'created_at.desc' }
+/** A yes is 1. A no, an empty text and a missing field are one. */
+const plain = (value: unknown) => (value === true ? 1 : value || 0)
 
-/** Reads that path, and gives what `find` makes of it. Nothing means that it tells nothing. */
-export const look =
-  <Data>(path: string, ask: Ask, find: (data: Data, sent: Params) => Row | undefined): Trace =>
-  async (sent) => {
-    const found = find((await get<Data>(path, ask(sent), { keep: true, quiet: true })).data, sent)
-    return found && { data: found }
+/** Whether a record says all of that; a list does if one of its entries does. What is wanted undefined says nothing. */
+function says(record: unknown, wanted: unknown): boolean {
+  if (Array.isArray(record)) return record.some((each) => says(each, wanted))
+  if (!wanted || typeof wanted !== 'object') return plain(record) === plain(wanted) || Number(record) === Number(wanted)
+  const fields = (typeof record === 'string' ? parseBody(record) : record) as Row | undefined
+  return !!fields && Object.entries(wanted).every(([key, value]) => value === undefined || says(fields[key], value))
+}
+
+/** Looks on a path for the record that says what the post said, or what it leads to. */
+export const recordAt =
+  (path: string, ask: OfPost, wanted: OfPost): NonNullable<CallOptions['trace']> =>
+  async (sent, earlier) => {
+    const { data } = await get<Row | Row[]>(path, ask(sent), { keep: true, quiet: true })
+    const found = [data].flat().find((record) => says(record, wanted(sent)))
+    return earlier && found?.id === earlier.id ? undefined : found
   }
 
-/** The newest record of a list to which the post adds one. A visitor has no list. `ask` names whose list it is. */
-export const newestIn =
-  (path: string, ask: Ask = () => ({}), ...fields: string[]): Trace =>
-  async (sent) =>
-    session.user()
-      ? look<Row[]>(
-          path,
-          () => ({ ...NEWEST_FIRST, ...ask(sent) }),
-          ([newest]) => Object.fromEntries(['id', ...fields].map((field) => [field, newest?.[field]])),
-        )(sent)
-      : undefined
+/** The newest such record of a list. `ask` names whose list it is. */
+export const newestIn = (path: string, wanted: OfPost, ask: OfPost = () => ({})) =>
+  recordAt(path, (sent) => ({ order: 'created_at.desc', p: 100, ...ask(sent) }), wanted)
 
-/** A field of the record that the post changes, in the list where it stands. The post names it by `key`. */
-export const fieldIn = (path: string, field: string, key = 'id') =>
-  look<Row[]>(
-    path,
-    () => ({ ...NEWEST_FIRST, p: 100 }),
-    (rows, sent) => {
-      const row = rows.find(({ id }) => String(id) === String(sent[key]))
-      return row && { [field]: row[field] }
-    },
-  )
+/** For a `newestIn`: what the post says in these fields. */
+export const same =
+  (...fields: string[]): OfPost =>
+  (sent) =>
+    Object.fromEntries(fields.map((field) => [field, sent[field]]))
 
-/** A field of a record that is known by the same `key` as the post. */
-export const fieldOf = (path: string, field: string, key?: string) =>
-  look<Row>(
-    path,
-    (sent) => (key ? { [key]: sent[key] } : {}),
-    (record) => ({ [field]: record[field] }),
-  )
+/** The record that the post names, once it is in that state. */
+export const stateIn = (path: string, state: Params | OfPost) =>
+  newestIn(path, (sent) => ({ id: sent.id, ...(typeof state === 'function' ? state(sent) : state) }))
 
-/** Whether the user is among the people whom a path tells of. */
-export const selfIn = <Data>(path: string, ask: Ask, people: (data: Data) => (Row | null | undefined)[] | undefined) =>
-  look<Data>(path, ask, (data) => {
-    const { id, nickname } = session.user() ?? {}
-    const isSelf = (person?: Row | null) =>
-      person?.id === undefined ? !!nickname && person?.nickname === nickname : String(person.id) === String(id)
-    return { joined: !!people(data)?.some(isSelf) }
-  })
+/** For whom a post is done. */
+export const me = () => session.user() ?? {}

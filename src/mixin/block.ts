@@ -1,6 +1,7 @@
 import { ref, shallowReactive, watch, type Ref } from 'vue'
 import { ApiError, isAborted, type Numeric } from '@/api'
-import { onLoad, onLogIn, showToast, usePage } from '@/runtime'
+import { onLoad, onLogIn, onReLoad, showToast, usePage } from '@/runtime'
+import { markForReload } from '@/utils'
 import { resumable } from './resumable'
 
 export interface Block<Data> {
@@ -11,9 +12,6 @@ export interface Block<Data> {
   /** Loads, or loads again. Never fails, and only the latest load counts. */
   load(): Promise<void>
 }
-
-/** What the server says has not changed. */
-export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 type Asked = Numeric | boolean | undefined
 
@@ -49,8 +47,7 @@ export function blockMixin<Data>(
       const mark = ++latest
       block.status = 'loading'
       const outcome = await resumable(host, fetch).then(
-        // An answer that says nothing new changes nothing: neither a choice made in it, nor its place on the screen.
-        (data) => ({ data: isSame(data, block.data) ? block.data : data, status: 'ready' }),
+        (data) => ({ data, status: 'ready' }),
         (reason: unknown) => {
           // A failed request has told its reason already.
           if (!(reason instanceof ApiError)) console.error(reason)
@@ -88,6 +85,18 @@ export function sideLoad<Data>(
   const block = blockMixin(async () => (await fetch()).data as Data, options)
   onLoad(block.load)
   return block
+}
+
+/**
+ * What the user has written from here shows at the return, and afterwards on the page below, of which this one shows a
+ * part in full.
+ */
+export function renewAtReturn(block: Block<unknown>) {
+  const host = usePage()
+  onReLoad(() => {
+    markForReload(host)
+    return block.load()
+  })
 }
 
 /** How long the page below a block waits for it, in milliseconds. */

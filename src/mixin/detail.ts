@@ -4,7 +4,7 @@ import type { ShareUserData } from '@/api/records/user'
 import { onLoad, onLogIn, usePage, type Page, type Query } from '@/runtime'
 import { useSharerStore } from '@/store'
 import { shareAccountTypes } from '@/utils'
-import { isSame, sideLoad } from './block'
+import { sideLoad } from './block'
 import { resumable } from './resumable'
 
 export interface DetailPage<Detail> {
@@ -32,6 +32,8 @@ export interface DetailPage<Detail> {
   detailBack?(): void
   /** Loads the record; left in the middle, it goes on at the return. Never fails: `loadingStatus` tells how it went. */
   detailData(): Promise<void>
+  /** Reads the record again, in place. It fails as its request does. */
+  reread(): Promise<void>
 }
 
 /**
@@ -71,15 +73,19 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
     setTitle: true,
     awaitsSharer: true,
     detailData,
+    reread,
     ...own,
   }
   const state = reactive(fields) as unknown as DetailPage<Detail>
 
-  function load() {
-    const { id, loadFun } = state
-    const query = id && id !== '0' ? { id } : { ...state.options, ...host.query }
-    return resumable(host, () => loadFun(query, { quiet: true }))
+  const recordQuery = () => (state.id && state.id !== '0' ? { id: state.id } : { ...state.options, ...host.query })
+
+  async function reread() {
+    const { data } = await state.loadFun(recordQuery())
+    if (data) state.detail = data
   }
+
+  const load = () => resumable(host, () => state.loadFun(recordQuery(), { quiet: true }))
 
   async function detailData() {
     const routeTitle = host.route.style.navigationBarTitleText
@@ -92,8 +98,8 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
       host.setTitle(String((found && state.setTitle && data.title) || routeTitle))
       Object.assign(state, found ? { detail: data, show: true, loadingStatus: '' } : { loadingStatus: 'no' })
     } catch (reason) {
-      if (isGone(reason)) host.setTitle(routeTitle)
-      else showFailure(reason)
+      host.setTitle(routeTitle)
+      if (!isGone(reason)) showFailure(reason)
       state.loadingStatus = isGone(reason) ? 'no' : 'error'
     }
     if (state.detail.id) state.detailBack?.()
@@ -102,7 +108,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   onLogIn(async () => {
     if (!state.show) return state.loadingStatus === 'loading' ? undefined : state.detailData()
     const { data } = await load().catch(() => ({ data: undefined }))
-    if (data && state.show && !isSame(data, state.detail)) state.detail = data
+    if (data && state.show && JSON.stringify(data) !== JSON.stringify(state.detail)) state.detail = data
   })
 
   onLoad((query) => {

@@ -1,9 +1,9 @@
 /** The behaviours that a page takes on. Each gives one record, and the page is that record. */
-export { blockMixin, sideLoad, whenAnswered, type Block } from './block'
+export { blockMixin, renewAtReturn, sideLoad, whenAnswered, type Block } from './block'
 export { detailMixin, loadSharer, useSharer, type DetailPage } from './detail'
 export { heightArrayMixin, showMore } from './fold'
 export { filterDefinitions, listMixin, type ListPage } from './list'
-export { reLoad, useList, type ListCore, type ListOptions, type ReLoadRecord } from './list-core'
+export { reLoad, rowNow, useList, type ListCore, type ListOptions, type ReLoadRecord } from './list-core'
 export { listData } from './list-data'
 export { menuMixin, shangyeMenusMixin } from './menu'
 export { checkOut, createOrder, openCheckOut, orderMixin, type OrderPage } from './order'

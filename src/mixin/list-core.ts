@@ -1,8 +1,20 @@
 import { inject, onScopeDispose, provide, reactive, type InjectionKey } from 'vue'
-import type { Params } from '@/api'
-import { onLoad, onLogIn, onPullDown, onReLoad, usePage, type Page, type Query } from '@/runtime'
+import type { CallOptions, Id, Params } from '@/api'
+import {
+  hideLoading,
+  onLoad,
+  onLogIn,
+  onPullDown,
+  onRefused,
+  onReLoad,
+  showLoading,
+  showToast,
+  usePage,
+  type Page,
+  type Query,
+} from '@/runtime'
 import { onceShown } from './in-sight'
-import { isLoading, listData, readAgain, type ListStateRecord } from './list-data'
+import { isLoading, listData, type ListStateRecord } from './list-data'
 
 /** What a reload replaces: the filter bar's part of the query, the search bar's part, or only the page. */
 type FilterMark = 'select' | 'keyword' | 'page'
@@ -27,6 +39,8 @@ export interface ListCore<Item> extends ListStateRecord<Item> {
   beforeLoad?(query: Query): void
   loadMore(): Promise<unknown> | undefined
   reLoad(record?: ReLoadRecord): Promise<unknown> | undefined
+  /** Reads again all that it holds, in place, so that its reader stays where they are. It fails as its requests do. */
+  reread(options?: CallOptions): Promise<unknown>
 }
 
 /** What a page gives of its list: the function to load with, and whatever it does in its own way. */
@@ -46,6 +60,15 @@ export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filt
   state.filterParams = { ...state.filterSelect, ...state.filterKeyword }
   Object.assign(state, { list: [], page, loadingStatus: 'loadingDefault' })
   return state.loadMore()
+}
+
+/** A row as it is now, to be edited: the list may be hours old, and a form posts all that it was given. */
+export async function rowNow<Item extends { id: Id }>(state: ListCore<Item>, { id }: Item): Promise<Item | undefined> {
+  showLoading('加载中...', { mask: true })
+  await state.reread().finally(hideLoading)
+  const now = state.list.find((row) => row.id === id)
+  if (!now) showToast('这条数据已有变动，请在新的列表中查看')
+  return now
 }
 
 const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()
@@ -73,6 +96,7 @@ export function listCore<State extends ListCore<unknown>>(
     loadingStatus: 'loading',
     loadMore: () => (state.waiting ? undefined : listData(state)),
     reLoad: (record) => reLoad(state, record),
+    reread: async (options) => (await import('./read-again')).readAgain(state, options),
   }
   const state = reactive({ ...common, ...own }) as unknown as State
   provide(listKey, state)
@@ -91,7 +115,9 @@ export function listCore<State extends ListCore<unknown>>(
     }),
   )
   onReLoad(refresh)
-  onLogIn(() => readAgain(state))
+  const refreshRows = () => state.reread({ quiet: true }).catch(() => {})
+  onRefused(refreshRows)
+  onLogIn(refreshRows)
   onPullDown(() => {
     refresh()
     // A running load ends the pull-down itself, and so does another list that is in sight.

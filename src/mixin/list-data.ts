@@ -40,7 +40,7 @@ const latestLoads = new WeakMap<object, Load>()
 
 export const isLoading = (state: ListStateRecord<unknown>) => !!latestLoads.get(state)?.running
 
-function listQuery(state: ListStateRecord<unknown>): Params {
+export function listQuery(state: ListStateRecord<unknown>): Params {
   const { filterPreset, filterParams, filterDefaultParams, filterTabParams, page } = state
   const chosen = Object.entries(filterParams).filter(([, value]) => value || value === 0)
   const asked: Params = { ...filterPreset, ...Object.fromEntries(chosen), ...filterDefaultParams, ...filterTabParams }
@@ -117,21 +117,4 @@ export async function listData<Item>(state: ListStateRecord<Item>, refresh = fal
   load.running = false
   if (isLatest()) host.stopPullDownRefresh()
   if (left) void host.whenShown().then(() => (isLatest() ? listData(state, refresh) : undefined))
-}
-
-/** Reads the rows that stand anew, in their places. */
-export async function readAgain<Item>(state: ListStateRecord<Item>): Promise<void> {
-  // What has not loaded yet does so in its time.
-  if (!latestLoads.has(state) || state.loadingStatus === 'loadingDefault') return
-  if (state.isPage || !state.list.length) return listData(state, true)
-  const rows = toRaw(state.list)
-  const count = rows.length
-  const query = listQuery(state)
-  const pages = Array.from({ length: state.page - 1 }, (_, at) => at + 1)
-  const answers = await Promise.all(
-    pages.map((page) => state.loadFun({ ...query, page }, { lane: {}, quiet: true })),
-  ).catch(() => [])
-  const fresh = answers.flatMap(({ data }) => data ?? [])
-  // Another search may have taken their place.
-  if (fresh.length && toRaw(state.list) === rows) state.list.splice(0, count, ...(fresh as never[]))
 }

@@ -1,7 +1,8 @@
 import { computed, reactive } from 'vue'
 import { api, type Params } from '@/api'
 import type { OrderRecord } from '@/api/records/order'
-import { router, showModal, usePage, type Page } from '@/runtime'
+import { router, usePage } from '@/runtime'
+import { useUsersStore } from '@/store'
 import { askAndPost, balanceText } from '@/utils'
 import { sideLoad } from './block'
 
@@ -15,44 +16,25 @@ interface Sale {
   backIndex?: number
 }
 
-/** Opens the checkout. Whoever has left the page that sold the order is told of it, and need not pay at once. */
-export async function openCheckOut(seller: Page | undefined, { order_no }: Partial<OrderRecord>, backIndex = 2) {
-  const isThere = seller?.state.shown
-  const question = { title: '订单已生成', content: '现在就去支付吗？也可以稍后在我的订单中支付', stays: true }
-  if (!isThere && !(await showModal(question))) return
-  await router.push({ name: 'mainPayPay', query: { order_no, backIndex: isThere ? backIndex : 1 } })
-}
+export const openCheckOut = ({ order_no }: Partial<OrderRecord>, backIndex = 2) =>
+  router.push({ name: 'mainPayPay', query: { order_no, backIndex } })
 
-/** The pages on which an order is being created. */
-const selling = new WeakSet<Page>()
-
-/** Creates the order that `choose` gives, if any: one at a time for each page. */
-export async function createOrder(
-  seller: Page,
-  choose: () => Params | undefined | Promise<Params | undefined>,
-  sale: Sale,
-) {
-  if (selling.has(seller)) return undefined
-  selling.add(seller)
+/** Gives the new order, unless it was refused. */
+export async function createOrder({ user_point, ...order }: Params, { loading, failed }: Sale) {
   let created: Pick<OrderRecord, 'order_no'> | undefined
   async function post() {
-    // Without a wait where there is none: a post that begins later would tell of itself in place of the sale.
-    const choice = choose()
-    const { user_point, ...order } = (choice instanceof Promise ? await choice : choice) ?? {}
-    // What depends on more than the tap may come late, and nothing is bought for whoever has left.
-    if (!order.good_type || !seller.state.shown) return
     created = (await api.postOrderCreate({ ...order, ...(Number(user_point) > 0 && { user_point }) })).data
   }
-  await askAndPost({ post, loading: sale.loading, failed: sale.failed, toast: { mask: true } }).finally(() =>
-    selling.delete(seller),
-  )
+  await askAndPost({ post, loading, failed, toast: { mask: true } })
+  // The points are spent. And what was refused may stand there: too few of them, or a VIP already.
+  void useUsersStore().refreshUserinfo()
   return created
 }
 
 /** The one way to spend: creates an order, and opens the checkout. */
-export async function checkOut(seller: Page, choose: Parameters<typeof createOrder>[1], sale: Sale) {
-  const created = await createOrder(seller, choose, sale)
-  if (created) await openCheckOut(seller, created, sale.backIndex)
+export async function checkOut(order: Params, sale: Sale) {
+  const created = await createOrder(order, sale)
+  if (created) await openCheckOut(created, sale.backIndex)
 }
 
 /** The pages that sell a promotion: they show the balance, create an order and hand it to the checkout. */
@@ -83,7 +65,7 @@ export function orderMixin(btn_text = '') {
     if (state.btn_text === SUBMITTING) return
     const { btn_text: idleText, user_point } = state
     Object.assign(state, { btnDisabled: true, btn_text: SUBMITTING })
-    await checkOut(host, () => ({ ...order, user_point }), { loading: SUBMITTING, failed: '订单创建失败' })
+    await checkOut({ ...order, user_point }, { loading: SUBMITTING, failed: '订单创建失败' })
     Object.assign(state, { btnDisabled: false, btn_text: idleText })
   }
 

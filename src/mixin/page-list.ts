@@ -2,7 +2,7 @@ import type { Id } from '@/api'
 import { router, usePage, type Given, type Query, type QueryInput } from '@/runtime'
 import { askAndPost } from '@/utils'
 import { openToEdit } from '@/utils/edited-record'
-import { listCore, type ListCore, type ListOptions } from './list-core'
+import { listCore, rowNow, type ListCore, type ListOptions } from './list-core'
 import { listData } from './list-data'
 
 type Remover = (id: Id) => Promise<unknown>
@@ -19,8 +19,8 @@ interface NumberedListPage<Item> extends ListCore<Item> {
   delFun?: Remover
   /** What the edit page is always opened with. */
   urlQuery: QueryInput
-  /** Opens a row's edit form; without a row the empty one, with what is given to it. */
-  exitOperat(row?: Item | Given): void
+  /** Opens the edit form with a row as it is now; without a row the empty one, with what is given to it. */
+  exitOperat(row?: Item | Given): Promise<unknown>
   /** Asks, deletes with `delFun`, and fills the page up again. */
   delOperat(row: Item): Promise<void>
 }
@@ -32,10 +32,11 @@ export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedLi
     isPage: true,
     urlQuery: {},
 
-    exitOperat(row = {}) {
-      const path = state.exitPath ?? host.route.path.replace('/list', '/show')
-      if (!('id' in row)) return void router.push({ path, query: state.urlQuery, given: row })
-      void openToEdit(row, { path, query: state.urlQuery })
+    async exitOperat(row = {}) {
+      const page = { path: state.exitPath ?? host.route.path.replace('/list', '/show'), query: state.urlQuery }
+      if (!('id' in row)) return router.push({ ...page, given: row })
+      const now = await rowNow(state, row)
+      return now && openToEdit(now, page)
     },
 
     async delOperat(row) {

@@ -1,15 +1,14 @@
 /** Paying an order, for the checkout and for the wallet's recharge. */
 import { computed, reactive } from 'vue'
-import { api, ApiError, failureText, isAborted } from '@/api'
+import { api, ApiError, isAborted } from '@/api'
 import type { OrderRecord, PayChannel } from '@/api/records/order'
 import { payment, PAYMENT_CANCELLED, PAYMENT_UNREPORTED } from '@/platform/payment'
-import { showLoading, showModal, showToast, usePage, type Page } from '@/runtime'
+import { hideLoading, holdUser, showLoading, showModal, showToast, usePage } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { isObject, isOff, isSet, parseJSON } from '@/utils'
 import { sideLoad } from './block'
 
 export type OutsideChannel = Exclude<PayChannel, 'balance'>
-type PayOutcome = { status: 'paid' | 'cancelled' } | { status: 'failed' | 'unknown'; reason: string }
 
 export const channelTitles: Record<PayChannel, string> = {
   balance: '余额支付',
@@ -18,6 +17,7 @@ export const channelTitles: Record<PayChannel, string> = {
 }
 
 const OUTSIDE_CHANNELS: OutsideChannel[] = ['wechat.app', 'alipay.app']
+const PAID = 1
 const SUCCESS_PAUSE = 1000
 
 /** The points spent on an order. Attributes that cannot be read count as none. */
@@ -26,34 +26,15 @@ export function usedPoints({ good_attrs }: Pick<OrderRecord, 'good_attrs'>): num
   return (isObject(attrs) && Number(attrs.user_point)) || 0
 }
 
-export function outcomeOfFailure(reason: unknown): PayOutcome {
-  const isCancel = Object.values<unknown>(PAYMENT_CANCELLED).includes((reason as Error).message)
-  return isCancel ? { status: 'cancelled' } : { status: 'failed', reason: failureText(reason) }
+/** Asks the server and then, for an outside channel, the phone. */
+async function settle(order_no: string, pay_channel: PayChannel) {
+  const { data, message } = await api.postOrderPay({ order_no, pay_channel })
+  if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
+  if (pay_channel === 'alipay.app') await payment.request('alipay', message)
 }
 
-async function isPaid(order_no: string): Promise<boolean> {
-  const order = await api.getOrderGet({ order_no }, { quiet: true }).catch(() => undefined)
-  return !isOff(order?.data?.status ?? 0)
-}
-
-/** Asks the server and then, for an outside channel, the phone, unless the user has left the page by then. */
-async function payOrder(page: Page, order_no: string, pay_channel: PayChannel): Promise<PayOutcome> {
-  const asking = api.postOrderPay({ order_no, pay_channel })
-  showLoading(`${pay_channel === 'balance' ? '' : '调用'}${channelTitles[pay_channel]}中...`, { mask: true })
-  try {
-    const { data, message } = await asking
-    if (pay_channel !== 'balance' && !page.state.shown) return { status: 'cancelled' }
-    if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
-    if (pay_channel === 'alipay.app') await payment.request('alipay', message)
-    return { status: 'paid' }
-  } catch (reason) {
-    if (isAborted(reason)) throw reason
-    if ((reason as Error).message === PAYMENT_UNREPORTED)
-      return (await isPaid(order_no)) ? { status: 'paid' } : { status: 'unknown', reason: PAYMENT_UNREPORTED }
-    if (reason instanceof ApiError && reason.kind === 'unknown') return { status: 'unknown', reason: reason.message }
-    return outcomeOfFailure(reason)
-  }
-}
+/** Whether it still waits to be paid: nobody has paid it meanwhile, and it was neither closed nor refunded. */
+export const isDue = ({ status }: Pick<OrderRecord, 'status'>) => isOff(status ?? 0)
 
 interface PayOptions {
   /** Where the page goes once the user has read that the order is paid. */
@@ -61,7 +42,7 @@ interface PayOptions {
   failureText(reason: string): string
 }
 
-/** A page that takes one payment. */
+/** A page that takes payments, one at a time. */
 export function payMixin(options: PayOptions) {
   const page = usePage()
   const switches = sideLoad(() => api.getSwitchThirdService())
@@ -69,35 +50,52 @@ export function payMixin(options: PayOptions) {
     switches,
     /** The outside channels that the site has switched on. */
     channels: computed(() => OUTSIDE_CHANNELS.filter((channel) => isSet(switches.data?.payment?.[channel]))),
-    /** A payment is under way, or has been made: no other starts. */
-    locked: false,
+    /** The order, as it was when the server was last asked. */
+    order: undefined as OrderRecord | undefined,
+    /** Until the page has gone on from a success. */
+    busy: false,
+    look,
     pay,
   })
 
-  function tell(outcome: PayOutcome) {
-    if (outcome.status === 'failed' || outcome.status === 'unknown') {
-      const content = outcome.status === 'failed' ? options.failureText(outcome.reason) : outcome.reason
-      return showModal({ title: '提示', content, stays: true })
-    }
-    if (outcome.status === 'cancelled') return showToast('取消支付', { mask: true })
-    showToast('支付成功', { icon: 'success', mask: true })
-    page.after(SUCCESS_PAUSE, options.afterPaid)
+  async function look(order_no: string) {
+    state.order = (await api.getOrderGet({ order_no })).data
+    return state.order
   }
 
-  /** `order` gives the order's number, creating the order if need be; without one nothing is paid. */
-  async function pay(channel: PayChannel, order: () => string | Promise<string | undefined>) {
-    if (state.locked) return
-    state.locked = true
-    let outcome: PayOutcome | undefined
-    try {
-      const order_no = await order()
-      if (order_no && page.state.shown) outcome = await payOrder(page, order_no, channel)
-    } finally {
-      state.locked = outcome?.status === 'paid'
-    }
-    if (outcome) void tell(outcome)
+  async function succeed() {
+    showToast('支付成功', { icon: 'success', mask: true })
     // It tells of what was bought: a VIP, a certification, a longer role.
-    if (outcome?.status === 'paid') void useUsersStore().refreshUserinfo()
+    void useUsersStore().refreshUserinfo()
+    await new Promise<void>((resolve) => page.after(SUCCESS_PAUSE, resolve))
+    await options.afterPaid()
+  }
+
+  async function take({ order_no }: OrderRecord, channel: PayChannel) {
+    const failure = await holdUser(settle(order_no, channel)).catch((reason: Error) => reason)
+    if (isAborted(failure)) return
+    const text = failure?.message ?? ''
+    if (Object.values<string>(PAYMENT_CANCELLED).includes(text)) return showToast('取消支付', { mask: true })
+    // It may be paid whatever was reported, and what can no longer be had is closed, or paid back.
+    await page.briefly(look(order_no)).catch(() => {})
+    const { status, status_title } = state.order!
+    if (Number(status) === PAID || (!failure && isDue({ status }))) return succeed()
+    if (!failure) return showToast(status_title, { mask: true })
+    const isOpen = text === PAYMENT_UNREPORTED || (failure instanceof ApiError && failure.kind === 'unknown')
+    void showModal({ title: '提示', content: isOpen ? text : options.failureText(text) })
+  }
+
+  async function pay(order_no: string, channel: PayChannel) {
+    if (state.busy) return
+    state.busy = true
+    showLoading(`${channel === 'balance' ? '' : '调用'}${channelTitles[channel]}中...`, { mask: true })
+    try {
+      const order = await look(order_no).finally(hideLoading)
+      if (isDue(order)) await take(order, channel)
+      else showToast(order.status_title, { mask: true })
+    } finally {
+      state.busy = false
+    }
   }
 
   return state

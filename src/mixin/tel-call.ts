@@ -1,4 +1,4 @@
-import { api, ApiError, failureText, settingValue, showFailure, type ResponseRecord } from '@/api'
+import { api, ApiError, failureText, settingValue, showFailure, type Params, type ResponseRecord } from '@/api'
 import type { SecretNoRecord } from '@/api/records/site'
 import { hasSystemConfig } from '@/api/settings'
 import { hideLoading, router, showLoading, showModal, showToast, usePage } from '@/runtime'
@@ -14,23 +14,33 @@ export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) 
   if (upgrade) await router.push({ name: 'mainVip' })
 }
 
-let wishes = 0
+let wanted: string | undefined
 
-/** Shows that a tap was heard while what it needs is on its way. Of two taps the later wins, as with navigation. */
-export async function fetchWanted<Answer>(title: string, ask: () => Promise<Answer>): Promise<Answer> {
-  const wish = ++wishes
+/**
+ * Shows that a tap was heard while what it needs is on its way. Of two taps the later wins, as with navigation; the same
+ * one again asks for nothing.
+ */
+export async function fetchWanted<About, Answer>(title: string, about: About, ask: (about: About) => Promise<Answer>) {
+  const wish = JSON.stringify(about)
+  if (wanted === wish) throw new ApiError('replaced')
+  wanted = wish
   showLoading(title)
   try {
-    const answer = await ask()
-    if (wish !== wishes) throw new ApiError('replaced')
+    const answer = await ask(about)
+    if (wanted !== wish) throw new ApiError('replaced')
     return answer
   } finally {
-    if (wish === wishes) hideLoading()
+    if (wanted === wish) {
+      wanted = undefined
+      hideLoading()
+    }
   }
 }
 
-export const awaitNumber = async (ask: () => Promise<ResponseRecord<SecretNoRecord | null>>, separator?: string) =>
-  secretNoText((await fetchWanted('获取号码中...', ask)).data, separator)
+type AskNumber = (about: Params) => Promise<ResponseRecord<SecretNoRecord | null>>
+
+export const awaitNumber = async (ask: AskNumber, about: Params, separator?: string) =>
+  secretNoText((await fetchWanted('获取号码中...', about, ask)).data, separator)
 
 /** Gets a privacy number for the target and dials it. */
 async function getSecretno(target: CallTargetRecord) {
@@ -40,7 +50,7 @@ async function getSecretno(target: CallTargetRecord) {
     user_id: target.user_id || undefined,
   }
   try {
-    const phone = await awaitNumber(() => api.getSecretno(query, { quiet: true }))
+    const phone = await awaitNumber((about) => api.getSecretno(about, { quiet: true }), query)
     if (phone) telCallRecord({ ...target, phone })
     else showToast('隐私号绑定错误，请稍后重试')
   } catch (reason) {
@@ -57,7 +67,7 @@ async function callListing(target: CallTargetRecord, isShared: boolean) {
   if (!forVipOnly) return telCallRecord(target)
   if (!(await requireLogin())) return
   const { object_type, object_id } = target
-  await awaitNumber(() => api.getHousePhone({ object_type, object_id })).then(
+  await awaitNumber(api.getHousePhone, { object_type, object_id }).then(
     (phone) => telCallRecord({ ...target, phone }),
     showPhoneRefusal,
   )

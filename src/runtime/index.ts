@@ -1,9 +1,9 @@
 /** What a phone gives an app's pages: the page stack, the page events, the title bar, toasts and dialogs. */
-export { lockButton } from './locks'
 export { closeUnder, currentPage, onBackKey, resolveRoute, router, stack } from './navigation'
 export {
   hideLoading,
   hideToast,
+  holdUser,
   namedOverlay,
   patiently,
   previewImage,
@@ -11,6 +11,7 @@ export {
   showLoading,
   showModal,
   showToast,
+  untilReleased,
 } from './overlays'
 export type { ModalOptions, PreviewOptions, ToastOptions } from './overlays'
 export {
@@ -20,6 +21,7 @@ export {
   onPageScroll,
   onPullDown,
   onReachBottom,
+  onRefused,
   onReLoad,
   onShow,
   onUnload,

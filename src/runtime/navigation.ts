@@ -1,5 +1,5 @@
 import { shallowRef, watchEffect, type WatchSource, watch } from 'vue'
-import { closePageOverlays, dismissOverlay } from './overlays'
+import { closePageOverlays, dismissOverlay, releaseUser, untilReleased } from './overlays'
 import { Page, usePage, type Viewer } from './page'
 import { routeFinder, type Location, type PageRoute, type RouteRecord } from './route'
 
@@ -69,6 +69,7 @@ const ownPages = () =>
  * to `door`. A user who `mayReturn` finds their pages again below it, and nobody else does.
  */
 export function changeViewer(next: Viewer, door: Location, mayReturn = false) {
+  if (viewer !== undefined) releaseUser()
   viewer = next
   const shown = currentPage()
   if (!shown) return
@@ -99,6 +100,7 @@ async function navigate(to: Location, arrive: (route: PageRoute, redirected: boo
   currentPage()?.setSettled(false)
   try {
     const passed = await passGuard(to, navigation.signal)
+    await untilReleased()
     if (!passed || navigation.signal.aborted) return false
     arrive(passed.route, passed.redirected)
     guards.after(passed.route)
@@ -124,15 +126,6 @@ function open(to: Location, below: () => readonly Page[], direction?: Move['dire
   })
 }
 
-/** Closes all pages but these, of which the last is shown. */
-function backTo(pages: readonly Page[]) {
-  const below = [...pages]
-  const target = below.pop()!
-  return navigate(target.route, (route, redirected) =>
-    setStack([...below, redirected ? new Page(route) : target], 'back'),
-  )
-}
-
 /** Every way to a page. Each passes the guard, and resolves with whether the navigation went ahead. */
 export const router = {
   push: (to: Location) => open(to, () => stack.value, 'forward'),
@@ -145,10 +138,13 @@ export const router = {
   /** Goes back that many pages, at most to the first; from the only page, home. */
   back(steps = 1): Promise<boolean> {
     const pages = ownPages()
-    return pages.length < 2 ? router.replaceAll(HOME) : backTo(pages.slice(0, Math.max(pages.length - steps, 1)))
+    if (pages.length < 2) return router.replaceAll(HOME)
+    const below = pages.slice(0, Math.max(pages.length - steps, 1))
+    const target = below.pop()!
+    return navigate(target.route, (route, redirected) =>
+      setStack([...below, redirected ? new Page(route) : target], 'back'),
+    )
   },
-  /** Closes the pages that `goes` names, and so goes back to the last of the others. */
-  backFrom: (goes: (route: PageRoute) => boolean) => backTo(stack.value.filter(({ route }) => !goes(route))),
 }
 
 /** Opens the first page of a run, with home below it. */

@@ -1,4 +1,4 @@
-import { computed, shallowReactive } from 'vue'
+import { computed, shallowReactive, watch } from 'vue'
 
 export interface ToastOptions {
   icon?: 'none' | 'success'
@@ -30,11 +30,13 @@ export interface PreviewOptions {
 export const overlays = shallowReactive<{
   toast?: ToastOptions & { title: string }
   loading?: { title: string; mask?: boolean }
+  /** What the user has sent and waits for. `leave`, where there is one, ends the wait without an answer. */
+  waits: readonly { leave?(): void }[]
   /** The first is shown, the others wait. */
   modals: (ModalOptions & { answer(confirmed: boolean): void })[]
   sheet?: { items: string[]; answer(index?: number): void }
   preview?: PreviewOptions & { urls: string[]; index: number }
-}>({ modals: [] })
+}>({ modals: [], waits: [] })
 
 /** An overlay keeps its last content while it fades out. */
 export const lingering = <T>(current: () => T | undefined) => computed<T | undefined>((last) => current() ?? last)
@@ -86,6 +88,35 @@ export async function patiently<Result>(work?: Promise<Result>, isStart = false)
   }
 }
 
+/**
+ * Keeps the user on the page until what they have sent is settled: no tap, no way back and no other page comes before
+ * that. Whoever `mayLeave` can stop waiting after a while; it then resolves with nothing.
+ */
+export async function holdUser<Result>(work: Promise<Result>, mayLeave = false): Promise<Result | undefined> {
+  let leave: (() => void) | undefined
+  const left = new Promise<undefined>((resolve) => mayLeave && (leave = () => resolve(undefined)))
+  const wait = { leave }
+  overlays.waits = [...overlays.waits, wait]
+  try {
+    return await Promise.race([work, left])
+  } finally {
+    overlays.waits = overlays.waits.filter((other) => other !== wait)
+  }
+}
+
+/** Whoever is logged out no longer waits for what they have sent. */
+export function releaseUser() {
+  if (!overlays.waits.length) return
+  overlays.waits = []
+  hideLoading()
+}
+
+/** Resolves as soon as the user waits for nothing that they have sent. */
+export async function untilReleased() {
+  const isFree = () => !overlays.waits.length
+  if (!isFree()) await new Promise<unknown>((resolve) => watch(isFree, resolve, { once: true, flush: 'sync' }))
+}
+
 /** Resolves with whether the user confirmed. */
 export function showModal(options: ModalOptions): Promise<boolean> {
   return new Promise((resolve) => {
@@ -133,8 +164,9 @@ export function closePageOverlays() {
   overlays.preview = undefined
 }
 
-/** Cancels the topmost overlay; a modal without a cancel button stays. Tells whether there was one. */
+/** Cancels the topmost overlay; a modal without a cancel button stays, and so does a wait. Tells whether there was one. */
 export function dismissOverlay(): boolean {
+  if (overlays.waits.length) return true
   const [modal] = overlays.modals
   if (modal) {
     if (modal.showCancel !== false) modal.answer(false)

@@ -17,6 +17,8 @@ interface PageEvents {
   hide: []
   pullDown: []
   reLoad: []
+  /** The server has refused what the user has asked for here. */
+  refused: []
   logIn: []
   scroll: [scrollTop: number]
   reachBottom: []
@@ -56,8 +58,6 @@ export class Page {
   shareQuery: Query = {}
   /** Set by `backPage`: reload when shown again. */
   isReLoad = false
-  /** Set by a login, which it hears of when it is shown again. */
-  hasNewUser = false
   closed = false
   /** Asks the user who goes back: the page holds what they have typed. */
   mayLeave: () => boolean | Promise<boolean> = () => true
@@ -158,10 +158,6 @@ export class Page {
     this.state.shown = shown
     this.state.opened = true
     this.emit(shown ? 'show' : 'hide')
-    if (shown && this.hasNewUser) {
-      this.hasNewUser = false
-      this.emit('logIn')
-    }
     if (!shown || !this.isReLoad || !this.listeners.get('reLoad')?.size) return
     this.isReLoad = false
     this.emit('reLoad')
@@ -218,6 +214,7 @@ export const onHide = hook('hide')
 export const onPullDown = hook('pullDown')
 /** The page is back on top with the mark to reload. Every listener hears it. */
 export const onReLoad = hook('reLoad')
+export const onRefused = hook('refused')
 /**
  * Whoever was sent to log in is back. The page is as they left it, and what depends on the user is read again. Lists,
  * blocks and records do so by themselves.

@@ -1,5 +1,14 @@
 import { ApiError, failureText, isAborted } from '@/api'
-import { hideToast, showLoading, showModal, showToast, type ModalOptions, type ToastOptions } from '@/runtime'
+import {
+  currentPage,
+  hideLoading,
+  hideToast,
+  showLoading,
+  showModal,
+  showToast,
+  type ModalOptions,
+  type ToastOptions,
+} from '@/runtime'
 
 interface Errand<Answer> {
   /** A bare text is asked under the title "提示". Without a question it posts at once. */
@@ -34,6 +43,7 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
   const question = typeof ask === 'string' ? { title: '提示', content: ask } : ask
   if (question && !(await askOnce(question))) return false
   let answer: Answer
+  const page = currentPage()
   try {
     const posting = post()
     if (loading) showLoading(loading, { mask: true })
@@ -42,6 +52,8 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
     // A fault of our own is no refusal.
     if (!(reason instanceof ApiError)) throw reason
     if (isAborted(reason)) return false
+    // What somebody else has done meanwhile is refused, and must not be offered any longer.
+    if (reason.kind === 'refused') page?.emit('refused')
     const text = failureText(reason)
     const refusal = typeof failed === 'function' ? failed : () => [failed, text].filter(Boolean).join('：')
     const told = reason.kind === 'unknown' ? { title: '提示', content: text } : refusal(text)
@@ -50,6 +62,8 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
       void showModal({ ...told, stays: true })
     } else if (told) showToast(told, { ...toast, icon: 'none' })
     return false
+  } finally {
+    if (loading) hideLoading()
   }
   const text = typeof done === 'function' ? done(answer) : done
   if (text) showToast(text, { icon: 'success', ...toast })

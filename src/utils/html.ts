@@ -103,8 +103,17 @@ function cleanChildren(parent: Node, depth = 0): HtmlNode[] {
   })
 }
 
-/** The harmless part of the markup, as a tree. */
-export function parseHtml(markup: string | null | undefined): HtmlNode[] {
+/** Only markup closes a tag or has one of these. People write "<b" and "<500元>" too. */
+const MARKUP = /<\/[a-z][a-z\d]*\s*>|<(?:br|hr|img)(?=[\s/>])/i
+
+/** A text that somebody typed into a plain field keeps its signs and its lines. */
+export const asMarkup = (text: string) =>
+  MARKUP.test(text) ? text : text.replaceAll('<', '&lt;').replace(/\r\n?|\n/g, '<br>')
+
+/** The harmless part of the markup, or the plain text, as a tree. */
+export function parseHtml(text: string | null | undefined): HtmlNode[] {
+  // The server also sends numbers.
+  const markup = text ? asMarkup(String(text)) : ''
   return markup ? cleanChildren(new DOMParser().parseFromString(`<body>${markup}`, 'text/html').body) : []
 }
 

@@ -2,7 +2,8 @@ import type { Id } from '@/api'
 import type { MomentRecord } from '@/api/records/content'
 import type { RouteName } from '@/runtime'
 import { zelDw } from './filters'
-import { joinRooms } from './listing'
+import { phrase } from './format'
+import { joinRooms, whyGone } from './listing'
 import {
   builtArea,
   housePrice,
@@ -63,7 +64,7 @@ const listing: Reader = ({ object_type, object_id, object }) => {
     name: isSale ? 'saleDetail' : 'rentDetail',
     id: object.id,
     ...faceOf(object),
-    facts: `${joinRooms(object, 'shi', 'ting', 'wei')} ${inWords(listingArea(object))}`,
+    facts: phrase`${whyGone(object)} ` + `${joinRooms(object, 'shi', 'ting', 'wei')} ${inWords(listingArea(object))}`,
     price: listingPrice(object, object_type),
   }
 }

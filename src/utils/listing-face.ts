@@ -1,6 +1,6 @@
 import type { ListingRecord } from '@/api/records/listing'
 import { factLine, marks, tag, tagsOf, type CardFace } from './card-face'
-import { joinRooms } from './listing'
+import { joinRooms, whyGone } from './listing'
 import { inWords, listingArea } from './presenters'
 import { isLaterThanNow } from './time'
 
@@ -20,6 +20,7 @@ export function listingFace(listing: ListingRecord): CardFace {
       'icon-2-shipin': listing.code_video || listing.up_video,
       'icon-2-quanjing': listing.code_vr,
     }),
+    status: tag(whyGone(listing), 'var(--text-soft)')[0],
     facts: factLine(rooms, inWords(listingArea(listing)), listing.community_title),
     tags: [
       ...tag(listing.cate_type_title, '#DD2222'),

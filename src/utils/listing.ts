@@ -1,7 +1,8 @@
 /** What pages, cards and posters derive from a resale or a rental listing. */
 import type { Numeric } from '@/api'
-import type { ListingType, RentRecord, SaleRecord } from '@/api/records/listing'
+import type { ListingType, ManagedListingRecord, RentRecord, SaleRecord } from '@/api/records/listing'
 import type { RoomKind, Rooms } from '@/api/records/parts'
+import { isOff } from '@/api/switches'
 import { returnAliasRouter } from '@/router/alias'
 import type { RouteName } from '@/runtime'
 import type { FyData } from '@/store'
@@ -9,6 +10,7 @@ import { sequential } from './format'
 import { markets } from './market'
 import { toFen } from './money'
 import { inWords, listingArea, listingPrice, listingUnitPrice, quantity, type Quantity } from './presenters'
+import { hasPassed } from './time'
 
 /** A listing of either market: the fields of the other one are missing. */
 export type Listing = SaleRecord & RentRecord
@@ -54,6 +56,19 @@ export const isTransfer = (listing: Listing) => listing.flow_type === 'flow_type
 export function is_valid_data({ date_deal, is_valid }: Listing): 0 | 1 | 2 {
   if (date_deal) return 1
   return is_valid && is_valid !== '0' ? 0 : 2
+}
+
+/** Why a listing is no longer to be had; nothing while it is, or where the server does not say. */
+export function whyGone({ date_deal, is_valid }: Pick<Listing, 'date_deal' | 'is_valid'>) {
+  if (date_deal) return '已成交'
+  return isOff(is_valid) ? '已下架' : undefined
+}
+
+/** Why one of the user's own listings has no public page just now. */
+export function hindranceOf({ checked, date_deal, date_valid }: ManagedListingRecord) {
+  if (isOff(checked)) return '未审核'
+  if (date_deal) return '已成交'
+  return hasPassed(date_valid) ? '未上架' : undefined
 }
 
 export const ROOM_KINDS: readonly RoomKind[] = ['shi', 'ting', 'wei', 'chu', 'yangtai']

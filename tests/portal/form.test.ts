@@ -3,6 +3,7 @@ import { formData, formFileMap } from '@/forms'
 import { cases } from '../../portal/city/cases'
 import { accounts, CAPTCHA_TEXT, TEXTED_CODE, type AccountName } from '../../portal/city/users'
 import { codes } from '../../portal/core'
+import * as endpoints from '../../portal/endpoints'
 import { openPortal } from '../support/portal'
 
 type Fields = Record<string, unknown>
@@ -83,9 +84,15 @@ const shop = {
   fwpt: '',
 }
 
-test.each<
-  [by: AccountName | undefined, url: string, body: Fields, reader: AccountName | undefined, list: string, shown: Fields]
->([
+/** Who posts what, and where it is then read by whom. */
+const creations: [
+  by: AccountName | undefined,
+  url: string,
+  body: Fields,
+  reader: AccountName | undefined,
+  list: string,
+  shown: Fields,
+][] = [
   [
     undefined,
     'appointment/create',
@@ -223,7 +230,7 @@ test.each<
   [
     'agent',
     'admin/moment/create',
-    { content: '新上好房', tags: 0, tujis: '', object_type: 'sales', object_id: 1 },
+    { type: 1, content: '新上好房', tags: 0, tujis: '', object_type: 'sales', object_id: 1 },
     undefined,
     'moment/list',
     { content: '新上好房', tujis: [], object: { id: 1 } },
@@ -231,7 +238,7 @@ test.each<
   [
     'member',
     'question/create',
-    { title: '公积金怎么用？', category: '402', house_id: '' },
+    { title: '公积金怎么用？', category: '402', house_id: '', community_id: 1 },
     undefined,
     'question/list',
     { category_title: '公积金' },
@@ -323,10 +330,182 @@ test.each<
     'adviser/invitation/list',
     { house_id: 3 },
   ],
-])('%s posts %s and it is there', async (by, url, body, reader, list, shown) => {
+  [
+    'member',
+    'comment/create',
+    { object_type: 'houses', object_id: 1, content: '样板间很漂亮' },
+    'member',
+    'comment/list/self',
+    { content: '样板间很漂亮' },
+  ],
+  ['member', 'bookmark/toggle', { type: 'houses', id: 1 }, 'member', 'admin/bookmark/list?type=houses', { id: 1 }],
+  ['member', 'order/create', { good_type: 'balance', good_num: 5 }, 'member', 'order/list', { total_amount: '5.00' }],
+  [
+    'member',
+    'admin/balance/extract/apply',
+    { amount: 5, account_type: '支付宝', account_num: '1', account_name: '周雨桐' },
+    'admin',
+    'admin/balance/extract/applications',
+    { amount: '5.00' },
+  ],
+  [
+    'uncertifiedAgent',
+    'agent/apply',
+    { agency_id: accounts.agency.id },
+    'agency',
+    'admin/agent/applications',
+    { agent_name: '高子轩' },
+  ],
+  [
+    'adviser',
+    'distribution/member/application/create',
+    { type: 2, distribution_id: cases.distribution.restricted, channel_user_id: accounts.agency.id },
+    'agency',
+    'admin/distribution/member/application/list',
+    { user: { nickname: '苏婉' } },
+  ],
+]
+
+test.each(creations)('%s posts %s and it is there', async (by, url, body, reader, list, shown) => {
   expect(await reasons(by, url, body)).toBe('')
-  const [path = '', bySearch] = list.split('?')
-  expect((await rows(reader, path, bySearch ? { search: body.title } : {}))[0]).toMatchObject(shown)
+  const [path = '', query] = list.split('?')
+  const asked = query === 'search' ? { search: body.title } : Object.fromEntries(new URLSearchParams(query))
+  expect((await rows(reader, path, asked))[0]).toMatchObject(shown)
+})
+
+/** A visitor, and one of each kind of user; of the brokers also one without an agency. */
+const readers = [
+  undefined,
+  ...(['member', 'agent', 'uncertifiedAgent', 'agency', 'adviser', 'company', 'admin', 'resident'] as const),
+]
+
+/** Whatever can be read, and two lists as their pages narrow them. Two paths do something when they are asked. */
+const lists = [
+  ...Object.values(endpoints)
+    .flatMap((feature) => Object.keys(feature))
+    .flatMap((name) => /^GET ((?!logout|client\/action)[^/].*)/.exec(name)?.[1] ?? []),
+  'moment/list?type=1',
+  'question/list?community_id=1',
+]
+
+/** How many rows each reader finds in each list that is open to them. */
+async function countAll() {
+  const counts: Record<string, number[]> = {}
+  for (const list of lists) {
+    const [path = '', query] = list.split('?')
+    const asked = { ...Object.fromEntries(new URLSearchParams(query)), p: 1 }
+    const answers = await Promise.all(readers.map((reader) => as(reader).get(path, asked)))
+    counts[list] = answers.map(({ meta }) => meta?.total ?? 0)
+  }
+  return counts
+}
+
+test('after all of these every list that shows one of them is longer by one, and no list is shorter', async () => {
+  const before = await countAll()
+  for (const [by, url, body] of creations) expect(await reasons(by, url, body)).toBe('')
+  const after = await countAll()
+
+  const longer: Record<string, string[]> = {}
+  for (const list of lists) {
+    const growth = after[list]!.map((count, at) => count - before[list]![at]!)
+    if (!growth.some(Boolean)) continue
+    expect([0, 1], list).toEqual(expect.arrayContaining(growth))
+    const who = readers.filter((_, at) => growth[at])
+    const group =
+      who.length === readers.length ? 'everybody' : who.length === readers.length - 1 ? 'every user' : who.join(' ')
+    ;(longer[group] ??= []).push(list)
+  }
+  expect(longer).toMatchInlineSnapshot(`
+    {
+      "adviser": [
+        "admin/vote/object/self",
+        "admin/houses/help/list",
+        "adviser/house/applications",
+        "adviser/invitation/list",
+      ],
+      "adviser company": [
+        "admin/comment/list",
+        "admin/houses/appointment/list",
+        "admin/houses/intention/list",
+      ],
+      "adviser company admin": [
+        "admin/houses/activity/enroll/list",
+        "admin/houses/groupbuy/enroll/list",
+      ],
+      "agency": [
+        "admin/news-company/list",
+        "admin/agent/applications",
+        "admin/distribution/member/application/list",
+        "admin/distribution/channel-member/list",
+      ],
+      "agent": [
+        "admin/agent/list-sale-or-rent",
+        "admin/house-template/list",
+        "admin/sale/list",
+        "admin/rent/list",
+        "admin/apply/list",
+        "admin/subject-page/list",
+        "moment/list-self",
+        "admin/sale/appointment/list",
+        "admin/sale/appointment/follow/list",
+        "admin/client/list",
+        "admin/client/open",
+        "admin/client/revisit/list",
+        "admin/distribution/client/list-self",
+      ],
+      "agent agency": [
+        "admin/distribution/client/list-channel",
+      ],
+      "agent agency admin": [
+        "admin/moment/list",
+      ],
+      "agent uncertifiedAgent": [
+        "admin/sale/demand/follow/list",
+        "admin/rent/demand/list-public",
+      ],
+      "company admin": [
+        "admin/red-packet/enroll/list",
+        "admin/adviser/applications/myhouses",
+      ],
+      "company admin resident": [
+        "admin/distribution/client/list",
+      ],
+      "every user": [
+        "admin/search/user",
+      ],
+      "everybody": [
+        "search/user",
+        "search/sale",
+        "search/rent",
+        "sale/list",
+        "rent/list",
+        "news-company/list",
+        "subject-page/list",
+        "question/list",
+        "question/my-answers",
+        "agent/trend/list",
+        "agent/trend/list-by-house",
+        "moment/list",
+        "moment/list?type=1",
+        "question/list?community_id=1",
+      ],
+      "member": [
+        "order/list",
+        "comment/list/self",
+        "admin/rent/demand/list",
+        "admin/condo-tour/enroll/list-self",
+        "admin/houses/groupbuy/enroll/list-self",
+        "admin/red-packet/enroll/list-self",
+        "comment/list",
+      ],
+      "member admin": [
+        "admin/balance/extract/applications",
+      ],
+      "member agent": [
+        "admin/sale/entrust/list",
+      ],
+    }
+  `)
 })
 
 describe('a lead', () => {

@@ -58,7 +58,7 @@ function openHomes() {
   const rules = { title: required('标题'), phone: required('手机号', isPhone) }
   const dispatch = dispatcher([
     {
-      'GET home/list': list(homes, { fields: byRegion }),
+      'GET home/list': list(homes, { by: ['id', 'price'], fields: byRegion }),
       'GET home/get': get(homes),
       'POST admin/home/create': create(homes, { rules }),
       'POST admin/home/update': update(homes, { where: mine }),

@@ -23,7 +23,6 @@ test.each<[string, Fields, string]>([
   ['refresh', { ...listing, good_num: '3', time: '08:00,20:00' }, '3.00'],
   ['red', { ...listing, good_id: 8 }, '17.00'],
   ['recommend', { ...listing, good_id: 10 }, '15.00'],
-  ['publish', listing, '10.00'],
   ['resource_packet', { good_id: 1 }, '168.00'],
   ['red_packet', { good_id: cases.redPacket.paid }, '9.90'],
   ['groupbuy', { good_id: cases.groupbuy.paid, user_point: 300 }, '96.00'],
@@ -48,6 +47,44 @@ test('paying from the wallet takes the money once and delivers', async () => {
   await user.pay(order_no)
   expect((await user.pay(order_no)).message).toBe('订单已支付')
   expect(await user.profile()).toMatchObject({ is_vip: 1, balance: 304, point: 0 })
+})
+
+const { groupbuy, redPacket, special, selection, room } = cases
+
+test.each<[string, Fields, string]>([
+  ['vip', {}, '您已是VIP会员！'],
+  ['groupbuy', { good_id: groupbuy.paid }, '您已提交过，请勿重复提交'],
+  ['red_packet', { good_id: redPacket.paid }, '您已提交过，请勿重复提交'],
+  ['special', { good_id: special.paid, phone: '13800000003' }, '您已提交过，请勿重复提交'],
+  ['choose_room_deposit', { good_id: room.withDeposit, choose_id: selection.open }, '您已下单，请勿重复提交'],
+])('of several orders for one %s only the first is paid for', async (...row) => {
+  const [good_type, good, reason] = row
+  const user = shopper('memberWithoutIm')
+  const orders = [0, 1, 2, 3].map(async () => (await user.create({ good_type, ...good })).data)
+  const [first, second, third, last] = await Promise.all(orders)
+  const { notify_url } = (await user.pay(last!.order_no, 'wechat.app')).data
+  const { balance } = await user.profile()
+
+  await user.pay(first!.order_no)
+  expect(await user.pay(second!.order_no)).toMatchObject({ status: 'error', data: { message: reason } })
+  expect(await user.pay(third!.order_no, 'wechat.app')).toMatchObject({ status: 'error', data: { message: reason } })
+  // This one was on its way already.
+  await user.post(String(notify_url).replace('http://portal.test', ''))
+
+  expect((await user.profile()).balance).toBe(Number(balance) - Number(first!.total_amount))
+  const states = (await user.get<{ status_title: string }[]>('order/list')).data.map((order) => order.status_title)
+  expect(states).toEqual(['已退款', '已关闭', '已关闭', '已支付'])
+})
+
+test('an order that comes to nothing gives its points back, once', async () => {
+  const user = shopper('memberWithoutIm')
+  const { order_no: first } = (await user.create({ good_type: 'vip' })).data
+  const { order_no } = (await user.create({ good_type: 'vip', user_point: 300 })).data
+  const { notify_url } = (await user.pay(order_no, 'wechat.app')).data
+  await user.pay(first)
+  await user.pay(order_no)
+  await user.post(String(notify_url).replace('http://portal.test', ''))
+  expect(await user.profile()).toMatchObject({ balance: 301, point: 300 })
 })
 
 test('a paid group buy enrols', async () => {

@@ -313,6 +313,12 @@ export class App {
     return renewed ? get(renewed) : answer
   }
 
+  /** What the portal answers to what that account sends from elsewhere. */
+  async post(path: string, body: object, as: string): Promise<Envelope<unknown>> {
+    const headers = { authorization: `Bearer ${firstToken(as)}`, 'Content-Type': 'application/json' }
+    return (await fetch(this.url + addressOf(path), { method: 'POST', headers, body: JSON.stringify(body) })).json()
+  }
+
   /** The data of that answer. */
   async read<Data = Record<string, unknown>>(path: string, as?: string): Promise<Data> {
     return (await this.ask<Data>(path, as)).data

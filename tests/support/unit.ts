@@ -29,6 +29,7 @@ export function standInServer(): Exchange[] {
   localStorage.clear()
   hideToast()
   hideLoading()
+  overlays.waits = []
   const records = Object.entries(routeTable).map(([name, row]) => ({ ...row, name: name as RouteName, component: {} }))
   installRoutes(records, { before: async () => true, after() {} })
 

@@ -55,6 +55,8 @@ export interface Listing
   mzq?: number
   /** 0 until it is approved. */
   checked?: number
+  /** Once the owner has cancelled the entrustment that it was made from. */
+  is_withdrawn?: boolean
   /** 1 while its publishing fee is unpaid. */
   is_draft?: number
   /** The promotion plans that were chosen on the one-page form. */
@@ -81,5 +83,13 @@ export const kindOf = ({ cate_type }: Listing) =>
     Object.values<string>(commercialKeys[kind]).includes(cate_type),
   ) ?? 'dwelling'
 
-/** On the shelf, and neither sold nor let. */
-export const isOnOffer = (listing: Listing) => Boolean(Number(listing.is_valid)) && !listing.date_deal
+/** Why a listing is not on offer, if so. Only what is on offer can be found, promoted, viewed and recommended. */
+export function whyNotOffered({ date_deal, is_draft, checked = 1, is_withdrawn, is_valid }: Listing) {
+  if (date_deal) return '该房源已成交'
+  if (is_draft) return '该房源尚未支付发布费'
+  if (!Number(checked)) return '该房源尚未通过审核'
+  if (is_withdrawn) return '业主已撤销委托'
+  return Number(is_valid) ? undefined : '该房源已下架'
+}
+
+export const isOnOffer = (listing: Listing) => !whyNotOffered(listing)

@@ -1,5 +1,5 @@
 import { roomTitles } from '../../answers/titles'
-import { markets, type Market } from '../../city/listings'
+import type { Market } from '../../city/listings'
 import { users, usersOf } from '../../city/users'
 import {
   choicesIn,
@@ -22,7 +22,15 @@ import {
   type Db,
   type Endpoints,
 } from '../../core'
-import { ENTRUST_STATES, entrustBrokers, entrustments, type EntrustBroker, type Entrustment } from '../../office/owners'
+import {
+  ENTRUST_STATES,
+  entrustBrokers,
+  entrustments,
+  entrustState,
+  listingFrom,
+  type EntrustBroker,
+  type Entrustment,
+} from '../../office/owners'
 import { inBothMarkets } from '../shared/taking'
 
 const invitationsTo = (db: Db, { id }: Entrustment) => entrustBrokers.all(db).filter((row) => row.entrust_id === id)
@@ -44,24 +52,25 @@ function entrustEndpoints(path: string, market: Market): Endpoints {
   const ownOne = (context: Context, id: unknown) => entrustments.get(context, id, (row) => own(row, context))
 
   const view = (row: Entrustment, db: Db) => {
-    const listing = markets[market].all(db).find(({ entrust_id }) => entrust_id === row.id)
+    const [listing, entrust] = [listingFrom(db, row), entrustState(row, db)]
     return {
       ...row,
       ...roomTitles(row),
-      entrust_title: ENTRUST_STATES[row.entrust],
+      entrust,
+      entrust_title: ENTRUST_STATES[entrust],
       [path]: listing && { id: listing.id },
     }
   }
 
   function invitation(row: EntrustBroker, db: Db) {
     const { avatar, nickname } = users.get(db, row.be_entrust_id)
-    const { entrust, accept_id } = entrustments.get(db, row.entrust_id)
-    const isLate = accept_id && accept_id !== row.be_entrust_id
+    const entrustment = entrustments.get(db, row.entrust_id)
+    const isLate = entrustment.accept_id && entrustment.accept_id !== row.be_entrust_id
     return {
       ...row,
       nickname,
       be_entrust_id_avatar: avatar,
-      entrust_title: isLate ? '已失效' : ENTRUST_STATES[entrust],
+      entrust_title: isLate ? '已失效' : ENTRUST_STATES[entrustState(entrustment, db)],
     }
   }
 
@@ -87,6 +96,7 @@ function entrustEndpoints(path: string, market: Market): Endpoints {
   return {
     [`GET admin/${path}/entrust/list`]: list(entrustments, {
       where: (row, context) => own(row, context) || offered(row, context),
+      fields: { entrust: entrustState },
       view,
     }),
     [`POST admin/${path}/entrust/create`](context: Context) {
@@ -104,6 +114,7 @@ function entrustEndpoints(path: string, market: Market): Endpoints {
     [`POST admin/${path}/entrust/cancel`](context: Context) {
       const entrustment = ownOne(context, context.body.id)
       if (entrustment.entrust === '3') refuse('该委托已取消')
+      Object.assign(listingFrom(context, entrustment) ?? {}, { is_withdrawn: true })
       entrustment.entrust = '3'
       return reply({ message: '撤销成功' })
     },

@@ -1,9 +1,9 @@
 /** What a publisher does with a listing afterwards: shelf, deal, free promotions, the fee of a draft, deleting. */
 
 import type { QuotaKind } from '@/api/records/broker'
-import { isOnOffer, markets, type Listing, type Market } from '../../city/listings'
-import { daysAgo, inDays, mine, refuse, remove, reply, type Context, type Endpoints, type Handler } from '../../core'
-import { baseFee, publishingFee } from '../../office/goods'
+import { markets, whyNotOffered, type Listing, type Market } from '../../city/listings'
+import { daysAgo, mine, refuse, refuseFor, remove, reply, type Context, type Endpoints, type Handler } from '../../core'
+import { baseFee, publishingFee, top } from '../../office/goods'
 import { allowance, FREE_USES } from '../../office/quotas'
 import { inBothMarkets } from '../shared/taking'
 
@@ -18,26 +18,34 @@ const change =
     return reply({ message: '操作成功' })
   }
 
-const promote = (market: Market, type: QuotaKind, changes: () => Partial<Listing>) =>
+/** Back on the shelf, what was sold is on offer again. */
+function shelve(listing: Listing, context: Context, market: Market) {
+  if (!Number(context.body.value)) return { is_valid: 0 }
+  const changes = { is_draft: 0, is_valid: 1, date_deal: '' }
+  refuseFor(whyNotOffered({ ...listing, ...changes }))
+  if (listing.is_draft) {
+    const { left, spend } = allowance(context, context.me(), market, 'publish')
+    if (left < 1) refuse('请先付费发布')
+    spend()
+  }
+  return changes
+}
+
+const promote = (market: Market, type: QuotaKind, changes: (listing: Listing) => Partial<Listing>) =>
   change(market, (listing, context) => {
     const { left, spend } = allowance(context, context.me(), market, type)
-    if (!isOnOffer(listing)) refuse('房源未上架或已成交')
+    refuseFor(whyNotOffered(listing))
     if (left < 1) refuse('免费次数已用完')
     spend()
-    return changes()
+    return changes(listing)
   })
 
 export const managing: Endpoints = {
   ...inBothMarkets((path, market) => ({
-    [`POST admin/${path}/valid`]: change(market, ({ is_draft }, context) => {
-      const { left, spend } = allowance(context, context.me(), market, 'publish')
-      if (is_draft && left < 1) refuse('请先付费发布')
-      if (is_draft) spend()
-      return { is_draft: 0, is_valid: Number(context.body.value) }
-    }),
+    [`POST admin/${path}/valid`]: change(market, (listing, context) => shelve(listing, context, market)),
     [`POST admin/${path}/deal`]: change(market, (_, { body }) => ({ date_deal: Number(body.value) ? daysAgo(0) : '' })),
     [`POST admin/${path}/refresh`]: promote(market, 'refresh', () => ({ date_refresh: daysAgo(0) })),
-    [`POST admin/${path}/top`]: promote(market, 'top', () => ({ date_top: inDays(1), topped_at: Date.now() })),
+    [`POST admin/${path}/top`]: promote(market, 'top', (listing) => top(listing, 1)),
     [`POST admin/${path}/delete`]: remove(markets[market], { where: mine }),
   })),
 

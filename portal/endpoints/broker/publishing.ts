@@ -1,6 +1,6 @@
-import { listingTitles } from '../../answers/listings'
+import { LISTING_FILTERS, listingTitles } from '../../answers/listings'
 import { byPlace } from '../../answers/titles'
-import { kindOf, markets, type Listing, type Market } from '../../city/listings'
+import { isOnOffer, kindOf, markets, type Listing, type Market } from '../../city/listings'
 import { inTurn } from '../../city/sketching'
 import {
   daysAgo,
@@ -95,7 +95,7 @@ const managed = (market: Market) => (listing: Listing) => ({
   key: listing.id,
   checked: 1,
   is_draft: 0,
-  date_valid: Number(listing.is_valid) ? inDays(30) : daysAgo(1),
+  date_valid: isOnOffer(listing) ? inDays(30) : daysAgo(1),
   ...listing,
   ...listingTitles(listing, market),
 })
@@ -106,6 +106,7 @@ const publish =
   (context) => {
     validate(context.body, { ...rulesOf(market)(context), ...moreRules })
     const { id: user_id, account_type_key } = context.me()
+    if (entrustments.find(context, context.body.entrust_id)?.entrust === '3') refuse('业主已撤销委托')
     const listing = markets[market].insert(context, {
       ...(market === 'rents' && { flow_type: 'flow_type_chuzu' }),
       ...(context.body as unknown as Listing),
@@ -121,9 +122,6 @@ const publish =
       date_red: '',
       date_recommend: '',
     })
-
-    const entrustment = entrustments.find(context, listing.entrust_id)
-    if (entrustment?.accept_id === user_id) entrustment.entrust = '2'
 
     const { left, spend } = allowance(context, context.me(), market, 'publish')
     const hold = (reason: string) => refuse(reason, TO_BE_PAID, { object_id: listing.id, object_type: market })
@@ -150,6 +148,7 @@ const pool =
     if (context.me().account_type_key !== 'agent') refuse('仅经纪人可查看公有房源')
     return list(markets[market], {
       where: ({ id }) => id <= POOLED,
+      by: LISTING_FILTERS,
       search: ['title', 'community_title'],
       fields: byPlace,
       view: (listing) => ({ ...inTurn(LANDLORDS, listing.id), ...managed(market)(listing) }),
@@ -160,8 +159,9 @@ const pool =
 export const publishing: Endpoints = inBothMarkets((path, market) => ({
   [`GET admin/${path}/list`]: list(markets[market], {
     where: mine,
+    by: [...LISTING_FILTERS, 'entrust_id'],
     search: ['title', 'community_title'],
-    fields: { ...byPlace, entrust_id: (listing) => listing.entrust_id },
+    fields: byPlace,
     view: managed(market),
   }),
   [`GET admin/${path}/list-public`]: pool(market),

@@ -82,7 +82,11 @@ function withinQuota(context: Context) {
 
 /** The texts that a publisher reuses in listings. */
 export const templates: Endpoints = {
-  'GET admin/house-template/list': list(houseTemplates, { where: mine, view }),
+  'GET admin/house-template/list': list(houseTemplates, {
+    where: mine,
+    by: ['template_type', 'checked', 'type'],
+    view,
+  }),
   'GET admin/house-template/count': (context) =>
     types.filter(isCounted).map((key) => ({ key, used: used(context, key), total: QUOTA })),
   'POST admin/house-template/create': create(houseTemplates, { rules, view, fill: withinQuota }),

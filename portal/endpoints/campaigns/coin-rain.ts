@@ -74,6 +74,11 @@ export const engagement: Endpoints = {
     order: 'id.desc',
     view: (row, context) => ({ ...row, user: { nickname: users.find(context, row.user_id)?.nickname } }),
   }),
-  'GET plugin/admin/coins/winning/list': list(winnings, { where: mine, order: 'id.desc', view: redeemable }),
+  'GET plugin/admin/coins/winning/list': list(winnings, {
+    where: mine,
+    by: ['redeem_status'],
+    order: 'id.desc',
+    view: redeemable,
+  }),
   'POST plugin/coins/join/do': drawPrize,
 }

@@ -50,6 +50,7 @@ export const redEnvelopes: Endpoints = {
   'GET plugin/envelope/house-activity': list(envelopes, { fields: { house_id: ({ house_ids }) => house_ids } }),
   'GET plugin/envelope/get': get(envelopes, { view }),
   'GET plugin/envelope/records': list(openings, {
+    by: ['activity_id'],
     view: (row, db) => ({
       ...row,
       user: faceOf(db, row.user_id),

@@ -59,6 +59,7 @@ export const luckyDraws: Endpoints = {
     return { message: '感谢你的助力' }
   },
   'GET lottery/winning/list': list(prizes, {
+    by: ['activity_id', 'user_id', 'redeem_status'],
     view: (prize, db) => ({
       ...prize,
       redeem_status_title: REDEEM_TITLES[prize.redeem_status],

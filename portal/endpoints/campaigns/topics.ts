@@ -17,7 +17,10 @@ function withProjects(topic: Topic, context: Context): TopicRecord {
 }
 
 export const topicPages: Endpoints = {
-  'GET topic/list': list(topics, { fields: { object_id: ({ binds }) => binds.map(({ object_id }) => object_id) } }),
+  'GET topic/list': list(topics, {
+    by: ['object_type'],
+    fields: { object_id: ({ binds }) => binds.map(({ object_id }) => object_id) },
+  }),
   'GET topic/get': get(topics, { view: withProjects }),
   'POST topic/share': (context) => ({ shares: ++topics.get(context, context.body.id).shares }),
 }

@@ -4,7 +4,7 @@ import { optionsOf } from '../../settings/categories'
 
 /** The message centre. */
 export const messageCentre: Endpoints = {
-  'GET message/self': list(notices, { where: mine }),
+  'GET message/self': list(notices, { where: mine, by: ['type'] }),
 
   'GET message/num'(context) {
     const unread = notices.all(context).filter((notice) => mine(notice, context) && !notice.is_read)

@@ -65,6 +65,6 @@ export const peers: Endpoints = {
     if (context.query.object_type === 'choose_rooms') return selectionVisits(context)
     if (context.me().account_type_key === 'member') refuse('无权查看')
     const client = users.find(context, context.query.client_id)
-    return paged(context, client ? tracksOf(context, client) : [])
+    return paged(context, client ? tracksOf(context, client) : [], { by: ['action_type'] })
   },
 }

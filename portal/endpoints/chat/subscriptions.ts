@@ -10,7 +10,7 @@ function columnCard(column: ColumnRecord, context: Context) {
 
 /** Columns and their articles. To subscribe to a column is to bookmark it. */
 export const subscriptions: Endpoints = {
-  'GET subscribe/cate/list': list(columns, { view: columnCard }),
+  'GET subscribe/cate/list': list(columns, { by: ['key'], view: columnCard }),
 
   'GET subscribe/cate/my-subscription'(context) {
     context.me()
@@ -24,6 +24,6 @@ export const subscriptions: Endpoints = {
     return { ...columnCard(column, context), articles }
   },
 
-  'GET subscribe/article/list': list(columnArticles),
+  'GET subscribe/article/list': list(columnArticles, { by: ['subscribe_category_key'] }),
   'GET subscribe/article/get': get(columnArticles),
 }

@@ -2,7 +2,7 @@ import { momentCard, questionCard } from '../../answers/content'
 import { sheetCard } from '../../answers/sheets'
 import { placeTitles, roomTitles, titles } from '../../answers/titles'
 import { communities } from '../../city/communities'
-import { markets } from '../../city/listings'
+import { markets, whyNotOffered } from '../../city/listings'
 import { moments } from '../../city/moments'
 import { questions } from '../../city/talk'
 import { voteEntries, voteProjects, type VoteEntry } from '../../city/votes'
@@ -16,7 +16,6 @@ import {
   maxLength,
   mine,
   oneOf,
-  optional,
   refuse,
   required,
   timeOf,
@@ -41,16 +40,16 @@ interface Kept<T> {
   view?: (row: T, context: Context) => unknown
   /** The rows that the user looks after; their own, unless given. */
   where?: (row: T, context: Context) => boolean
-  fields?: Selection<T>['fields']
+  by?: Selection<T>['by']
 }
 
 /** A user lists, adds and edits their own rows. */
 const own = <T extends Row & { user_id?: number }>(
   path: string,
   rows: Table<T>,
-  { first, fields, where = mine, ...how }: Kept<T>,
+  { first, by, where = mine, ...how }: Kept<T>,
 ): Endpoints => ({
-  [`GET admin/${path}/list`]: list(rows, { where, fields, view: how.view }),
+  [`GET admin/${path}/list`]: list(rows, { where, by, view: how.view }),
   [`POST admin/${path}/create`]: create(rows, {
     ...how,
     fill: (context) => Object.assign({}, first, how.fill?.(context)),
@@ -91,18 +90,23 @@ const application = (row: CommunityApplication) => ({
   data: row.data?.map((entry) => ({ ...entry, ...titles(entry, { type: 'photos' }) })),
 })
 
-const sheetRules = (context: Context): Rules => ({
-  title: required('分享标题'),
-  object_type: required('资源类型', oneOf('sales', 'rents')),
-  object_id: optional(
-    '房源',
-    isIn(context, markets[context.body.object_type === 'rents' ? 'rents' : 'sales'], (listing) =>
-      mine(listing, context),
-    ),
-  ),
-  share_icon: required('分享图标'),
-  share_desc: required('分享内容'),
-})
+function sheetRules(context: Context): Rules {
+  const market = markets[context.body.object_type === 'rents' ? 'rents' : 'sales']
+  const held = sheets.find(context, context.body.id)?.object_id ?? []
+  // What was sold since stays on its sheet.
+  const bar = (id: string) => {
+    const listing = market.find(context, id)
+    if (!listing || !mine(listing, context)) return '房源不存在'
+    return held.includes(id) ? undefined : whyNotOffered(listing)
+  }
+  return {
+    title: required('分享标题'),
+    object_type: required('资源类型', oneOf('sales', 'rents')),
+    object_id: (ids) => keysIn(ids).map(bar).find(Boolean),
+    share_icon: required('分享图标'),
+    share_desc: required('分享内容'),
+  }
+}
 
 const entryRules = { title: required('标题'), thumb: required('缩略图'), content: required('展示文案') }
 const entry = (row: VoteEntry, db: Db) => ({ ...row, project: voteProjects.find(db, row.project_id) })
@@ -129,10 +133,12 @@ export const contributions: Endpoints = {
   ...own('news-company', companyNews, {
     rules: { title: required('标题'), content: required('内容') },
     first: { checked: 1, category: 'gongsidongtai' },
+    by: ['user_id', 'category'],
   }),
   ...own('subject-page', sheets, {
     rules: sheetRules,
     first: { checked: 1, clicks: 0 },
+    by: ['object_type'],
     fill: ({ body }) => ({ object_id: keysIn(body.object_id) }),
     view: sheetCard,
   }),
@@ -145,7 +151,6 @@ export const contributions: Endpoints = {
     }),
     first: { checked: 1 },
     where: looksAfter,
-    fields: { type: () => 1 },
     view: momentCard,
   }),
 

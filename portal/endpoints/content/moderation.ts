@@ -56,6 +56,7 @@ const mark =
 export const moderation: Endpoints = {
   'GET admin/comment/list': list(comments, {
     where: (comment, context) => !comment.pid && isAboutMine(comment, context),
+    by: ['object_type', 'object_id'],
     search: ['content'],
     order: 'publish_at.desc',
     view: (comment, context) => ({

@@ -30,5 +30,5 @@ const backgrounds = BACKGROUNDS.map(([category, title, note, width = 750], index
 
 /** The backgrounds of the poster centre. */
 export const posters: Endpoints = {
-  'GET server/poster/list': (context) => paged(context, backgrounds, { size: 15 }),
+  'GET server/poster/list': (context) => paged(context, backgrounds, { by: ['account_type', 'category'], size: 15 }),
 }

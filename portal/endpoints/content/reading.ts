@@ -50,16 +50,20 @@ function setBestAnswer(context: Context) {
 
 /** What there is to read: articles and questions. */
 export const content: Endpoints = {
-  'GET news/list': list(news, { where: isListed, view: newsCard }),
+  'GET news/list': list(news, { where: isListed, by: ['title', 'category'], view: newsCard }),
   'GET news/get': get(news, { view: newsPage }),
   'GET news/relate': relatedIn(news),
   'GET news/push': paper,
-  'GET guide/list': list(guides, { view: newsCard }),
+  'GET guide/list': list(guides, { by: ['category'], view: newsCard }),
   'GET guide/get': get(guides),
   'GET guide/relate': relatedIn(guides),
   'GET push/resources/inner/rev': linkedProjects,
 
-  'GET question/list': list(questions, { fields: { category: filedUnder }, view: questionCard }),
+  'GET question/list': list(questions, {
+    by: ['user_id', 'house_id', 'community_id'],
+    fields: { category: filedUnder },
+    view: questionCard,
+  }),
   'GET question/my-answers': list(questions, {
     fields: { user_id: (question, context) => answersTo(question, context).map(({ user_id }) => user_id) },
     view: questionCard,

@@ -16,6 +16,7 @@ function objectOf(db: Db, comment: Comment) {
 export const reviews: Endpoints = {
   'GET comment/list': list(comments, {
     where: (comment, context) => !comment.pid && isVisible(comment, context),
+    by: ['object_type', 'object_id', 'tag'],
     fields: { community_id: ({ object_type, object_id }) => (object_type === 'communities' ? object_id : undefined) },
     order: 'publish_at.desc',
     view: commentCard,

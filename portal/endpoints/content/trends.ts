@@ -13,7 +13,11 @@ const projectsOf = ({ house_id, house_type_id, user_id = 0 }: Moment, db: Db) =>
 const is_video = ({ video }: Moment) => Number(!!video)
 const is_image = ({ tujis }: Moment) => Number(!!tujis?.length)
 
-const how: Selection<Moment> = { search: ['content'], fields: { house_id: projectsOf, is_video, is_image } }
+const how: Selection<Moment> = {
+  by: ['user_id', 'community_id'],
+  search: ['content'],
+  fields: { house_id: projectsOf, is_video, is_image },
+}
 
 function postsBy(kind: AccountType): Endpoints {
   const posts = (db: Db) =>

@@ -17,6 +17,7 @@ import {
 import {
   APPLICATION,
   channelMembers,
+  channelOf,
   channelsOf,
   isInChannel,
   memberApplications,
@@ -67,7 +68,12 @@ export const channels: Endpoints = {
   }),
   'GET admin/distribution/member/application/list': list(memberApplications, {
     where: mayAdmit,
-    view: (row, db) => ({ ...row, user: personOf(db, row.user_id) }),
+    by: ['type', 'status'],
+    view: (row, db) => ({
+      ...row,
+      user: personOf(db, row.user_id),
+      distribution: distributions.find(db, row.distribution_id),
+    }),
   }),
   'POST admin/distribution/member/application/check'(context) {
     const { id, status, failed_reason } = context.body
@@ -90,10 +96,13 @@ export const channels: Endpoints = {
     view: (row, db) => personOf(db, row.uid),
   }),
   'POST admin/distribution/channel-member/create'(context) {
-    const user_id = context.me().id
-    return channelMembers.insert(context, {
-      user_id,
-      uid: enlist(context, (uid) => isInChannel(context, user_id, uid)),
+    const { id: user_id } = context.me()
+    const uid = enlist(context, (user) => {
+      if (isInChannel(context, user_id, user.id)) return '该会员已加入，请勿重复添加'
+      // Whoever works for another must apply themselves.
+      const employer = user.agency_id || channelOf(context, user.id)
+      return employer && employer !== user_id ? '该会员属于其他公司，请由本人申请加入' : undefined
     })
+    return channelMembers.insert(context, { user_id, uid })
   },
 }

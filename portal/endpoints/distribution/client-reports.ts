@@ -12,6 +12,7 @@ import {
   maxLength,
   mine,
   refuse,
+  refuseFor,
   reply,
   required,
   validate,
@@ -21,8 +22,9 @@ import {
   type Handler,
   type Rules,
 } from '../../core'
-import { channelFor } from '../../office/channels'
+import { channelOfReport } from '../../office/channels'
 import { clientReports, deals, STAGE, type ClientReport } from '../../office/distribution'
+import { titleOf } from '../../settings/categories'
 import { ids, take } from '../shared/taking'
 import { barToReporting, isOfMyChannel, isOnSite, oversees } from './rights'
 
@@ -43,6 +45,7 @@ function view(report: ClientReport, db: Db) {
     house: houseOf(db, distribution.house_id),
     user: personOf(db, report.user_id),
     status_tran: STAGE_TITLES[report.status],
+    intention_title: titleOf('zj', report.intention),
   }
 }
 
@@ -90,13 +93,13 @@ function recordViewing(report: ClientReport, context: Context) {
   }
 }
 
-function recordDeal({ id, user_id, distribution_id }: ClientReport, context: Context) {
+function recordDeal({ id, user_id, channel_id, distribution_id }: ClientReport, context: Context) {
   const { id: _report, ...info } = context.body
   const { commission: rate, commission_type, distribution_mode } = distributions.get(context, distribution_id)
   // The price is in 万.
   const commission = Math.round(rate * (commission_type === 2 ? Number(info.amount) * 100 : Number(info.sale_num)))
   deals.insert(context, {
-    user_id: (distribution_mode === 1 && channelFor(context, distribution_id, user_id)) || user_id,
+    user_id: (distribution_mode === 1 && channel_id) || user_id,
     report_id: id,
     distribution_id,
     commission,
@@ -106,7 +109,8 @@ function recordDeal({ id, user_id, distribution_id }: ClientReport, context: Con
   return { status: STAGE.dealt }
 }
 
-const reportList = (where: Step['by']) => list(clientReports, { where, view, search: ['name', 'phone'] })
+const reportList = (where: Step['by']) =>
+  list(clientReports, { where, by: ['status'], view, search: ['name', 'phone'] })
 
 /** A reported client's way from the report to the deal. */
 export const reportedClients: Endpoints = {
@@ -119,9 +123,16 @@ export const reportedClients: Endpoints = {
       distribution_id: required('分销项目', isIn(db, distributions)),
     }),
     about: ids('distribution_id'),
+    hasEnded: ({ status }) => status === STAGE.refused,
+    known: ({ user_id }, db) => `该客户已由${personOf(db, user_id)?.nickname}报备`,
     accept(context) {
-      const bar = barToReporting(distributions.get(context, context.body.distribution_id), context)
-      return bar ? refuse(bar) : { status: STAGE.reported, visit_time: dateIn(context.body.visit_time) }
+      const project = distributions.get(context, context.body.distribution_id)
+      refuseFor(barToReporting(project, context))
+      return {
+        status: STAGE.reported,
+        channel_id: channelOfReport(context, project.id, context.me().id),
+        visit_time: dateIn(context.body.visit_time),
+      }
     },
   }),
   'POST admin/distribution/client/check': review(STAGE.reported, STAGE.confirmed),

@@ -54,6 +54,7 @@ const reportOf = (deal: Deal, db: Db) => clientReports.get(db, deal.report_id)
 const dealList = (where: (deal: Deal, context: Context) => boolean) =>
   list(deals, {
     where,
+    by: ['checked'],
     view: (deal, db) => ({
       ...deal,
       report_user_id: reportOf(deal, db).user_id,
@@ -86,7 +87,9 @@ export const commissions: Endpoints = {
       ? isOwner(deal, context)
       : mine(deal, context) || mine(reportOf(deal, context), context),
   ),
-  'GET admin/distribution/commission/log/list-channel': dealList(isOfMyChannel),
+  'GET admin/distribution/commission/log/list-channel': dealList((deal, context) =>
+    isOfMyChannel(reportOf(deal, context), context),
+  ),
   'GET admin/distribution/commission/log/list': dealList(isOwner),
   'POST admin/distribution/commission/log/check'(context) {
     const deal = deals.get(context, context.body.id, (row) => isOwner(row, context))
@@ -110,6 +113,7 @@ export const commissions: Endpoints = {
   }),
   'GET admin/distribution/commission/application/list-channel': list(withdrawals, {
     where: (row, context) => mine(row, context) || isOwner(row, context),
+    by: ['status'],
     view: (row, db) => ({ ...row, user: personOf(db, row.user_id), status_tran: WITHDRAWAL_TITLES[row.status] }),
   }),
   'POST admin/distribution/commission/application/update/status'(context) {

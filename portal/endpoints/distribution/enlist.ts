@@ -1,21 +1,27 @@
-import { addMember, users } from '../../city/users'
+import { addMember, roles, users, type User } from '../../city/users'
 import { isIn, isPhone, oneOf, refuse, required, validate, type Context } from '../../core'
 import { isFree, newPassword } from '../shared/accounts'
 
+/** Nobody is made an administrator by a form. */
+const RECRUITS = roles.filter(({ account_type_key }) => account_type_key !== 'admin')
+
 /** The user id of whom a form adds: a member that it links (type 1), or a user that is created now (type 2). */
-export function enlist(context: Context, hasJoined: (uid: number) => boolean): number {
+export function enlist(context: Context, barTo: (user: User) => string | undefined): number {
   const { body } = context
   validate(body, { type: required('添加方式', oneOf(1, 2)) })
   if (Number(body.type) === 1) {
     validate(body, { uid: required('会员', isIn(context, users)) })
-    return hasJoined(Number(body.uid)) ? refuse('该会员已加入，请勿重复添加') : Number(body.uid)
+    const user = users.get(context, body.uid)
+    const bar = barTo(user)
+    return bar ? refuse(bar) : user.id
   }
   validate(body, {
     nickname: required('昵称', isFree(context, 'nickname')),
     phone: required('手机号', isPhone, isFree(context, 'phone')),
     ...newPassword(context),
-    role_id: required('角色'),
+    role_id: required('角色', oneOf(...RECRUITS.map(({ role_id }) => role_id))),
   })
   const [nickname, phone, password] = [String(body.nickname), String(body.phone), String(body.password)]
-  return addMember(context, { name: nickname, nickname, phone, password }).id
+  const role = RECRUITS.find(({ role_id }) => role_id === Number(body.role_id))
+  return addMember(context, { name: nickname, nickname, phone, password, ...role }).id
 }

@@ -61,7 +61,7 @@ const ofHouse = Object.fromEntries(
 )
 
 export const distributionProjects: Endpoints = {
-  'GET distribution/list': list(distributions, { view: card, fields: ofHouse }),
+  'GET distribution/list': list(distributions, { by: ['id'], view: card, fields: ofHouse }),
   'GET distribution/get': get(distributions, { view: sheet }),
   'GET admin/distribution/list-channel': list(distributions, { view: card, fields: { is_join: hasJoined } }),
   'GET admin/distribution/client/access-report'(context) {

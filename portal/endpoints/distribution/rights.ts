@@ -2,7 +2,8 @@
 import { distributions, type Distribution } from '../../city/distributions'
 import type { AccountType } from '../../city/users'
 import { refuse, type Context } from '../../core'
-import { channelFor, isInChannel } from '../../office/channels'
+import { channelFor } from '../../office/channels'
+import type { ClientReport } from '../../office/distribution'
 
 /** The code of a refusal that the app answers with the way to the certification. */
 const NOT_CERTIFIED = 4024
@@ -34,9 +35,9 @@ export const isOnSite = (row: OfProject, context: Context) =>
 /** Reads the reports. */
 export const oversees = (row: OfProject, context: Context) => isOwner(row, context) || isOnSite(row, context)
 
-/** A row of the user's own, or of a member of their channel. */
-export const isOfMyChannel = ({ user_id }: { user_id: number }, context: Context) =>
-  user_id === context.me().id || isInChannel(context, context.me().id, user_id)
+/** A report of the user's own, or one that was made through them. */
+export const isOfMyChannel = ({ user_id, channel_id }: ClientReport, { me }: Context) =>
+  [user_id, channel_id].includes(me().id)
 
 /** Why the user may not report clients to that project, if so. One who lacks a certification is refused. */
 export function barToReporting(project: Distribution, context: Context): string | undefined {

@@ -30,7 +30,9 @@ export const team: Endpoints = {
     const parent = context.body.pid ? teamMembers.get(context, context.body.pid) : undefined
     if (!(parent ? isInMySubtree(parent, context) : leadsTeam(context))) refuse('仅可添加自己的下级成员')
     const team_config_id = levelBelow(parent) ?? refuse('该成员已是最后一级')
-    const uid = enlist(context, (id) => teamMembers.all(context).some((node) => node.uid === id))
+    const uid = enlist(context, ({ id }) =>
+      teamMembers.all(context).some((node) => node.uid === id) ? '该会员已加入，请勿重复添加' : undefined,
+    )
     return teamMembers.insert(context, { pid: parent?.id ?? null, uid, team_config_id })
   },
   'POST admin/distribution/team/member/delete'(context) {

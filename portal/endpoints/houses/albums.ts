@@ -41,7 +41,7 @@ const counts = ({ photos, videos, panoramas }: Album): Tally[] => [
 const part =
   (album: (context: Context) => Album, kind: keyof Album): Handler =>
   (context) =>
-    paged(context, album(context)[kind] ?? [], { size: 20 })
+    paged(context, album(context)[kind] ?? [], { by: ['type'], size: 20 })
 
 /** The first panorama of every project, searched by the project's name. */
 function allPanoramas(context: Context) {

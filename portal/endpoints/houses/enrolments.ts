@@ -3,7 +3,7 @@ import { houseOf } from '../../answers/houses'
 import { roomTitles, titles } from '../../answers/titles'
 import { houses } from '../../city/houses'
 import { news } from '../../city/news'
-import { activities, groupbuys, hasEnded, redPackets, specialRooms, tours } from '../../city/offers'
+import { activities, groupbuys, redPackets, specialRooms, tours, whyClosed, whyOffSale } from '../../city/offers'
 import {
   isIdCard,
   isIn,
@@ -12,6 +12,7 @@ import {
   mine,
   minLength,
   refuse,
+  refuseFor,
   reply,
   required,
   timeOf,
@@ -43,16 +44,15 @@ const enrolee = (context: Context, codeSwitch?: string): Rules => ({
 
 /** Takes one of the free offer's `places`. */
 function takePlace(offer: OfferRecord, places = Infinity) {
-  if (hasEnded(offer)) refuse('活动已结束')
+  refuseFor(whyClosed(offer, places))
   if (Number(offer.type)) refuse('该活动需要支付后才能报名')
-  if ((offer.enroll_count ?? 0) >= places) refuse('名额已满')
   countIn(offer)
 }
 
 function roomOnSale(context: Context) {
   const room = specialRooms.get(context, context.body.house_special_id)
-  if (Number(room.status)) refuse('该特价房已售出')
-  return hasEnded(room) ? refuse('活动已结束') : room
+  refuseFor(whyOffSale(room))
+  return room
 }
 
 const withHouse = (db: Db, offer?: OfferRecord) => offer && { ...offer, house: houseOf(db, offer.house_id) }
@@ -90,14 +90,16 @@ function voucherEndpoints<T extends Voucher>(
   path: string,
   vouchers: Table<T>,
   name: string,
+  id: keyof T & string,
   offer: (row: T, db: Db) => OfferRecord | undefined,
 ): Endpoints {
   const view = (row: T, db: Db) => ({ ...row, [name]: withHouse(db, offer(row, db)) })
   const where = atOwnProject(offer)
   return {
-    [`GET admin/${path}/enroll/list-self`]: list(vouchers, { where: mine, view }),
+    [`GET admin/${path}/enroll/list-self`]: list(vouchers, { where: mine, by: [id, 'status', 'date_valid'], view }),
     [`GET admin/${path}/enroll/list`]: list(vouchers, {
       where,
+      by: ['phone'],
       search: ['name', 'phone'],
       view: (row, db) => ({ ...view(row, db), code: undefined }),
     }),
@@ -150,7 +152,7 @@ export const enrolments: Endpoints = {
       return newVoucher()
     },
   }),
-  ...voucherEndpoints('houses/groupbuy', groupbuyEnrolments, 'houses_groupbuy', offerOf.groupbuy),
+  ...voucherEndpoints('houses/groupbuy', groupbuyEnrolments, 'houses_groupbuy', 'house_groupbuy_id', offerOf.groupbuy),
 
   'POST red-packet/enroll/create': take(redPacketEnrolments, {
     rules: (context) => ({
@@ -165,7 +167,7 @@ export const enrolments: Endpoints = {
       return newVoucher()
     },
   }),
-  ...voucherEndpoints('red-packet', redPacketEnrolments, 'red_packet', offerOf.redPacket),
+  ...voucherEndpoints('red-packet', redPacketEnrolments, 'red_packet', 'red_packet_id', offerOf.redPacket),
 
   'POST houses/special/enroll/create': take(specialEnrolments, {
     login: true,

@@ -11,6 +11,7 @@ function view(item: HouseNews, db: Db): HouseNewsRecord {
   return { ...item, category_title: NEWS_KINDS[item.category], house }
 }
 
+const by = ['house_id', 'category', 'title', 'cert_checked_date'] as const
 const fields = {
   house_title: ({ house_id }: HouseNews, db: Db) => houses.find(db, house_id)?.title,
   house_developer: ({ house_id }: HouseNews, db: Db) => houses.find(db, house_id)?.house_developer,
@@ -57,13 +58,14 @@ export const presales: Endpoints = {
 
 /** A project's news and its price history. */
 export const projectNews: Endpoints = {
-  'GET houses/new/list': (context) => paged(context, allHouseNews(context), { order: 'date_add.desc', fields, view }),
+  'GET houses/new/list': (context) =>
+    paged(context, allHouseNews(context), { by, order: 'date_add.desc', fields, view }),
   'GET houses/new/get'(context) {
     const item = allHouseNews(context).find(({ id }) => id === Number(context.query.id))
     return item ? view(item, context) : refuse('No query results for model [HouseNews]', codes.noRecord)
   },
   'GET houses/new/count'(context) {
-    const items = select(context, allHouseNews(context))
+    const items = select(context, allHouseNews(context), { by: ['house_id'] })
     const kinds = Object.entries(NEWS_KINDS)
       .map(([key, title]) => ({ key, title, value: items.filter(({ category }) => category === key).length }))
       .filter(({ value }) => value)

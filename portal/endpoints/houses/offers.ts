@@ -64,7 +64,11 @@ function specialRoom(row: SpecialRoom, db: Db): SpecialRoomRecord {
   }
 }
 
-const runningFirst = { fields: { is_end: (offer: OfferRecord) => Number(hasEnded(offer)) }, order: 'is_end.asc' }
+const runningFirst = {
+  by: ['house_id'],
+  fields: { is_end: (offer: OfferRecord) => Number(hasEnded(offer)) },
+  order: 'is_end.asc',
+} as const
 
 /** What the projects offer. */
 export const offers: Endpoints = {
@@ -81,6 +85,7 @@ export const offers: Endpoints = {
     },
   }),
   'GET houses/special/list': list(specialRooms, {
+    by: ['id', 'house_id', 'zj', 'mj', 'shi'],
     fields: { region: (room, db) => byPlace.region(houses.get(db, room.house_id)) },
     view: specialRoom,
   }),

@@ -1,24 +1,49 @@
 import { placesNear } from '../../answers/around'
 import { recentEnrolls } from '../../answers/enrolls'
-import { houseCard, housePage, plansOf } from '../../answers/houses'
+import { houseCard, housePage, plansOf, PROJECT_FILTERS } from '../../answers/houses'
 import { shopCard } from '../../answers/shops'
 import { byPlace } from '../../answers/titles'
 import { houses, type FloorPlan, type House } from '../../city/houses'
 import { dealsOf } from '../../city/prices'
 import { commentsOn } from '../../city/talk'
 import { users } from '../../city/users'
-import { get, list, timeOf, type Context, type Db, type Endpoints, type Paging } from '../../core'
+import {
+  get,
+  list,
+  select,
+  timeOf,
+  type Context,
+  type Db,
+  type Endpoints,
+  type Paging,
+  type Selection,
+} from '../../core'
 
-/** A project passes a filter on floor plans when one of its plans does. */
-const ofPlans = (read: (plan: FloorPlan) => unknown) => (house: House, db: Db) => plansOf(db, house).map(read)
+const totalOf = ({ mj, dj }: FloorPlan) => Number(mj) * Number(dj) || undefined
+const inTenThousands = (plan: FloorPlan) => (totalOf(plan) ?? NaN) / 10_000 || undefined
 
-const rooms = ofPlans((plan) => plan.shi)
-const areas = ofPlans((plan) => plan.mj)
-const totalsInYuan = ofPlans((plan) => Number(plan.mj) * Number(plan.dj) || undefined)
-const totals = ofPlans((plan) => (Number(plan.mj) * Number(plan.dj)) / 10_000 || undefined)
+/** What the filter bar and, after "type_", smart finding ask of a floor plan. */
+const planFields = {
+  shi: ({ shi }) => shi,
+  type_shi: ({ shi }) => shi,
+  mj: ({ mj }) => mj,
+  type_mj: ({ mj }) => mj,
+  zj: inTenThousands,
+  type_zj: totalOf,
+} satisfies Selection<FloorPlan>['fields']
+
+/** Whether one of the project's plans has all that is asked of a plan. */
+function hasWantedPlan(house: House, context: Context) {
+  const asked = Object.fromEntries(Object.keys(planFields).map((key) => [key, context.query[key]]))
+  // Smart finding names a band of areas by its bare key, "90,120".
+  const query = { ...asked, type_mj: asked.type_mj?.replace(/^(?=\d)/, 'bt:') }
+  const isAsked = Object.values(query).some(Boolean)
+  return !isAsked || select({ ...context, query }, plansOf(context, house), { fields: planFields }).length > 0
+}
 
 /** How a list of projects is searched, filtered and shown. */
 export const projectPaging: Paging<House> = {
+  by: PROJECT_FILTERS,
   search: ['title', 'title_alias', 'address'],
   fields: {
     ...byPlace,
@@ -26,12 +51,6 @@ export const projectPaging: Paging<House> = {
     dj: ({ dj }) => (Number(dj) > 1 ? dj : undefined),
     pinned: ({ date_top = '' }) => Number(timeOf(date_top) > Date.now()),
     comments_count: ({ id }, db) => commentsOn(db, 'houses', id).length,
-    shi: rooms,
-    type_shi: rooms,
-    mj: areas,
-    type_mj: areas,
-    zj: totals,
-    type_zj: totalsInYuan,
     around_category: ({ map }, db) => placesNear(db, map).map(({ category }) => category),
     deal_count: (house) => dealsOf([house], 1).deal_count,
     deal_dj: (house) => dealsOf([house], 1).deal_dj,
@@ -41,17 +60,11 @@ export const projectPaging: Paging<House> = {
   view: houseCard,
 }
 
-/** Smart finding names a band of areas by its bare key, "90,120". */
-const withAreaBand = (context: Context): Context => {
-  const { type_mj } = context.query
-  return type_mj ? { ...context, query: { ...context.query, type_mj: type_mj.replace(/^(?=\d)/, 'bt:') } } : context
-}
-
 const withDeals = (house: House, db: Db) => ({ ...houseCard(house, db), ...dealsOf([house], 1) })
 
 /** New-home projects. */
 export const projects: Endpoints = {
-  'GET houses/list': (context) => list(houses, { ...projectPaging, view: withDeals })(withAreaBand(context)),
+  'GET houses/list': list(houses, { ...projectPaging, where: hasWantedPlan, view: withDeals }),
   'GET houses/get': get(houses, {
     view: (house, context) => ({
       ...housePage(house, context),

@@ -8,17 +8,17 @@ import { houses } from '../../city/houses'
 import { selections, type Selection } from '../../city/selections'
 import { inTurn, picture } from '../../city/sketching'
 import { accounts, usersOf } from '../../city/users'
-import { get, hoursAgo, isIdCard, isIn, pageOf, refuse, reply, required, times } from '../../core'
+import { get, hoursAgo, isIdCard, isIn, pageOf, refuse, refuseFor, reply, required, times } from '../../core'
 import type { Context, Db, Endpoints, Handler } from '../../core'
 import { newVoucher, roomAppointments, stranger } from '../../office/leads'
 import {
   couponEnrolments,
   depositOf,
-  orderable,
   ordersIn,
   reserveRoom,
   sells,
   statusOf,
+  whyNotOrder,
 } from '../../office/room-orders'
 import { ids, provenPhone, take } from '../shared/taking'
 
@@ -106,8 +106,10 @@ function unusedCoupons(context: Context) {
 
 function orderFree(context: Context) {
   const { choose_id, room_id } = context.body
-  if (depositOf(orderable(context, context.me(), choose_id, room_id).room)) refuse('该房源需支付定金')
-  reserveRoom(context, context.me(), { choose_id, good_id: room_id })
+  const order = { choose_id, good_id: room_id }
+  refuseFor(whyNotOrder(context, context.me(), order))
+  if (depositOf(roomOf(context, room_id))) refuse('该房源需支付定金')
+  reserveRoom(context, context.me(), order)
 }
 
 /** The behaviour log, when it is asked about a selection: who has booked, then who came before. */

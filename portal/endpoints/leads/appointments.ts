@@ -1,3 +1,5 @@
+import { houses } from '../../city/houses'
+import { markets, whyNotOffered } from '../../city/listings'
 import {
   dateIn,
   dateTime,
@@ -8,15 +10,18 @@ import {
   mine,
   oneOf,
   required,
+  timeOf,
   type Context,
+  type Db,
   type Endpoints,
+  type Rule,
 } from '../../core'
 import { followUps } from '../../office/follow-ups'
 import { appointments, type Appointment } from '../../office/leads'
 import { subjectOf } from '../../office/subjects'
 import { titleOf } from '../../settings/categories'
 import { followUpEndpoints } from '../shared/follow-ups'
-import { isInCharge, provenPhone, quickly, subjectRule, take } from '../shared/taking'
+import { isInCharge, provenPhone, quickly, take } from '../shared/taking'
 
 const CODE_SWITCHES = new Map<unknown, string>([
   ['houses', 'house_reserve'],
@@ -24,7 +29,18 @@ const CODE_SWITCHES = new Map<unknown, string>([
   ['rents', 'rent_reserve'],
 ])
 
+const isOver = ({ date_appointment }: Appointment) => timeOf(date_appointment) < Date.now()
+
 const timeRule = required('预约时间', isDate)
+
+/** A listing can be viewed while it is on offer, and a project always. */
+const viewable =
+  (db: Db, type: unknown): Rule =>
+  (id) => {
+    const listing = type === 'sales' || type === 'rents' ? markets[type].find(db, id) : undefined
+    const isThere = listing || (type === 'houses' && houses.find(db, id))
+    return required('预约房源', () => (isThere ? undefined : '不存在'))(id) ?? (listing && whyNotOffered(listing))
+  }
 
 function view(row: Appointment, context: Context) {
   const { id, title, thumb } = subjectOf(context, row) ?? {}
@@ -43,9 +59,8 @@ function forStaff(path: string, object_type: string): Endpoints {
   return {
     [`GET admin/${path}/appointment/list`]: list(appointments, {
       where,
+      by: ['object_id'],
       search: ['name', 'phone'],
-      // The page sends its own word for the kind, which the path has settled already.
-      fields: { object_type: () => [path, object_type] },
       view: (row, context) => ({
         ...view(row, context),
         intention_title: titleOf('intention', intentionOf(row, context)),
@@ -56,9 +71,10 @@ function forStaff(path: string, object_type: string): Endpoints {
         name: required('姓名'),
         phone: required('手机号', isPhone),
         date_appointment: timeRule,
-        object_id: subjectRule(context, '预约房源', object_type),
+        object_id: viewable(context, object_type),
       }),
       about: ({ body }) => ({ object_type, object_id: Number(body.object_id) }),
+      hasEnded: isOver,
       accept: ({ body, me }) => ({ date_appointment: dateIn(body.date_appointment), user_id: 0, staff_id: me().id }),
     }),
     ...followUpEndpoints(`admin/${path}/appointment`, 'appointment_id', appointments, where),
@@ -70,9 +86,10 @@ const book = take(appointments, {
     ...provenPhone(context, CODE_SWITCHES.get(context.body.object_type)),
     date_appointment: timeRule,
     object_type: required('预约类型', oneOf('houses', 'sales', 'rents')),
-    object_id: subjectRule(context, '预约房源', context.body.object_type),
+    object_id: viewable(context, context.body.object_type),
   }),
   about: ({ body }) => ({ object_type: String(body.object_type), object_id: Number(body.object_id) }),
+  hasEnded: isOver,
   accept: ({ body }) => ({ date_appointment: dateIn(body.date_appointment) }),
 })
 
@@ -80,7 +97,7 @@ const book = take(appointments, {
 export const viewings: Endpoints = {
   'POST appointment/create': book,
   'POST appointment/create/quickly': quickly(book),
-  'GET admin/appointment/list': list(appointments, { where: mine, view }),
+  'GET admin/appointment/list': list(appointments, { where: mine, by: ['object_type'], view }),
 
   ...forStaff('houses', 'houses'),
   ...forStaff('sale', 'sales'),

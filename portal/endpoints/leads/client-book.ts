@@ -23,7 +23,7 @@ import {
   mine,
   oneOf,
   optional,
-  paged,
+  pageOf,
   refuse,
   remove,
   reply,
@@ -41,14 +41,8 @@ import { setting } from '../../settings'
 import { demandFields } from '../../settings/server-forms'
 import { isOptionOf, subjectRule } from '../shared/taking'
 
-/** The first client of each of the user's collections. */
-const collectionsOf = (context: Context) =>
-  clients
-    .all(context)
-    .filter((client) => mine(client, context))
-    .filter((client, at, own) => own.findIndex(({ collection_id }) => collection_id === client.collection_id) === at)
-
 const bookFilters: Selection<Client> = {
+  by: ['created_at'],
   search: ['client_name', 'client_phone'],
   order: 'last_visit_time.desc',
   fields: {
@@ -59,8 +53,17 @@ const bookFilters: Selection<Client> = {
   },
 }
 
+/** The user's collections in which a client passes the query: of each the first that does. */
+function collectionsIn(context: Context) {
+  const own = clients.all(context).filter((client) => mine(client, context))
+  const found = select(context, own, bookFilters)
+  return found.filter(
+    ({ collection_id }, at) => found.findIndex((client) => client.collection_id === collection_id) === at,
+  )
+}
+
 function bookFigures(context: Context) {
-  const count = (query: Context['query']) => select({ ...context, query }, collectionsOf(context), bookFilters).length
+  const count = (query: Context['query']) => collectionsIn({ ...context, query }).length
   const since = (days: number) => count({ created_at: `gt:${dayOf(daysAgo(days))}` })
   return {
     no_revisit: count({ is_revisit: '0' }),
@@ -173,10 +176,12 @@ function demandOf({ demand }: Client) {
 
 /** Clients, their demands and the talks with them. */
 export const clientBook: Endpoints = {
-  'GET admin/client/list': (context) =>
-    paged(context, collectionsOf(context), { ...bookFilters, view: collectionCard }),
+  'GET admin/client/list'(context) {
+    const { data, meta } = pageOf(context, collectionsIn(context))
+    return reply({ data: data.map((client) => collectionCard(client, context)), meta })
+  },
   'GET admin/client/stat': bookFigures,
-  'GET admin/client/open': list(clients, { where: mine, view }),
+  'GET admin/client/open': list(clients, { where: mine, by: ['collection_id', 'id'], view }),
   'GET admin/client/get': get(clients, { where: mine, view }),
   'POST admin/client/intention/create': add,
   'POST admin/client/intention/update': edit,
@@ -185,6 +190,7 @@ export const clientBook: Endpoints = {
   'POST admin/client/delete': remove(clients, { where: mine }),
   'GET admin/client/intention/actions': list(tracks, {
     where: (track, context) => mine(track, context) && !!clients.find(context, track.client_id),
+    by: ['action_type'],
     view: trackCard,
     order: 'action_at.desc',
     fields: { intention_id: ({ client_id }) => client_id },
@@ -204,6 +210,7 @@ export const clientBook: Endpoints = {
   // The query's id is the client's.
   'GET admin/client/revisit/list': list(revisits, {
     where: mine,
+    by: ['date_next'],
     view: revisitCard,
     fields: { id: ({ client_id }) => client_id },
   }),

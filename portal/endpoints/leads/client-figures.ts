@@ -1,4 +1,4 @@
-import { clientCard, revisitCard, trackCard } from '../../answers/clients'
+import { clientCard, isDeal, revisitCard, trackCard } from '../../answers/clients'
 import {
   dateTime,
   dayOf,
@@ -14,9 +14,7 @@ import {
   type Endpoints,
   type Table,
 } from '../../core'
-import { clients, revisits, tracks, type Revisit } from '../../office/clients'
-
-const isDeal = ({ client_status }: Revisit) => client_status === 'chengjiao'
+import { clients, revisits, tracks } from '../../office/clients'
 
 /** The user's tracks or talks with the clients that are still in their book. */
 const historyIn = <T extends { id: number; user_id: number; client_id: number }>(rows: Table<T>, context: Context) =>
@@ -32,7 +30,7 @@ function dailyReport(context: Context) {
     new_client_yesterday: bookOf(context)
       .filter(({ created_at }) => created_at.startsWith(day))
       .map((client) => clientCard(client, context)),
-    deal_client: talks.filter(isDeal).map(clientOf),
+    deal_client: talks.filter((talk) => isDeal(talk, context)).map(clientOf),
     new_action_yesterday: historyIn(tracks, context)
       .filter(({ action_at }) => action_at.startsWith(day))
       .map((track) => ({ ...clientOf(track), ...trackCard(track, context) })),
@@ -48,7 +46,9 @@ function chart(context: Context) {
     period: required('时段', oneOf('week', 'month', 'year')),
   })
   const counted =
-    type === 'client' ? bookOf(context) : historyIn(revisits, context).filter((talk) => type !== 'deal' || isDeal(talk))
+    type === 'client'
+      ? bookOf(context)
+      : historyIn(revisits, context).filter((talk) => type !== 'deal' || isDeal(talk, context))
   const spans =
     period === 'year'
       ? times(12, (number) => monthsAgo(number - 1))

@@ -1,4 +1,4 @@
-import { labels, placeTitles } from '../../answers/titles'
+import { labels, placeTitles, roomTitles, titles } from '../../answers/titles'
 import { communities } from '../../city/communities'
 import { houses } from '../../city/houses'
 import { markets, sales } from '../../city/listings'
@@ -27,7 +27,6 @@ import {
   projectSubscriptions,
   type HelpRequest,
 } from '../../office/leads'
-import { titleOf } from '../../settings/categories'
 import { ids, inBothMarkets, isInCharge, isOptionOf, provenPhone, quickly, take } from '../shared/taking'
 
 /** The topic pages ask for a budget; the site's own find-a-home pages have other questions and a `buy_type`. */
@@ -38,7 +37,30 @@ const helpRules = (context: Context): Rules => ({
 
 const isAdviser = (_: unknown, { me }: Context) => me().account_type_key === 'adviser'
 
-const helpRequest = (row: HelpRequest) => ({ ...row, ...placeTitles(row), price_title: titleOf('zj', row.price) })
+/** The category that each answer is chosen from. */
+const HELP_ANSWERS = {
+  price: 'zj',
+  buy_type: 'buy_type',
+  which_buy: 'which_buy',
+  house_type: 'house_type',
+  cate_type: 'rent_cate_type',
+  zlfs: 'zlfs',
+  zj: 'rent_zj',
+  mj: 'mj',
+  purpose: 'help_tag',
+  cx: 'cx',
+  lcs: 'lcs',
+  fl: 'fl',
+  tslp: 'tslp',
+  feature: 'fyts_rent',
+} as const
+
+const helpRequest = (row: HelpRequest) => ({
+  ...row,
+  ...placeTitles(row),
+  ...roomTitles(row),
+  ...titles(row, HELP_ANSWERS),
+})
 
 function assess(context: Context) {
   context.me()
@@ -105,8 +127,10 @@ export const enquiries: Endpoints = {
 
   'POST houses/help/create': take(helpRequests, {
     rules: helpRules,
+    about: ({ body }) => ({ region: String(body.region ?? ''), price: String(body.price ?? '') }),
     // Whoever has been called back may ask again.
-    about: ({ body }) => ({ region: String(body.region ?? ''), price: String(body.price ?? ''), status: 0 }),
+    hasEnded: ({ status }) => status === 1,
+    accept: () => ({ status: 0 }),
   }),
   'GET admin/houses/help/list': list(helpRequests, { where: isAdviser, search: ['name', 'phone'], view: helpRequest }),
   'POST admin/houses/help/update': update(helpRequests, {

@@ -1,7 +1,7 @@
 import type { CommunityRecord } from '@/api/records/community'
 import type { SaleStatRecord } from '@/api/records/listing'
-import { communityCard, offeredIn } from '../../answers/communities'
-import { listingCard, listingPage, saleCard } from '../../answers/listings'
+import { COMMUNITY_FILTERS, communityCard, offeredIn } from '../../answers/communities'
+import { LISTING_FILTERS, listingCard, listingPage, saleCard } from '../../answers/listings'
 import { personOf } from '../../answers/people'
 import { shopCard } from '../../answers/shops'
 import { byPlace } from '../../answers/titles'
@@ -16,6 +16,7 @@ import { compare, daysAgo, get, list, times, type Context, type Endpoints } from
 const listingList = (name: Market) =>
   list(markets[name], {
     where: isOnOffer,
+    by: LISTING_FILTERS,
     search: ['title', 'community_title', 'address'],
     fields: {
       ...byPlace,
@@ -81,6 +82,7 @@ export const market: Endpoints = {
   'GET rent/list': listingList('rents'),
   'GET rent/get': listingDetail('rents'),
   'GET community/list': list(communities, {
+    by: COMMUNITY_FILTERS,
     search: ['title', 'title_alias', 'address'],
     fields: {
       ...byPlace,

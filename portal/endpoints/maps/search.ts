@@ -1,7 +1,8 @@
 /** The map searches. */
 import type { MapCommunityRecord, MapRegionRecord } from '@/api/records/map'
 import { offeredIn } from '../../answers/communities'
-import { houseCard } from '../../answers/houses'
+import { houseCard, PROJECT_FILTERS } from '../../answers/houses'
+import { LISTING_FILTERS } from '../../answers/listings'
 import { schoolCard } from '../../answers/schools'
 import { byPlace } from '../../answers/titles'
 import { communities } from '../../city/communities'
@@ -10,7 +11,7 @@ import { houses } from '../../city/houses'
 import { isOnOffer, markets, type Market } from '../../city/listings'
 import { regionPrices } from '../../city/prices'
 import { schools } from '../../city/schools'
-import { matches, reply, select, type Context, type Endpoints } from '../../core'
+import { matches, reply, select, type Context, type Endpoints, type Selection } from '../../core'
 import { districtOf, districts } from '../../settings/places'
 
 const isMarket = (type?: string): type is Market => type === 'sales' || type === 'rents'
@@ -21,16 +22,16 @@ function inView(context: Context) {
   // The corners come as the map draws them.
   const rectangle = drawn.replace(/-?[\d.]+,-?[\d.]+/g, asStored)
   const shows = ({ map }: { map?: string }) => !rectangle || matches(map, rectangle)
-  const filtered = <Row extends object>(rows: Row[]) =>
-    select({ ...context, query: filters }, rows, { fields: byPlace })
+  const filtered = <Row extends object>(rows: Row[], by: Selection<Row>['by'] = []) =>
+    select({ ...context, query: filters }, rows, { by, fields: byPlace })
 
   if (type === 'arounds')
     return filtered(schools.all(context))
       .filter(shows)
       .map((school) => schoolCard(school, context))
 
-  const listings = isMarket(type) ? filtered(markets[type].all(context).filter(isOnOffer)) : []
-  const projects = type === 'houses' ? filtered(houses.all(context)) : []
+  const listings = isMarket(type) ? filtered(markets[type].all(context).filter(isOnOffer), LISTING_FILTERS) : []
+  const projects = type === 'houses' ? filtered(houses.all(context), [...PROJECT_FILTERS, 'dj']) : []
 
   if (is_load_region === '1') {
     const placed = [...listings, ...projects].filter(({ map }) => map)

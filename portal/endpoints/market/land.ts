@@ -76,7 +76,7 @@ function lastMonth(db: Db): LandMonthFigures {
 function byMonth(context: Context): LandMonthRecord[] {
   const query = Object.fromEntries(Object.entries(context.query).filter(([, filter]) => filter !== 'nl:'))
   const fields = { ...byRegion, date: (parcel: Parcel) => `${monthOf(parcel)}-01` }
-  const sold = select({ ...context, query }, parcels.all(context).filter(isSold), { fields })
+  const sold = select({ ...context, query }, parcels.all(context).filter(isSold), { by: ['yongtu'], fields })
   return [...new Set(sold.map(monthOf))].map((month) => {
     const deals = sold.filter((parcel) => monthOf(parcel) === month)
     return { month, deal_count: deals.length, deal_mj: total(deals, 'mj') }
@@ -88,9 +88,13 @@ const subscribers = state(() => new Set<number>())
 export const landAuctions: Endpoints = {
   // Without a page, as the rankings ask, all rows come at once.
   'GET vendue/list': (context) =>
-    list(parcels, { search: ['title', 'address'], fields: byRegion, size: context.query.page ? undefined : 100, view })(
-      context,
-    ),
+    list(parcels, {
+      by: ['id', 'yongtu', 'jieguo', 'date_chengjiao'],
+      search: ['title', 'address'],
+      fields: byRegion,
+      size: context.query.page ? undefined : 100,
+      view,
+    })(context),
   'GET vendue/get': get(parcels, { view }),
   'GET vendue/stat': totals,
   'GET vendue/stat1': lastMonth,

@@ -2,6 +2,6 @@ import { materials } from '../../city/materials'
 import { get, list, type Endpoints } from '../../core'
 
 export const buyerMaterials: Endpoints = {
-  'GET house-material/list': list(materials),
+  'GET house-material/list': list(materials, { by: ['category'] }),
   'GET house-material/get': get(materials),
 }

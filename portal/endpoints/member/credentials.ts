@@ -14,6 +14,7 @@ import {
   type Handler,
   type Rules,
 } from '../../core'
+import { claimLeads } from '../../office/leads'
 import { isFree, newPassword, textedCode, userWith } from '../shared/accounts'
 
 const isRegistered = (db: Db, field: 'phone' | 'email') =>
@@ -34,6 +35,7 @@ const change =
     const user = context.me()
     validate(context.body, rules(context))
     Object.assign(user, changes?.(context.body))
+    claimLeads(context, user)
     return reply({ message })
   }
 

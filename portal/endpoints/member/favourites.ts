@@ -34,7 +34,7 @@ const CARDS: Partial<Record<string, CardOf>> = {
 export const favourites: Endpoints = {
   /** The marked records themselves, each with the time of its mark. */
   'GET admin/bookmark/list'(context) {
-    const { type = '', ...query } = context.query
+    const { type = '' } = context.query
     const cards = bookmarks
       .all(context)
       .filter((mark) => mine(mark, context) && mark.object_type === type)
@@ -42,6 +42,6 @@ export const favourites: Endpoints = {
         const card = CARDS[type]?.(context, object_id)
         return card ? { ...card, created_at } : []
       })
-    return paged({ ...context, query }, cards)
+    return paged(context, cards)
   },
 }

@@ -6,6 +6,7 @@ import {
   mine,
   oneOf,
   refuse,
+  refuseFor,
   reply,
   required,
   state,
@@ -15,7 +16,17 @@ import {
   type Endpoints,
 } from '../../core'
 import { goods } from '../../office/goods'
-import { orderNumber, orders, PAID, STATUS_TITLES, UNPAID, yuan, type Order } from '../../office/orders'
+import {
+  CLOSED,
+  orderNumber,
+  orders,
+  PAID,
+  REFUNDED,
+  STATUS_TITLES,
+  UNPAID,
+  yuan,
+  type Order,
+} from '../../office/orders'
 import { movePoints } from '../../office/points'
 import { setting } from '../../settings'
 import { provenPhone } from '../shared/taking'
@@ -50,10 +61,26 @@ function spendPoints(db: Db, user: User, points: number, amount: number): number
   return worth
 }
 
+const purchaseOf = (db: Db, { user_id, attrs, good_num }: Order) => ({
+  db,
+  user: users.get(db, user_id),
+  attrs,
+  quantity: Number(good_num),
+})
+
+/** Why the order can no longer be delivered, if so. */
+const whyNot = (db: Db, order: Order) => goods[order.good_type].whyNot?.(purchaseOf(db, order))
+
 function settle(db: Db, order: Order) {
-  const { user_id, attrs, good_num } = order
-  goods[order.good_type].deliver?.({ db, user: users.get(db, user_id), attrs, quantity: Number(good_num) })
+  goods[order.good_type].deliver?.(purchaseOf(db, order))
   order.status = PAID
+}
+
+/** Ends an order without its goods, and gives its points back. */
+function callOff(db: Db, order: Order, status: number) {
+  const points = Number(order.attrs.user_point ?? 0)
+  if (order.status === UNPAID && points) movePoints(db, users.get(db, order.user_id), points, '订单关闭退回')
+  order.status = status
 }
 
 function payFromWallet(context: Context, order: Order) {
@@ -65,7 +92,7 @@ function payFromWallet(context: Context, order: Order) {
   return reply({ message: '支付成功' })
 }
 
-/** What the payment service is told. The order counts as paid once that service has called `notify_url`. */
+/** What the payment service is told. It calls `notify_url` as soon as it has the money. */
 function handOver(context: Context, order: Order) {
   const secret = crypto.randomUUID().slice(0, 8)
   awaitedNotices(context).set(secret, order)
@@ -83,7 +110,9 @@ export const ordering: Endpoints = {
     })
     const { good_type: type, good_num, vercode: _code, ...attrs } = context.body
     const [good_type, quantity] = [type as GoodType, Number(good_num)]
-    const price = Number(yuan(goods[good_type].price({ db: context, user, attrs, quantity })))
+    const purchase = { db: context, user, attrs, quantity }
+    refuseFor(goods[good_type].whyNot?.(purchase))
+    const price = Number(yuan(goods[good_type].price(purchase)))
     const deduction = spendPoints(context, user, Number(attrs.user_point ?? 0), price * quantity)
     const order = orders.insert(context, {
       order_no: '',
@@ -110,6 +139,11 @@ export const ordering: Endpoints = {
     validate(context.body, { pay_channel: required('支付方式', oneOf('balance', 'wechat.app', 'alipay.app')) })
     const order = myOrder(context, order_no)
     if (order.status !== UNPAID) refuse(`订单${STATUS_TITLES[order.status]}`)
+    const reason = whyNot(context, order)
+    if (reason) {
+      callOff(context, order, CLOSED)
+      refuse(reason)
+    }
     if (pay_channel === 'balance') return payFromWallet(context, order)
     const orderInfo = handOver(context, order)
     return pay_channel === 'wechat.app' ? orderInfo : reply({ message: String(new URLSearchParams(orderInfo)) })
@@ -117,6 +151,8 @@ export const ordering: Endpoints = {
 
   'POST order/paid'(context) {
     const order = awaitedNotices(context).get(context.query.secret ?? '') ?? refuse('订单不存在')
-    if (order.status === UNPAID) settle(context, order)
+    // What was sold, or paid for elsewhere, while the buyer was with the payment service is paid back by it.
+    if (order.status === UNPAID && !whyNot(context, order)) settle(context, order)
+    else if (order.status !== PAID) callOff(context, order, REFUNDED)
   },
 }

@@ -34,6 +34,7 @@ const mayDelete = (comment: Comment, context: Context) =>
 export const ownRecords: Endpoints = {
   'GET comment/list/self': list(comments, {
     where: mine,
+    by: ['object_type'],
     order: 'publish_at.desc',
     view: (comment, context) => ({
       ...commentCard(comment, context),
@@ -45,6 +46,7 @@ export const ownRecords: Endpoints = {
 
   'GET admin/choose-room/coupon/enroll/list-self': list(couponEnrolments, {
     where: mine,
+    by: ['status'],
     view(row, db) {
       const { coupon, house_id } = selections.get(db, row.choose_id)
       return { ...row, coupon, house: houseOf(db, house_id), status_title: row.status ? '已使用' : '未使用' }

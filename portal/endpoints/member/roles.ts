@@ -1,16 +1,14 @@
 import type { RoleResourceConfigRecord } from '@/api/records/member'
+import { highestRole, roles as allRoles } from '../../city/users'
 import type { Endpoints } from '../../core'
 import { rolePlans } from '../../office/plans'
 
-/** `scale` says how much a role may do. */
-const ROLES = [
-  { id: 4, key: 'agent', title: '普通经纪人', scale: 1 },
-  { id: 5, key: 'agent', title: '高级经纪人', scale: 4 },
-  { id: 6, key: 'agency', title: '经纪公司', scale: 10 },
-  { id: 7, key: 'company', title: '售楼公司', scale: 6 },
-  { id: 8, key: 'adviser', title: '普通顾问', scale: 1 },
-  { id: 9, key: 'adviser', title: '金牌顾问', scale: 3 },
-]
+/** How much a role may do, by its id. */
+const SCALES: Record<number, number> = { 4: 1, 5: 4, 6: 10, 7: 6, 8: 1, 9: 3 }
+
+const ROLES = allRoles.flatMap(({ role_id: id, account_type_key: key, role_title: title }) =>
+  SCALES[id] ? { id, key, title, scale: SCALES[id] } : [],
+)
 
 const TITLES = {
   sales: '二手房',
@@ -69,6 +67,6 @@ export const roles: Endpoints = {
     const plans = rolePlans
       .all(context)
       .map(({ id, title, days, price }) => ({ id, title, effect_time: days, amount: price }))
-    return [{ title: context.me().role_title, account_updates: plans }]
+    return [{ title: highestRole(context.me().account_type_key).role_title, account_updates: plans }]
   },
 }

@@ -2,11 +2,11 @@ import { ownProfile } from '../../answers/profile'
 import { shopCard } from '../../answers/shops'
 import { addMember, person, users, type User } from '../../city/users'
 import { isPhone, refuse, reply, required, validate, type Db, type Endpoints } from '../../core'
-import { issueToken, sessions, tokenOf } from '../../core/sessions'
-import { textedCode } from '../shared/accounts'
+import { sessions, tokenOf } from '../../core/sessions'
+import { admit, textedCode } from '../shared/accounts'
 import { openCaptchas, solvesCaptcha } from '../site/verification'
 
-const loggedIn = (db: Db, user: User) => reply({ message: '登录成功', data: { token: issueToken(db, user) } })
+const loggedIn = (db: Db, user: User) => reply({ message: '登录成功', data: { token: admit(db, user) } })
 
 export const session: Endpoints = {
   'POST login'(context) {
@@ -36,7 +36,7 @@ export const session: Endpoints = {
 
   'GET user/get'(context) {
     const user = users.get(context, context.query.share_from ?? context.query.id)
-    return { ...person(user), likes: shopCard(user, context).likes }
+    return { ...person(user, context), likes: shopCard(user, context).likes }
   },
 
   'GET user/balance': ({ me }) => ({ balance: me().balance.toFixed(2), amount: me().balance.toFixed(2) }),

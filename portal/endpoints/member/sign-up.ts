@@ -1,4 +1,4 @@
-import { accounts, addMember, type User } from '../../city/users'
+import { accounts, addMember, users, type User } from '../../city/users'
 import {
   check,
   isPhone,
@@ -11,8 +11,7 @@ import {
   type Db,
   type Endpoints,
 } from '../../core'
-import { issueToken } from '../../core/sessions'
-import { isFree, textedCode } from '../shared/accounts'
+import { admit, isFree, textedCode } from '../shared/accounts'
 
 const NO_ACCOUNT = 4020
 
@@ -39,7 +38,7 @@ function logInAs(db: Db, { type, openid, nickname = '', avatar = '' }: Identity)
   if (!openid || openid === 'refused') refuse('授权已失效，请重新登录')
   const oauth_id = `${type}-${openid}`
   const id = bindings(db).get(oauth_id)
-  if (id) return reply({ message: '登录成功', data: { token: issueToken(db, { id }), openid } })
+  if (id) return reply({ message: '登录成功', data: { token: admit(db, users.get(db, id)), openid } })
   const identity = { oauth_id, type, nickname, avatar: encodeURIComponent(String(avatar)) }
   return refuse('该账号尚未绑定', NO_ACCOUNT, { ...identity, openid })
 }
@@ -66,7 +65,7 @@ function register(context: Context) {
     ...(Boolean(body.avatar) && { avatar: String(body.avatar) }),
   })
   bind(context, user)
-  return reply({ message: '注册成功', data: { access_token: issueToken(context, user) } })
+  return reply({ message: '注册成功', data: { access_token: admit(context, user) } })
 }
 
 /** Registering, and the logins through WeChat, Apple and QQ. */

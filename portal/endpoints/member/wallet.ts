@@ -20,6 +20,7 @@ const credit = (user: User, amount: number) => (user.balance = Number(yuan(user.
 /** Withdrawals. The money leaves the wallet when it is applied for. */
 export const wallet: Endpoints = {
   'GET admin/balance/extract/applications': list(withdrawals, {
+    by: ['status'],
     where: (row, context) => mine(row, context) || context.me().account_type_key === 'admin',
     view: (row) => ({ ...row, user: { id: row.user_id } }),
   }),

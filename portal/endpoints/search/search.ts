@@ -7,20 +7,23 @@ import { refuse, select, type Endpoints } from '../../core'
 
 const shortLinks = (origin: string): Record<string, ShortLinkRecord> => ({
   address: { type: 1, url: `${origin}/pictures/panorama/1.html` },
-  path: { type: 1, url: '/house/pano/detail?url=2.html' },
+  path: { type: 1, url: '/sale/detail?id=1' },
   wechat: { type: 2, url: '/house/list', wechat_url_link: `${origin}/pictures/panorama/3.html` },
   nowhere: { type: 1, url: 'javascript:alert(1)' },
 })
 
 /** What a search finds besides the lists themselves, and where short links lead. */
 export const search: Endpoints = {
-  'GET search/count-with-title': (context): SearchCountRecord => ({
-    house_count: select(context, houses.all(context)).length,
-    sale_count: select(context, sales.all(context).filter(isOnOffer)).length,
-    rent_count: select(context, rents.all(context).filter(isOnOffer)).length,
-    community_count: select(context, communities.all(context)).length,
-    news_count: select(context, news.all(context)).length,
-  }),
+  'GET search/count-with-title'(context): SearchCountRecord {
+    const count = (rows: { title?: string }[]) => select(context, rows, { by: ['title'] }).length
+    return {
+      house_count: count(houses.all(context)),
+      sale_count: count(sales.all(context).filter(isOnOffer)),
+      rent_count: count(rents.all(context).filter(isOnOffer)),
+      community_count: count(communities.all(context)),
+      news_count: count(news.all(context)),
+    }
+  },
   'GET get-short-link': ({ url, query }) =>
     shortLinks(url.origin)[query.short_id ?? ''] ?? refuse('链接不存在或已失效'),
 }

@@ -1,6 +1,8 @@
 /** Rules for the fields that make, prove or change an account. */
 import { TEXTED_CODE, users, type User } from '../../city/users'
 import { check, isPassword, repeats, required, type Context, type Db, type Rules } from '../../core'
+import { issueToken } from '../../core/sessions'
+import { claimLeads } from '../../office/leads'
 
 /** The rule of a field that holds the texted code. The demo sends no texts, so its refusal tells the code. */
 export const textedCode = required(
@@ -19,3 +21,9 @@ export const newPassword = ({ body }: Context): Rules => ({
   password: required('密码', isPassword),
   password_confirmation: repeats(body.password),
 })
+
+/** Logs a user in, who then has what their number took before. */
+export function admit(db: Db, user: User): string {
+  claimLeads(db, user)
+  return issueToken(db, user)
+}

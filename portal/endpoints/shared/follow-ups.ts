@@ -53,7 +53,7 @@ export function followUpEndpoints<T extends Row>(
       (field === 'appointment_id' && context.me().account_type_key !== 'adviser') ||
       refuse('只能修改自己的跟进记录'))
   return {
-    [`GET ${path}/follow/list`]: list(followUps, { where, view }),
+    [`GET ${path}/follow/list`]: list(followUps, { where, by: [field], view }),
     [`POST ${path}/follow/create`]: create(followUps, { rules, fill, view }),
     [`POST ${path}/follow/update`]: update(followUps, { rules, fill, view, where: mayChange }),
     [`POST ${path}/follow/delete`]: remove(followUps, { where: mayChange }),

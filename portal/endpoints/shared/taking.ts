@@ -3,7 +3,7 @@
 import {
   isPhone,
   oneOf,
-  refuse,
+  refuseFor,
   reply,
   required,
   validate,
@@ -15,7 +15,7 @@ import {
   type Rules,
   type Table,
 } from '../../core'
-import type { Lead } from '../../office/leads'
+import { whyRepeated, type Lead, type Repetition } from '../../office/leads'
 import { creditShare, VISIT } from '../../office/shares'
 import { subjectOf, type Subject } from '../../office/subjects'
 import { setting } from '../../settings'
@@ -32,10 +32,10 @@ export function provenPhone(context: Context, codeSwitch?: string): Rules {
   return { phone: required('手机号', isPhone), ...(!isOwn && !isOff && { vercode: textedCode }) }
 }
 
-interface Taking<T> {
+interface Taking<T> extends Repetition<T> {
   login?: boolean
   rules: (context: Context) => Rules
-  /** What the lead is about. The same number cannot ask about the same thing twice. */
+  /** What the lead is about. */
   about: (context: Context) => Partial<T>
   /** Runs once the lead is certain to be kept; gives further fields, or refuses. */
   accept?: (context: Context) => Partial<T> | void
@@ -49,9 +49,7 @@ export const take =
 
     const { vercode: _code, ...posted } = context.body
     const identity = { phone: posted.phone, ...how.about(context) }
-    const isSame = (lead: T) =>
-      Object.entries(identity).every(([field, value]) => String(lead[field as keyof T]) === String(value))
-    if (leads.all(context).some(isSame)) refuse('您已提交过，请勿重复提交')
+    refuseFor(whyRepeated(context, leads, identity, how))
 
     const fields = { name: '', ...posted, ...identity, user_id: context.user?.id ?? 0, ...how.accept?.(context) }
     const user_agent = context.request.headers.get('user-agent')

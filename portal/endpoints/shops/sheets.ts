@@ -4,6 +4,6 @@ import { sheets } from '../../office/contributions'
 
 /** Recommendation sheets, as their readers see them. */
 export const recommendationSheets: Endpoints = {
-  'GET subject-page/list': list(sheets, { view: sheetCard }),
+  'GET subject-page/list': list(sheets, { by: ['checked'], view: sheetCard }),
   'GET subject-page/get': get(sheets, { view: sheetCard }),
 }

@@ -26,6 +26,7 @@ const shopList =
         .filter(isOf(kind))
         .map((user) => ({ ...shopCard(user, context), ...workplaceOf(user) })),
       {
+        by: ['agency_id'],
         search: ['nickname', 'agency_name'],
         fields: {
           ...byPlace,
@@ -68,6 +69,6 @@ export const shops: Endpoints = {
   'GET user/company/get': shop('company'),
   'GET user/list-view-user': visitors,
   'GET user/agent/comment': rating,
-  'GET news-company/list': list(companyNews, published),
+  'GET news-company/list': list(companyNews, { ...published, by: ['user_id', 'category'] }),
   'GET news-company/get': get(companyNews, published),
 }

@@ -19,6 +19,7 @@ const GALLERY = 60
 const brief = ({ id, title, thumb }: { id: number; title: string; thumb?: string }) => ({ id, title, thumb })
 
 const searchCommunity = list(communities, {
+  by: ['title'],
   size: FOUND,
   view: ({ id, title, region, cate_line, cate_metro, address, map }: Community) => ({
     id,
@@ -35,6 +36,7 @@ const searchCommunity = list(communities, {
 const searchUser: Handler = (context) =>
   paged({ ...context, query: { search: context.query.title, ...context.query } }, users.all(context), {
     size: FOUND,
+    by: ['phone', 'nickname', 'role_key'],
     search: ['nickname', 'phone'],
     fields: { account_type: (user) => user.account_type_key },
     view: ({ id, nickname, phone }: User) => ({ id, title: nickname, nickname, phone }),
@@ -70,18 +72,23 @@ const advisedProjects = list(houses, { fields: { user_id: ({ adviser_ids }) => a
 /** What the fields of a form look up. */
 export const formSources: Endpoints = {
   'GET form/build': ({ query }) => (query.form_key === 'client_demand' ? demandFields : []),
-  'GET resource-fee-day/list': (context) => select(context, plans.all(context)),
+  'GET resource-fee-day/list': (context) => select(context, plans.all(context), { by: ['object_type', 'type'] }),
 
   'GET search/community': searchCommunity,
   'GET admin/search/community': searchCommunity,
   'GET search/user': (context) => (context.query.yx_accid ? searchPeer : searchUser)(context),
   'GET admin/search/user': searchUser,
-  'GET search/houses': list(houses, { size: FOUND, view: brief }),
-  'GET search/houses/type': list(floorPlans, { size: FOUND, view: brief }),
+  'GET search/houses': list(houses, { by: ['title', 'user_id'], size: FOUND, view: brief }),
+  'GET search/houses/type': list(floorPlans, { by: ['title', 'house_id'], size: FOUND, view: brief }),
   'GET search/condo-tour/houses': (context) =>
     tours.find(context, context.query.id)?.house_ids.map((id) => brief(houses.get(context, id))),
   ...inBothMarkets((path, market) => ({
-    [`GET search/${path}`]: list(markets[market], { where: isOnOffer, size: FOUND, view: brief }),
+    [`GET search/${path}`]: list(markets[market], {
+      where: isOnOffer,
+      by: ['title', 'community_id'],
+      size: FOUND,
+      view: brief,
+    }),
   })),
 
   'GET adviser/house': (context) => (context.query.user_id ? advisedProjects : ownProjects)(context),

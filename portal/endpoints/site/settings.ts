@@ -20,7 +20,11 @@ export const site: Endpoints = {
     const { key, checked } = context.query
     if (key === 'admin_menu') return { key, nodes: adminMenu(context.me()) }
     const menu = settings(context).menu.findLast((menu) => menu.key === key)
-    return { key, title: menu?.title, nodes: select({ ...context, query: { checked } }, menu?.nodes ?? []) }
+    return {
+      key,
+      title: menu?.title,
+      nodes: select({ ...context, query: { checked } }, menu?.nodes ?? [], { by: ['checked'] }),
+    }
   },
 
   'GET plugins': (db) =>

@@ -1,6 +1,7 @@
 import { shopCard } from '../../answers/shops'
 import { person, users, type User } from '../../city/users'
 import { hoursAgo, list, mine, random, refuse, reply, type Context, type Endpoints } from '../../core'
+import { tell } from '../../office/notices'
 import { REVIEW } from '../../office/standing'
 import { agencyApplications, type AgencyApplication } from '../../office/teams'
 
@@ -8,15 +9,20 @@ const isAgency = (user: User) => user.account_type_key === 'agency'
 const isOurs = ({ agency_id }: { agency_id: number }, { me }: Context) => agency_id === me().id
 const statusOf = ({ status }: AgencyApplication) => ({ status, status_title: ['待审核', '已通过', '已拒绝'][status] })
 
-const applicationTo = (context: Context, agency: User) =>
-  agencyApplications.all(context).find((row) => mine(row, context) && row.agency_id === agency.id)
+/** The user's latest application to that agency, unless they have left it since. */
+const applicationTo = (context: Context, { id }: User) =>
+  agencyApplications
+    .all(context)
+    .filter((row) => mine(row, context) && row.agency_id === id)
+    .find(({ status }) => status !== REVIEW.approved || context.me().agency_id === id)
 
 function apply(context: Context) {
   const broker = context.me()
   const agency = users.get(context, context.body.agency_id, isAgency)
   if (broker.account_type_key !== 'agent') refuse('只有经纪人可以申请入驻')
   if (broker.agency_id) refuse('您已加入经纪公司')
-  if (applicationTo(context, agency)) refuse('您已申请过，请勿重复提交')
+  const earlier = applicationTo(context, agency)
+  if (earlier && earlier.status !== REVIEW.refused) refuse('您的申请正在审核中，请勿重复提交')
   return agencyApplications.insert(context, { user_id: broker.id, agency_id: agency.id, status: REVIEW.pending })
 }
 
@@ -38,6 +44,7 @@ export const agencyBrokers: Endpoints = {
 
   'GET admin/agent/applications': list(agencyApplications, {
     where: isOurs,
+    by: ['status'],
     view(row, db) {
       const { nickname, avatar } = users.get(db, row.user_id)
       return { ...row, ...statusOf(row), agent_name: nickname, avatar }
@@ -47,22 +54,26 @@ export const agencyBrokers: Endpoints = {
     const application = askedApplication(context)
     const broker = users.get(context, application.user_id)
     if (broker.agency_id) refuse('该经纪人已加入其他公司')
-    Object.assign(broker, { agency_id: context.me().id, agency_name: context.me().name })
+    broker.agency_id = context.me().id
     return Object.assign(application, { status: REVIEW.approved })
   },
-  'POST admin/agent/reject': (context) => Object.assign(askedApplication(context), { status: REVIEW.refused }),
+  'POST admin/agent/reject'(context) {
+    const application = askedApplication(context)
+    tell(context, application.user_id, '入驻申请未通过', `${context.me().nickname}未通过您的入驻申请`)
+    return Object.assign(application, { status: REVIEW.refused })
+  },
 
   'GET admin/agent/agents': list(users, {
     where: isOurs,
-    view: (broker) => ({ ...person(broker), last_login_at: hoursAgo(random(`login ${broker.id}`).next() * 90) }),
+    view: (broker, db) => ({
+      ...person(broker, db),
+      last_login_at: hoursAgo(random(`login ${broker.id}`).next() * 90),
+    }),
   }),
   'POST admin/agent/remove'(context) {
     const broker = users.find(context, context.body.agent_id)
     if (!broker || !isOurs(broker, context)) refuse('该经纪人不在本公司')
-    Object.assign(broker, { agency_id: 0, agency_name: '' })
-    // They may apply again.
-    const admission = agencyApplications.all(context).find((row) => row.user_id === broker.id && isOurs(row, context))
-    if (admission) agencyApplications.remove(context, admission)
+    broker.agency_id = 0
     return reply({ message: '移除成功' })
   },
 }

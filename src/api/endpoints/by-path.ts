@@ -1,21 +1,10 @@
 /** Endpoints without a function: forms, searches and links name them by their path alone. */
-import type { SpecialRoomRecord } from '../records/offer'
 import { special } from '../special'
-import { isOn } from '../switches'
-import { fieldIn, fieldOf, look, newestIn, selfIn } from '../trace'
-import type { Row } from '../types'
-import { reportStage } from './main'
+import { me, newestIn, recordAt, same, stateIn } from '../trace'
+import { reportAt } from './main'
 
 const newestFollowUp = (owner: string, key: string) =>
-  newestIn(`admin/${owner}/follow/list`, ({ [key]: id }) => ({ [key]: id }))
-
-/** A listing beyond the quota is held back as a draft: it is there, but not published. */
-const published = (market: string) =>
-  look<Row[]>(
-    `admin/${market}/list`,
-    () => ({ order: 'created_at.desc' }),
-    ([newest]) => (isOn(newest?.is_draft) ? undefined : { id: newest?.id }),
-  )
+  newestIn(`admin/${owner}/follow/list`, same('content'), same(key))
 
 special('admin/client/demand/update', { version: 'v2' })
 special('oauth/wechat/login', { anyCode: true })
@@ -37,74 +26,70 @@ for (const path of [
 ])
   special(path, { version: '' })
 
-// Whoever leaves a login page does not want to be logged in any more.
-for (const path of ['login', 'login-by-code', 'login-by-ticket', 'oauth/register', 'phone/check', 'register'])
-  special(path, { keep: false })
-
 /** What a user changes of their own account. */
-for (const [path, field] of Object.entries({
-  'oauth/unbind': 'email',
-  'phone/bind': 'phone',
-  'user/close': 'is_close_apply',
+for (const [path, change] of Object.entries({
+  'oauth/unbind': () => ({ email: '' }),
+  'phone/bind': same('phone'),
+  'user/close': () => ({ is_close_apply: 1 }),
 }))
-  special(path, { trace: fieldOf('user/profile', field) })
+  special(path, { trace: recordAt('user/profile', same(), change) })
 for (const way of ['apply', 'update'])
   special(`user/update/${way}`, {
-    trace: look<Row | undefined>(
-      'user/update/application',
-      () => ({}),
-      (application) => ({ id: application?.id, status: application?.status }),
-    ),
+    trace: recordAt('user/update/application', same(), (sent) => ({ ...same('account_type_key')(sent), status: 0 })),
   })
 
-/** The own lists to which a post adds a record. */
-for (const [path, list] of Object.entries({
-  'admin/client/create': 'admin/client/open',
-  'admin/client/intention/create': 'admin/client/open',
-  'admin/distribution/client/create': 'admin/distribution/client/list-self',
-  'admin/distribution/commission/application/create': 'admin/distribution/commission/application/list-channel',
-  'admin/houses/appointment/create': 'admin/houses/appointment/list',
-  'admin/vote/object/create': 'admin/vote/object/self',
-  'admin/vote/object/enroll': 'admin/vote/object/self',
-  'appointment/create': 'admin/appointment/list',
-  'appointment/create/quickly': 'admin/appointment/list',
-  'condo-tour/enroll/create': 'admin/condo-tour/enroll/list-self',
-  'houses/groupbuy/enroll/create': 'admin/houses/groupbuy/enroll/list-self',
-  'red-packet/enroll/create': 'admin/red-packet/enroll/list-self',
+/** The lists to which a post adds a record, and what tells it from others. */
+for (const [path, [list, ...fields]] of Object.entries<[string, ...string[]]>({
+  'admin/client/create': ['admin/client/open', 'client_name', 'client_phone'],
+  'admin/client/intention/create': ['admin/client/open', 'client_name', 'client_phone'],
+  'admin/distribution/client/create': ['admin/distribution/client/list-self', 'distribution_id', 'name', 'phone'],
+  'admin/distribution/commission/application/create': [
+    'admin/distribution/commission/application/list-channel',
+    'distribution_id',
+    'amount',
+  ],
+  'admin/houses/appointment/create': ['admin/houses/appointment/list', 'name', 'phone'],
+  'admin/vote/object/create': ['admin/vote/object/self', 'project_id', 'title'],
+  'admin/vote/object/enroll': ['admin/vote/object/self', 'project_id', 'title'],
+  'appointment/create': ['admin/appointment/list', 'object_type', 'object_id', 'name', 'phone'],
+  'appointment/create/quickly': ['admin/appointment/list', 'object_type', 'object_id'],
+  'condo-tour/enroll/create': ['admin/condo-tour/enroll/list-self', 'condo_tour_id', 'name', 'phone'],
+  'houses/groupbuy/enroll/create': ['admin/houses/groupbuy/enroll/list-self', 'house_groupbuy_id', 'name', 'phone'],
+  'red-packet/enroll/create': ['admin/red-packet/enroll/list-self', 'red_packet_id', 'name', 'phone'],
 }))
-  special(path, { trace: newestIn(list) })
+  special(path, { trace: newestIn(list, same(...fields)) })
 
 special('admin/client/revisit/create', {
-  trace: newestIn('admin/client/revisit/list', ({ client_id: id }) => ({ id })),
+  trace: newestIn('admin/client/revisit/list', same('content'), ({ client_id: id }) => ({ id })),
 })
 special('admin/houses/appointment/follow/create', { trace: newestFollowUp('houses/appointment', 'appointment_id') })
 
 for (const market of ['sale', 'rent']) {
-  for (const kind of ['appointment', 'demand', 'entrust'])
-    special(`admin/${market}/${kind}/create`, { trace: newestIn(`admin/${market}/${kind}/list`) })
+  const added = (kind: string, ...fields: string[]) => ({
+    trace: newestIn(`admin/${market}/${kind}/list`, same(...fields)),
+  })
+  special(`admin/${market}/appointment/create`, added('appointment', 'name', 'phone'))
+  special(`admin/${market}/demand/create`, added('demand', 'community_id', 'region', 'zj', 'mj', 'jtyq'))
+  special(`admin/${market}/entrust/create`, added('entrust', 'title', 'mj', 'zj', 'fd_phone'))
   for (const kind of ['appointment', 'demand'])
     special(`admin/${market}/${kind}/follow/create`, { trace: newestFollowUp(`${market}/${kind}`, `${kind}_id`) })
-  for (const way of ['create', 'simple-publish']) special(`admin/${market}/${way}`, { trace: published(market) })
+  for (const way of ['create', 'simple-publish'])
+    special(`admin/${market}/${way}`, {
+      // One beyond the quota is held back as a draft: it is there, but not published.
+      trace: newestIn(`admin/${market}/list`, (sent) => ({ ...same('title', 'phone')(sent), is_draft: 0 })),
+    })
 }
 
-special('admin/distribution/client/look', { trace: fieldIn('admin/distribution/client/list-self', 'status') })
-special('admin/distribution/client/success', { trace: reportStage })
-special('admin/houses/help/update', { trace: fieldIn('admin/houses/help/list', 'status') })
-special('admin/comment/create', { trace: fieldIn('admin/comment/list', 'sub_comments_count', 'pid') })
+special('admin/distribution/client/look', { trace: stateIn('admin/distribution/client/list-self', { status: 11 }) })
+special('admin/distribution/client/success', { trace: reportAt(3) })
+special('admin/houses/help/update', { trace: stateIn('admin/houses/help/list', same('status', 'content')) })
+special('admin/comment/create', {
+  trace: newestIn('admin/comment/list', ({ pid, content }) => ({ id: pid, sub_comments: { content } })),
+})
 special('houses/special/enroll/create', {
-  trace: selfIn<SpecialRoomRecord>(
+  trace: recordAt(
     'houses/special/get',
     ({ house_special_id: id }) => ({ id }),
-    ({ enrolls }) => enrolls?.map(({ user_id: id }) => ({ id })),
+    () => ({ enrolls: { user_id: me().id } }),
   ),
 })
-
-// A voucher's code is its holder's secret, so its state is looked up by the phone.
-for (const offer of ['red-packet', 'houses/groupbuy'])
-  special(`admin/${offer}/enroll/verify`, {
-    trace: look<Row[]>(
-      `admin/${offer}/enroll/list`,
-      ({ phone }) => ({ phone, p: 100 }),
-      (vouchers) => ({ states: vouchers.map(({ id, status }) => [id, status]) }),
-    ),
-  })

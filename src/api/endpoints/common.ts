@@ -27,7 +27,7 @@ import type { Userinfo } from '../records/user'
 import type { VoteObjectRecord, VoteProjectRecord } from '../records/vote'
 import { getSetting } from '../settings'
 import type { CallOptions } from '../special'
-import { fieldOf, newestIn, selfIn } from '../trace'
+import { me, newestIn, recordAt, same } from '../trace'
 import type { Numeric, Params, Row } from '../types'
 
 /** The searches that take the bare word instead of a "like" filter. */
@@ -50,12 +50,24 @@ function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
   )
 }
 
-/** Whether the user is among the helpers of the friend whom the post helps. */
+/** The user among the helpers of the friend whom the post helps. */
 const helperIn = (path: string) =>
-  selfIn<HelperRecord[] | null>(
+  newestIn(path, () => ({ user: { nickname: me().nickname } }), same('activity_id', 'target_uid'))
+
+/** The user's own share of an envelope. */
+const ownShare = (state?: Params) =>
+  newestIn(
+    'plugin/envelope/records',
+    () => ({ user: { id: me().id }, ...state }),
+    ({ activity_id }) => ({ activity_id, type: 1 }),
+  )
+
+/** The user's newest prize in that activity. A draw that wins nothing leaves nothing behind. */
+const ownPrize = (path: string) =>
+  recordAt(
     path,
-    ({ activity_id, target_uid }) => ({ activity_id, target_uid, p: 100 }),
-    (helpers) => helpers?.map(({ user }) => user),
+    ({ activity_id }) => ({ activity_id, user_id: me().id, order: 'id.desc' }),
+    () => ({}),
   )
 
 /** What belongs to no single section of the portal. */
@@ -98,16 +110,26 @@ export const common = {
   // Orders
   postOrderCreate: post<{ order_no: string; total_amount: Numeric }>('order/create', {
     quiet: true,
-    trace: newestIn('order/list', undefined, 'order_no'),
+    trace: newestIn('order/list', (sent) => ({
+      ...same('good_type', 'good_num')(sent),
+      good_attrs: same('good_id', 'object_type', 'object_id', 'choose_id')(sent),
+    })),
   }),
-  postOrderPay: post('order/pay', { quiet: true, trace: fieldOf('order/get', 'status', 'order_no') }),
+  postOrderPay: post('order/pay', {
+    quiet: true,
+    binding: true,
+    trace: recordAt('order/get', same('order_no'), () => ({ status: 1 })),
+  }),
   getOrderGet: get<OrderRecord>('order/get'),
 
   // Comments, news, likes and favourites
   getCommentList: get<CommentRecord[]>('comment/list'),
   getCommentListPage: get<CommentRecord[]>('comment/list'),
   getCommentDetail: get<CommentRecord>('comment/get'),
-  postCommentCreate: post('comment/create', { quiet: true, trace: newestIn('comment/list/self') }),
+  postCommentCreate: post('comment/create', {
+    quiet: true,
+    trace: newestIn('comment/list/self', same('object_id', 'content')),
+  }),
   getNewsList: get<NewsRecord[]>('news/list'),
   getNewsDetail: get<NewsRecord>('news/get'),
   getNewsRelate: getBy<NewsRecord[]>('id', 'news/relate'),
@@ -119,7 +141,15 @@ export const common = {
   getCommonVoteDetail: get<VoteObjectRecord>('vote/object/get'),
   getVoteObjectDetail: getBy<VoteProjectRecord>('id', 'vote/project/get', { quiet: true }),
   getVoteProjectRest: getBy<{ rest?: Numeric }>('id', 'vote/project/rest'),
-  postVotePick: post('vote/pick', { quiet: true }),
+  postVotePick: post('vote/pick', {
+    quiet: true,
+    // Further votes for the same one are but a count, which other phones move too.
+    trace: recordAt(
+      'vote/object/get',
+      ({ object_id: id }) => ({ id }),
+      () => ({ auth_voted: 1 }),
+    ),
+  }),
   getTopicList: get<TopicRecord[]>('topic/list'),
   getTopic: get<TopicRecord>('topic/get'),
   postTopicShare: postBy('id', 'topic/share', { quiet: true, background: true }),
@@ -127,7 +157,10 @@ export const common = {
   // Lucky draw
   getCommonTopicGame: get<LotteryRecord>('lottery/get'),
   getWinningList: get<WinnerRecord[] | null>('lottery/winning/list'),
-  postGameDo: post<{ prize_id?: Numeric; prize_title?: string } | null>('lottery/join/do', { quiet: true }),
+  postGameDo: post<{ prize_id?: Numeric; prize_title?: string } | null>('lottery/join/do', {
+    quiet: true,
+    trace: ownPrize('lottery/winning/list'),
+  }),
   getJoinHelper: get<HelperRecord[] | null>('lottery/join/helper'),
   getJoinTimes: getBy<{ left_join_times?: Numeric } | null>('activity_id', 'lottery/join/times'),
   postJoinHelp: post<{ message?: string } | null>('lottery/join/help', { trace: helperIn('lottery/join/helper') }),
@@ -136,12 +169,15 @@ export const common = {
   getCommonEnvelopeDetail: get<EnvelopeRecord>('plugin/envelope/get'),
   getEnvelopeRecords: get<OpenedEnvelopeRecord[] | null>('plugin/envelope/records', { quiet: true }),
   getEnvelopeHelpers: get<HelperRecord[] | null>('plugin/envelope/helpers'),
-  postEnvelopeOpen: post('plugin/envelope/open'),
+  postEnvelopeOpen: post<{ envelope_amount?: Numeric } | null>('plugin/envelope/open', { trace: ownShare() }),
   postEnvelopeHelp: post('plugin/envelope/help', { trace: helperIn('plugin/envelope/helpers') }),
-  postEnvelopePick: post('plugin/envelope/pick', { trace: fieldOf('user/balance', 'balance') }),
+  postEnvelopePick: post('plugin/envelope/pick', { trace: ownShare({ envelope_status: 1 }) }),
   getPluginCoins: get<{ is_show?: Numeric } | null>('plugin/coins/is-show', { version: '' }),
   getCoinsWinningList: get<CoinPrizeRecord[] | null>('plugin/coins/winning/list'),
-  postCoinsJoinList: post<CoinPrizeRecord>('plugin/coins/join/do', { quiet: true }),
+  postCoinsJoinList: post<CoinPrizeRecord>('plugin/coins/join/do', {
+    quiet: true,
+    trace: ownPrize('plugin/admin/coins/winning/list'),
+  }),
 
   // Calls, sharing and logs
   getSecretno: get<SecretNoRecord>('secret-no/get'),

@@ -33,8 +33,7 @@ import type {
   OnlineRoomRecord,
   SelectionVisitRecord,
 } from '../records/selection'
-import { isOff } from '../switches'
-import { look, newestIn } from '../trace'
+import { newestIn, recordAt } from '../trace'
 import type { Id } from '../types'
 
 /** New-home projects and what hangs on them; articles and guides. */
@@ -90,7 +89,7 @@ export const houses = {
   // Questions and answers
   getHousesAskList: get<QuestionRecord[]>('question/list'),
   getHousesAskDetail: get<QuestionRecord>('question/get'),
-  postHousesAskBest: post('question/set-best-answer', { quiet: true, background: true }),
+  postHousesAskBest: post('question/set-best-answer', { quiet: true }),
 
   // Photos, videos and panoramas
   getHousesPhotoCount: getBy<Tally[]>('house_id', 'houses/photo/count'),
@@ -115,15 +114,7 @@ export const houses = {
   getHousesSpecialParams: get<SpecialRoomRecord[]>('houses/special/list'),
   getHousesSpecialList: get<SpecialRoomRecord[]>('houses/special/list'),
   getHousesSpecialDetail: get<SpecialRoomRecord>('houses/special/get'),
-  postHousesSpecialSpike: post('houses/special/enroll/seckill', {
-    quiet: true,
-    // Once it is sold, it does not tell to whom.
-    trace: look<SpecialRoomRecord>(
-      'houses/special/get',
-      ({ house_special_id: id }) => ({ id }),
-      ({ status }) => (isOff(status ?? 0) ? { status } : undefined),
-    ),
-  }),
+  postHousesSpecialSpike: post('houses/special/enroll/seckill', { quiet: true }),
 
   // Online room selection
   getHousesOnlineList: get<HallBuildRecord[]>('choose-room/rooms'),
@@ -133,17 +124,15 @@ export const houses = {
   getHousesChooseroomCount: get<HallTabRecord[] | null>('choose-room/room/count'),
   postHousesChooseroomCoupon: post('choose-room/coupon/enroll/create', {
     quiet: true,
-    trace: newestIn('admin/choose-room/coupon/enroll/list-self'),
+    trace: newestIn('admin/choose-room/coupon/enroll/list-self', ({ coupon_id: id }) => ({ coupon: { id } })),
   }),
   getHousesCouponEnroll: get<CouponEnrolRecord[] | null>('choose-room/coupon/enroll/list'),
   postChooseCreate: post('choose-room/deposit/create', {
     quiet: true,
-    trace: look<OnlineRoomRecord>(
+    trace: recordAt(
       'choose-room/room/get',
       ({ choose_id: id, room_id }) => ({ id, room_id }),
-      ({ choose_rooms }, { choose_id }) => ({
-        is_payment: choose_rooms?.find(({ id }) => String(id) === String(choose_id))?.is_payment,
-      }),
+      ({ choose_id: id }) => ({ choose_rooms: { id, is_payment: 1 } }),
     ),
   }),
 
@@ -176,13 +165,11 @@ export const houses = {
     anyCode: true,
   }),
   createDistributionMemberApplication: post('distribution/member/application/create', {
-    trace: look<DistributionRecord>(
+    trace: recordAt(
       'distribution/get',
       ({ distribution_id: id }) => ({ id }),
-      ({ channels }, { channel_user_id }) => {
-        const channel = channels?.find(({ id }) => id === channel_user_id)
-        return channel && { application: channel.application }
-      },
+      // A merchant's own application stands nowhere.
+      ({ channel_user_id: id = 'none' }) => ({ channels: { id, application: {} } }),
     ),
   }),
 

@@ -9,7 +9,6 @@ import type {
   FinancialData,
   HelpLeadRecord,
   HouseTemplateRecord,
-  PooledListingRecord,
   ResourcePacketRecord,
   TemplateQuotaRecord,
 } from '../records/broker'
@@ -83,12 +82,15 @@ import type {
   PlacementRecord,
   ServedHouseRecord,
 } from '../records/team'
-import { fieldIn, fieldOf, newestIn } from '../trace'
+import { me, newestIn, recordAt, same, stateIn } from '../trace'
 
-/** How far a reported client has come, for whoever is in charge of the project. */
-export const reportStage = fieldIn('admin/distribution/client/list', 'status')
-const entrustState = (market: string) => fieldIn(`admin/${market}/entrust/list`, 'entrust')
-const placementState = fieldIn('admin/adviser/applications/myhouses', 'status')
+/** That a reported client has come to a stage, or was refused, for whoever is in charge of the project. */
+export const reportAt = (stage: number) =>
+  stateIn('admin/distribution/client/list', ({ status }) => ({ status: Number(status) === 4 ? 4 : stage }))
+const accepted = (market: string) => stateIn(`admin/${market}/entrust/list`, () => ({ entrust: 1, accept_id: me().id }))
+const takenBack = (market: string) => stateIn(`admin/${market}/entrust/list`, { entrust: 3 })
+/** What has become of somebody's application. */
+const [APPROVED, REFUSED] = [{ status: 1 }, { status: 2 }]
 
 /** The member centre and the back office of the professional users. */
 export const main = {
@@ -97,18 +99,18 @@ export const main = {
   getMainSaleListParams: get<ManagedListingRecord[]>('admin/sale/list'),
   postMainSaleListValid: post('admin/sale/valid'),
   updateSaleListDeal: post('admin/sale/deal'),
-  postMainSaleListRefresh: post('admin/sale/refresh', { trace: fieldIn('admin/sale/list', 'date_refresh') }),
-  postMainSaleListTop: post('admin/sale/top', { trace: fieldIn('admin/sale/list', 'date_top') }),
+  postMainSaleListRefresh: post('admin/sale/refresh'),
+  postMainSaleListTop: post('admin/sale/top'),
   delMainSaleList: postBy('id', 'admin/sale/delete'),
   getMainRentList: get<ManagedListingRecord[]>('admin/rent/list'),
   getMainRentListParams: get<ManagedListingRecord[]>('admin/rent/list'),
   postMainRentListValid: post('admin/rent/valid'),
   updateRentListDeal: post('admin/rent/deal'),
-  postMainRentListRefresh: post('admin/rent/refresh', { trace: fieldIn('admin/rent/list', 'date_refresh') }),
-  postMainRentListTop: post('admin/rent/top', { trace: fieldIn('admin/rent/list', 'date_top') }),
+  postMainRentListRefresh: post('admin/rent/refresh'),
+  postMainRentListTop: post('admin/rent/top'),
   delMainRentList: postBy('id', 'admin/rent/delete'),
-  getMainPublicSale: get<PooledListingRecord[]>('admin/sale/list-public'),
-  getMainPublicRent: get<PooledListingRecord[]>('admin/rent/list-public'),
+  getMainPublicSale: get<ManagedListingRecord[]>('admin/sale/list-public'),
+  getMainPublicRent: get<ManagedListingRecord[]>('admin/rent/list-public'),
   getResourceFeeDay: get<ResourceFeeDayRecord[]>('resource-fee-day/list'),
   getFeePublishGetbytype: get<Pick<PublishFeeRecord, 'price'> | null>('admin/fee/publish/get-by-type'),
   postFeePublishGet: post<PublishFeeRecord>('admin/fee/publish/get', { keep: false }),
@@ -137,16 +139,16 @@ export const main = {
   // Owner entrustments
   getMainEntrustSale: get<EntrustRecord[]>('admin/sale/entrust/list'),
   delMainEntrustSale: postBy('id', 'admin/sale/entrust/delete'),
-  acceptSaleEntrust: postBy('id', 'admin/sale/entrust/accept', { trace: entrustState('sale') }),
-  cancelSaleEntrust: postBy('id', 'admin/sale/entrust/cancel', { trace: entrustState('sale') }),
+  acceptSaleEntrust: postBy('id', 'admin/sale/entrust/accept', { trace: accepted('sale') }),
+  cancelSaleEntrust: postBy('id', 'admin/sale/entrust/cancel', { trace: takenBack('sale') }),
   getMainBrokerSale: get<EntrustBrokerRecord[]>('admin/sale/entrust/arc/list'),
   delMainBrokerSale: postBy('id', 'admin/sale/entrust/arc/delete'),
   getMainBrokersSale: get<AgentCandidateRecord[]>('admin/sale/entrust/arc/list-agent'),
   createSaleEntrustAll: post('admin/sale/entrust/arc/create'),
   getMainEntrustRent: get<EntrustRecord[]>('admin/rent/entrust/list'),
   delMainEntrustRent: postBy('id', 'admin/rent/entrust/delete'),
-  acceptRentEntrust: postBy('id', 'admin/rent/entrust/accept', { trace: entrustState('rent') }),
-  cancelRentEntrust: postBy('id', 'admin/rent/entrust/cancel', { trace: entrustState('rent') }),
+  acceptRentEntrust: postBy('id', 'admin/rent/entrust/accept', { trace: accepted('rent') }),
+  cancelRentEntrust: postBy('id', 'admin/rent/entrust/cancel', { trace: takenBack('rent') }),
   getMainBrokerRent: get<EntrustBrokerRecord[]>('admin/rent/entrust/arc/list'),
   delMainBrokerRent: postBy('id', 'admin/rent/entrust/arc/delete'),
   getMainBrokersRent: get<AgentCandidateRecord[]>('admin/rent/entrust/arc/list-agent'),
@@ -188,20 +190,22 @@ export const main = {
   getMemberComboListParams: get<unknown[]>('admin/resource/package/list'),
   getBasicUsercertList: getBare<UsercertConfig[]>('user/cert/configs', { version: '' }),
   postUsercertData: postBare<UsercertRow[]>('user/cert/data', { version: '', background: true }),
-  postCloseCancel: postBare('user/close-cancel', { trace: fieldOf('user/profile', 'is_close_apply') }),
+  postCloseCancel: postBare('user/close-cancel', {
+    trace: recordAt('user/profile', same(), () => ({ is_close_apply: 0 })),
+  }),
   getVersion: get<VersionRecord>('check/app-version', { version: '', keep: true, quiet: true }),
 
   // Wallet and messages
   postMainWalletApply: post('admin/balance/extract/apply', {
     version: '',
     quiet: true,
-    trace: newestIn('admin/balance/extract/applications'),
+    trace: newestIn('admin/balance/extract/applications', same('amount', 'account_type', 'account_num')),
   }),
   getMainWalletList: get<ExtractApplicationRecord[]>('admin/balance/extract/applications', { version: '' }),
   postMainWalletList: postBy('id', 'admin/balance/extract/cancel', {
     version: '',
     quiet: true,
-    trace: fieldIn('admin/balance/extract/applications', 'status'),
+    trace: stateIn('admin/balance/extract/applications', { status: 4 }),
   }),
   getMainNotice: get<NoticeRecord[]>('message/self'),
   readMainNoticeList: post('message/mark-read'),
@@ -209,13 +213,13 @@ export const main = {
   // Agencies and their brokers
   getMainMycompanyList: get<AgencyRecord[]>('agent/agencies'),
   postAgentApply: postBy('agency_id', 'agent/apply', {
-    trace: fieldIn('agent/agencies', 'application', 'agency_id'),
+    trace: newestIn('agent/agencies', ({ agency_id: id }) => ({ id, application: {} })),
   }),
   getMainMyagentList: get<AgencyBrokerRecord[]>('admin/agent/agents'),
   delMainMyagentList: postBy('agent_id', 'admin/agent/remove'),
   getMainMyagentCheck: get<AgentApplicationRecord[]>('admin/agent/applications'),
-  postAgentReject: postBy('id', 'admin/agent/reject', { trace: fieldIn('admin/agent/applications', 'status') }),
-  postAgentThrough: postBy('id', 'admin/agent/through', { trace: fieldIn('admin/agent/applications', 'status') }),
+  postAgentReject: postBy('id', 'admin/agent/reject', { trace: stateIn('admin/agent/applications', REFUSED) }),
+  postAgentThrough: postBy('id', 'admin/agent/through', { trace: stateIn('admin/agent/applications', APPROVED) }),
   getMainCompanynewsList: get<CompanyNewsRecord[]>('admin/news-company/list'),
   delMainCompanynewsList: postBy('id', 'admin/news-company/delete'),
   checkMainCompanynewsList: post('admin/news-company/check'),
@@ -234,15 +238,21 @@ export const main = {
   getAdviserHouseParams: get<HouseRecord[]>('adviser/house'),
   getMainAdviserHousein: get<ServedHouseRecord[]>('adviser/house'),
   getMainAdviserHouse: get<PlacementRecord[]>('adviser/house/applications'),
-  postAdviserHouseApply: post('adviser/house/apply', { trace: newestIn('adviser/house/applications') }),
+  postAdviserHouseApply: post('adviser/house/apply', {
+    trace: newestIn('adviser/house/applications', same('house_id')),
+  }),
   getMainAdvisersList: get<ShopRecord[]>('adviser/list/myhouses'),
   getMainInvitationsList: get<PlacementRecord[]>('adviser/invitation/list'),
   postMainInvitationThrough: postBy('id', 'adviser/invitation/through', {
-    trace: fieldIn('adviser/invitation/list', 'status'),
+    trace: stateIn('adviser/invitation/list', APPROVED),
   }),
   getMainAdvisersApply: get<PlacementRecord[]>('admin/adviser/applications/myhouses'),
-  postMainAdviserThrough: post('admin/adviser/through', { trace: placementState }),
-  postMainAdviserReject: postBy('id', 'admin/adviser/reject', { trace: placementState }),
+  postMainAdviserThrough: post('admin/adviser/through', {
+    trace: stateIn('admin/adviser/applications/myhouses', APPROVED),
+  }),
+  postMainAdviserReject: postBy('id', 'admin/adviser/reject', {
+    trace: stateIn('admin/adviser/applications/myhouses', REFUSED),
+  }),
   postMainAdviserRemove: post('admin/adviser/remove'),
 
   // Enrolments in project campaigns
@@ -269,17 +279,17 @@ export const main = {
 
   // New-home distribution
   getMainClientList: get<ClientReportRecord[]>('admin/distribution/client/list-self'),
-  checkMainClientList: post('admin/distribution/client/check', { trace: reportStage }),
-  checkMainLookList: post('admin/distribution/client/look-check', { trace: reportStage }),
+  checkMainClientList: post('admin/distribution/client/check', { trace: reportAt(1) }),
+  checkMainLookList: post('admin/distribution/client/look-check', { trace: reportAt(2) }),
   getMainClientDeal: get<CommissionLogRecord[]>('admin/distribution/commission/log/list-self'),
   getMainCommissionList: get<CommissionApplicationRecord[]>('admin/distribution/commission/application/list-channel'),
   checkMainCommissionList: post('admin/distribution/commission/application/update/status', {
-    trace: fieldIn('admin/distribution/commission/application/list-channel', 'status'),
+    trace: stateIn('admin/distribution/commission/application/list-channel', same('status')),
   }),
   getMainCommissionWithdrawal: get<CommissionBalanceRecord[]>('admin/distribution/commission/list'),
   getMainDistributionStat: get<DistributionStatRecord>('admin/distribution/stat'),
   checkMainDistributionlogList: post('admin/distribution/commission/log/check', {
-    trace: fieldIn('admin/distribution/commission/log/list', 'checked'),
+    trace: stateIn('admin/distribution/commission/log/list', { checked: 1 }),
   }),
   getMainTeamList: get<TeamNodeRecord[]>('admin/distribution/team/list'),
   delMainTeamList: postBy('id', 'admin/distribution/team/member/delete'),
@@ -293,7 +303,7 @@ export const main = {
   getMainChannelList: get<MemberApplicationRecord[]>('admin/distribution/member/application/list'),
   getMainMerchantList: get<DistributionRecord[]>('admin/distribution/list-channel'),
   checkMainChannelList: post('admin/distribution/member/application/check', {
-    trace: fieldIn('admin/distribution/member/application/list', 'status'),
+    trace: stateIn('admin/distribution/member/application/list', ({ status = 1 }) => ({ status })),
   }),
 
   // Recommendation sheets and share statistics

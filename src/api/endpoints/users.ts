@@ -5,11 +5,10 @@ import type { ClockLogRecord } from '../records/points'
 import type { MenuNodeRecord } from '../records/site'
 import type { LoginResultRecord, Userinfo } from '../records/user'
 import type { CallOptions } from '../special'
-import { fieldOf } from '../trace'
+import { recordAt, same } from '../trace'
 import type { Numeric, Params } from '../types'
 
-/** Whoever leaves the login page meanwhile does not want to be logged in any more. */
-const signIn: CallOptions = { version: '', keep: false, anyCode: true }
+const signIn: CallOptions = { version: '', anyCode: true }
 
 /** The user comes back from the other maker's page; nobody has tapped anything here. */
 const landing: CallOptions = { version: '', keep: true, quiet: true, background: true, anyCode: true }
@@ -32,10 +31,12 @@ export const users = {
   getOauthWechatOfficialConfig: getBare('oauth/wechat/official/config', { version: '' }),
   postOauthWechatOfficialLogin: postBy<LoginResultRecord | null>('code', 'oauth/wechat/official/login', landing),
   postOauthQqLogin: postBy<LoginResultRecord | null>('code', 'oauth/qq/login', landing),
-  postOauthbind: post('oauth/bind', { version: '', keep: true, quiet: true }),
+  postOauthbind: post('oauth/bind', { version: '', quiet: true }),
 
   // Daily clock-in
   getUserClockLogs: get<ClockLogRecord>('user/clock/logs', { version: 'v2' }),
   getUserClockDays: get<{ days?: Numeric } | null>('user/clock/clock-days'),
-  postUserClockMark: postBare('user/clock/mark', { trace: fieldOf('user/clock/logs', 'has_clocked') }),
+  postUserClockMark: postBare('user/clock/mark', {
+    trace: recordAt('user/clock/logs', same(), () => ({ has_clocked: 1 })),
+  }),
 }

@@ -1,14 +1,7 @@
 /** The broker's tools: pools, templates, quotas, demands, entrustments and applications. */
 import type { Flag, Id, Numeric } from '../types'
-import type { ListingType, ManagedListingRecord } from './listing'
+import type { ListingType } from './listing'
 import type { Rooms } from './parts'
-
-/** A listing of the public pool, with its landlord. */
-export interface PooledListingRecord extends ManagedListingRecord {
-  fd_name?: string | null
-  fd_phone?: string | null
-  fd_note?: string | null
-}
 
 /** A text to reuse in listings. */
 export interface HouseTemplateRecord {
@@ -77,8 +70,24 @@ export interface DemandRecord extends Rooms {
   created_at?: string
 }
 
-/** A visitor's request for help in finding a new home. */
-export interface HelpLeadRecord {
+/** What the wizard asked a buyer or somebody who rents, as far as they cared to say. */
+type HelpWish =
+  | 'buy_type'
+  | 'which_buy'
+  | 'house_type'
+  | 'cate_type'
+  | 'zlfs'
+  | 'zj'
+  | 'mj'
+  | 'purpose'
+  | 'cx'
+  | 'lcs'
+  | 'fl'
+  | 'tslp'
+  | 'feature'
+
+/** A visitor's request for help in finding a home. */
+export interface HelpLeadRecord extends Rooms, Partial<Record<`${HelpWish}_title`, string>> {
   id: number
   house_title?: string
   region_title?: string

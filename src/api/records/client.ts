@@ -1,4 +1,5 @@
 import type { Id, Numeric } from '../types'
+import type { Picture } from './parts'
 import type { PersonRecord } from './person'
 
 /** Who a client is, as a collection and each of its clients tell it. */
@@ -32,6 +33,7 @@ export interface ClientRecord extends ClientPerson {
   intention?: { first_source?: string; lastAction?: Pick<ClientActionRecord, 'action' | 'title'> | null } | null
   client_status_title?: string
   revisit_status_title?: string
+  notice?: string
   dispatch_time?: string
 }
 
@@ -49,6 +51,20 @@ export interface RevisitRecord extends Dated {
   content?: string
   date_next?: string | null
   content_next?: string | null
+  /** The terms of a deal: ㎡, yuan for each, 万 yuan for all. */
+  deal_time?: string | null
+  room_no?: string | null
+  mj?: Numeric | null
+  dj?: Numeric | null
+  zj?: Numeric | null
+  pay_method_title?: string
+  is_married?: Numeric | null
+  /** The papers for a mortgage. */
+  id_card?: Picture[] | null
+  income_proof?: string | null
+  job_proof?: string | null
+  marriage?: Picture[] | null
+  household?: Picture[] | null
 }
 
 /** A track: what a client did, and on the page of which record. */

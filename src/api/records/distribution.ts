@@ -62,6 +62,9 @@ export interface ClientReportRecord {
   status: Numeric
   status_tran?: string
   created_at?: string
+  /** What the client would pay. */
+  intention_title?: string
+  remark?: string
   visit_time?: string
   view_time?: string
   /** The adviser who received the viewing. */
@@ -82,7 +85,8 @@ export interface CommissionLogRecord {
   client?: { name?: string; phone?: string } | null
   commission?: Numeric
   distribution?: { title?: string } | null
-  info?: { room_no?: string; deal_time?: string } | null
+  /** As it was recorded on site. `amount` is in 万 yuan. */
+  info?: { room_no?: string; deal_time?: string; sale_num?: Numeric; amount?: Numeric; images?: Picture[] } | null
   /** 1 once it is settled. */
   checked: Numeric
 }
@@ -126,6 +130,7 @@ export interface MemberApplicationRecord {
   id: number
   /** 1: to become a project's channel merchant; 2: to join one. */
   type: Numeric
+  distribution?: { title?: string } | null
   user?: PersonRecord | null
   /** 0 waiting, 1 approved, 2 refused. */
   status: Numeric

@@ -22,6 +22,8 @@ export interface AppointmentRecord extends LeadRecord {
   /** What is to be viewed. Some rows have only its `title`. */
   object?: { title?: string } | null
   title?: string
+  /** The time of the viewing. */
+  date_appointment?: string
   intention_title?: string
 }
 

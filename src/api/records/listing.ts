@@ -144,6 +144,8 @@ export interface SaleRecord extends ListingRecord {
   sffx?: string
   xqpt?: string
   fwjs?: string
+  /** How the home is laid out: "平层", "复式" … */
+  fwjg_title?: string
   /** Building types. */
   arch_title?: Label[]
   /** Lifts to households, in words. */
@@ -173,6 +175,8 @@ export interface RentRecord extends ListingRecord {
   /** The shortest lease in months, and the smallest area let. */
   qzq?: Numeric
   qzmj?: Numeric
+  /** The first months, which cost nothing. */
+  mzq?: Numeric
   /** Letting mode and payment terms. */
   zlfs_title?: string
   fkfs_title?: string
@@ -206,6 +210,10 @@ export interface ManagedListingRecord extends ListingRecord, Pick<RentRecord, 'f
   is_draft?: Flag
   /** It is on the shelf until then. */
   date_valid?: string | null
+  /** The landlord, whom only brokers see. */
+  fd_name?: string | null
+  fd_phone?: string | null
+  fd_note?: string | null
 }
 
 /** What publishing a listing beyond the quota costs. */

@@ -30,7 +30,7 @@ export interface OrderRecord {
   user_point_deduction_price?: Numeric | null
   /** JSON text; its `user_point` is the number of points used. */
   good_attrs?: string | null
-  /** 0 is unpaid; the server names the others. */
+  /** 0 is unpaid, 1 paid; the server names them and the others. */
   status: Numeric
   status_title: string
   created_at: string

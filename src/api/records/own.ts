@@ -1,5 +1,5 @@
 /** What a member has booked, joined, won, marked or written elsewhere in the app. */
-import type { Numeric } from '../types'
+import type { Flag, Numeric } from '../types'
 import type { CommentRecord } from './content'
 import type { CondoTourRecord, GroupbuyRecord, RedPacketRecord } from './offer'
 import type { Link } from './parts'
@@ -10,6 +10,10 @@ export interface MyAppointmentRecord {
   object?: { thumb?: string; title?: string } | null
   name?: string
   phone?: string
+  /** The time of the viewing. */
+  date_appointment?: string
+  /** When the sale of a reserved special-price home starts. */
+  date_start?: string
   created_at?: string
   overdue?: Numeric | boolean
 }
@@ -36,7 +40,7 @@ export interface GroupbuyEnrolRecord extends VoucherRecord {
 }
 
 export interface RedPacketEnrolRecord extends VoucherRecord {
-  red_packet?: RedPacketRecord | null
+  red_packet?: (RedPacketRecord & { house?: Link | null }) | null
 }
 
 export interface MyCouponRecord extends VoucherRecord {
@@ -67,6 +71,9 @@ export interface BookmarkRecord {
   zj?: Numeric
   zj_unit_title?: string
   bottomType2?: string
+  /** Of a listing: on the shelf, and since when it is sold or let. */
+  is_valid?: Flag
+  date_deal?: string | null
   avatar?: string
   nickname?: string
   company?: string

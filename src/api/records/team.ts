@@ -5,7 +5,7 @@ import type { PersonRecord, ShopRecord } from './person'
 
 export interface AgencyRecord extends ShopRecord {
   /** The asking broker's, if they have applied. */
-  application?: { status_title?: string } | null
+  application?: Pick<AgentApplicationRecord, 'status' | 'status_title'> | null
 }
 
 export interface AgencyBrokerRecord extends PersonRecord {
@@ -16,7 +16,7 @@ export interface AgentApplicationRecord {
   id: Id
   agent_name?: string
   avatar?: string
-  /** 0 while it is pending. */
+  /** 0 while it is pending, 1 approved, 2 refused. */
   status?: Numeric
   status_title?: string
   created_at?: string

@@ -1,6 +1,5 @@
 import { nextTick, onBeforeUnmount, ref } from 'vue'
 import { api, type ApiError, failureText, type ResponseRecord, type Row, showFailure } from '@/api'
-import { openCheckOut } from '@/mixin'
 import { showModal, showToast } from '@/runtime'
 import { removeStore, requireLogin } from '@/utils'
 import { postedValues } from './core/post'
@@ -70,10 +69,9 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     sent = true
     form.keepSent()
     if (storeKey) void removeStore(storeKey)
-    const isOrder = url.includes('order/create')
-    // The page that would open the checkout hears nothing any more.
-    if (isOrder && gone) return openCheckOut(undefined, answer.data)
-    if (!isOrder) showToast('提交成功', { icon: 'success', mask: true })
+    // What waits for a review is not there yet, and the portal says so.
+    const outcome = answer.message?.includes('审核') ? answer.message : '提交成功'
+    if (!url.includes('order/create')) showToast(outcome, { icon: 'success', mask: true })
     if (file.tips) await ask(file.tips, false)
     outcomes.send(answer)
   }

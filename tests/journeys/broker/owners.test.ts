@@ -14,11 +14,13 @@ test('an owner entrusts, a broker accepts and publishes, and the owner sees the 
   await card(app, HOME).getByText('待接受').waitFor()
 
   await app.open('/main/entrust/sale', { as: 'agent' })
+  await card(app, HOME).getByText('300万').waitFor()
   await operate(app, HOME, '接受委托')
   expect(await app.text('新增出售委托').count()).toBe(0)
   // Another broker has accepted that one.
   expect(await card(app, '望江府四房').getByRole('button').count()).toBe(0)
   await app.answer('确定')
+  await card(app, HOME).getByText('13800000001').waitFor()
   await operate(app, HOME, '发布房源')
   await app.at('mainSaleShow')
   await pickCommunity(app, '小区', '滨江花园')

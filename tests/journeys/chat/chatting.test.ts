@@ -1,3 +1,4 @@
+import { cases } from '../../../portal/city/cases'
 import { chatCases } from '../../../portal/office/chats'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, picture } from '../../support/media'
@@ -32,6 +33,19 @@ test('a voice is recorded as an mp3, sent and played', async ({ app }) => {
   expect([mp3[0], mp3[1]! & 0xe6]).toEqual([0xff, 0xe2])
   await app.misses('播放中')
   expect(await app.text(/错误/).count()).toBe(0)
+})
+
+test('of their own listings a broker sees which a client could not open', async ({ app }) => {
+  const [waiting, onSale] = await Promise.all(
+    [cases.sale.offShelf, cases.sale.fractionalPrice].map((id) => app.read<{ title: string }>(`sale/get?id=${id}`)),
+  )
+  await openChat(app, chatCases.withoutSession, { as: 'agent' })
+  await app.tap('更多')
+  await app.tap('我的房源')
+  const listings = app.screen.getByRole('group', { name: '我的房源' })
+  await listings.getByRole('button', { name: `未审核 ${waiting!.title}` }).waitFor()
+  await listings.getByRole('button', { name: onSale!.title, exact: true }).waitFor()
+  expect((await listings.getByRole('tablist').boundingBox())!.height).toBeGreaterThan(40)
 })
 
 test('what cannot be sent, recalled or opened says so, and the newest message stays in sight', async ({ app }) => {

@@ -115,6 +115,8 @@ test('a follow-up from the book moves the client on, and the book keeps its sear
   const before = await waiting.innerText()
   await app.tap('客户跟进')
   await choose(app, '跟进方式', '微信')
+  await choose(app, '客户状态', '高意向')
+  await choose(app, '跟进状态')
   await field(app, '跟进内容').fill('加了微信，周末有空')
   await app.tap('提交表单')
   expect(await posted(app, 'admin/client/revisit/create')).toMatchObject({
@@ -134,10 +136,12 @@ test('a follow-up from the book moves the client on, and the book keeps its sear
 
 test('a deal asks for its terms, a mortgage for the papers, a marriage for its certificate', async ({ app }) => {
   await openClient(app, '周雨桐', { as: 'agent' })
+  await app.sees('首套房，看重学区')
   await app.tap('跟进记录')
   await app.tap('跟进客户')
   await app.at('mainCrmRevisitshow')
   await app.sees('约好周六上午看房')
+  await choose(app, '跟进方式', '微信')
   await field(app, '跟进内容').fill('今天签约')
   await choose(app, '客户状态', '成交')
   await field(app, '成交房号').fill('3-1202')
@@ -157,7 +161,9 @@ test('a deal asks for its terms, a mortgage for the papers, a marriage for its c
   }
   await app.tap('提交表单')
   await app.at('mainCrmDetail')
-  await app.sees('今天签约')
+  const talk = app.screen.getByRole('listitem').filter({ hasText: '今天签约' })
+  for (const text of ['微信', '3-1202', '300万元', '按揭支付', '已婚']) await talk.getByText(text).waitFor()
+  expect(await talk.getByRole('button', { name: '查看图片' }).count()).toBe(5)
   expect(await stored(app, 'agent', clientCases.complete)).toMatchObject({ client_status_title: '成交' })
 })
 
@@ -169,6 +175,7 @@ test('a follow-up opens on where the client stands, and leaves no reminder that 
   const { client_id } = talks.find(({ client_status }) => client_status === 'chengjiao')!
   await app.open(`/main/crm/revisitshow?client_id=${client_id}`, { as: 'agent' })
   await expect.poll(() => field(app, '成交房号').inputValue()).toBe('3-1202')
+  await choose(app, '跟进方式', '电话')
   await field(app, '跟进内容').fill('电话没接')
   await app.tap('提交表单')
   expect(await posted(app, 'admin/client/revisit/create')).toMatchObject({

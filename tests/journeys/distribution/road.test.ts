@@ -21,12 +21,14 @@ test(
   async ({ app }) => {
     await enter(app, 'agent', '渠道分销')
     await buttonOf(card(app, '1.5%'), '报备客户').click()
-    await fill(app, { 姓名: CLIENT, 手机: '13712345678' })
+    await fill(app, { 姓名: CLIENT, 手机: '13712345678', 备注: '周六带父母来看' })
+    await choose(app, '意向价格', '200-300万')
     await choose(app, '到访时间')
     await app.tap('立即报备')
     expect(await posted(app, `${AT}/client/create`)).toMatchObject({ name: CLIENT, distribution_id: 2 })
 
     await enter(app, 'resident', '报备更新')
+    for (const text of ['200-300万', '周六带父母来看']) await shows(card(app, CLIENT), text)
     await buttonOf(card(app, CLIENT), '确认').click()
     await app.tap('通过报备申请')
     await shows(card(app, CLIENT), '待带看')
@@ -54,6 +56,8 @@ test(
     await shows(card(app, CLIENT), '已成交')
 
     await enter(app, 'company', '成交管理')
+    for (const text of ['200万元', '1套']) await shows(card(app, '9#-2-1201'), text)
+    await buttonOf(card(app, '9#-2-1201'), '查看图片').waitFor()
     await tapTwice(buttonOf(card(app, '9#-2-1201'), '结算'))
     await app.sees('确定结算林晓的30000佣金吗？')
     await tapTwice(app.page.getByRole('dialog').getByRole('button', { name: '确定' }))
@@ -97,7 +101,7 @@ test(
     ])
 
     await enter(app, 'agent', '我的佣金')
-    await shows(card(app, '12000元'), '已结算')
+    for (const text of ['已结算', '已核对', '已汇出']) await shows(card(app, '12000元'), text)
     await totals(app).toContain('26000')
   },
 )
@@ -164,6 +168,7 @@ test.for([
   if (as === 'adviser') return
   await app.answer('去认证')
   await app.at('mainUserinfoUsercertShow')
+  await expect.poll(() => field(app, '卡号').inputValue()).toBe(as === 'member' ? '6200000000000001' : '')
 })
 
 test('a certification that could not be read is asked for again, not taken for none', async ({ app }) => {

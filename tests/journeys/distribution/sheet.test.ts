@@ -87,8 +87,9 @@ test('a firm applies as a channel merchant, and reads why it was refused', async
   await app.answer('确定')
   await app.sees('申请成功，请等待审核')
 
+  const { title } = await app.read<{ title: string }>(`distribution/get?id=${cases.distribution.withoutChannels}`)
   await enter(app, 'company', '渠道商审核')
-  await app.tap('审核')
+  await buttonOf(card(app, title), '审核').click()
   await app.tap('审核不通过')
   await fill(app, { 不通过原因: '渠道名额已满' })
   await app.tap('提交表单')

@@ -188,7 +188,8 @@ test.for(inputs)(
       { id: 1, title: '江景三房' },
       { id: 2, title: '湖畔两房' },
     ]
-    await answerWith(app, 'admin/sale/list', [river, lake])
+    const landlord = { fd_name: '钱先生', fd_phone: '13900000101' }
+    await answerWith(app, 'admin/sale/list', [river, { ...lake, ...landlord, checked: 0 }])
     await answerWith(app, 'admin/rent/list', [])
     const file = fileOf(
       text('object_type', '类型', { value: 'sales' }),
@@ -199,7 +200,7 @@ test.for(inputs)(
     await form.submit()
     await app.sees('房源不能为空！')
     await form.press('点击绑定房源')
-    await press(app.screen.getByRole('checkbox', { name: lake.title }))
+    await press(app.screen.getByRole('checkbox', { name: `未审核 ${lake.title}` }))
     await form.press('关闭')
     await form.submit()
     expect(await form.posted(CREATE)).toMatchObject({ object: [lake], object_id: [2] })

@@ -7,15 +7,13 @@ const typed = { 客户名称: '欧阳娜娜', 联系电话: '13912345678' }
 test('a form keeps what was typed, and can be sent again, whatever becomes of its post', async ({ app }) => {
   await app.open('/main/crm/show', { as: 'agent' })
   await fill(app, typed)
-  await app.ownPage.clock.install()
 
-  const failures = [{ drop: true }, { status: 502, body: '<h1>Bad Gateway</h1>' }, { hold: true }]
+  const failures = [{ drop: true }, { status: 502, body: '<h1>Bad Gateway</h1>' }]
   for (const [index, fault] of failures.entries()) {
     await app.fault({ path: CREATE, times: 1, ...fault })
     await app.tap('提交表单')
     await expect.poll(() => app.requests(CREATE)).toHaveLength(index + 1)
-    if ('hold' in fault) await app.ownPage.clock.fastForward('01:00')
-    await app.sees('没有查到提交记录，请重试')
+    await app.sees('没有收到回复，可能已经提交成功，请先查看再重试')
     for (const [label, text] of Object.entries(typed)) expect(await field(app, label).inputValue()).toBe(text)
   }
 

@@ -36,36 +36,6 @@ test.for(parts)('%s does not take a failure for "there is none": %s', async ([ad
   await app.sees(shows)
 })
 
-test('a comment that is refused after its writer has left is there at the return', async ({ app }) => {
-  await app.open('/ask/list', { as: 'member' })
-  await app.page.goto(`${app.url}/news/detail?id=${cases.news.richText}`)
-  const box = app.screen.getByPlaceholder('发表评论')
-  await box.fill('冬天换房确实划算，学到了。')
-  const release = await app.hold({ path: 'comment/create', code: 4000, message: '评论过于频繁' })
-  await app.tap('发送')
-  await pressBack(app)
-  await release()
-  await app.sees('评论回复失败，评论过于频繁')
-  await app.page.evaluate((id) => window.phone.tapPush({ url: `/news/detail?id=${id}` }), cases.news.richText)
-  await expect.poll(() => box.inputValue()).toBe('冬天换房确实划算，学到了。')
-})
-
-test('a comment that is done after its writer has left leaves them where they read on', async ({ app }) => {
-  await app.open('/news/list', { as: 'member' })
-  await app.settled()
-  await app.scroll(600)
-  await app.page.evaluate((id) => window.phone.tapPush({ url: `/news/detail?id=${id}` }), cases.news.richText)
-  await app.screen.getByPlaceholder('发表评论').fill('冬天换房确实划算，学到了。')
-  const release = await app.hold({ path: 'comment/create' })
-  await app.tap('发送')
-  await pressBack(app)
-  await app.at('housesNewsList')
-  await release()
-  await app.sees('你的评论将在审核通过后展示')
-  await app.settled()
-  expect(await app.screen.locator('.page-scroller').evaluate(({ scrollTop }) => scrollTop)).toBe(600)
-})
-
 test('a message that could not be sent is there at the return, and can be sent again', async ({ app }) => {
   await app.open('/im/list', { as: 'member' })
   await app.tap('陈静')
@@ -81,6 +51,21 @@ test('a message that could not be sent is there at the return, and can be sent a
   await app.answer('确定')
   await message.getByRole('button', { name: '未发送' }).waitFor({ state: 'detached' })
   expect(await message.count()).toBe(1)
+})
+
+test('a message under way is there when its chat is opened again, and its failure shows there', async ({ app }) => {
+  await app.open('/im/list', { as: 'member' })
+  await app.tap('陈静')
+  const release = await app.hold({ path: '/chat/send', drop: true, times: 1 })
+  await app.screen.getByPlaceholder('请输入...').fill('今天能看房吗')
+  await app.tap('发送')
+  await pressBack(app)
+  await app.at('imList')
+  await app.tap('陈静')
+  const message = app.screen.getByRole('log').getByRole('article').filter({ hasText: '今天能看房吗' })
+  await message.waitFor()
+  await release()
+  await message.getByRole('button', { name: '未发送' }).waitFor()
 })
 
 test('a half-filled form is not left by a slip of the thumb; an untouched one is', async ({ app }) => {

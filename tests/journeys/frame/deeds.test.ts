@@ -2,7 +2,7 @@ import { cases } from '../../../portal/city/cases'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { button, cardWith, field, fill, openPages, submitButton } from '../../support/steps'
-import { deeds, type Deed } from './deeds'
+import { deeds, meanwhile, NOBODY_KNOWS, type Deed } from './deeds'
 
 /** How often the portal has done what is posted there. */
 const done = async (app: App, path: string) => (await app.requests(path)).filter(({ refused }) => !refused).length
@@ -13,19 +13,17 @@ const weathers: Record<string, (app: App, deed: Deed, send: () => Promise<void>)
     await send()
     await app.sees(toldWithoutAnswer)
   },
-  async 'token expired, answer late, a tap on back meanwhile'(app, { path, told, toldElsewhere = told }, send) {
+  async 'token expired, answer late, back pressed meanwhile'(app, { path, told }, send) {
     await app.control('expire', {})
     const release = await app.hold({ path })
     await send()
     await expect.poll(() => app.requests(path)).toHaveLength(1)
     const href = app.page.url()
-    // The first step back may only close a popup.
-    while (app.page.url() === href) {
-      await app.page.evaluate(() => window.phone.pressBack())
-      await app.still()
-    }
+    for (const back of ['window.phone.pressBack()', 'history.back()']) await app.page.evaluate(back)
+    await app.still()
+    expect(app.page.url()).toBe(href)
     await release()
-    await app.sees(toldElsewhere)
+    await app.sees(told)
   },
 }
 
@@ -44,6 +42,35 @@ test.for(Object.entries(deeds))('%s happens once, and is told', { timeout: 300_0
     await app.settled()
     expect.soft([weather, outcome, await done(app, deed.path)]).toEqual([weather, 'told', 1])
   }
+})
+
+test.for(['a withdrawal', 'a new client', 'a broker who is turned down'])(
+  'a gateway gives up, the portal is done five seconds later, and the user learns it: %s',
+  async (name, { app }) => {
+    const { as, from, prepare, path, told } = deeds[name]!
+    await app.open(from, { as })
+    const target = await prepare(app)
+    await app.fault({ path, times: 1, status: 504, body: '<h1>Gateway Timeout</h1>', late: 5000 })
+    await target.click()
+    await app.sees(told)
+    expect(await app.requests(path)).toHaveLength(1)
+  },
+)
+
+test.for(meanwhile)('%s is not told as done because %s has done something else: %s', async (row, { app }) => {
+  const [name, other, otherPath, changes] = row
+  const { as, from, prepare, path, told } = deeds[name]!
+  await app.open(from, { as })
+  const target = await prepare(app)
+  const release = await app.hold({ path, times: 1, drop: true })
+  await target.click()
+  await expect.poll(() => app.requests(path)).toHaveLength(1)
+  const [asked] = await app.requests(path)
+  const answer = await app.post(otherPath, { ...asked!.body, ...changes }, other)
+  expect(answer).toMatchObject({ status: 'success' })
+  await release()
+  await app.sees(NOBODY_KNOWS)
+  await app.misses(told)
 })
 
 test('of two taps on a slow line the later one counts, and is named: a vote', async ({ app }) => {
@@ -116,16 +143,37 @@ test('what was published is in the list, however far below that lies', async ({ 
   await cardWith(app, '近电梯车位').waitFor()
 })
 
-test('a button is locked while its deed is under way, and shows it', async ({ app }) => {
+test('whoever has sent something stays until it is settled, and then goes where a tapped notice leads', async ({
+  app,
+}) => {
   await app.open(`/house/special/detail?id=${cases.special.started}`, { as: 'member' })
   const grab = button(app, '立即秒杀')
   const release = await app.hold({ path: 'houses/special/enroll/seckill' })
   await grab.click()
-  await expect.poll(() => grab.getAttribute('aria-busy')).toBe('true')
-  await grab.click()
+  await app.sees('数据提交中，请稍后...')
+  await tapNotice(app, '/house/list')
+  await expect(grab.click({ timeout: 1500 })).rejects.toThrow('intercepts pointer events')
+  await app.at('housesSpecialDetail')
   await release()
   await app.sees('秒杀成功')
+  await app.at('housesList')
   expect(await app.requests('houses/special/enroll/seckill')).toHaveLength(1)
+})
+
+test('after a while one can stop waiting; the same once more gets the first answer', async ({ app }) => {
+  const { path, prepare, from, told } = deeds['a withdrawal']!
+  await app.open('/main/wallet/list', { as: 'member' })
+  await app.open(from, { as: 'member' })
+  const send = await prepare(app)
+  const release = await app.hold({ path })
+  await send.click()
+  await app.tap('不再等待')
+  await app.sees('没有收到回复，可能已经提交成功，请先查看再重试')
+  await app.answer('确定')
+  await send.click()
+  await release()
+  await app.sees(told)
+  expect(await app.requests(path)).toHaveLength(1)
 })
 
 test('a deposit waits for coupons that come late, and takes them along', async ({ app }) => {

@@ -21,13 +21,11 @@ export interface Deed {
   /** What is posted. */
   path: string
   told: string | RegExp
-  /** The same, for a user who has gone on to another page. */
-  toldElsewhere?: string | RegExp
   /** Where the portal shows nobody what came of it. */
   toldWithoutAnswer?: string
 }
 
-const NOBODY_KNOWS = '没有收到回复，可能已经提交成功，请先查看再重试'
+export const NOBODY_KNOWS = '没有收到回复，可能已经提交成功，请先查看再重试'
 const ID_CARD = { 身份证: '11010519491231002X' }
 
 const dialogButton = (app: App) => app.page.locator('.van-dialog').getByRole('button', { name: '确定', exact: true })
@@ -100,7 +98,6 @@ export const deeds: Record<string, Deed> = {
     },
     path: 'order/create',
     told: '50.00',
-    toldElsewhere: '订单已生成',
   },
   'an order with points': {
     as: 'memberUpgradeRefused',
@@ -111,7 +108,6 @@ export const deeds: Record<string, Deed> = {
     },
     path: 'order/create',
     told: '应付金额',
-    toldElsewhere: '订单已生成',
   },
   'a paid enrolment': {
     as: 'member',
@@ -119,7 +115,6 @@ export const deeds: Record<string, Deed> = {
     prepare: formBehind('领取红包'),
     path: 'order/create',
     told: '应付金额',
-    toldElsewhere: '订单已生成',
   },
   'a deposit for a room': {
     as: 'agent',
@@ -130,7 +125,6 @@ export const deeds: Record<string, Deed> = {
     },
     path: 'order/create',
     told: '应付金额',
-    toldElsewhere: '订单已生成',
   },
   'a room without a deposit': {
     as: 'agent',
@@ -216,6 +210,7 @@ export const deeds: Record<string, Deed> = {
     prepare: (app) => freePromotion(app, '刷新'),
     path: 'admin/sale/refresh',
     told: '免费刷新成功!',
+    toldWithoutAnswer: NOBODY_KNOWS,
   },
   'a listing that is pinned': {
     as: 'agent',
@@ -223,6 +218,7 @@ export const deeds: Record<string, Deed> = {
     prepare: (app) => freePromotion(app, '置顶'),
     path: 'admin/sale/top',
     told: '免费置顶成功!',
+    toldWithoutAnswer: NOBODY_KNOWS,
   },
   'a published listing': {
     as: 'agent',
@@ -251,7 +247,6 @@ export const deeds: Record<string, Deed> = {
     },
     path: 'plugin/envelope/open',
     told: '恭喜你获得现金红包',
-    toldElsewhere: /红包.*元/,
   },
   'a draw': {
     as: 'memberWithoutVip',
@@ -277,6 +272,7 @@ export const deeds: Record<string, Deed> = {
     prepare: formBehind('红包核销', { 手机: '13900002001', 红包码: '1000000001' }),
     path: 'admin/red-packet/enroll/verify',
     told: '提交成功',
+    toldWithoutAnswer: NOBODY_KNOWS,
   },
 
   // Votes and help
@@ -289,7 +285,6 @@ export const deeds: Record<string, Deed> = {
     },
     path: 'vote/pick',
     told: '再投一票',
-    toldElsewhere: '投票成功',
   },
   'an entry into a vote': {
     as: 'adviser',
@@ -307,7 +302,6 @@ export const deeds: Record<string, Deed> = {
     prepare: (app) => button(app, '为Ta助力'),
     path: 'lottery/join/help',
     told: '助力成功',
-    toldElsewhere: '感谢你的助力',
   },
   'help with an envelope': {
     as: 'memberWithoutVip',
@@ -481,7 +475,7 @@ export const deeds: Record<string, Deed> = {
   'a broker who is turned down': {
     as: 'agency',
     from: '/main/myagent/check',
-    prepare: agreedOn('罗文博', '拒绝'),
+    prepare: agreedOn('拒绝', '拒绝'),
     path: 'admin/agent/reject',
     told: '拒绝成功！',
   },
@@ -525,6 +519,22 @@ export const deeds: Record<string, Deed> = {
     told: '提交成功',
   },
 }
+
+type Meanwhile = [deed: string, as: AccountName, path: string, changes: object]
+
+/**
+ * What others, or the user on a second phone, do while nobody knows whether that deed was done: the same, but for those
+ * changes. The deed was not done.
+ */
+export const meanwhile: Meanwhile[] = [
+  ['a new client', 'agent', 'admin/client/intention/create', { client_name: '乙', client_phone: '13912345679' }],
+  ['a recharge', 'member', 'order/create', { good_num: 199 }],
+  ['a withdrawal', 'member', 'admin/balance/extract/apply', { amount: 100 }],
+  ['a published listing', 'agent', 'admin/sale/create', { title: '地面车位' }],
+  ['a broker who is turned down', 'agency', 'admin/agent/through', {}],
+  ['an entrustment that is accepted', 'member', 'admin/sale/entrust/cancel', {}],
+  ['a report that is accepted', 'resident', 'admin/distribution/client/check', { status: 4, remark: '重复' }],
+]
 
 /** Its question, for the first listing. */
 async function freePromotion(app: App, name: string) {

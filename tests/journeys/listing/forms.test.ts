@@ -1,8 +1,9 @@
 import { TEXTED_CODE } from '../../../portal/city/users'
 import type { App } from '../../support/app'
+import { choose } from '../../support/choices'
 import { success } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { button, field, lastRequest, submitButton } from '../../support/steps'
+import { button, cardWith, field, lastRequest, submitButton } from '../../support/steps'
 import { openListing } from './steps'
 
 const OTHER_NUMBER = '13912345678'
@@ -13,13 +14,6 @@ async function proveNumber(app: App, phone: string) {
   await app.tap('获取验证码')
   expect((await lastRequest(app, 'send-verify-code')).query).toMatchObject({ phone })
   await field(app, '验证码').fill(TEXTED_CODE)
-}
-
-async function choose(app: App, label: string, option: string) {
-  await field(app, label).click()
-  await app.tap(option)
-  await app.still()
-  await app.tap('确定')
 }
 
 test("a visitor books a viewing, and it reaches the listing's broker", async ({ app }) => {
@@ -61,6 +55,21 @@ test('a member needs a code only for a number that is not their own', async ({ a
   expect(await app.read<Record<string, unknown>[]>('admin/appointment/list', 'member')).toContainEqual(
     expect.objectContaining({ phone: OTHER_NUMBER, object_type: 'rents', object_id: 1 }),
   )
+})
+
+test('buyer and broker both read for when a viewing was booked', async ({ app }) => {
+  const year = new Date().getFullYear() + 1
+  await openListing(app, 'sale', 'complete', { as: 'member' })
+  await button(app, '预约看房').click()
+  await choose(app, '预约时间', `${year}年`)
+  await submit(app)
+  await app.sees('成功')
+
+  await app.open('/main/apply/appointment', { as: 'member' })
+  await app.tap('二手房预约')
+  await app.sees(new RegExp(`^预约时间：${year}-`))
+  await app.open('/main/appointment/list?object_type=sale', { as: 'agent' })
+  await cardWith(app, '13800000001').getByText(`${year}-`).waitFor()
 })
 
 test('a member asks for the lowest price, and the sharer is credited', async ({ app }) => {

@@ -1,8 +1,9 @@
+import { cases } from '../../../portal/city/cases'
 import { showcaseOrders } from '../../../portal/office/orders'
 import { PAYMENT_UNREPORTED } from '../../../src/platform/payment-provider'
 import type { App, OpenOptions } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { openPages, phoneAnswers, shownQuery } from '../../support/steps'
+import { button, openPages, phoneAnswers, sendForm, shownQuery } from '../../support/steps'
 import { IPHONE } from './steps'
 
 const checkOut = (app: App, order: keyof typeof showcaseOrders, options?: OpenOptions) =>
@@ -68,24 +69,127 @@ test('a payment that never reports back is looked up, and is not lost', async ({
   await payBy(app, '微信支付')
   await app.sees(PAYMENT_UNREPORTED)
   await app.answer('确定')
-  const { data } = await app.ask<object>(`order/get?order_no=${showcaseOrders.unpaid}`, 'agent')
-  await app.fault({ path: 'order/get', times: 2, body: { status: 'success', data: { ...data, status: 1 } } })
+  await phoneAnswers(app, 'payment', 'request', { fail: PAYMENT_UNREPORTED })
+  const unpaid = await app.read(`order/get?order_no=${showcaseOrders.unpaid}`, 'agent')
+  const release = await app.hold({ path: 'order/pay' })
   await app.tap('立即支付')
+  await expect.poll(() => app.requests('order/pay')).toHaveLength(2)
+  await app.fault({ path: 'order/get', times: 1, body: { status: 'success', data: { ...unpaid, status: 1 } } })
+  await release()
   await app.sees('支付成功')
   await app.at('mainOrderList')
 })
 
-test('two taps pay once, and neither the page that stays nor one opened anew pays again', async ({ app }) => {
+/** What the account "agent" has left in the wallet, and how often the portal was asked for money. */
+const spent = async (app: App) => {
+  const { balance } = await app.read('user/balance', 'agent')
+  return [Number(balance), (await app.requests('order/pay')).length]
+}
+
+/** The order as it is, with nothing to pay. */
+async function showsAsItIs(app: App, state: string) {
+  await app.screen.getByRole('definition').filter({ hasText: state }).waitFor()
+  expect(await app.screen.getByRole('radio').count()).toBe(0)
+  expect(await app.text('立即支付').count()).toBe(0)
+}
+
+test('two taps pay once, and the page that stays then asks for nothing more', async ({ app }) => {
   await checkOut(app, 'equalToBalance')
   await app.screen.getByRole('radio', { name: '余额支付' }).click()
   await app.text('立即支付').evaluate((button: HTMLElement) => [button.click(), button.click()])
   await app.sees('支付成功')
-  await app.misses('支付成功')
+  await showsAsItIs(app, '已支付')
+  expect(await spent(app)).toEqual([0, 1])
+})
+
+test.for([
+  ['paid', '已支付'],
+  ['closed', '已关闭'],
+  ['refunded', '已退款'],
+] as const)('an order that is %s shows as it is, and leads on', async ([order, state], { app }) => {
+  await checkOut(app, order)
+  await showsAsItIs(app, state)
+  await button(app, '返回').last().click()
+  await app.at('indexIndex')
+})
+
+test('what another phone has paid meanwhile is not paid again, by any channel', async ({ app }) => {
+  await fromOrderList(app)
+  await app.screen.getByRole('radio', { name: '微信支付' }).click()
+  const other = app.another()
+  await fromOrderList(other)
+  await payBy(other, '余额支付')
+  await isBackAndPaid(other)
+  await other.rest()
   await app.tap('立即支付')
-  await checkOut(app, 'equalToBalance')
-  await app.tap('立即支付')
-  await app.sees('已支付')
-  expect(await app.requests('order/pay')).toHaveLength(1)
+  await showsAsItIs(app, '已支付')
+  expect(await app.phoneCalls('payment', 'request')).toEqual([])
+  expect(await spent(app)).toEqual([470.3, 1])
+})
+
+test('whoever pays waits until it is settled, and cannot pay by another channel meanwhile', async ({ app }) => {
+  await fromOrderList(app)
+  const release = await app.hold({ path: 'order/pay' })
+  await payBy(app, '余额支付')
+  await expect.poll(() => app.requests('order/pay')).toHaveLength(1)
+  await app.page.evaluate(() => window.phone.pressBack())
+  await app.still()
+  await app.at('mainPayPay')
+  await release()
+  await isBackAndPaid(app)
+  expect(await spent(app)).toEqual([470.3, 1])
+})
+
+test('a balance payment whose answer is lost has been made', async ({ app }) => {
+  await fromOrderList(app)
+  await app.loseAnswer('order/pay')
+  await payBy(app, '余额支付')
+  await isBackAndPaid(app)
+  expect(await spent(app)).toEqual([470.3, 1])
+})
+
+test.for([
+  ['余额支付', '/main/vip', '升级VIP', '您已是VIP会员！'],
+  ['微信支付', `/house/redpacket/detail?id=${cases.redPacket.paid}`, '领取红包', '您已提交过，请勿重复提交'],
+] as const)('bought twice, paid once: by %s from %s', async ([channel, from, buy, reason], { app }) => {
+  const buyer = { as: 'memberWithoutIm' }
+  for (const time of [1, 2]) {
+    await app.open(from, buyer)
+    await button(app, buy).click()
+    if (from !== '/main/vip') await sendForm(app, {})
+    await app.at('mainPayPay')
+    if (time === 2) await payBy(app, '余额支付')
+  }
+  await app.sees('支付成功')
+  const { balance } = await app.read('user/balance', buyer.as)
+
+  await app.open('/main/order/list', buyer)
+  await app.tap('去支付')
+  await payBy(app, channel)
+  await app.sees(`支付失败：${reason}`)
+  await app.answer('确定')
+  await showsAsItIs(app, '已关闭')
+  expect(await app.phoneCalls('payment', 'request')).toEqual([])
+  expect(await app.read('user/balance', buyer.as)).toMatchObject({ balance })
+})
+
+test('what another phone has bought in the meantime is paid back, and not told as a success', async ({ app }) => {
+  const buyer = { as: 'memberWithoutIm' }
+  for (const _time of [1, 2]) {
+    await app.open('/main/vip', buyer)
+    await app.tap('升级VIP')
+    await app.at('mainPayPay')
+  }
+  await payBy(app, '微信支付')
+  await app.text('成功').waitFor()
+  const other = app.another()
+  await other.open('/main/order/list', buyer)
+  await button(other, '去支付').last().click()
+  await payBy(other, '余额支付')
+  await other.sees('支付成功')
+  await other.rest()
+  await app.tap('成功')
+  await showsAsItIs(app, '已退款')
 })
 
 test('a user who goes back at once after paying finds the order paid', async ({ app }) => {
@@ -207,6 +311,25 @@ test('a certification is not asked for again, even when the profile does not tel
 
   await app.page.evaluate((message) => window.phone.tapPush(message), { url: '/main/sale/simple?from=', id: 1 })
   await app.at('mainSaleSimple')
+})
+
+test('a recharge whose answer is lost pays for the recharge, whatever was ordered beside it', async ({ app }) => {
+  await app.open('/main/wallet/pay', { as: 'memberWithoutIm' })
+  await app.screen.getByLabel('充值金额').fill('50')
+  const release = await app.hold({ path: 'order/create', times: 1, done: true, drop: true })
+  await app.tap('确定充值')
+  await expect.poll(() => app.requests('order/create')).toHaveLength(1)
+  await app.page.evaluate(() => window.phone.pressBack())
+  const other = app.another()
+  await other.open('/main/vip', { as: 'memberWithoutIm' })
+  await other.tap('升级VIP')
+  await other.at('mainPayPay')
+  await other.rest()
+  await release()
+  await app.tap('成功')
+  await app.sees('支付成功')
+  expect(await app.phoneCalls('payment', 'request')).toEqual([['wxpay', expect.stringContaining('"50.00"')]])
+  expect(await app.read('user/balance', 'memberWithoutIm')).toMatchObject({ balance: '550.00' })
 })
 
 test('a recharge checks its amount, tells each failure, and is sent as typed', async ({ app }) => {

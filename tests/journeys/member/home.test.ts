@@ -44,9 +44,9 @@ test.for([
 
 test('a tap on the number of deals opens just those clients', async ({ app }) => {
   await app.open('/main/index', { as: 'agent' })
-  await entry(app, '3 成交量').click()
+  await entry(app, '4 成交量').click()
   await app.screen.getByRole('tab', { name: '成交', selected: true }).waitFor()
-  await expect.poll(() => app.screen.getByRole('article').count()).toBe(3)
+  await expect.poll(() => app.screen.getByRole('article').count()).toBe(4)
   await app.tap('全部')
   await expect.poll(() => app.screen.getByRole('article').count()).toBe(10)
 })

@@ -122,6 +122,7 @@ test('each refusal of a WeChat login is told, and logs nobody in, nor does one t
   const release = await app.hold({ path: 'oauth/wechat/app/login' })
   await app.tap('微信登录')
   await expect.poll(() => app.requests('oauth/wechat/app/login')).toHaveLength(2)
+  await app.tap('不再等待')
   await app.page.goBack()
   await app.at('indexIndex')
   await release()

@@ -1,4 +1,5 @@
 import { cases } from '../../../portal/city/cases'
+import type { RedPacketEnrolRecord } from '../../../src/api/records/own'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { cardWith, lastQuery, openPages, posted, sendForm } from '../../support/steps'
@@ -76,8 +77,11 @@ test('a favourite shop opens by its type, and those who may share are told so', 
 })
 
 test('red packets are stamped by their state, and the expired ones asked for by date', async ({ app }) => {
+  const packets = await app.read<RedPacketEnrolRecord[]>('admin/red-packet/enroll/list-self', 'member')
+  const projectOf = (code: string) => packets.find((packet) => packet.code === code)!.red_packet!.house!.title!
   await app.open('/main/apply/red', { as: 'member' })
   await stampsOf(app, '1000000011').toEqual(['iconyouhuiBG1'])
+  await cardWith(app, '1000000011').getByText(projectOf('1000000011'), { exact: true }).waitFor()
   await app.tap('已使用')
   await stampsOf(app, '1000000013').toEqual(['iconyouhuiBG1_used', 'iconyishiyong'])
   await stampsOf(app, '1000000014').toEqual(['iconyouhuiBG1_overdue', 'iconyishiyong', 'iconyiguoqi'])
@@ -89,11 +93,14 @@ test('red packets are stamped by their state, and the expired ones asked for by 
   await expect.poll(() => cards(app).allTextContents()).toEqual([expect.stringContaining('1000000003')])
 })
 
-test('an appointment opens the page of its tab', async ({ app }) => {
+test.for([
+  ['二手房预约', 'saleDetail'],
+  ['特价房预约', 'housesSpecialDetail'],
+] as const)('what was booked under %s opens its own page', async ([tab, route], { app }) => {
   await app.open('/main/apply/appointment', { as: 'member' })
-  await app.tap('二手房预约')
+  await app.tap(tab)
   await cards(app).click()
-  await app.at('saleDetail')
+  await app.at(route)
 })
 
 test('a comment on what is gone can still be deleted', async ({ app }) => {

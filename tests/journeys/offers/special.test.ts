@@ -69,7 +69,7 @@ test('the countdown opens the sale without a tap; only who has reserved may grab
   await app.ownPage.clock.setSystemTime(start + 1000)
   await app.sees('距结束还剩：')
 
-  await app.fault({ path: 'houses/special/enroll/seckill', times: 1, status: 500 })
+  await app.fault({ path: 'houses/special/enroll/seckill', times: 1, message: '服务繁忙' })
   await app.tap('立即秒杀')
   await app.sees(/^秒杀失败，.+/)
   await app.tap('立即秒杀')

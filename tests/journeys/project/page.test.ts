@@ -165,7 +165,7 @@ test('an adviser applies, and hears of a failure', async ({ app }) => {
     await app.tap('入驻')
     await app.answer('确定')
     await app.sees(told)
-    await app.fault({ path: 'adviser/house/apply', status: 500 })
+    await app.fault({ path: 'adviser/house/apply', message: '服务繁忙' })
   }
 })
 

@@ -72,7 +72,7 @@ test.for(['comment', 'detail'])(
 test('a refused reply stays in the box and can be sent again', async ({ app }) => {
   const content = '请问小学是哪一所，远不远？'
   await app.open(`/house/comment/detail?id=${cases.review.long}`, { as: 'member' })
-  await app.fault({ path: 'comment/create', status: 500, times: 1 })
+  await app.fault({ path: 'comment/create', times: 1, message: '服务繁忙' })
   const box = app.screen.getByPlaceholder('发表你的观点吧')
   await box.fill(content)
   await box.press('Enter')
@@ -87,11 +87,16 @@ test('a refused reply stays in the box and can be sent again', async ({ app }) =
 test('a reply in rich text gets no frame, button or form, and folds when it is long', async ({ app }) => {
   const content = `<p>一</p><p>二</p><p>三</p><p>四</p><iframe src="https://example.com"></iframe>
     <button>领红包</button><span id="form" data-value="object_type:houses,object_id:1">预约</span>`
+  const sub_comments = [
+    { id: 2, content },
+    { id: 3, content: '首付<b方案\n单价<500元>' },
+  ]
   const review = { id: 1, object_type: 'communities', object_id: 2, object: { id: 2, title: '江畔雅苑' } }
-  await answerWith(app, 'comment/get', { ...review, sub_comments_count: 1, sub_comments: [{ id: 2, content }] })
+  await answerWith(app, 'comment/get', { ...review, sub_comments_count: 2, sub_comments })
   await app.open('/house/comment/detail?id=1')
   await app.tap('全文')
   await app.sees('预约')
+  await app.sees(/^首付<b方案\s*单价<500元>$/)
   expect(await app.screen.locator('.tovrel').locator('iframe, button, [role=button]').count()).toBe(0)
 
   await app.tap('江畔雅苑')

@@ -28,6 +28,16 @@ test('from the floor plans by room count to a plan, its reminder, and the advise
   await app.at('imDetail')
 })
 
+test.for([
+  [`/house/door/detail?id=${plan}`, '户型'],
+  [`/house/room/detail?id=${cases.room.sold}`, '房号'],
+  [`/xiaoqu/detail?id=${cases.community.rising}`, '小区'],
+] as const)('a chat with the sharer of %s says what it is about', async ([address, kind], { app }) => {
+  await app.open(`${address}&share_from=${cases.shop.broker}`, { as: 'member' })
+  await app.screen.getByRole('group', { name: '分享人' }).getByLabel('在线咨询').tap()
+  await app.screen.getByRole('log').getByText(kind, { exact: true }).waitFor()
+})
+
 test('advisers are numbered across pages and found by name', async ({ app }) => {
   await app.open(`/house/advisers?id=${cases.house.manyAdvisers}`)
   await app.screen.getByLabel('第10名').waitFor()

@@ -1,5 +1,6 @@
 /** The publish entry, the quick forms, and what happens beyond the quota. */
 
+import type { CommunityRecord } from '../../../src/api/records/community'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, picture } from '../../support/media'
@@ -44,6 +45,26 @@ test('a member lets a home through the publish entry and the quick form, and top
   await card(app, TITLE).getByText('置顶', { exact: true }).first().waitFor()
 })
 
+test("a home offered from a community's page lies where the community does", async ({
+  app: seller,
+  otherPhone: buyer,
+}) => {
+  await seller.open('/xiaoqu/detail?id=1', { as: 'agent' })
+  await seller.tap('我要卖房')
+  await seller.at('mainSaleSimple')
+  await fillQuickForm(seller, { 总楼层: '11' })
+  await submit(seller)
+  await seller.at('saleXiaoquDetail')
+
+  const { region, cate_line, cate_metro, address, map } = await seller.read<CommunityRecord>('community/get?id=1')
+  const [home] = await stored(seller, 'sale')
+  expect(home).toMatchObject({ title: TITLE, community_id: 1, region, cate_line, cate_metro, address, map })
+  const found = await buyer.read<{ id: number }[]>(`sale/list?region=lk:${region}&p=200`)
+  expect(found.map(({ id }) => id)).toContain(home!.id)
+  await buyer.open(`/sale/detail?id=${home!.id}`)
+  await buyer.sees(new RegExp(` - ${address}$`))
+})
+
 test('beyond the quota the full form gives way to the fee page, and leaves a draft', async ({ app }) => {
   await app.open('/main/sale/list', { as: 'agentWithoutQuota' })
   await app.tap('新增房源')
@@ -76,7 +97,7 @@ test('beyond the quota the quick form asks for the fee, and the paid listing is 
   await app.tap('取消')
   await app.misses('发布需要支付')
 
-  await app.fault({ path: 'order/create', times: 1, status: 500 })
+  await app.fault({ path: 'order/create', times: 1, message: '服务繁忙' })
   await submit(app)
   await app.tap('立即发布')
   await app.sees('订单创建失败')

@@ -75,7 +75,7 @@ test('a home for sale is published with pictures, shown, edited and deleted', as
   await tick(app, '房屋配套', '空调', '冰箱')
   const title = '滨江花园 看江三房 满五唯一'
   await fill(app, { 所在楼层: '9', 总楼层: '18', 建筑面积: '89.5', 总价: '134.25', 房源标题: title })
-  await fill(app, { 核心卖点: '客厅看江', 房源描述: '南北通透，随时看房。', 房东电话: '13900000101' })
+  await fill(app, { 核心卖点: '离地铁<b口500米\n客厅看江', 房源描述: '南北通透，随时看房。', 房东电话: '13900000101' })
   const cover = field(app, '缩略图')
   await chooseFiles(app, cover.getByText('相册/拍照'), await picture(app))
   await app.tap('完成')
@@ -102,7 +102,8 @@ test('a home for sale is published with pictures, shown, edited and deleted', as
   expect(published.tujis).toHaveLength(2)
   expect(published.fwpt).toHaveLength(2)
   expect(await openPages(app)).not.toContain('mainSaleAdd')
-  await visit(app, title, '134.25', '3室2厅', '客厅看江', '南北通透，随时看房。')
+  await card(app, title).getByText('13900000101').waitFor()
+  await visit(app, title, '134.25', '3室2厅', /离地铁<b口500米\s*客厅看江/, '南北通透，随时看房。')
 
   await edit(app, title, shown)
   await fill(app, { 总价: '179' })
@@ -149,9 +150,9 @@ interface Road {
 test.for<Road>([
   {
     kind: '商铺出租',
-    terms: { 起租期: '12', 免租期: '0' },
-    facts: { flow_type: 'flow_type_chuzu', qzq: 12, mzq: 0 },
-    onPage: /12个?月/,
+    terms: { 起租期: '12', 免租期: '2' },
+    facts: { flow_type: 'flow_type_chuzu', qzq: 12, mzq: 2 },
+    onPage: '2个月',
     change: [{ 起租期: '24' }, { qzq: 24 }],
   },
   {

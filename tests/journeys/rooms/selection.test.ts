@@ -1,7 +1,7 @@
 import { cases } from '../../../portal/city/cases'
 import type { App, OpenOptions } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { button, field, fill, lastQuery, logInByCode, posted } from '../../support/steps'
+import { button, cardWith, field, fill, lastQuery, logInByCode, posted } from '../../support/steps'
 
 const { open, inside, emptyHall } = cases.selection
 const MEMBER = '13800000001'
@@ -26,8 +26,12 @@ test('from the event, with its coupon, to a paid deposit that cannot be paid twi
   await app.screen.getByRole('radio', { name: '余额支付' }).click()
   await app.tap('立即支付')
   await app.at('housesOnlineDetail')
-  // With the order that the member had before, that makes two.
-  await app.sees('已达最大报名数')
+  await app.sees('您已下单')
+
+  await app.open('/main/order/list', { as: 'member' })
+  await cardWith(app, '选房定金').getByText('203房').click()
+  await app.at('housesOnlineDetail')
+  await app.sees('您已下单')
 })
 
 test('a visitor logs in, orders a room without a deposit, and sees that at once', async ({ app }) => {

@@ -2,7 +2,7 @@ import type { HouseRecord } from '@/api/records/house'
 import { CAPTCHA_TEXT, TEXTED_CODE } from '../../../portal/city/users'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { lastQuery, lastRequest, posted } from '../../support/steps'
+import { cardWith, lastQuery, lastRequest, posted } from '../../support/steps'
 import { listPage } from '../lists/steps'
 import { chooseRegion } from './steps'
 
@@ -124,6 +124,10 @@ test('a renter answers, proves the number, and starts anew after sending', async
   expect(await posted(app, 'houses/help/create')).toMatchObject({ buy_type: 'zufang', zlfs: '2', region: '202' })
   await app.sees('发布成功')
   await app.sees('你是首套购房还是第二套？')
+
+  await app.open('/main/demand/houses', { as: 'adviser' })
+  const lead = cardWith(app, '13900000000')
+  for (const answer of ['租房', '合租']) await lead.getByText(answer, { exact: true }).waitFor()
 })
 
 test('a double tap asks every question, and every way back returns to the one before, with its answers', async ({

@@ -28,12 +28,18 @@ test('a keyword that finds nothing leads home', async ({ app }) => {
 
 test.for([
   ['address', '/pictures/panorama/1.html'],
-  ['path', '/house/pano/detail?url=2.html'],
   ['wechat', '/pictures/panorama/3.html'],
 ])('a short link gives its place to the web view: %s', async ([id, target], { app }) => {
   await app.open(`/s?short_id=${id}`)
   await app.at('webviewWebview')
   await expect.poll(() => shownQuery(app).url).toBe(app.url + target)
+  expect(await openPages(app)).not.toContain('shortLink')
+})
+
+test('a short link to a page of the app opens that page', async ({ app }) => {
+  await app.open('/s?short_id=path')
+  await app.at('saleDetail')
+  expect(shownQuery(app)).toEqual({ id: '1' })
   expect(await openPages(app)).not.toContain('shortLink')
 })
 

@@ -19,7 +19,7 @@ test('from a listing to its community, its school and the homes around that, and
   const rows = app.screen.locator('tbody tr')
   await expect.poll(() => rows.count()).toBe(5)
   await app.tap('展开所有')
-  await expect.poll(() => rows.count()).toBe(7)
+  await expect.poll(() => rows.count()).toBe(8)
 
   const { map } = await app.read(`around/get?id=${school.complete}`)
   for (const [counter, path] of [
@@ -157,12 +157,16 @@ test('a sheet is copied as text and drawn as a poster, but never without its cod
   await app.sees(/\d+元\/m²/)
 })
 
-test('whoever shared a sheet is the one to ask, there and on the pages behind it', async ({ app }) => {
+test('a sheet names its own maker, whoever has shared it; the sharer stands on the pages behind it', async ({
+  app,
+}) => {
   await app.open(`/sale/subject?id=${sheet.rentals}&share_from=12&spm=a`, {
     settings: { 'control_m.control_m_share_all_switch': '1' },
   })
   const { nickname } = await app.read<{ nickname: string }>('user/get?share_from=12')
-  await app.sees(nickname)
+  const { user } = await app.read<{ user: { nickname: string } }>(`subject-page/get?id=${sheet.rentals}`)
+  expect(user.nickname).not.toBe(nickname)
+  await app.sees(user.nickname)
   await button(app, '分享').click()
   await app.tap('复制文本')
   await app.sees(/\d+元\/月/)

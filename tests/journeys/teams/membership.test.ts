@@ -42,6 +42,14 @@ test('a broker applies to an agency, is accepted, stands in its shop, and is rem
   await cardWith(app, '安居经纪').getByRole('button', { name: '申请入驻' }).waitFor()
 })
 
+test('a broker whom an agency has refused may apply again', async ({ app }) => {
+  await app.open('/main/mycompany/list', { as: 'uncertifiedAgent' })
+  const agency = app.screen.getByRole('article').filter({ hasText: '已拒绝' })
+  await confirmOn(app, agency, '申请入驻', '确定申请入驻')
+  await app.sees('申请成功，请等待审核')
+  await agency.waitFor({ state: 'detached' })
+})
+
 test('an adviser applies to a project; its company accepts, and later removes them from that one', async ({
   app,
   otherPhone: office,

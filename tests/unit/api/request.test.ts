@@ -6,7 +6,7 @@ import { abortRequests } from '@/api/request'
 import { currentPage } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
 import { useUsersStore } from '@/store'
-import { connectSession } from '@/store/session'
+import { connectSession, followUsers } from '@/store/session'
 import { getStore } from '@/utils'
 import { refusal, settle, standInServer, success, toast, type Exchange } from '../../support/unit'
 
@@ -109,13 +109,23 @@ test('a post without an endpoint leaves the page where it was typed', async () =
   expect([await result, toast(), currentPage()]).toEqual(['refused: 没有', '没有', page])
 })
 
-test('a POST shows its overlay, and its refusal after it', async () => {
+test('a POST holds the user, and shows its refusal after it', async () => {
   void outcome(post('share/log/create'))
-  expect(overlays.loading).toBeUndefined()
+  expect(overlays.waits).toEqual([])
   void outcome(post('houses/help/create'))
-  expect(overlays.loading?.title).toBe('数据提交中，请稍后...')
+  expect(overlays.waits).toHaveLength(1)
   await sent[1]!.answer(refusal(1, '余额不足'))
-  expect([overlays.loading, toast()]).toEqual([undefined, '余额不足'])
+  expect([overlays.waits, toast()]).toEqual([[], '余额不足'])
+})
+
+test('nobody who is logged out waits for what they have sent', async () => {
+  const users = useUsersStore()
+  followUsers()
+  users.updateUserinfo({ id: 1, phone: '1' } as Userinfo)
+  void outcome(post('order/pay'))
+  expect(overlays.waits).toHaveLength(1)
+  users.updateUserinfo()
+  expect(overlays.waits).toEqual([])
 })
 
 test('the token goes to our own server only', () => {

@@ -123,10 +123,10 @@ test('a drawer that is opened again and closed keeps what was chosen', async () 
 })
 
 test('the lines of a template stay lines, in a plain text and in a formatted one', async () => {
-  answers['admin/house-template/list'] = [{ title: '常用', content: '南北通透\n满五 <唯一>' }]
+  answers['admin/house-template/list'] = [{ title: '常用', content: '满五<b区\n单价 <500元>' }]
   for (const [field, text] of [
-    [textarea, '南北通透\n满五 <唯一>'],
-    [ueditor, '<p>南北通透</p><p>满五 &#60;唯一&#62;</p>'],
+    [textarea, '满五<b区\n单价 <500元>'],
+    [ueditor, '满五&#60;b区<br>单价 &#60;500元&#62;'],
   ] as const) {
     const file = fileOf(field('content', '描述', { buttons: [{ title: '选用', type: 'user', key: 'content' }] }))
     const form = await office.open({ file })

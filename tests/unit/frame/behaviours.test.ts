@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test } from 'vitest'
+import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { api } from '@/api'
 import { abortRequests } from '@/api/request'
@@ -171,12 +171,29 @@ describe('a numbered list', () => {
     expect([page.page, sent.length]).toEqual([2, 3])
   })
 
-  test('hands a row to its edit page', async () => {
+  test('hands a row to its edit page as it is by now', async () => {
     const page = await openAtLastRow()
-    page.exitOperat(row)
-    await settle()
+    void page.exitOperat(row)
+    await vi.waitFor(() => expect(sent).toHaveLength(2))
+    expect(sent[1]!.url).toBe('v1.0/admin/sale/list?page=3')
+    const now = { ...row, zj: 188 }
+    await sent[1]!.answer(success([now]))
     expect(currentPage()?.route).toMatchObject({ path: '/main/sale/show', query: { formName: 'sale', id: '7' } })
-    expect(getStore('/main/sale/show/7')).toEqual(row)
+    expect([getStore('/main/sale/show/7'), page.list]).toMatchObject([now, [now]])
+  })
+
+  test('opens nothing for a row that has moved, and shows the page anew', async () => {
+    const page = await openAtLastRow()
+    const below = currentPage()
+    void page.exitOperat(row)
+    const other = { id: 8, title: '两房' }
+    await vi.waitFor(() => expect(sent).toHaveLength(2))
+    await sent[1]!.answer(success([other]))
+    expect([currentPage() === below, page.list, toast()]).toMatchObject([
+      true,
+      [other],
+      '这条数据已有变动，请在新的列表中查看',
+    ])
   })
 })
 

@@ -126,7 +126,7 @@ test.each([
   [{ id: 7 }, success({ title: '江景房' }), 'id=7', '江景房', ''],
   [{ id: '0', options: { a: 1 }, setTitle: false }, success({ title: '江景房' }), 'a=1&id=5', '二手房详情', ''],
   [{}, success(null), 'id=5', '二手房详情', 'no'],
-  [{}, refusal(1), 'id=5', '数据请求中...', 'error'],
+  [{}, refusal(1), 'id=5', '二手房详情', 'error'],
 ])('a detail page with %j and the answer %j', async (own, answer, query, title, status) => {
   const loadFun = (query?: Params, options?: CallOptions) => get<Row>('a', query, options)
   const state = takeOn('/sale/detail?id=5', () => detailMixin({ loadFun, ...own }))

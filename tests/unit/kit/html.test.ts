@@ -40,6 +40,12 @@ describe('markup from the server', () => {
     '<button id="phone" data-value="object_type:houses,object_id:1">电话</button>',
   ])('keeps %s', (markup) => expect(cleanHtml(markup)).toBe(markup))
 
+  it.each([
+    ['满五<b区唯一\n单价<500元>', '满五&#60;b区唯一<br>单价&#60;500元&#62;'],
+    ['<A>户型\r\n8&sup2;', '&#60;A&#62;户型<br>8²'],
+    ['第一行\n<b>第二行</b>', '第一行\n<b>第二行</b>'],
+  ])('takes only tags for markup: %j', (typed, markup) => expect(cleanHtml(typed)).toBe(markup))
+
   it('keeps the content of an unknown tag and finds the source of a video', () => {
     expect(cleanHtml('<font>a</font><video><source src="/a.mp4"></video>')).toBe('a<video src="/a.mp4"></video>')
   })

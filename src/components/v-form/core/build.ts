@@ -9,6 +9,8 @@ import { type FormValues, isEmpty, partsOf, textOf } from './values'
 export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
   /** What it starts from in a new record, unless the page gives something. */
   ownValue?: unknown
+  /** What the edited record points at. Somebody else may edit it, who is not offered that themselves. */
+  linked?: FormOption
   /** The hidden fields that a pick in this one must fill. */
   needs?: string[]
 }
@@ -130,6 +132,7 @@ function completeField(field: FormField, sources: FormValues, occasion: Occasion
   const takesOwn = !occasion.editing || type === 'hidden'
   complete.ownValue = takesOwn ? ownValueOf(complete, occasion) : isEmpty(field.value) ? field.value : ''
   complete.value = firstValue(complete, occasion)
+  complete.linked = occasion.record?.[key.replace(/_id$/, '')] as FormOption | undefined
 
   // A record that the portal has taken without this choice can stay without it. Questions of the site stand beside it.
   const wasLeftOpen = type === 'radio' && occasion.editing && isEmpty(complete.value) && !field.category_options
@@ -170,11 +173,13 @@ export function completeFields(
   formSwitches: readonly string[],
 ) {
   const fields = askSearches(arranged as FormField[]).map((field) => completeField(field, sources, occasion))
-  // Some fields post more than their own value: a score for each row of stars, the station on a line.
+  // Some fields post more than their own value: a score for each row of stars, the station on a line, and where a
+  // picked record lies.
   const values: FormValues = { ...occasion.typed }
-  for (const { key, type, value, sql } of fields) {
+  for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value
     if (type === 'ajax' && sql?.key) values[sql.key] ??= (occasion.record ?? occasion.defaultData)?.[sql.key]
+    if (sql) for (const brother of partsOf(update_field)) values[brother] ??= occasion.defaultData?.[brother]
   }
   if (occasion.record) values.id ||= occasion.record.id
   return { fields: fields.filter((field) => !droppedBySite(field, formSwitches)), values }

@@ -2,7 +2,7 @@ import type { FormOption } from '@/api/records/form'
 import type { FormField } from './build'
 import { isEmpty, partsOf, sameValue, textOf } from './values'
 
-type Choosing = Pick<FormField, 'required' | 'filter' | 'value_key'>
+type Choosing = Pick<FormField, 'required' | 'filter' | 'value_key' | 'linked'>
 
 /** What a field holds when this option is chosen. */
 export function optionValue({ value_key = 'key' }: Choosing, option: FormOption | undefined): unknown {
@@ -28,7 +28,10 @@ export function optionIndex(field: Choosing, options: FormOption[], value: unkno
 
 /** The title of the option of that value; "" for an empty value or an unknown one. */
 export function optionTitle(field: Choosing, options: FormOption[], value: unknown): string {
-  return isEmpty(value) ? '' : textOf(options[optionIndex(field, options, value)]?.title)
+  if (isEmpty(value)) return ''
+  const { linked } = field
+  const option = options[optionIndex(field, options, value)] ?? (sameValue(linked?.id, value) ? linked : undefined)
+  return textOf(option?.title)
 }
 
 /** The texts of a wheel over these options. */

@@ -1,5 +1,5 @@
 import { Node } from '@tiptap/core'
-import { cleanHtml } from '@/utils/html'
+import { asMarkup, cleanHtml } from '@/utils/html'
 
 /** What a text from the site's own editor may hold and this one has no tools for, with what it is called here. */
 const NAMES: Record<string, string> = {
@@ -38,8 +38,8 @@ export function keptParts() {
     })
 
   /** The harmless text that the editor starts from. */
-  function setAside(markup: string): string {
-    const { body } = new DOMParser().parseFromString(`<!doctype html><body>${markup}`, 'text/html')
+  function setAside(text: string): string {
+    const { body } = new DOMParser().parseFromString(`<!doctype html><body>${asMarkup(text)}`, 'text/html')
     // In the order of the text, so that a part is taken whole before anything within it.
     for (const element of body.querySelectorAll(Object.keys(NAMES).join())) {
       const id = `kept-${parts.size}`

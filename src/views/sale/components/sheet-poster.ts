@@ -1,6 +1,6 @@
 import { api } from '@/api'
 import type { SubjectRecord } from '@/api/records/shop'
-import { joinRooms, type Listing } from '@/utils/listing'
+import { joinRooms, whyGone, type Listing } from '@/utils/listing'
 import { circle, layers, loadPicture, panel, picture, qr, text, type Poster, type PosterPicture } from '@/utils/poster'
 import { inTwoSigns, inWords, listingArea, listingPrice } from '@/utils/presenters'
 
@@ -61,7 +61,7 @@ export async function sheetPoster(sheet: SubjectRecord, path: string): Promise<P
     header(sheet, avatar, code),
     panel({ x: 15, y: 105, width: WIDTH - 30, height: body }),
     ...listings.map((listing, index) =>
-      row(listing, inWords(listingPrice(listing, market)), thumbs[index], 105 + index * ROW),
+      row(listing, whyGone(listing) ?? inWords(listingPrice(listing, market)), thumbs[index], 105 + index * ROW),
     ),
     footer > 0 && text('更多推荐请扫码查看', { x: 90, width: WIDTH - 120, size: 12, baseline: 485, color: GREY }),
   )

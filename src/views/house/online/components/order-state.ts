@@ -13,8 +13,8 @@ const TAKEN: Partial<Record<number, string>> = { 1: '已售', 2: '此房已锁�
 
 function availability(room: OnlineRoomRecord, { deposit_count, is_payment }: Partial<ChooseRoomRecord>): OrderState {
   if (Number(room.status) > 0) return { title: TAKEN[Number(room.status)] ?? '立即下单' }
-  if (isFull(deposit_count, room.num_allow)) return { title: '已达最大报名数' }
   if (Number(is_payment) > 0) return { title: '您已下单' }
+  if (isFull(deposit_count, room.num_allow)) return { title: '已达最大报名数' }
   return { title: '立即下单', tap: 'order' }
 }
 

@@ -1,52 +1,63 @@
 /** Where the cards come from that a user can send. */
 import { api, type Params } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
-import type { ListingType } from '@/api/records/listing'
+import type { ListingType, ManagedListingRecord } from '@/api/records/listing'
 import type { AccountTypeKey } from '@/api/records/user'
 import type { IconName } from '@/icons'
 import type { FyData } from '@/store'
 import { projectCard } from '@/utils/house-contact'
-import { listingCard, type Listing } from '@/utils/listing'
+import { hindranceOf, listingCard, type Listing } from '@/utils/listing'
 
 const TITLES = { houses: '新房', sales: '二手房', rents: '出租' }
 type Kind = keyof typeof TITLES
 
+/** A card to send, and why nobody else can open it just now. */
+interface Offer {
+  card: FyData
+  hindrance?: string
+}
+
 export interface Picker {
   title: string
   icon: IconName
-  tabs: { key: Kind; title: string; load(): Promise<FyData[]> }[]
+  tabs: { key: Kind; title: string; load(): Promise<Offer[]> }[]
 }
 
 type Source<Item> = (query: Params) => Promise<{ data: Item[] }>
 
-function tab<Item>(key: Kind, source: Source<Item>, cardOf: (record: Item) => FyData, query?: Params) {
-  const load = async () => (await source({ ...query, p: 100 })).data.map((record) => cardOf(record))
+function tab<Item>(key: Kind, source: Source<Item>, offerOf: (record: Item) => Offer, query?: Params) {
+  const load = async () => (await source({ ...query, p: 100 })).data.map((record) => offerOf(record))
   return { key, title: TITLES[key], load }
 }
 
-const homes = (market: ListingType, source: Source<Listing>, query?: Params) =>
-  tab(market, source, (listing) => listingCard(listing, market), query)
+const project = (record: HouseRecord): Offer => ({ card: projectCard(record) })
+
+const favouriteHomes = (type: ListingType) =>
+  tab<Listing>(type, api.getMainApplyCollectParams, (listing) => ({ card: listingCard(listing, type) }), { type })
+
+const ownHomes = (type: ListingType, source: Source<ManagedListingRecord>) =>
+  tab(type, source, (listing) => ({ card: listingCard(listing, type), hindrance: hindranceOf(listing) }))
 
 const projects = (source: Source<HouseRecord>): Picker => ({
   title: '我的楼盘',
   icon: 'iconmaixinfang',
-  tabs: [tab('houses', source, projectCard)],
+  tabs: [tab('houses', source, project)],
 })
 
 const favourites: Picker = {
   title: '我的收藏',
   icon: 'iconguanzhu',
   tabs: [
-    tab('houses', api.getMainApplyCollectParams, projectCard, { type: 'houses' }),
-    homes('sales', api.getMainApplyCollectParams, { type: 'sales' }),
-    homes('rents', api.getMainApplyCollectParams, { type: 'rents' }),
+    tab('houses', api.getMainApplyCollectParams, project, { type: 'houses' }),
+    favouriteHomes('sales'),
+    favouriteHomes('rents'),
   ],
 }
 
 const listings: Picker = {
   title: '我的房源',
   icon: 'iconwodefangyuan',
-  tabs: [homes('sales', api.getMainSaleListParams), homes('rents', api.getMainRentListParams)],
+  tabs: [ownHomes('sales', api.getMainSaleListParams), ownHomes('rents', api.getMainRentListParams)],
 }
 
 export const PICKERS: Partial<Record<AccountTypeKey | '', Picker[]>> = {

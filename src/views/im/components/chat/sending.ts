@@ -9,39 +9,52 @@ const BLOCKED_BY_PEER = 7101
 /** What was typed and not sent, by who writes to whom. It outlives the page, and a login that comes in between. */
 const drafts = new Map<string, string>()
 
-/** What could not be sent, by the same, with what it was made of. The service knows nothing of it. */
-const failures = new Map<string, Map<string, { message: ImOutgoing; record: ImMessageRecord }>>()
+type Show = (message: ImMessageRecord) => void
+
+/**
+ * By the same, the open pages of a chat, and what is on its way or could not be sent, with what it was made of. The
+ * service knows nothing of that yet.
+ */
+const chats = new Map<
+  string,
+  { open: Set<Show>; unsent: Map<string, { message: ImOutgoing; record: ImMessageRecord }> }
+>()
 
 /** Sends to the peer of a chat, and shows each message: as it sets out, and again when it has arrived or failed. */
-export function useSending(nim: ImConnection, to: string, show: (message: ImMessageRecord) => void) {
+export function useSending(nim: ImConnection, to: string, show: Show) {
   const im = useImStore()
   const from = useUsersStore().getUserinfo?.yx_accid ?? ''
   const chat = `${from} ${to}`
   const typed = ref(drafts.get(chat) ?? '')
   onScopeDispose(() => drafts.set(chat, typed.value))
-  const failed = failures.get(chat) ?? new Map()
-  failures.set(chat, failed)
-  for (const { record } of failed.values()) show(record)
+  const { open, unsent } = chats.get(chat) ?? { open: new Set(), unsent: new Map() }
+  chats.set(chat, { open, unsent })
+  open.add(show)
+  onScopeDispose(() => open.delete(show))
+  for (const { record } of unsent.values()) show(record)
 
   async function send(message: ImOutgoing, failedId?: string): Promise<void> {
     const { idClient, sent } = nim.send(to, message, failedId)
     const file =
       'blob' in message ? { url: URL.createObjectURL(message.blob), ext: 'mp3', dur: message.dur } : undefined
     const draft = { ...message, file, idClient, from, to, flow: 'out', time: Date.now() }
+    const showInAll: Show = (record) => open.forEach((showInOne) => showInOne(record))
+    const keep: Show = (record) => {
+      unsent.set(idClient, { message, record })
+      showInAll(record)
+    }
     // A file has no size to be drawn in until the service has seen it.
-    if (!file) show({ ...draft, status: 'sending' })
+    if (!file) keep({ ...draft, status: 'sending' })
     try {
       // The peer may have ended the friendship while this chat was open.
-      const [record] = await Promise.all([sent, im.makeFriend(to)])
-      show(record)
-      failed.delete(idClient)
+      const [arrived] = await Promise.all([sent, im.makeFriend(to)])
+      unsent.delete(idClient)
+      showInAll(arrived)
       if (file) URL.revokeObjectURL(file.url)
     } catch (failure) {
       const isInBlackList = (failure as ImFailure).code === BLOCKED_BY_PEER
       showToast(isInBlackList ? '你已被对方拉黑，对方无法接收该消息' : '消息发送失败')
-      const record = { ...draft, status: 'fail', isInBlackList }
-      failed.set(idClient, { message, record })
-      show(record)
+      keep({ ...draft, status: 'fail', isInBlackList })
     }
   }
 
@@ -62,7 +75,7 @@ export function useSending(nim: ImConnection, to: string, show: (message: ImMess
     actionSendRequestCustom: (data: object) => send({ type: 'custom', content: JSON.stringify(data) }),
     /** Sends a failed message once more. */
     sendAgain: async ({ idClient }: ImMessageRecord) =>
-      failed.has(idClient) && send(failed.get(idClient)!.message, idClient),
+      unsent.has(idClient) && send(unsent.get(idClient)!.message, idClient),
   }
 }
 

@@ -2,6 +2,7 @@ import type { ListingType } from '@/api/records/listing'
 import type { BookmarkRecord } from '@/api/records/own'
 import { showToast, type RouteName } from '@/runtime'
 import { phrase, shopOpener, type RecordCard } from '@/utils'
+import { whyGone } from '@/utils/listing'
 import { inWords, listingPrice } from '@/utils/presenters'
 
 type Card = RecordCard<BookmarkRecord>
@@ -11,6 +12,7 @@ const markedOn = ({ created_at }: BookmarkRecord) => phrase`收藏日期：${cre
 const home = (name: RouteName, market?: ListingType): Card => ({
   picture: 'thumb',
   title: 'title',
+  badge: (row) => ({ title: whyGone(row), tone: 'grey' }),
   lines: (row) => [
     markedOn(row),
     market && Boolean(row.zj) && { text: inWords(listingPrice(row, market)), highlight: true },

@@ -17,7 +17,11 @@ export const overseenReports = () => ({
 })
 
 const phone = { label: '客户电话', value: 'phone' } as const
-const visit: Fact<ClientReportRecord> = { label: '到访时间', value: 'visit_time' }
+const wishes: Fact<ClientReportRecord>[] = [
+  { label: '意向价格', value: 'intention_title' },
+  { label: '到访时间', value: 'visit_time' },
+  { label: '报备备注', value: 'remark' },
+]
 const refusal: Fact<ClientReportRecord> = { label: '审核失败', value: 'failed_reason', highlight: true }
 const viewing: Fact<ClientReportRecord>[] = [
   { label: '接待顾问', value: 'look_user_name' },
@@ -32,7 +36,7 @@ export const sellerCard: RecordCard<ClientReportRecord> = {
   stamp: (report) => reportStage(report).stamp,
   facts: [
     { label: '报备楼盘', value: ({ house }) => house?.title },
-    visit,
+    ...wishes,
     { label: '带看时间', value: 'view_time' },
     ...viewing,
     refusal,
@@ -45,8 +49,8 @@ export const overseerCard: RecordCard<ClientReportRecord> = {
   badge: (report) => ({ title: report.status_tran, tone: reportStage(report).tone }),
   person: { name: { label: '客户姓名', value: 'name' }, phone },
   facts: [
-    visit,
     { label: '意向楼盘', value: ({ house }) => house?.title },
+    ...wishes,
     { label: '报备时间', value: 'created_at' },
     { label: '报备人', value: ({ user }) => user?.nickname },
     refusal,

@@ -1,6 +1,12 @@
 import type { CommissionApplicationRecord } from '@/api/records/distribution'
-import { phrase, type RecordCard } from '@/utils'
+import { phrase, type Fact, type RecordCard } from '@/utils'
 import { withdrawalStage } from '../../components/distribution/stages'
+
+/** What was said of it on its way, a refusal too. */
+export const reviewNotes: Fact<CommissionApplicationRecord>[] = [
+  { label: '审核说明', value: 'checked_remark' },
+  { label: '转账说明', value: 'arrive_remark' },
+]
 
 /** What the applicant and the reviewer both see first of a withdrawal. */
 export const withdrawalHead = {

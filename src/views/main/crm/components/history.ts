@@ -2,7 +2,7 @@
 import { api, type Id, type ListLoader, type Params } from '@/api'
 import type { ClientActionRecord, ClientRecord, RevisitRecord } from '@/api/records/client'
 import type { Location } from '@/runtime'
-import { phrase, timeOf } from '@/utils'
+import { formatTime, isOn, isString, phrase, timeOf, type Fact } from '@/utils'
 
 export interface TimelineEntry {
   id: Id
@@ -10,10 +10,42 @@ export interface TimelineEntry {
   badge?: string
   /** Where a tap on the date line leads. */
   link?: Location
-  lines: { label?: string; text?: string | null }[]
+  text?: string
+  row?: HistoryRow
+  facts?: readonly Fact<HistoryRow>[]
 }
 
 export type HistoryRow = ClientActionRecord & RevisitRecord & ClientRecord
+
+type Paper = 'id_card' | 'income_proof' | 'job_proof' | 'marriage' | 'household'
+
+const paper = (label: string, key: Paper): Fact<RevisitRecord> => ({
+  label,
+  optional: true,
+  pictures({ [key]: papers }) {
+    if (!papers) return []
+    return isString(papers) ? [papers] : papers.map(({ thumb }) => thumb)
+  },
+})
+
+const revisitFacts: Fact<RevisitRecord>[] = [
+  { label: '跟进方式', value: 'method_title', optional: true },
+  { label: '客户状态', value: 'client_status_title', optional: true },
+  { label: '跟进内容', value: 'content' },
+  // Only a deal has the rest.
+  { label: '成交时间', value: ({ deal_time }) => formatTime(deal_time, 'y-m-d'), optional: true },
+  { label: '成交房号', value: 'room_no', optional: true },
+  { label: '成交面积', value: 'mj', unit: '㎡', optional: true },
+  { label: '成交单价', value: 'dj', unit: '元/㎡', optional: true },
+  { label: '成交总价', value: 'zj', unit: '万元', optional: true },
+  { label: '付款方式', value: 'pay_method_title', optional: true },
+  paper('身份证', 'id_card'),
+  paper('收入证明', 'income_proof'),
+  paper('工作证明', 'job_proof'),
+  { label: '婚姻状况', value: ({ is_married }) => isOn(is_married) && '已婚', optional: true },
+  paper('结婚证', 'marriage'),
+  paper('户口本', 'household'),
+]
 
 interface HistoryTab {
   key: string
@@ -24,11 +56,12 @@ interface HistoryTab {
   entry(row: HistoryRow, openid?: string): TimelineEntry
 }
 
-export const revisitEntry = ({ id, action_at, created_at, status_title, content }: RevisitRecord): TimelineEntry => ({
-  id,
-  date: action_at || created_at,
-  badge: status_title,
-  lines: [{ label: '跟进内容', text: content }],
+export const revisitEntry = (row: RevisitRecord): TimelineEntry => ({
+  id: row.id,
+  date: row.action_at || row.created_at,
+  badge: row.status_title,
+  row,
+  facts: revisitFacts,
 })
 
 export const historyTabs: HistoryTab[] = [
@@ -40,7 +73,7 @@ export const historyTabs: HistoryTab[] = [
     entry: ({ id, action_at, created_at, title, action }) => ({
       id,
       date: action_at || created_at,
-      lines: [{ text: `访问了${title ?? ''}${phrase`的${action}`}` }],
+      text: `访问了${title ?? ''}${phrase`的${action}`}`,
     }),
   },
   {
@@ -55,11 +88,12 @@ export const historyTabs: HistoryTab[] = [
     title: '全部提醒',
     loadFun: api.getCrmRevisitList,
     params: ({ id }) => ({ id, date_next: 'gt:0' }),
-    entry: ({ id, date_next, content_next }) => ({
-      id,
-      date: date_next,
-      badge: timeOf(date_next) < Date.now() ? '已提醒' : '未提醒',
-      lines: [{ label: '跟进内容', text: content_next }],
+    entry: (row) => ({
+      id: row.id,
+      date: row.date_next,
+      badge: timeOf(row.date_next) < Date.now() ? '已提醒' : '未提醒',
+      row,
+      facts: [{ label: '跟进内容', value: 'content_next' }],
     }),
   },
   {
@@ -67,14 +101,15 @@ export const historyTabs: HistoryTab[] = [
     title: '折叠客户',
     loadFun: api.getCrmClientListOpenList,
     params: ({ id }, openid) => (openid ? { collection_id: openid, id: `ne:${id}` } : undefined),
-    entry: ({ id, dispatch_time, object_title, last_visit_time }, openid) => ({
-      id,
-      date: dispatch_time,
+    entry: (row, openid) => ({
+      id: row.id,
+      date: row.dispatch_time,
       badge: '查看',
-      link: { name: 'mainCrmDetail', query: { openid, id } },
-      lines: [
-        { label: '意向房源', text: object_title },
-        ...(last_visit_time ? [{ label: '活跃时间', text: last_visit_time }] : []),
+      link: { name: 'mainCrmDetail', query: { openid, id: row.id } },
+      row,
+      facts: [
+        { label: '意向房源', value: 'object_title' },
+        { label: '活跃时间', value: 'last_visit_time', optional: true },
       ],
     }),
   },

@@ -3,7 +3,15 @@ import type { Numeric } from '@/api'
 import type { ListingType } from '@/api/records/listing'
 import { floorCalculation, formatTime, isOff, isOn, locationOf, zelDw } from '@/utils'
 import type { Fact as FactOf, FieldOf } from '@/utils/facts'
-import { categoryOf, is_business, isTransfer, type Category, type Listing } from '@/utils/listing'
+import {
+  categoryOf,
+  is_business,
+  isTransfer,
+  joinRooms,
+  ROOM_KINDS,
+  type Category,
+  type Listing,
+} from '@/utils/listing'
 import { inWords, listingUnitPrice } from '@/utils/presenters'
 
 /** A listing, with the text of what buying it takes. */
@@ -24,13 +32,17 @@ const either = (label: string, field: Field, yes: string, no: string, test = isO
 const wide = (fact: Fact): Fact => ({ ...fact, wide: true })
 const when = (test: Fact['when'], fact: Fact): Fact => ({ ...fact, when: test })
 const ifSet = (fact: Fact): Fact => ({ ...fact, optional: true })
+const ifAny = (label: string, field: Field, suffix: string) =>
+  when((listing) => Number(listing[field]), unit(label, field, suffix))
 
 const subType = ifSet(list('类型', 'shop_type_title'))
 const published = (pattern: string): Fact => ({
   label: '发布',
   value: ({ created_at }) => formatTime(created_at, pattern),
 })
+const viewing = wide({ label: '看房', value: ({ kfsj }) => kfsj || '提前预约随时可看' })
 const landTerm = unit('产权', 'period', '年')
+const rentFree = ifAny('免租期', 'mzq', '个月')
 const smallestArea = unit('起租', 'qzmj', 'm²')
 
 const building: Fact[] = [
@@ -39,17 +51,20 @@ const building: Fact[] = [
   text('装修', 'zxcd_title'),
   text('房龄', 'fl_title'),
 ]
+const rooms = ifSet(wide({ label: '户型', value: (listing) => joinRooms(listing, ...ROOM_KINDS) }))
 const dwelling: Fact[] = [
+  rooms,
   ...building,
+  ifSet(text('结构', 'fwjg_title')),
   text('建筑', 'arch_title'),
   text('梯比', 'ratio'),
   text('权属', 'tradeal_title'),
   text('抵押', 'mortgage'),
   either('房本', 'replaces', '已上传', '未上传', Boolean),
   landTerm,
-  wide({ label: '看房', value: ({ kfsj }) => kfsj || '提前预约随时可看' }),
+  viewing,
 ]
-const investment = [...building, unit('预收', 'expected_rent', '元/月'), landTerm]
+const investment = [...building, unit('预收', 'expected_rent', '元/月'), landTerm, viewing]
 const land = (termLabel: string) => [
   text('用途', 'land_use_title'),
   text('来源', 'land_source_title'),
@@ -80,7 +95,13 @@ const plant = [
   unit('承重', 'building_bearing', '吨'),
   either('消防', 'fire_filing', '已备案', '未备案'),
 ]
-const hall = [smallestArea, either('楼层', 'szlc', '单层', '多层', isOff), unit('首层高', 'first_layer_height', 'm')]
+const storeys = either('楼层', 'szlc', '单层', '多层', isOff)
+const hallForSale = [
+  when(({ szlc }) => szlc !== undefined, storeys),
+  ifAny('首层高', 'first_layer_height', 'm'),
+  ifAny('产权', 'period', '年'),
+]
+const hall = [smallestArea, storeys, unit('首层高', 'first_layer_height', 'm')]
 const shop = (crowdLabel: string) => [
   either('经营', 'manage_state', '经营中', '空置中'),
   unit('面宽', 'face_width', 'm'),
@@ -114,12 +135,12 @@ const FACTS: Record<ListingType, Record<Category | 'first' | 'last', Fact[]>> = 
       published('y-m-d'),
     ],
     dwelling,
-    office: [...investment, ifSet(grade), ...office, unit('得房率', 'dfl', '%')],
+    office: [...investment, ifSet(grade), ...office, unit('得房率', 'dfl', '%'), ifSet(text('楼栋', 'building'))],
     shop: [...investment, ...shop('客群')],
     land: land('年限'),
     parking: [],
-    plant,
-    warehouse,
+    plant: [...hallForSale, ...plant],
+    warehouse: [...hallForSale, ...warehouse],
     last: [
       {
         ...ifSet(wide(text('核验码', 'verify_code_number'))),
@@ -131,15 +152,17 @@ const FACTS: Record<ListingType, Record<Category | 'first' | 'last', Fact[]>> = 
   },
   rents: {
     first: [when(isTransfer, unit('租期剩', 'residue_rent_time', '个月')), published('y.m.d')],
-    dwelling: [],
+    dwelling: [rooms, ...building.map(ifSet)],
     office: [
+      ...building.map(ifSet),
       when((listing) => listing.shop_type?.[0] === 'danchunxingxiezilou', grade),
       ...office,
+      rentFree,
       smallestArea,
       text('楼栋', 'building'),
       ...sharedOffice,
     ],
-    shop: shop('客流'),
+    shop: [...building.map(ifSet), rentFree, ...shop('客流')],
     land: land('流转年'),
     parking: [],
     plant: [...hall, ...plant],

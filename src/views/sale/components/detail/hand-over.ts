@@ -3,7 +3,7 @@ import type { ShareUserData } from '@/api/records/user'
 import type { MiddlemanData } from '@/components/v-broker-detail/v-broker-detail.vue'
 import { floorCalculation, phrase } from '@/utils'
 import { housePhone } from '@/utils/house'
-import { listingCard, detailInfoListData, joinRooms, roomText, type Listing } from '@/utils/listing'
+import { categoryOf, listingCard, detailInfoListData, joinRooms, roomText, type Listing } from '@/utils/listing'
 import { inWords, listingArea } from '@/utils/presenters'
 import type { ListingKind } from './kinds'
 
@@ -39,18 +39,23 @@ export const mediaOf = ({ title, up_video, code_video, code_vr, tujis }: Listing
 
 export function sharingOf(listing: Listing, kind: ListingKind, sharer?: ShareUserData) {
   const { title, thumb, seo_title, seo_description } = listing
+  const isBuilt = ['dwelling', 'office', 'shop'].includes(categoryOf(listing, kind.market))
   const lines = {
-    小区: listing.community_title || '待定',
+    小区: listing.community_title || (isBuilt && '待定'),
     户型: joinRooms(listing, 'shi', 'wei', 'ting', 'chu'),
     面积: inWords(listingArea(listing)),
     ...kind.prices(listing),
     类型: listing.cate_type_title || '待定',
-    楼层: floorCalculation(listing) || '未更新',
+    楼层: floorCalculation(listing) || (isBuilt && '未更新'),
     电话: sharer?.phone || housePhone(listing).shown || '暂无数据',
   }
   return {
     shareData: { title: seo_title || title, desc: seo_description || roomText(listing), thumb },
-    copyData: { title, lineData: Object.entries(lines).map(([linetext, value]) => ({ linetext, title: value })) },
+    copyData: {
+      title,
+      // Land has neither rooms nor floors.
+      lineData: Object.entries(lines).flatMap(([linetext, value]) => (value ? { linetext, title: value } : [])),
+    },
     posterParams: { title, priceData: detailInfoListData(listing, kind.market), tujis: listing.tujis ?? [] },
   }
 }

@@ -1,0 +1,87 @@
+/** One record, edited on two phones that had both loaded it before: each edit leaves alone what the other has changed. */
+import type { AccountName } from '../../../portal/city/users'
+import type { LogEntry } from '../../../portal/core/log'
+import { clientCases } from '../../../portal/office/clients'
+import type { App } from '../../support/app'
+import { expect, test } from '../../support/journey'
+import { cardWith, fill, submitButton } from '../../support/steps'
+
+interface Kind {
+  as: AccountName
+  from: string
+  /** What the record's card says; without one the page is the record's own. */
+  card?: string
+  /** From there to the form. */
+  taps: (string | RegExp)[]
+  /** By label, what the first phone changes, and what the second. */
+  edits: [Record<string, string>, Record<string, string>]
+}
+
+const kinds: Record<string, Kind> = {
+  'a home for sale': {
+    as: 'agent',
+    from: '/main/sale/list',
+    taps: ['操作', '修改'],
+    edits: [{ 总价: '188' }, { 房源标题: '江景三房' }],
+  },
+  'a home to let': {
+    as: 'agent',
+    from: '/main/rent/list',
+    taps: ['操作', '修改'],
+    edits: [{ 租金: '4321' }, { 房源标题: '拎包入住' }],
+  },
+  'a client': {
+    as: 'agent',
+    from: `/main/crm/detail?id=${clientCases.complete}`,
+    taps: ['修改'],
+    edits: [{ 客户名称: '周老师' }, { 备注: '周末看房' }],
+  },
+  'a follow-up': {
+    as: 'agent',
+    from: '/main/follow/list?object_type=sale&appointment_id=1',
+    taps: ['修改'],
+    edits: [{ 跟进内容: '约了周六' }, { 下次跟进内容: '带合同' }],
+  },
+  'a template': {
+    as: 'agent',
+    from: '/main/template/list',
+    taps: ['操作', '修改'],
+    edits: [{ 标题: '满五唯一' }, { 模板内容: '税费低。' }],
+  },
+  'a recommendation sheet': {
+    as: 'agent',
+    from: '/main/subject/list',
+    taps: ['操作', '修改'],
+    edits: [{ 分享标题: '本月急售' }, { 分享内容: '欢迎来电' }],
+  },
+  'an application for a community': {
+    as: 'agent',
+    from: '/main/xiaoqu',
+    card: '江湾雅苑',
+    taps: ['修改'],
+    edits: [{ 小区地址: '江湾路1号' }, { 小区名称: '江湾雅苑二期' }],
+  },
+}
+
+async function edit(phone: App, { card, taps: [first, ...others] }: Kind, values: Record<string, string>) {
+  const place = card ? cardWith(phone, card) : phone.screen
+  await place.getByRole('button', { name: first, exact: true }).first().click()
+  for (const name of others) await phone.tap(name)
+  await phone.screen.getByRole('form').waitFor()
+  await fill(phone, values)
+  await submitButton(phone).click()
+  await phone.sees('提交成功')
+}
+
+test.for(Object.entries(kinds))('%s keeps what was changed on another phone', async ([, kind], { app, otherPhone }) => {
+  for (const phone of [app, otherPhone]) {
+    await phone.open(kind.from, { as: kind.as })
+    await phone.settled()
+  }
+  await edit(otherPhone, kind, kind.edits[0])
+  await edit(app, kind, kind.edits[1])
+
+  const posts = (await app.control<LogEntry[]>('log')).filter(({ path }) => path.endsWith('/update'))
+  const saved = Object.values(posts.at(-1)!.body).map(String)
+  expect([posts.length, ...saved]).toEqual(expect.arrayContaining([2, ...kind.edits.flatMap(Object.values)]))
+})
