@@ -57,6 +57,7 @@ test('a broker follows a booking up, mends the note and deletes it', async ({ ap
   await app.sees('二手房跟进管理')
   await app.tap('新增跟进')
   await choose(app, '客户意向', '低意向')
+  await choose(app, '跟进类型')
   await choose(app, '跟进方式', '微信')
   await field(app, '跟进内容').fill('约了周六')
   await app.tap('提交表单')
