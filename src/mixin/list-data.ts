@@ -12,7 +12,7 @@ export interface ListStateRecord<Item> {
   page: number
   /** One page at a time, chosen with a pager, instead of pages appended while scrolling. */
   isPage: boolean
-  /** What the tapped icon above the list asks for; missing while none is in force. */
+  /** What the tapped icon above the list asks for, or smart finding; missing while neither is in force. */
   filterPreset?: Query
   /** What the user chose since; it wins over the icon's. */
   filterParams: Params

@@ -3,6 +3,7 @@ import type { FilterDefinitionRecord } from '@/api/records/site'
 import { onPageScroll, onReachBottom, showToast, usePage, wordsOf, type Query } from '@/runtime'
 import { useVideoStore } from '@/store'
 import { withOperator } from '@/utils'
+import { WISHES } from '@/utils/wishes'
 import { listCore, type ListCore, type ListOptions } from './list-core'
 import { shareFields, type ShareState } from './share'
 
@@ -49,7 +50,10 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
       const definitions = await filterDefinitions(host.route.name).catch(() => [])
       for (const [key, value] of Object.entries(wordsOf(query))) {
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
-        if (definition && value) state.filterParams[key] = withOperator(definition.symbol, value)
+        if (!value) continue
+        if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
+        // The filter bar, which has no place for these, must not drop them.
+        else if (key in WISHES) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },
 

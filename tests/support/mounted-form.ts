@@ -3,13 +3,19 @@ import { vi } from 'vitest'
 import { type App, createApp, h, nextTick, ref, type Ref } from 'vue'
 import { session } from '@/api/request'
 import type { FormProps } from '@/components/v-form/context'
+import type { FormField } from '@/components/v-form/core/build'
+import type { FormAnswer } from '@/components/v-form/submission'
 import vForm from '@/components/v-form/v-form.vue'
 import { formFileMap, type FormName } from '@/forms'
 import type { FormFileRecord } from '@/forms/types'
+import { installRouter } from '@/router'
+import { routeTable } from '@/router/routes'
 import { overlays } from '@/runtime/overlays'
 import { pageKey } from '@/runtime/page'
+import PageFrame from '@/runtime/page-frame.vue'
 import { useUsersStore } from '@/store'
 import { setStore } from '@/utils'
+import { viewAt } from '@/views/by-path'
 import { createPortal, type Portal } from '../../portal'
 import type { AccountName } from '../../portal/city/users'
 import { addressOf, pathOf } from '../../portal/core/routes'
@@ -23,17 +29,33 @@ export interface Sent {
 
 /** A form without a browser: drawn by happy-dom, and served by a demo portal of its own. */
 export function openOffice({ answer }: { answer?: (path: string) => unknown } = {}) {
+  // Some pages fetch the code of the next. Whoever is logged in here changes no open page.
+  setActivePinia(createPinia())
+  installRouter({ load: viewAt, loading: {}, failed: {}, boundary: {} })
   standInServer()
   setActivePinia(createPinia())
   const portal: Portal = createPortal()
   const posts: Sent[] = []
+  let asked = 0
+  let answered = 0
   vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
     const path = pathOf(new URL(url).pathname)
     if (init.method === 'POST') posts.push({ path, body: JSON.parse(String(init.body)) })
     const made = answer?.(path)
     if (made !== undefined) return new Response(JSON.stringify({ status: 'success', code: 0, data: made }))
-    return portal(new Request(url, init))
+    asked++
+    return Promise.resolve(portal(new Request(url, init))).finally(() => answered++)
   })
+
+  /** Waits until the page has asked for nothing more, and drawn nothing new, for a moment. */
+  async function quiet(root: Element) {
+    for (let still = 0, before = ''; still < 3;) {
+      await new Promise((resolve) => setTimeout(resolve, 30))
+      const now = `${asked} ${root.innerHTML.length}`
+      still = now === before && asked === answered ? still + 1 : 0
+      before = now
+    }
+  }
 
   /** What the portal answers the user on an API path. */
   async function read<Data>(address: string): Promise<Data> {
@@ -62,27 +84,30 @@ export function openOffice({ answer }: { answer?: (path: string) => unknown } = 
     const screen = root.appendChild(document.createElement('div'))
     const instance: Ref<InstanceType<typeof vForm> | null> = ref(null)
     const events: string[] = []
+    const answers: FormAnswer[] = []
     let app: App
-    const ready = new Promise<void>((resolve) => {
+    const ready = new Promise<FormField[]>((resolve) => {
       const draw = () =>
         h(vForm, {
           ...props,
           formName,
           ref: instance,
-          onGet: () => resolve(),
-          onSend: () => void events.push('send'),
+          onGet: (built) => resolve(built as FormField[]),
+          onSend: (answer) => void (events.push('send'), answers.push(answer)),
           onFail: (reason: unknown) => void events.push(`fail ${JSON.stringify(reason)}`),
         })
       app = createApp({ setup: () => draw }).provide(pageKey, host)
       app.mount(screen)
     })
-    await ready
+    const fields = await ready
 
     const at = (key: string) => root.querySelector(`[data-field="${key}"]`)!
     return {
       root,
       events,
       form: instance.value!,
+      fields,
+      answers,
       field: at,
       close() {
         app.unmount()
@@ -117,8 +142,34 @@ export function openOffice({ answer }: { answer?: (path: string) => unknown } = 
     }
   }
 
+  /** Draws a page for the user, taps those buttons and tabs on it, and gives all that stands there. */
+  async function see(address: string, ...taps: string[]) {
+    const host = pageAt(address)
+    const page = await viewAt(routeTable[host.route.name].view)
+    const root = document.body.appendChild(document.createElement('div'))
+    const app = createApp(PageFrame, { page: Object.assign(host, { route: { ...host.route, component: page } }) })
+    app.config.errorHandler = (error) => console.error(address, error)
+    app.mount(root)
+    host.setShown(true)
+    host.setSettled(true)
+    await quiet(root)
+    for (const name of taps) {
+      const reads = ({ textContent }: Element) => textContent?.trim() === name
+      const named = [...root.querySelectorAll<HTMLElement>('*')].find(
+        (it) => reads(it) && ![...it.children].some(reads),
+      )
+      if (!named) throw new Error(`Nothing on ${address} reads ${name}`)
+      named.click()
+      await quiet(root)
+    }
+    const shown = { text: root.textContent ?? '', html: root.innerHTML }
+    app.unmount()
+    root.remove()
+    return shown
+  }
+
   /** What the app says at the moment. */
   const told = () => [overlays.toast?.title, ...overlays.modals.map(({ content }) => content)]
 
-  return { logIn, open, posts, read, told }
+  return { logIn, open, posts, read, see, told }
 }

@@ -34,6 +34,8 @@ export interface CommentRecord extends Likeable {
   user?: PersonRecord | null
   object_type?: string
   object_id?: number
+  /** The comment that it answers; 0 if it stands by itself. */
+  pid?: Numeric | null
   /** What it is about; only on a comment that was asked for by itself. */
   object?: Link | null
   publish_at?: string

@@ -68,6 +68,8 @@ test('the wheel stops on the prize that the server chose, takes no tap meanwhile
   await app.sees('很遗憾 未中奖!')
   await expectPrize(app, '谢谢参与')
   expect(await app.requests('lottery/join/do')).toHaveLength(2)
+  await app.tap('我的中奖纪录')
+  await app.sees('电饭煲')
 })
 
 test('the grid stops on the prize at every draw, and an unknown prize or a refusal ends one too', async ({ app }) => {

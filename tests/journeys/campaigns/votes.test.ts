@@ -75,6 +75,8 @@ test('only an adviser enrols among advisers, and then stands in the hall', async
   await cardWith(app, '苏婉').waitFor()
   const entries = app.screen.getByRole('listitem').filter({ hasText: '参赛总数量' })
   await expect.poll(() => entries.textContent()).toMatch(/^2\s/)
+  await app.tap('我的投票')
+  await cardWith(app, '苏婉').getByText('编辑').waitFor()
 })
 
 test('a candidate is voted for, shared in plain text, and canvassed for with a poster', async ({ app }) => {

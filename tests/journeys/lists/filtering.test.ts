@@ -138,12 +138,12 @@ test('a filter from the address may bring its own operator; an empty one asks fo
   await listPage(app, 'sale/list').asked({ ...homes, zj: 'bt:200,300' })
 })
 
-test('the keyword from the address stays in force when a filter is chosen', async ({ app }) => {
+test('the keyword from the address goes with the first request of the new homes alone', async ({ app }) => {
   await app.open('/house/list?search=春')
   const list = listPage(app, 'houses/list')
   await list.asked({ search: '春' })
   await list.button('正在登记').click()
-  await list.asked({ search: '春', house_lottery_state: 'eq:enrolling' })
+  await list.asked({ house_lottery_state: 'eq:enrolling' })
 })
 
 test('a bar that comes late marks what is in force by then', async ({ app }) => {

@@ -112,6 +112,14 @@ test('a comment on what is gone can still be deleted', async ({ app }) => {
   await app.misses('可惜已经卖完了')
 })
 
+test('a reply is no review, and has no stars', async ({ app }) => {
+  await app.open('/main/apply/comment', { as: 'adviser' })
+  await app.tap('新房评论')
+  const reply = cardWith(app, '感谢到访')
+  await reply.waitFor()
+  expect(await reply.getByRole('img', { name: /星$/ }).count()).toBe(0)
+})
+
 test('an edited vote entry shows in the list, with its votes', async ({ app }) => {
   await app.open('/main/apply/vote', { as: 'member' })
   await app.tap('编辑')

@@ -3,6 +3,7 @@ import { CAPTCHA_TEXT, TEXTED_CODE } from '../../../portal/city/users'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { cardWith, lastQuery, lastRequest, posted } from '../../support/steps'
+import { listPage } from '../lists/steps'
 import { chooseRegion } from './steps'
 
 const chip = (app: App, question: string, name: string) =>
@@ -62,9 +63,23 @@ test('what was chosen, by mouse too, reaches the list and narrows it', async ({ 
     type_zj: 'bt:100000,5060000',
     page: '1',
   })
+  const held = { type_shi: '3', type_mj: '90,120', around_category: 'around_school', type_zj: 'bt:100000,5060000' }
+  const list = listPage(app, 'houses/list')
+  await list.asked(query)
+  const best = await list.cards().first().textContent()
+  await list.choose('排序', '价格')
+  await list.asked({ ...held, region: 'eq:1', order: 'dj.asc' })
+  await list.choose('位置', '城中区', '鼓楼')
+  await list.asked({ ...held, region: 'eq:202', order: 'dj.asc' })
+  const answers = app.screen.getByRole('group', { name: '智能匹配' }).getByRole('button')
+  await expect.poll(() => answers.allInnerTexts()).toEqual(['3室', '90-120㎡', '学校', '10万 ~ 506万'])
+  await app.tap('取消学校')
+  const { around_category: _, ...others } = held
+  await list.asked({ ...others, region: 'eq:202', order: 'dj.asc' })
+
   const found = await app.read<HouseRecord[]>(`houses/list?${new URLSearchParams(query)}`)
   expect(new Set(found.map(({ region_title }) => region_title))).toEqual(new Set(['滨江区']))
-  await app.sees(found[0]!.title)
+  expect(best).toContain(found[0]!.title)
 })
 
 test.for([

@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest'
+import { conditionText, rangeText } from '@/utils/wishes'
 import { FIRST_ANSWERS, helpRequestRecord } from '@/views/com/components/finding/help-request'
 import { ANY, withAny } from '@/views/com/components/finding/options'
-import { rangeText, smartMatchQuery } from '@/views/com/components/finding/smart-match'
+import { smartMatchQuery } from '@/views/com/components/finding/smart-match'
 
 it.for([
   [10, 1000, '10万 ~ 1000万', 'bt:100000,10000000'],
@@ -10,6 +11,7 @@ it.for([
   [300, 300, '300万', 'bt:3000000,3000000'],
 ] as const)('reads and sends the range from %i to %i', ([low, high, text, type_zj]) => {
   expect(rangeText({ low, high })).toBe(text)
+  expect(conditionText(type_zj)).toBe(text)
   expect(smartMatchQuery({ shi: ANY, region: ANY }, { low, high })).toEqual({ request_record: 1, type_zj })
 })
 
