@@ -1,5 +1,6 @@
 import { cases } from '../../../portal/city/cases'
 import type { App } from '../../support/app'
+import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { button, cardWith, field, fill, openPages, submitButton } from '../../support/steps'
 import { deeds, meanwhile, NOBODY_KNOWS, type Deed } from './deeds'
@@ -120,6 +121,7 @@ test('what a tapped notice has opened stays when the page under it ends, and the
   await app.open('/main/crm/list', { as: 'agent' })
   await cardWith(app, '周雨桐').getByRole('button', { name: '客户跟进' }).click()
   await field(app, '跟进内容').fill('约了周六')
+  await choose(app, '跟进方式')
   await tapNotice(app, '/house/list')
   await submitButton(app).click()
   await app.at('housesList')

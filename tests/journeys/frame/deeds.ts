@@ -401,6 +401,7 @@ export const deeds: Record<string, Deed> = {
       await cardWith(app, '13900002011').getByText('[查看记录]').click()
       await app.tap('新增跟进')
       await choose(app, '客户意向', '低意向')
+      await choose(app, '跟进类型')
       await choose(app, '跟进方式', '微信')
       return formWith({ 跟进内容: '约了周六' })(app)
     },
@@ -458,6 +459,7 @@ export const deeds: Record<string, Deed> = {
     from: `/main/crm/revisitshow?client_id=${clientCases.complete}`,
     async prepare(app) {
       await field(app, '跟进内容').fill('约了周六')
+      await choose(app, '跟进方式')
       return submitButton(app)
     },
     path: 'admin/client/revisit/create',

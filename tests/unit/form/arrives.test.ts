@@ -33,8 +33,6 @@ interface Sending {
 const { agent } = accounts
 const community = { community_title: '滨江花园', community_id: 1 }
 
-/** Nobody can read it yet. */
-const LOST = 'to be mended'
 const IN_ITS_FORM = 'its writer finds it in the form, and the site decides on it'
 const COUNTED = 'the tags are counted above the public reviews'
 
@@ -174,7 +172,10 @@ const sendings: Partial<Record<FormName, Sending>> = {
   },
 
   companynews: {
-    readers: [{ as: 'member', at: (id) => `/shop/news/detail?id=${id}`, without: { [LOST]: 'thumb' } }],
+    readers: [
+      { as: 'member', at: (id) => `/shop/news/detail?id=${id}`, without: { 'the list has the picture': 'thumb' } },
+      { as: 'member', at: `/shop/news/list?category=gongsidongtai&user_id=${accounts.agency.id}`, only: 'thumb' },
+    ],
   },
   moment: { readers: [{ as: 'member', at: '/main/adviser/list' }] },
   moment_agent: {
@@ -383,7 +384,7 @@ const unread = {
     'view_price_assess view_news_paper adviserapply invitation groupbuy_check red_check ' +
     'view_subscribe_community chanteam team_item onlinement',
   "only the writer's own forms and chats use it": 'house_template member_card_qr_code member_wechat_account',
-  [LOST]: 'view_sale_bargain',
+  'the portal tells no broker of it': 'view_sale_bargain',
 }
 
 test('every form has its readers, or a reason for having none', () => {
