@@ -23,7 +23,10 @@ function darken(color: Rgb) {
   return color.map((channel) => Math.floor(channel * (0.89 + 0.08 * (channel / strongest)))) as Rgb
 }
 
-/** The colour of a text that should have this one, or of the ground under a white text. The app's own, such as "var(--blue)", are legible as they are. */
+/**
+ * The colour of a text that should have this one, or of the ground under a white text. The app's own, such as
+ * "var(--blue)", are legible as they are.
+ */
 export function legible(color: string): string {
   let text = parse(color)
   if (!text) return color

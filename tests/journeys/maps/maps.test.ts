@@ -95,6 +95,17 @@ test('a drag and a pinch search again, and the newest search alone counts', asyn
   await app.misses('加载中')
 })
 
+test('from further out a district without room for its bubble keeps its name', async ({ app }) => {
+  await app.open('/sale/map/map', { mouse: true })
+  await marker(app, /城中区/)
+    .locator('span')
+    .hover()
+  await app.page.mouse.wheel(0, 120)
+  await expect
+    .poll(() => app.screen.locator('.district').filter({ visible: true }).allTextContents())
+    .toEqual(expect.arrayContaining(['城中区', '高新区']))
+})
+
 test('the wheel zooms; a community lists its rentals, has none, or fails', async ({ app }) => {
   const community = await app.read<CommunityRecord>('community/get?id=7')
   await app.open('/rent/map/map', { mouse: true })
