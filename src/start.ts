@@ -12,7 +12,6 @@ import { installRouter } from './router'
 import type { PageRow } from './router/page'
 import { patiently, resolveRoute, router, untilReleased, whenIdle } from './runtime'
 import { followInAddressBar, locationInBar, ownerInBar } from './runtime/address-bar'
-import { dragWithMouse } from './runtime/mouse'
 import { goBack, launch } from './runtime/navigation'
 import PageStack from './runtime/page-stack.vue'
 import { setting } from './setting'
@@ -78,7 +77,7 @@ export async function startApp(more?: {
   routes: Record<string, PageRow>
   views: Record<string, () => Promise<Component>>
 }) {
-  if (!('ontouchstart' in window)) dragWithMouse()
+  if (!('ontouchstart' in window)) void import('./runtime/mouse').then(({ dragWithMouse }) => dragWithMouse())
   await Promise.all([storage.ready(), system.ready()])
   watchEffect(() =>
     document.documentElement.classList.toggle('has-home-bar', MODELS_WITH_HOME_BAR.test(system.info.model)),
