@@ -1,5 +1,4 @@
 import { closeUnder, currentPage, router, showToast, stack, type RouteName } from '@/runtime'
-import { isForeign } from '@/runtime/navigation'
 import { isLoginPage } from './session'
 import { useUsersStore } from './users'
 
@@ -15,12 +14,10 @@ export async function leaveLogin() {
   const pages = stack.value
   const login = pages.findLast(({ route }) => route.name === 'mainLoginLogin')
   const asker = login && pages[pages.indexOf(login) - 1]
-  // Of another user's pages those that need a login are gone.
-  const isThere = asker && !(isForeign(asker) && asker.route.meta.rules)
   const next = login?.given.values?.next as { name: RouteName } | undefined
   closeLoginsBelow()
   // An address that was opened has a home below it that nobody has seen.
-  if (!next && isThere && (asker.state.opened || asker !== pages[0])) return router.back()
+  if (!next && asker && (asker.state.opened || asker !== pages[0])) return router.back()
 
   await router.replace(next ?? HOME, ({ name }) => name === HOME.name)
   if (next && currentPage()?.route.name === HOME.name) showToast('当前登录用户不可访问该页面')

@@ -131,8 +131,6 @@ test('a forced logout leaves nothing of the chat to the next user', async ({ app
   await friend(app, '陈静').click()
   await app.sees('登录已失效，请重新登录')
   await logInByCode(app, '13800000004')
-  await app.at('mainIndex')
-  await app.tap('消息')
   await app.at('imList')
   await app.settled()
   expect(await app.page.locator('body').textContent()).not.toMatch(/周六上午|苏婉/)

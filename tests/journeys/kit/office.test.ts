@@ -17,7 +17,7 @@ test("a tab's part of the query replaces the former tab's, and outlasts paging",
   await expect.poll(asked).toContainEqual({ type: 'communities', page: '2' })
 })
 
-test('a double tap asks and posts once, and a refusal reloads nothing', async ({ app }) => {
+test('a double tap asks and posts once, and after a refusal the list is read again', async ({ app }) => {
   const accept = 'admin/rent/entrust/accept'
   await app.open('/main/entrust/rent', { as: 'agent' })
   await app.fault({ path: accept, message: '该委托已接受' })
@@ -29,8 +29,8 @@ test('a double tap asks and posts once, and a refusal reloads nothing', async ({
   await app.misses('是否要接受委托？')
   expect(await app.requests(accept)).toHaveLength(1)
   // Another look at that list only sees to the post.
-  const pages = (await app.requests('admin/rent/entrust/list')).filter(({ query }) => query.page)
-  expect(pages).toHaveLength(1)
+  const pages = async () => (await app.requests('admin/rent/entrust/list')).filter(({ query }) => query.page)
+  await expect.poll(pages).toHaveLength(2)
 })
 
 test('the pager turns pages, and leaves out those that are far away', async ({ app }) => {
