@@ -5,7 +5,7 @@ import { markets } from '../city/listings'
 import { isBookmarked, likesOf } from '../city/marks'
 import type { Moment } from '../city/moments'
 import { comments, commentsOn, topicOf, type Comment, type Question } from '../city/talk'
-import type { Context } from '../core'
+import type { Context, Sent } from '../core'
 import { communityCard } from './communities'
 import { floorPlanCard, houseOf } from './houses'
 import { listingCard } from './listings'
@@ -24,7 +24,7 @@ export const newsPage = (article: NewsRecord, context: Context): NewsRecord => (
 export const isVisible = (comment: Comment, context: Context) =>
   comment.checked === 1 || comment.user_id === context.user?.id
 
-export function commentCard(comment: Comment, context: Context): CommentRecord {
+export function commentCard(comment: Comment, context: Context): Sent<CommentRecord> {
   const replies = comments.all(context).filter((reply) => reply.pid === comment.id && isVisible(reply, context))
   return {
     ...comment,
@@ -35,7 +35,7 @@ export function commentCard(comment: Comment, context: Context): CommentRecord {
   }
 }
 
-export function questionCard(question: Question, context: Context): QuestionRecord {
+export function questionCard(question: Question, context: Context): Sent<QuestionRecord> {
   const answers = commentsOn(context, 'questions', question.id).map((answer) => commentCard(answer, context))
   return {
     ...question,
@@ -54,7 +54,7 @@ function linkedListing({ object_type: market, object_id }: Moment, context: Cont
   return listing ? listingCard(market, listing, context) : null
 }
 
-export function momentCard(moment: Moment, context: Context): MomentRecord {
+export function momentCard(moment: Moment, context: Context): Sent<MomentRecord> {
   const user = personOf(context, moment.user_id)
   const [tag] = labelsOf(user?.account_type_key === 'agent' ? 'agent_tags' : 'dynamic_tags', moment.tags)
   const plan = floorPlans.find(context, moment.house_type_id)

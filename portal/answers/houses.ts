@@ -6,7 +6,7 @@ import { isBookmarked } from '../city/marks'
 import { activities, groupbuys, hasEnded, redPackets, tours } from '../city/offers'
 import { selections } from '../city/selections'
 import { commentsOn } from '../city/talk'
-import type { Context, Db, Table } from '../core'
+import type { Context, Db, Sent, Table } from '../core'
 import { appointments, projectSubscriptions, type Lead } from '../office/leads'
 import { optionsOf } from '../settings/categories'
 import { personOf } from './people'
@@ -30,14 +30,14 @@ export function status({ cate_status }: { cate_status: string }) {
 
 export const plansOf = (db: Db, house: House) => floorPlans.all(db).filter((plan) => plan.house_id === house.id)
 
-export const floorPlanCard = (plan: FloorPlan): HouseTypeRecord => ({
+export const floorPlanCard = (plan: FloorPlan): Sent<HouseTypeRecord> => ({
   ...plan,
   ...status(plan),
   ...titles(plan, { shi: 'shi', ting: 'ting', wei: 'wei' }),
   ...labels(plan, { hxts: 'hxts' }),
 })
 
-export function houseCard(house: House, db: Db): HouseRecord {
+export function houseCard(house: House, db: Db): Sent<HouseRecord> {
   const areas = plansOf(db, house).map((plan) => Number(plan.mj))
   const running = <T extends OfferRecord>(offers: Table<T>) =>
     offers.all(db).filter((offer) => offer.house_id === house.id && !hasEnded(offer))
@@ -55,6 +55,7 @@ export function houseCard(house: House, db: Db): HouseRecord {
     cate_type_title: labelsOf('cate_type', house.cate_type).map(({ key, title }) => ({ key, title })),
     ...(areas.length > 0 && { min_mj: Math.min(...areas), max_mj: Math.max(...areas) }),
     user: personOf(db, house.user_id),
+    origin_user_id: null,
     comments_count: commentsOn(db, 'houses', house.id).length,
     houses_activities: running(activities),
     houses_groupbuys: running(groupbuys),
@@ -64,12 +65,12 @@ export function houseCard(house: House, db: Db): HouseRecord {
 }
 
 /** The card of the project with that id; null when there is none. */
-export function houseOf(db: Db, id: unknown): HouseRecord | null {
+export function houseOf(db: Db, id: unknown): Sent<HouseRecord> | null {
   const house = houses.find(db, id)
   return house ? houseCard(house, db) : null
 }
 
-export function housePage(house: House, context: Context): HouseRecord {
+export function housePage(house: House, context: Context): Sent<HouseRecord> {
   const plans = plansOf(context, house).map(floorPlanCard)
   const viewings = appointments.all(context).filter((row) => row.object_type === 'houses' && row.object_id === house.id)
   const isOwn = ({ user_id }: Lead) => user_id === context.user?.id
@@ -95,7 +96,7 @@ export function housePage(house: House, context: Context): HouseRecord {
   }
 }
 
-export function floorPlanPage(plan: FloorPlan, db: Db): HouseTypeRecord {
+export function floorPlanPage(plan: FloorPlan, db: Db): Sent<HouseTypeRecord> {
   const house = houseOf(db, plan.house_id)
   return { ...floorPlanCard(plan), house, cate_type_title: house?.cate_type_title?.[0]?.title }
 }

@@ -2,7 +2,7 @@ import type { RentRecord, SaleRecord } from '@/api/records/listing'
 import { communities } from '../city/communities'
 import { kindOf, type CommercialKind, type Listing, type Market } from '../city/listings'
 import { isBookmarked } from '../city/marks'
-import type { Context } from '../core'
+import type { Context, Sent } from '../core'
 import { setting } from '../settings'
 import { titleOf, type CategoryName } from '../settings/categories'
 import { communityCard } from './communities'
@@ -92,7 +92,7 @@ export const isForVips = (context: Context, listing: Listing) =>
   Number(listing.property_type) === 2 && Number(setting(context, 'payment.vip_pay_switch')) === 1
 
 /** A listing as anybody may see it in a list. */
-export function listingCard(market: Market, listing: Listing, context: Context): SaleRecord & RentRecord {
+export function listingCard(market: Market, listing: Listing, context: Context): Sent<SaleRecord & RentRecord> {
   const { fd_name: _name, fd_phone: _phone, fd_note: _note, ...open } = listing
   const titled = listingTitles(listing, market)
   const user = personOf(context, listing.user_id)
@@ -108,10 +108,10 @@ export function listingCard(market: Market, listing: Listing, context: Context):
   }
 }
 
-export const saleCard = (listing: Listing, context: Context): SaleRecord => listingCard('sales', listing, context)
-export const rentCard = (listing: Listing, context: Context): RentRecord => listingCard('rents', listing, context)
+export const saleCard = (listing: Listing, context: Context): Sent<SaleRecord> => listingCard('sales', listing, context)
+export const rentCard = (listing: Listing, context: Context): Sent<RentRecord> => listingCard('rents', listing, context)
 
-export function listingPage(market: Market, listing: Listing, context: Context): SaleRecord & RentRecord {
+export function listingPage(market: Market, listing: Listing, context: Context): Sent<SaleRecord & RentRecord> {
   const community = communities.find(context, listing.community_id)
   return {
     ...listingCard(market, listing, context),

@@ -1,9 +1,9 @@
 import type { PersonRecord } from '@/api/records/person'
 import { person, users } from '../city/users'
-import type { Db } from '../core'
+import type { Db, Sent } from '../core'
 
 /** A user as another record carries them; null when there is no such user. */
-export function personOf(db: Db, id: unknown): PersonRecord | null {
+export function personOf(db: Db, id: unknown): Sent<PersonRecord> | null {
   const user = users.find(db, id)
   if (!user) return null
   const open = person(user, db)

@@ -2,7 +2,7 @@ import type { BuildRecord, RoomRecord } from '@/api/records/room'
 import { floorsOf, type Building, type Room } from '../city/buildings'
 import { cases } from '../city/cases'
 import { gallery, roundTo } from '../city/sketching'
-import type { Db } from '../core'
+import type { Db, Sent } from '../core'
 import { floorPlanCard, houseCard, status } from './houses'
 import { roomTitles } from './titles'
 
@@ -10,7 +10,7 @@ const STATUS_TITLES = ['未售', '已售', '锁房', '详情咨询']
 
 export const unitTitle = (unit: number) => (unit ? `${unit}单元` : '')
 
-export const buildingCard = (building: Building): BuildRecord => ({
+export const buildingCard = (building: Building): Sent<BuildRecord> => ({
   id: building.id,
   title: building.title,
   seat: building.seat,
@@ -23,13 +23,13 @@ export const buildingCard = (building: Building): BuildRecord => ({
   houses_types: building.plans.map(floorPlanCard),
 })
 
-export const roomTile = ({ building: _building, plan, ...room }: Room): RoomRecord => ({
+export const roomTile = ({ building: _building, plan, ...room }: Room): Sent<RoomRecord> => ({
   ...room,
   ...roomTitles({ shi: plan?.shi, ting: plan?.ting, wei: plan?.wei }),
   jzmj: plan?.mj,
 })
 
-export function roomPage(room: Room, db: Db): RoomRecord {
+export function roomPage(room: Room, db: Db): Sent<RoomRecord> {
   const { title, num_floor, house } = room.building
   const isFiled = room.id !== cases.room.unfiled
   return {

@@ -4,7 +4,7 @@ import { houses } from '../city/houses'
 import { isOnOffer, markets, type Listing, type Market } from '../city/listings'
 import { isBookmarked, likesOf } from '../city/marks'
 import { person, users, type User } from '../city/users'
-import { random, type Context, type Db } from '../core'
+import { random, type Context, type Db, type Sent } from '../core'
 import { companyNews } from '../office/contributions'
 import { placeOf } from '../settings/places'
 import { houseCard } from './houses'
@@ -20,7 +20,7 @@ function listingsOf(db: Db, market: Market, user: User): Listing[] {
 }
 
 /** The public page of a broker, an adviser or a firm; also a row of their lists. */
-export function shopCard(user: User, context: Context): ShopRecord {
+export function shopCard(user: User, context: Context): Sent<ShopRecord> {
   const dice = random(`shop ${user.id}`)
   const quarter = placeOf(user.region)?.title ?? ''
   const forSale = listingsOf(context, 'sales', user)

@@ -42,7 +42,7 @@ export const placeTitles = ({ region, cate_line, cate_metro }: Located) => ({
   cate_metro_title: stations.find((station) => station.key === String(cate_metro))?.title ?? '',
 })
 
-const onLine = ({ cate_line, cate_metro }: Located) => [cate_line, cate_metro]
+const onLine = ({ cate_line, cate_metro }: Pick<Located, 'cate_line' | 'cate_metro'>) => [cate_line, cate_metro]
 
 /** For a list's `fields`: a district finds its quarters, and a line its stations. */
 export const byPlace = { ...byRegion, line: onLine, cate_line: onLine, metro: onLine, cate_metro: onLine }

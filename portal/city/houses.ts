@@ -73,7 +73,6 @@ function house(id: number, advisers: number[]): House {
     created_at: daysAgo(id * 6),
     clicks: dice.int(1500, 26000),
     user_id: accounts.company.id,
-    origin_user_id: null,
     adviser_ids: times(dice.int(2, 3), (number) => inTurn(advisers, id + number - 1)),
     phone: String(13900001000 + id),
     phone_extnum: '',
@@ -249,7 +248,7 @@ function floorPlan({ id: house_id, title, dj, cate_status }: House, number: numb
     cate_status,
     hxts: someKeys(dice, 'hxts', 2),
     zlhx: Number(number < 3),
-    house_pano: id === cases.floorPlan.mainWithPanorama ? { id: 1, url: panorama(id), name: 'A户型样板间' } : null,
+    house_pano: id === cases.floorPlan.mainWithPanorama ? { id: 1, url: panorama(id), name: 'A户型样板间' } : undefined,
     build_id: [{ title: `${number}号楼` }, { title: `${number + 3}号楼` }],
     content: '户型方正，客厅与阳台相连，卧室集中在安静的一侧，厨房紧邻餐厅。',
     comments: [

@@ -17,6 +17,11 @@ export interface Envelope<Data = unknown> {
   communities?: unknown[]
 }
 
+/** A record as the portal sends it: any field that may be missing can be null instead. */
+export type Sent<Data> = Data extends object
+  ? { [Field in keyof Data]: undefined extends Data[Field] ? Sent<Data[Field]> | null : Sent<Data[Field]> }
+  : Data
+
 export const codes = {
   refused: 4000,
   tokenInvalid: 4010,

@@ -1,5 +1,5 @@
 /** Everything that a feature of the demo portal is written with. */
-export { codes, refuse, refuseFor, reply, type Envelope } from './answer'
+export { codes, refuse, refuseFor, reply, type Envelope, type Sent } from './answer'
 export type { Context, Endpoints, Handler } from './context'
 export * from './crud'
 export * from './dates'

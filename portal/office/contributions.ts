@@ -15,7 +15,10 @@ interface Contribution {
 }
 
 /** Asks the site to add a community, or photos or a floor plan to one. */
-export interface CommunityApplication extends Contribution, Omit<CommunityApplyRecord, keyof Contribution> {
+export interface CommunityApplication
+  extends Contribution, Omit<CommunityApplyRecord, keyof Contribution | 'object_id'> {
+  /** None while it is pending. */
+  object_id?: number | null
   region?: string
   cate_type?: string
 }

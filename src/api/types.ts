@@ -2,7 +2,7 @@
 export type Numeric = number | string
 export type Id = number | string
 /** A yes or no, as 1, "1" or true and as 0, "0" or false. It fits no boolean: `isOn` reads it. */
-export type Flag = Numeric | boolean | null
+export type Flag = Numeric | boolean
 
 /** A query or a body. */
 export type Params = Record<string, unknown>

@@ -5,7 +5,7 @@ import { telCallMixin } from './tel-call'
 /** The account types whose answers and posts lead to a shop, a chat and a call. */
 export const CONSULTANTS: ('agent' | 'adviser')[] = ['agent', 'adviser']
 
-export const isConsultant = (user?: PersonRecord | null): user is PersonRecord =>
+export const isConsultant = (user?: PersonRecord): user is PersonRecord =>
   CONSULTANTS.some((kind) => kind === user?.account_type_key)
 
 /** Gives the props of `v-contact-buttons` for the author of an answer or a post. */

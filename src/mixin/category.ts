@@ -51,7 +51,7 @@ export async function getConformCategoryData(request: CategoryRequest, pageQuery
 }
 
 /** The option tree of a settings list. The first level's children stay under `childKey`. */
-export function settingOptions(list?: readonly CategoryNodeRecord[] | null, childKey = 'nodes'): CategoryNodeRecord[] {
+export function settingOptions(list?: readonly CategoryNodeRecord[], childKey = 'nodes'): CategoryNodeRecord[] {
   return (list ?? []).map((item) => {
     const { title, key, id, pid } = item
     const children = settingOptions(item[childKey as 'nodes'])

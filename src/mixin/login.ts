@@ -13,7 +13,7 @@ const NO_ACCOUNT = 4020
 
 export interface LoginAnswer {
   message?: string
-  data: LoginResultRecord | null
+  data: LoginResultRecord | undefined
 }
 
 export const loginRefusal = ({ data, message }: LoginAnswer) => data?.message || message || '登录失败'

@@ -37,7 +37,7 @@ export async function fetchWanted<About, Answer>(title: string, about: About, as
   }
 }
 
-type AskNumber = (about: Params) => Promise<ResponseRecord<SecretNoRecord | null>>
+type AskNumber = (about: Params) => Promise<ResponseRecord<SecretNoRecord | undefined>>
 
 export const awaitNumber = async (ask: AskNumber, about: Params, separator?: string) =>
   secretNoText((await fetchWanted('获取号码中...', about, ask)).data, separator)

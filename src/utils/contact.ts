@@ -22,19 +22,19 @@ export interface CallContext {
 /** Whom to call, and about what. A person's own record serves as it is. */
 export interface CallTargetRecord extends CallContext {
   /** May carry an extension after ",". */
-  phone?: string | null
+  phone?: string
   id?: Id
   account_type_key?: string
   title?: string
 }
 
 /** A number with its extension: "," makes the dialler pause, " 转 " is for people to read. */
-export function withExtension(number: Numeric, extension?: Numeric | null, separator = ','): string {
+export function withExtension(number: Numeric, extension?: Numeric, separator = ','): string {
   return extension ? `${number}${separator}${extension}` : String(number)
 }
 
 /** The text of a privacy number; empty when the server bound none. */
-export function secretNoText(answer: SecretNoRecord | null, separator?: string): string {
+export function secretNoText(answer: SecretNoRecord | undefined, separator?: string): string {
   return withExtension(
     answer?.secret_no ?? '',
     answer?.secret_no && answer.is_secret_no_enabled ? answer.extension_no : '',
@@ -69,7 +69,7 @@ export function telCallRecord(target: CallTargetRecord) {
 }
 
 /** Opens the chat with a user, with the listing card `fyData` when the record carries one. */
-export async function turnToImChart(partner: ChatPartner | null | undefined) {
+export async function turnToImChart(partner: ChatPartner | undefined) {
   if (!partner?.yx_accid) return showToast('抱歉，该用户暂未登陆本系统，请稍后联系！')
   if (!(await requireLogin())) return
   if (partner.yx_accid === useUsersStore().getUserinfo?.yx_accid) return showToast('不可打开与自己的对话窗口')
@@ -87,7 +87,7 @@ type ShopKind = keyof typeof SHOP_ROUTES
 
 /** What a tap on a person does: it opens their shop. Nothing for somebody who has none, or none of `kinds`. */
 export function shopOpener(
-  person: { id?: Id | null; account_type_key?: string } | null | undefined,
+  person: { id?: Id; account_type_key?: string } | undefined,
   kinds = Object.keys(SHOP_ROUTES) as ShopKind[],
 ): (() => void) | undefined {
   const kind = kinds.find((each) => each === person?.account_type_key)

@@ -6,7 +6,7 @@ import { zelDw } from './filters'
 import { tagTransition } from './format'
 
 /** What can stand as a text. Of a list its titles are shown, joined by "、". */
-type Value = Numeric | readonly { title: string }[] | null | undefined | false
+type Value = Numeric | readonly { title: string }[] | undefined | false
 
 /** The fields of a record that hold such a value. */
 export type FieldOf<Row, Held = Value> = {
@@ -44,8 +44,8 @@ export interface Fact<Row> {
   /** Takes a line of its own where the rows stand two to a line. */
   wide?: boolean
   /** In place of a value: thumbnails that open the preview, a player, or the slot of this name. */
-  pictures?(row: Row): readonly string[] | null | undefined
-  video?(row: Row): string | null | undefined
+  pictures?(row: Row): readonly string[] | undefined
+  video?(row: Row): string | undefined
   slot?: string
 }
 

@@ -4,7 +4,7 @@ import { useGlobalStore } from '@/store'
 import { inWords, unitPrice } from './presenters'
 import { is400 } from './values'
 
-type Value = Numeric | null | undefined | false
+type Value = Numeric | undefined | false
 
 export const zelDefault = (value: Value, fallback?: Value) => String(value || fallback || '-')
 

@@ -9,7 +9,7 @@ export const GALLERY = { width: 375, height: 250 }
 let ahead: HTMLImageElement | undefined
 
 /** For the tap on a card: fetches the picture that the page's gallery opens with, while its record is on the way. */
-export function preloadGallery(pictures?: readonly Picture[] | null) {
+export function preloadGallery(pictures?: readonly Picture[]) {
   const src = safeAddress(pictures?.[0]?.thumb, 'picture')
   if (!src) return
   afterFrame(() => {

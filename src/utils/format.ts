@@ -8,7 +8,7 @@ export const px = (designPixels: Numeric) => `${Number(designPixels) / 37.5}rem`
 const isWritable = (value: unknown) => (typeof value === 'string' ? value !== '' : Number.isFinite(value))
 
 /** A text around values, or none when one of them is missing: phrase`红包${money}元`. */
-export const phrase = (words: TemplateStringsArray, ...values: (Numeric | null | undefined)[]) =>
+export const phrase = (words: TemplateStringsArray, ...values: (Numeric | undefined)[]) =>
   values.every(isWritable) ? String.raw({ raw: words }, ...values) : ''
 
 /** Money without its sign, with two decimals, the digits grouped by four as they are spoken. */
@@ -21,7 +21,7 @@ export function rmbFormatting(amount: unknown): string {
 export const balanceText = (balance?: Numeric) => (balance === undefined ? '--' : rmbFormatting(balance))
 
 /** "中层/共18层", from a home's floor and the building's number of floors. */
-export function floorCalculation({ szlc, zlc }: { szlc?: Numeric | null; zlc?: Numeric | null }): string {
+export function floorCalculation({ szlc, zlc }: { szlc?: Numeric; zlc?: Numeric }): string {
   const [floor, floors] = [Number(szlc), Number(zlc)]
   if (!floor || !floors) return ''
   const position = floor < 0 ? '底层' : floor * 3 < floors ? '低层' : floor * 3 > floors * 2 ? '高层' : '中层'
@@ -29,23 +29,23 @@ export function floorCalculation({ szlc, zlc }: { szlc?: Numeric | null; zlc?: N
 }
 
 /** The change in percent, to two decimals. */
-export function sequential(now?: Numeric | null, before?: Numeric | null): number {
+export function sequential(now?: Numeric, before?: Numeric): number {
   if (!Number(now) || !Number(before)) return 0
   return Number((((Number(now) - Number(before)) / Number(before)) * 100).toFixed(2))
 }
 
 /** "3%↑", "1.2%↓" or "持平", from a change in percent. */
-export function changeMark(percent?: Numeric | null): string {
+export function changeMark(percent?: Numeric): string {
   const change = Number(percent) || 0
   return change ? `${Math.abs(change)}%${change > 0 ? '↑' : '↓'}` : '持平'
 }
 
-export const tagTransition = (list?: readonly { title: string }[] | null, separator = '、') =>
+export const tagTransition = (list?: readonly { title: string }[], separator = '、') =>
   (list ?? []).map(({ title }) => title).join(separator)
 
 /** The option tree of a filter, its children always under `nodes`; with `any`, led by "不限". */
 export function formatCategoryData(
-  list?: readonly CategoryNodeRecord[] | null,
+  list?: readonly CategoryNodeRecord[],
   childKey = 'nodes',
   any = false,
 ): CategoryNodeRecord[] {

@@ -11,7 +11,7 @@ export interface MapPoint {
  * The two numbers of a text "lng,lat" as they stand; nothing for any other text. Nor for a place that is not on Earth:
  * the map would look for it for ever.
  */
-export function readPoint(text?: string | null): MapPoint | undefined {
+export function readPoint(text?: string): MapPoint | undefined {
   const [longitude = NaN, latitude = NaN] = text ? text.split(',').map(Number) : []
   return Math.abs(longitude) <= 180 && Math.abs(latitude) <= 90 ? { longitude, latitude } : undefined
 }
@@ -22,7 +22,7 @@ function convert(point: Position, from: CRSTypes): MapPoint {
 }
 
 /** Where the map draws a point of the portal, "lng,lat" in BD-09. */
-export function locationTransfer(text?: string | null): MapPoint | undefined {
+export function locationTransfer(text?: string): MapPoint | undefined {
   const point = readPoint(text)
   return point && convert(point, gcoord.BD09)
 }

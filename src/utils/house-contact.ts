@@ -37,7 +37,7 @@ export const projectCard = (house: HouseRecord) =>
   })
 
 /** The object of this card is the project, not the floor plan. `house` stands in where the plan does not name it. */
-export const layoutCard = (plan: HouseTypeRecord, house?: Partial<Pick<HouseRecord, 'id' | 'title'>> | null) =>
+export const layoutCard = (plan: HouseTypeRecord, house?: Partial<Pick<HouseRecord, 'id' | 'title'>>) =>
   houseChatCard('layout', plan.id, {
     object_id: plan.house_id || house?.id,
     title: `${plan.title}-${joinRooms(plan, 'shi', 'ting', 'wei')}`,
@@ -56,13 +56,13 @@ interface ChatOptions {
 }
 
 /** The sharer, else the project's own account. Where the project has advisers, the button opens their list instead. */
-export function houseChatTarget(house: HouseRecord | null | undefined, options: ChatOptions = {}): ChatTarget {
+export function houseChatTarget(house: HouseRecord | undefined, options: ChatOptions = {}): ChatTarget {
   const { fyData, sharer, advisers = house?.advisers } = options
   return { ...(sharer ?? house?.user), fyData, ...(advisers?.length && { toPagesPush: advisersPage(house?.id) }) }
 }
 
 /** What the call buttons need to reach the project through a privacy number. */
-export const houseCallContext = (house: HouseRecord | null | undefined): CallContext => ({
+export const houseCallContext = (house: HouseRecord | undefined): CallContext => ({
   object_type: 'houses',
   object_id: house?.id,
   user_id: house?.user_id,

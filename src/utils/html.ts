@@ -111,7 +111,7 @@ export const asMarkup = (text: string) =>
   MARKUP.test(text) ? text : text.replaceAll('<', '&lt;').replace(/\r\n?|\n/g, '<br>')
 
 /** The harmless part of the markup, or the plain text, as a tree. */
-export function parseHtml(text: string | null | undefined): HtmlNode[] {
+export function parseHtml(text: string | undefined): HtmlNode[] {
   // The server also sends numbers.
   const markup = text ? asMarkup(String(text)) : ''
   return markup ? cleanChildren(new DOMParser().parseFromString(`<body>${markup}`, 'text/html').body) : []
@@ -129,7 +129,7 @@ function toHtml(node: HtmlNode): string {
 }
 
 /** The harmless part of the markup, as markup again: for an editor. */
-export const cleanHtml = (markup: string | null | undefined) => parseHtml(markup).map(toHtml).join('')
+export const cleanHtml = (markup: string | undefined) => parseHtml(markup).map(toHtml).join('')
 
 const RAISED = new Map(Object.entries({ 2: '²', 3: '³' }))
 
@@ -141,8 +141,7 @@ function toText(node: HtmlNode): string {
 }
 
 /** What the markup reads as: "m&sup2;" is "m²". */
-export const htmlToText = (markup: string | null | undefined) => parseHtml(markup).map(toText).join('')
+export const htmlToText = (markup: string | undefined) => parseHtml(markup).map(toText).join('')
 
 /** A rich text as the one short line that a share card has room for. */
-export const summaryOf = (markup: string | null | undefined) =>
-  htmlToText(markup).replace(/\s+/g, ' ').trim().slice(0, 120)
+export const summaryOf = (markup: string | undefined) => htmlToText(markup).replace(/\s+/g, ' ').trim().slice(0, 120)

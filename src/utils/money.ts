@@ -37,7 +37,7 @@ export function discounted(price: number, discount: number): number {
 
 export interface Discountable {
   price?: Numeric
-  discount?: Numeric | null
+  discount?: Numeric
 }
 
 /** What a plan costs after its discount, with two decimals. */

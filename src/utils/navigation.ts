@@ -62,7 +62,7 @@ function logClick({ resource_id, inner_object_id }: PushResourceRecord) {
 
 /** Opens what a card or a pushed item points to: its own link, else the route `name` with its id or with `query`. */
 export function pushUrl(
-  item?: PushResourceRecord | null,
+  item?: PushResourceRecord,
   name?: RouteName | '',
   query: QueryInput = {},
   method: RouterMethod = 'push',

@@ -14,7 +14,7 @@ export const isPaid = ({ type }: Pick<OfferRecord, 'type'>) => !!type && Number(
 export const isRunning = ({ date_end }: Pick<OfferRecord, 'date_end'>) => isLaterThanNow(date_end)
 
 /** By the real count alone. An offer that names no number of places is never full. */
-export const isFull = (taken: Numeric | undefined, places: Numeric | null | undefined) =>
+export const isFull = (taken: Numeric | undefined, places: Numeric | undefined) =>
   Number(taken ?? 0) >= Number(places ?? Infinity)
 
 /** For a share sheet's result: tells the server that the offer was shared. Nobody hears of a failure. */

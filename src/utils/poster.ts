@@ -107,7 +107,7 @@ export interface TextStyle {
 let ruler: Context | undefined
 
 /** Ends on its last baseline. An empty text takes no room. */
-export function text(content: string | number | null | undefined, options: TextStyle): Block {
+export function text(content: string | number | undefined, options: TextStyle): Block {
   const { x, width, size, minSize = size, lines: maxLines = 1, color = '#333333', bold, align } = options
   const { lineHeight = Math.round(size * 1.4), baseline = lineHeight } = options
   const style = bold ? 'bold' : 'normal'
@@ -128,7 +128,7 @@ export function text(content: string | number | null | undefined, options: TextS
 }
 
 /** As much of a text as fits into one line, without dots for the rest. */
-export function firstLine(content: string | null | undefined, options: TextStyle): Block {
+export function firstLine(content: string | undefined, options: TextStyle): Block {
   const [line] = posterMultilineText((ruler ??= initCanvas(1, 1)), content ?? '', options.size, options.width)
   return text(line?.text, options)
 }
@@ -175,7 +175,7 @@ export function shape(outline: string, color: string): Block {
 }
 
 /** Nothing for a picture that is missing or cannot be loaded. */
-export async function loadPicture(src?: string | null, maxWidth = Infinity): Promise<PosterPicture | undefined> {
+export async function loadPicture(src?: string, maxWidth = Infinity): Promise<PosterPicture | undefined> {
   return src ? posterComputedImage(await posterSetImg(src), maxWidth) : undefined
 }
 

@@ -16,7 +16,7 @@ export interface Quantity {
   unit?: string
 }
 
-type Amount = Numeric | null | undefined
+type Amount = Numeric | undefined
 
 /** An amount with its unit, or `missing` alone while there is none. */
 export const quantity = (amount: Amount, unit: string | undefined, missing: string): Quantity =>

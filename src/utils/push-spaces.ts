@@ -18,7 +18,7 @@ export interface PushSpace<Item = PushResourceRecord> extends MoreLink {
 /** Spaces by id. One that the server does not know is absent. */
 export type PushSpaces<Item = PushResourceRecord> = Partial<Record<string, PushSpace<Item>>>
 
-type SpaceAnswer<Item> = Partial<PushSpaceRecord<Item>> | null | undefined
+type SpaceAnswer<Item> = Partial<PushSpaceRecord<Item>> | undefined
 
 /** One space of an answer, its more link ("title|path|icon") split. */
 export function readSpace<Item = PushResourceRecord>(answer: SpaceAnswer<Item>): PushSpace<Item> {

@@ -4,7 +4,7 @@ import { router, showActionSheet, type Location } from '@/runtime'
 import type { ChatPartner } from '@/store'
 import { applying, forRow, type Fact, type Labelled, type PerRow, type TextOf } from './facts'
 
-type Nothing = undefined | null | false | '' | 0
+type Nothing = undefined | false | '' | 0
 
 export type Tone = 'red' | 'orange' | 'green' | 'blue' | 'indigo' | 'grey'
 
@@ -29,7 +29,7 @@ export interface CardPerson<Row> {
   note?: TextOf<Row>
   phone?: Labelled<Row>
   /** The round buttons. Chat shows only for a person who can be reached by it; a phone number needs no `call`. */
-  chat?(row: Row): ChatPartner | null | undefined
+  chat?(row: Row): ChatPartner | undefined
   call?(row: Row): unknown
 }
 

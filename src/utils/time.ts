@@ -1,4 +1,4 @@
-export type Time = string | number | Date | null | undefined
+export type Time = string | number | Date | undefined
 
 /** A server date text with slashes. */
 function formatTimeType<Value>(value: Value, separator = '/'): Value | string {

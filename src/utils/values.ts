@@ -32,7 +32,7 @@ export function decoded(text = ''): string {
 }
 
 /** A record from lines of the form key=value. */
-export function objParse(text?: string | null): Record<string, string | undefined> {
+export function objParse(text?: string): Record<string, string | undefined> {
   const lines = (text ?? '').split(/[\r\n]+/).filter(Boolean)
   return Object.fromEntries(lines.map((line) => line.split('=', 2)))
 }

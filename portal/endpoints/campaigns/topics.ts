@@ -3,9 +3,9 @@ import { housePage } from '../../answers/houses'
 import { topics, type Topic } from '../../city/campaigns'
 import { houses } from '../../city/houses'
 import { gallery } from '../../city/sketching'
-import { get, list, type Context, type Endpoints } from '../../core'
+import { get, list, type Context, type Endpoints, type Sent } from '../../core'
 
-function withProjects(topic: Topic, context: Context): TopicRecord {
+function withProjects(topic: Topic, context: Context): Sent<TopicRecord> {
   const project = (id?: number) =>
     id ? { ...housePage(houses.get(context, id), context), introduce_image: gallery('room', id * 9, 2) } : null
   const binds = topic.binds.map((bind) => ({

@@ -9,7 +9,18 @@ import {
   type VoteEntry,
   type VoteProject,
 } from '../../city/votes'
-import { dateTime, get, paged, refuse, reply, timeOf, type Context, type Db, type Endpoints } from '../../core'
+import {
+  dateTime,
+  get,
+  paged,
+  refuse,
+  reply,
+  timeOf,
+  type Context,
+  type Db,
+  type Endpoints,
+  type Sent,
+} from '../../core'
 import { solvesCaptcha } from '../site/verification'
 
 /** What a vote without a stated limit still allows. */
@@ -22,14 +33,14 @@ function projectView(project: VoteProject, db: Db): VoteProjectRecord {
   return { ...project, objects_count: entries.length, votes: entries.reduce((sum, { votes }) => sum + votes, 0) }
 }
 
-function objectOf(db: Db, kind: string, id: number): VoteObjectRecord['object'] {
+function objectOf(db: Db, kind: string, id: number): Sent<VoteObjectRecord['object']> | null {
   const found = kind === 'houses' ? houseOf(db, id) : contestantOf(db, kind, id)
   if (!found) return null
   const { dj, min_mj, max_mj, date_kp, address, avatar } = found as NonNullable<VoteObjectRecord['object']>
   return { id, dj, min_mj, max_mj, date_kp, address, avatar }
 }
 
-function entryView(entry: VoteEntry, context: Context): VoteObjectRecord {
+function entryView(entry: VoteEntry, context: Context): Sent<VoteObjectRecord> {
   const { object_type } = voteProjects.get(context, entry.project_id)
   return {
     ...entry,

@@ -6,10 +6,20 @@ import { houses } from '../../city/houses'
 import { isOnOffer, sales } from '../../city/listings'
 import { inTurn } from '../../city/sketching'
 import { users, type User } from '../../city/users'
-import { hoursAgo, paged, random, refuse, times, type Context, type Endpoints, type Handler } from '../../core'
+import {
+  hoursAgo,
+  paged,
+  random,
+  refuse,
+  times,
+  type Context,
+  type Endpoints,
+  type Handler,
+  type Sent,
+} from '../../core'
 import { selectionVisits } from '../houses/selections'
 
-function peerCard(user: User, context: Context): PeerRecord {
+function peerCard(user: User, context: Context): Sent<PeerRecord> {
   const { account_type_key: account_type, account_type_title, wechat_account, card_qr_code } = user
   const served = account_type === 'member' ? 0 : random(`served ${user.id}`).int(40, 480)
   return {

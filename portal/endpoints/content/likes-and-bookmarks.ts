@@ -58,7 +58,7 @@ function comment(context: Context) {
     tag: keysIn(body.tag),
     tujis: listOf<Picture>(body.tujis),
     checked: 0,
-    user_agent: context.request.headers.get('user-agent'),
+    user_agent: context.request.headers.get('user-agent') ?? '',
     publish_at: daysAgo(0),
   })
   return reply({ message: '提交成功，审核通过后显示', data: commentCard(row, context) })

@@ -20,10 +20,10 @@ import {
   type SpecialRoom,
   type Tour,
 } from '../../city/offers'
-import { get, list, type Db, type Endpoints } from '../../core'
+import { get, list, type Db, type Endpoints, type Sent } from '../../core'
 import { groupbuyEnrolments, specialEnrolments, tourEnrolments } from '../../office/leads'
 
-const groupbuy = (row: Groupbuy, db: Db): GroupbuyRecord => ({
+const groupbuy = (row: Groupbuy, db: Db): Sent<GroupbuyRecord> => ({
   ...row,
   is_end: hasEnded(row),
   enrolls: enrollsOf(
@@ -34,7 +34,7 @@ const groupbuy = (row: Groupbuy, db: Db): GroupbuyRecord => ({
   house: houseOf(db, row.house_id),
 })
 
-const tour = (row: Tour, db: Db): CondoTourRecord => ({
+const tour = (row: Tour, db: Db): Sent<CondoTourRecord> => ({
   ...row,
   house: houseOf(db, row.house_id),
   enrolls: enrollsOf(
@@ -46,12 +46,12 @@ const tour = (row: Tour, db: Db): CondoTourRecord => ({
   houses: row.house_ids.flatMap((id) => houseOf(db, id) ?? []),
 })
 
-function redPacket(row: RedPacket, db: Db): RedPacketRecord {
+function redPacket(row: RedPacket, db: Db): Sent<RedPacketRecord> {
   const house = houseOf(db, row.house_id)
   return { ...row, house_title: house?.title, user: house?.user }
 }
 
-function specialRoom(row: SpecialRoom, db: Db): SpecialRoomRecord {
+function specialRoom(row: SpecialRoom, db: Db): Sent<SpecialRoomRecord> {
   const house = houseOf(db, row.house_id)
   const reservations = specialEnrolments.all(db).filter((lead) => lead.house_special_id === row.id)
   return {

@@ -8,7 +8,7 @@ import { houses } from '../../city/houses'
 import { selections, type Selection } from '../../city/selections'
 import { inTurn, picture } from '../../city/sketching'
 import { accounts, usersOf } from '../../city/users'
-import { get, hoursAgo, isIdCard, isIn, pageOf, refuse, refuseFor, reply, required, times } from '../../core'
+import { get, hoursAgo, isIdCard, isIn, pageOf, refuse, refuseFor, reply, required, times, type Sent } from '../../core'
 import type { Context, Db, Endpoints, Handler } from '../../core'
 import { newVoucher, roomAppointments, stranger } from '../../office/leads'
 import {
@@ -22,7 +22,7 @@ import {
 } from '../../office/room-orders'
 import { ids, provenPhone, take } from '../shared/taking'
 
-const event = ({ insider_ids: _insiders, ...selection }: Selection, db: Db): ChooseRoomRecord => ({
+const event = ({ insider_ids: _insiders, ...selection }: Selection, db: Db): Sent<ChooseRoomRecord> => ({
   ...selection,
   house: houseOf(db, selection.house_id),
 })
@@ -34,7 +34,7 @@ function buildingsIn(db: Db, id: unknown) {
 
 function hall(context: Context) {
   const { choose_id, build_id, num_unit } = context.query
-  const row = (building: Building): HallBuildRecord => ({
+  const row = (building: Building): Sent<HallBuildRecord> => ({
     title: building.title,
     build: building.units
       .filter((unit) => !num_unit || unit === Number(num_unit))
@@ -50,7 +50,7 @@ function hall(context: Context) {
 
 const tenThousands = (yuan: number) => `${(yuan / 10_000).toFixed(2)}万元`
 
-function onlineRoom(context: Context): OnlineRoomRecord {
+function onlineRoom(context: Context): Sent<OnlineRoomRecord> {
   const { query, user } = context
   const room = roomOf(context, query.room_id)
   const total = room.price * Number(room.plan?.mj)

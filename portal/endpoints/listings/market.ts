@@ -11,7 +11,7 @@ import { isOnOffer, kindOf, markets, sales, type Market } from '../../city/listi
 import { isBookmarked } from '../../city/marks'
 import { inTurn } from '../../city/sketching'
 import { users } from '../../city/users'
-import { compare, daysAgo, get, list, times, type Context, type Endpoints } from '../../core'
+import { compare, daysAgo, get, list, times, type Context, type Endpoints, type Sent } from '../../core'
 
 const listingList = (name: Market) =>
   list(markets[name], {
@@ -63,7 +63,7 @@ function dealsIn({ id, title, dj: today, houses_type = [] }: Community, context:
   return [...sold.map((listing) => saleCard(listing, context)), ...earlier]
 }
 
-const communityPage = (community: Community, context: Context): CommunityRecord => ({
+const communityPage = (community: Community, context: Context): Sent<CommunityRecord> => ({
   ...communityCard(community, context),
   user: personOf(context, community.user_id),
   agents: users

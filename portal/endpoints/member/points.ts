@@ -1,7 +1,7 @@
 import { createDecipheriv, createHash } from 'node:crypto'
 import type { ClockLogRecord } from '@/api/records/points'
 import { users } from '../../city/users'
-import { dayOf, daysAgo, list, mine, refuse, reply, times, type Context, type Endpoints } from '../../core'
+import { dayOf, daysAgo, list, mine, refuse, reply, times, type Context, type Endpoints, type Sent } from '../../core'
 import { finishedTasks, movePoints, pointLogs, SIGN_IN_RULE, signIns, tasks } from '../../office/points'
 
 /** Shared with the app's build settings. */
@@ -32,7 +32,7 @@ const streak = (context: Context) => earlierDays(context) + Number(signedIn(cont
 const awardFor = (nth: number) =>
   Math.max(SIGN_IN_RULE.value, ...SIGN_IN_RULE.extra.map((step) => (nth >= step.coherent_days ? step.award_points : 0)))
 
-function clockLog(context: Context): ClockLogRecord {
+function clockLog(context: Context): Sent<ClockLogRecord> {
   const clock_day_point = times(7, (day) => awardFor(earlierDays(context) + day))
   return {
     has_clocked: signedIn(context),

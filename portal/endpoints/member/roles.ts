@@ -1,6 +1,6 @@
 import type { RoleResourceConfigRecord } from '@/api/records/member'
 import { highestRole, roles as allRoles } from '../../city/users'
-import type { Endpoints } from '../../core'
+import type { Endpoints, Sent } from '../../core'
 import { rolePlans } from '../../office/plans'
 
 /** How much a role may do, by its id. */
@@ -38,7 +38,7 @@ const RIGHTS: [object_type: Key, cycle: Key, type: Key, num: number][] = [
 /** The ordinary roles have no free tops. */
 const configsOf = ({ id: role_id, title: role_title, scale }: (typeof ROLES)[number]) =>
   RIGHTS.filter(([, , type]) => type !== 'top' || scale > 1).map(
-    ([object_type, cycle, type, num]): RoleResourceConfigRecord => ({
+    ([object_type, cycle, type, num]): Sent<RoleResourceConfigRecord> => ({
       role_id,
       role_title,
       object_type,

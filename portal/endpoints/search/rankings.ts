@@ -4,7 +4,7 @@ import { byPlace } from '../../answers/titles'
 import { cases } from '../../city/cases'
 import { houses, type House } from '../../city/houses'
 import { commentsOn } from '../../city/talk'
-import { daysAgo, refuse, select, type Context, type Endpoints } from '../../core'
+import { daysAgo, refuse, select, type Context, type Endpoints, type Sent } from '../../core'
 
 interface Board extends RankRecord {
   size: number
@@ -71,7 +71,7 @@ export const rankings: Endpoints = {
       rank_data: ranked(context, board).map(({ id, title }) => ({ object: { id, title } })),
     })),
 
-  'GET rank/get'(context): RankRecord {
+  'GET rank/get'(context): Sent<RankRecord> {
     const { id, key } = context.query
     const board = boards.find((each) => (key ? each.key === key : each.id === Number(id))) ?? refuse('榜单不存在')
     const { size: _size, score: _score, ...record } = board

@@ -58,7 +58,7 @@ export const common = {
 
   // Menus, forms and verification
   getMenusList: get<MenuNodeRecord>('menu/gen', { keep: true }),
-  getFormData: get<FormFieldRecord[] | null>('form/build', { version: '' }),
+  getFormData: get<FormFieldRecord[] | undefined>('form/build', { version: '' }),
   getFormModelsData: <Data = Row[]>({ url, query }: { url: string; query?: Params }) => base.get<Data>(url, query),
   getFormComplete,
   sendForm: <Data = Row>(url: string, data: Params, options?: CallOptions) => base.post<Data>(url, data, options),
@@ -67,21 +67,21 @@ export const common = {
   getEmailCode: getBy('email', 'send-checked-email', { version: '', quiet: true }),
 
   // Search, rankings and home counters
-  getSearchTitle: get<SearchCountRecord | null>('search/count-with-title'),
-  getRankGet: get<RankRecord | null>('rank/get', { quiet: true }),
+  getSearchTitle: get<SearchCountRecord | undefined>('search/count-with-title'),
+  getRankGet: get<RankRecord | undefined>('rank/get', { quiet: true }),
   getRankList: get<RankRecord[]>('rank/list'),
-  getIndexPageData: getBare<IndexPageRecord | null>('index/page-data'),
+  getIndexPageData: getBare<IndexPageRecord | undefined>('index/page-data'),
   getResourceNum: get<{ num: Numeric }>('resource/num'),
-  getGetShortLink: get<ShortLinkRecord | null>('get-short-link'),
+  getGetShortLink: get<ShortLinkRecord | undefined>('get-short-link'),
 
   // Maps
   getMapIndexParams: (query: Params): Promise<MapResultRecord> => base.get('map/list', query, { replaceable: true }),
   mapAround: (query: Params, options?: CallOptions) =>
-    base.get<AroundPlaceRecord[] | null>('map/circle', { output: 'json', scope: 2, ...query }, options),
+    base.get<AroundPlaceRecord[] | undefined>('map/circle', { output: 'json', scope: 2, ...query }, options),
 
   // Push resources
   getPush,
-  getPushInner: get<Partial<PushSpaceRecord> | null>('push/resources/inner', { version: 'v2' }),
+  getPushInner: get<Partial<PushSpaceRecord> | undefined>('push/resources/inner', { version: 'v2' }),
   getPushInnerRev: get<HouseRecord[]>('push/resources/inner/rev'),
   postPushResourcesClick: post('push/resources/click', { keep: true, quiet: true, background: true }),
   postPushResourcesInnerClick: post('push/resources/inner/click', { keep: true, quiet: true, background: true }),
@@ -123,23 +123,23 @@ export const common = {
 
   // Lucky draw
   getCommonTopicGame: get<LotteryRecord>('lottery/get'),
-  getWinningList: get<WinnerRecord[] | null>('lottery/winning/list'),
-  postGameDo: post<{ prize_id?: Numeric; prize_title?: string } | null>('lottery/join/do', {
+  getWinningList: get<WinnerRecord[] | undefined>('lottery/winning/list'),
+  postGameDo: post<{ prize_id?: Numeric; prize_title?: string } | undefined>('lottery/join/do', {
     quiet: true,
   }),
-  getJoinHelper: get<HelperRecord[] | null>('lottery/join/helper'),
-  getJoinTimes: getBy<{ left_join_times?: Numeric } | null>('activity_id', 'lottery/join/times'),
-  postJoinHelp: post<{ message?: string } | null>('lottery/join/help'),
+  getJoinHelper: get<HelperRecord[] | undefined>('lottery/join/helper'),
+  getJoinTimes: getBy<{ left_join_times?: Numeric } | undefined>('activity_id', 'lottery/join/times'),
+  postJoinHelp: post<{ message?: string } | undefined>('lottery/join/help'),
 
   // Red envelopes and coin rain
   getCommonEnvelopeDetail: get<EnvelopeRecord>('plugin/envelope/get'),
-  getEnvelopeRecords: get<OpenedEnvelopeRecord[] | null>('plugin/envelope/records', { quiet: true }),
-  getEnvelopeHelpers: get<HelperRecord[] | null>('plugin/envelope/helpers'),
-  postEnvelopeOpen: post<{ envelope_amount?: Numeric } | null>('plugin/envelope/open'),
+  getEnvelopeRecords: get<OpenedEnvelopeRecord[] | undefined>('plugin/envelope/records', { quiet: true }),
+  getEnvelopeHelpers: get<HelperRecord[] | undefined>('plugin/envelope/helpers'),
+  postEnvelopeOpen: post<{ envelope_amount?: Numeric } | undefined>('plugin/envelope/open'),
   postEnvelopeHelp: post('plugin/envelope/help'),
   postEnvelopePick: post('plugin/envelope/pick'),
-  getPluginCoins: get<{ is_show?: Numeric } | null>('plugin/coins/is-show', { version: '' }),
-  getCoinsWinningList: get<CoinPrizeRecord[] | null>('plugin/coins/winning/list'),
+  getPluginCoins: get<{ is_show?: Numeric } | undefined>('plugin/coins/is-show', { version: '' }),
+  getCoinsWinningList: get<CoinPrizeRecord[] | undefined>('plugin/coins/winning/list'),
   postCoinsJoinList: post<CoinPrizeRecord>('plugin/coins/join/do', {
     quiet: true,
   }),

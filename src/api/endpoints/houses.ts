@@ -43,14 +43,14 @@ export const houses = {
   getHousesDetail: get<HouseRecord>('houses/get'),
   getHousesDetailParams: get<HouseRecord>('houses/get'),
   getHousesEnrolls: get<HouseEnrollRecord[]>('houses/enrolls'),
-  getHousesActivity: getBy<HouseOfferLists | null>('id', 'houses/activity'),
+  getHousesActivity: getBy<HouseOfferLists | undefined>('id', 'houses/activity'),
   getHousesPriceList: getBy<PriceHistoryRecord[]>('house_id', 'houses/price/list'),
   getHousesComment: get<CommentSummaryRecord>('houses/comment'),
   getHousesAround: getBy<AroundRecord[]>('id', 'houses/around'),
   getHousesCommunityListmap: get<RegionPriceRecord[]>('map/list'),
   postHousesIntentionQuickly: post('houses/intention/create/quickly'),
   postHousesAppointmentQuickly: post('appointment/create/quickly'),
-  getClientIntentionView: get<SelectionVisitRecord[] | null>('client/intention/view'),
+  getClientIntentionView: get<SelectionVisitRecord[] | undefined>('client/intention/view'),
   getClientIntentionViewList: get<PeerTrackRecord[]>('client/intention/view'),
 
   // Sales advisers
@@ -76,7 +76,7 @@ export const houses = {
   getHousesNewPresaleStatMonth: get<PresaleFigures>('houses/new/presale/stat-month'),
   getHousesNewPresaleChartMonth: get<PresaleMonthRecord[]>('houses/new/presale/chart-month'),
   getHousesNewPresaleRankMonth: get<HouseNewsRecord[]>('houses/new/presale/rank-month'),
-  getHousesNewsPaper: get<NewsRecord[] | null>('news/push', { quiet: true }),
+  getHousesNewsPaper: get<NewsRecord[] | undefined>('news/push', { quiet: true }),
 
   // Articles, guides and activities
   getHousesNewsList: get<NewsRecord[]>('news/list'),
@@ -98,9 +98,10 @@ export const houses = {
   getHousesPanoList: get<PanoRecord[]>('houses/pano/list'),
 
   // Buildings and rooms
-  getHousesBuild: (houseId: Id) => base.get<BuildRecord[] | null>('houses/build/list', { house_id: houseId, p: 100 }),
-  getHousesBuildUnits: get<BuildUnitRecord[] | null>('houses/build/units'),
-  getHousesRoom: get<RoomTableRecord | null>('houses/room/status'),
+  getHousesBuild: (houseId: Id) =>
+    base.get<BuildRecord[] | undefined>('houses/build/list', { house_id: houseId, p: 100 }),
+  getHousesBuildUnits: get<BuildUnitRecord[] | undefined>('houses/build/units'),
+  getHousesRoom: get<RoomTableRecord | undefined>('houses/room/status'),
   getHousesRoomDetail: get<RoomRecord>('houses/room/get'),
 
   // Viewing tours and group buys
@@ -120,11 +121,11 @@ export const houses = {
   getHousesOnlineDetail: get<OnlineRoomRecord>('choose-room/room/get'),
   getHousesOnlineLive: get<ChooseRoomRecord>('choose-room/get'),
   getHousesOnlineAdmins: get<PersonRecord[]>('choose-room/admins'),
-  getHousesChooseroomCount: get<HallTabRecord[] | null>('choose-room/room/count'),
+  getHousesChooseroomCount: get<HallTabRecord[] | undefined>('choose-room/room/count'),
   postHousesChooseroomCoupon: post('choose-room/coupon/enroll/create', {
     quiet: true,
   }),
-  getHousesCouponEnroll: get<CouponEnrolRecord[] | null>('choose-room/coupon/enroll/list'),
+  getHousesCouponEnroll: get<CouponEnrolRecord[] | undefined>('choose-room/coupon/enroll/list'),
   postChooseCreate: post('choose-room/deposit/create', {
     quiet: true,
   }),
@@ -134,7 +135,7 @@ export const houses = {
   getHousesRedpacketDetail: get<RedPacketRecord>('red-packet/get'),
   getPluginHouseLotteryList: get<HouseLotteryRecord[]>('plugin/house-lottery/list'),
   getHouseLotteryDetail: get<HouseLotteryRecord>('plugin/house-lottery/get'),
-  getHouseLotteryCount: get<Counts | null>('plugin/house-lottery/state-count'),
+  getHouseLotteryCount: get<Counts | undefined>('plugin/house-lottery/state-count'),
   getPluginHouseEnvelopeList: get<EnvelopeRecord[]>('plugin/envelope/house-activity'),
 
   // Land auctions and prices
@@ -145,14 +146,14 @@ export const houses = {
   getVendueStat1: getBare<LandMonthFigures>('vendue/stat1'),
   getVendueStatList: get<LandMonthRecord[]>('vendue/stat/list'),
   postVendueIntentionCreate: post('vendue/intention/create'),
-  getHousesPriceCount: get<PriceCountRecord | null>('price/count'),
+  getHousesPriceCount: get<PriceCountRecord | undefined>('price/count'),
   getHousesPrice: get<MonthPriceRecord[]>('price/list'),
 
   // Distribution
   getHousesDistributionList: get<DistributionRecord[]>('distribution/list'),
   getHousesDistributionListParams: get<DistributionRecord[]>('distribution/list'),
   getHousesDistributionDetail: get<DistributionRecord>('distribution/get'),
-  getAccessReport: get<{ message?: string } | null>('admin/distribution/client/access-report', {
+  getAccessReport: get<{ message?: string } | undefined>('admin/distribution/client/access-report', {
     version: '',
     replaceable: true,
     anyCode: true,

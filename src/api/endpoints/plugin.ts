@@ -4,11 +4,10 @@ import type { CoinPrizeRecord } from '../records/coins'
 
 /** The plugins open to the user. */
 export const plugin = {
-  getPluginListParams: get<MemberPluginRecord[] | null>('admin/plugin/list', { version: '' }),
+  getPluginListParams: get<MemberPluginRecord[] | undefined>('admin/plugin/list', { version: '' }),
   /** Asked for one plugin it gives that menu; for several, the menus by their names. */
-  getAdminPluginMenus: get<PluginMenuRecord[] | Record<string, PluginMenuRecord[] | null> | null>(
-    'admin/plugin/menus',
-    { version: '' },
-  ),
+  getAdminPluginMenus: get<PluginMenuRecord[] | Record<string, PluginMenuRecord[]> | undefined>('admin/plugin/menus', {
+    version: '',
+  }),
   getPluginRedrainWinner: get<CoinPrizeRecord[]>('plugin/admin/coins/winning/list', { version: '' }),
 }

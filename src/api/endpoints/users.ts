@@ -25,15 +25,15 @@ export const users = {
 
   // Logins through WeChat, Apple and QQ
   postOauthWeichatLogin: post('oauth/wechat/mapp/login', { version: '' }),
-  postOauthWechatApp: post<LoginResultRecord | null>('oauth/wechat/app/login', signIn),
-  postOauthAppleLogin: post<LoginResultRecord | null>('oauth/apple/login', signIn),
+  postOauthWechatApp: post<LoginResultRecord | undefined>('oauth/wechat/app/login', signIn),
+  postOauthAppleLogin: post<LoginResultRecord | undefined>('oauth/apple/login', signIn),
   getOauthWechatOfficialConfig: getBare('oauth/wechat/official/config', { version: '' }),
-  postOauthWechatOfficialLogin: postBy<LoginResultRecord | null>('code', 'oauth/wechat/official/login', landing),
-  postOauthQqLogin: postBy<LoginResultRecord | null>('code', 'oauth/qq/login', landing),
+  postOauthWechatOfficialLogin: postBy<LoginResultRecord | undefined>('code', 'oauth/wechat/official/login', landing),
+  postOauthQqLogin: postBy<LoginResultRecord | undefined>('code', 'oauth/qq/login', landing),
   postOauthbind: post('oauth/bind', { version: '', quiet: true }),
 
   // Daily clock-in
   getUserClockLogs: get<ClockLogRecord>('user/clock/logs', { version: 'v2' }),
-  getUserClockDays: get<{ days?: Numeric } | null>('user/clock/clock-days'),
+  getUserClockDays: get<{ days?: Numeric } | undefined>('user/clock/clock-days'),
   postUserClockMark: postBare('user/clock/mark'),
 }

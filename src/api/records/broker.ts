@@ -31,7 +31,7 @@ export interface ResourcePacketRecord {
   discount?: string
   bg_img?: string
   remark?: string
-  rules?: { id: number; object_type_title?: string; type_title?: string; num: Numeric }[] | null
+  rules?: { id: number; object_type_title?: string; type_title?: string; num: Numeric }[]
 }
 
 export type QuotaKind = 'red' | 'recommend' | 'refresh' | 'top' | 'publish'
@@ -50,18 +50,18 @@ export interface OwnTopRecord {
   id: number
   title: string
   is_forever_top?: Flag
-  date_top?: string | null
+  date_top?: string
 }
 
 /** A home that a member wants to buy or rent. */
 export interface DemandRecord extends Rooms {
   id: number
   object_type: ListingType
-  community_title?: { key: Id; title: string }[] | null
+  community_title?: { key: Id; title: string }[]
   region_title?: string
   mj?: Numeric
   /** The budget: 万 yuan to buy, the rent to rent. */
-  zj?: Numeric | null
+  zj?: Numeric
   zj_unit_title?: string
   /** Remarks. */
   jtyq?: string
@@ -111,8 +111,8 @@ export interface EntrustRecord extends Rooms {
   /** The broker who has accepted it. */
   accept_id?: Numeric
   /** The listing that was made from it. */
-  sale?: { id: number } | null
-  rent?: { id: number } | null
+  sale?: { id: number }
+  rent?: { id: number }
   mj?: Numeric
   /** The asking price in 万 yuan, or the monthly rent. */
   zj?: Numeric
@@ -158,7 +158,7 @@ export interface CommunityApplyRecord extends Rooms {
   id: number
   object_type: 'communities' | 'photos' | 'house_types'
   /** The record that was made from it; none while it is pending. */
-  object_id?: Id | null
+  object_id?: Id
   title?: string
   community_id?: Id
   community_title?: string
@@ -167,10 +167,10 @@ export interface CommunityApplyRecord extends Rooms {
   created_at?: string
   updated_at?: string
   /** Of a floor plan. */
-  tujis?: { thumb: string }[] | null
+  tujis?: { thumb: string }[]
   mj?: Numeric
   dj?: Numeric
   cate_type_title?: string
   /** Of a photo set. */
-  data?: PhotoEntryRecord[] | null
+  data?: PhotoEntryRecord[]
 }

@@ -11,10 +11,10 @@ export interface CampaignShare {
 /** A project's part in a topic. Its share texts go before the topic's. */
 export interface TopicBindRecord extends CampaignShare {
   object_id: number
-  object?: HouseRecord | null
+  object?: HouseRecord
   /** The project that it is compared with. */
   relate_id?: number
-  relate?: HouseRecord | null
+  relate?: HouseRecord
   /** Stands for the project in a list of large pictures. */
   show_image?: string
 }
@@ -31,8 +31,8 @@ export interface TopicRecord extends CampaignShare {
   /** It is about `object`, whichever project the visitor came from. */
   is_public?: Flag
   /** The project itself, or a bind of it. */
-  object?: (Partial<HouseRecord> & Partial<TopicBindRecord>) | null
-  binds?: TopicBindRecord[] | null
+  object?: Partial<HouseRecord> & Partial<TopicBindRecord>
+  binds?: TopicBindRecord[]
   clicks?: Numeric
   virtual_clicks?: Numeric
   banner?: string
@@ -45,7 +45,7 @@ export interface TopicRecord extends CampaignShare {
   is_show_bottom?: Flag
   /** What the discounts layout shows under each project. */
   relate_message?: 'adviser' | 'activity' | 'form'
-  activity_type?: (keyof HouseOfferLists)[] | null
+  activity_type?: (keyof HouseOfferLists)[]
   /** The booking form stands open, not behind a button. */
   is_display?: Flag
   /** "image": each project is one large picture. */
@@ -68,7 +68,7 @@ export interface LotteryRecord extends CampaignShare {
   /** 1 a wheel, 2 a grid. */
   lottery_type?: Numeric
   /** In the order of the board. */
-  prizes?: CampaignPrize[] | null
+  prizes?: CampaignPrize[]
   end_time?: string
   banner_img?: string
   background_img?: string
@@ -98,14 +98,14 @@ export interface LotteryRecord extends CampaignShare {
 
 export interface WinnerRecord {
   /** The phone comes masked. */
-  user?: { phone?: string } | null
+  user?: { phone?: string }
   prize_title?: string
 }
 
 /** A friend who has helped. */
 export interface HelperRecord {
   id?: number
-  user?: { avatar?: string; nickname?: string } | null
+  user?: { avatar?: string; nickname?: string }
   /** The points given towards an envelope. */
   team_helped?: Numeric
 }
@@ -133,13 +133,13 @@ export interface EnvelopeRecord extends CampaignShare {
   share_team_helped?: Numeric
   /** For its poster. */
   background_color?: string
-  prizes?: CampaignPrize[] | null
+  prizes?: CampaignPrize[]
 }
 
 /** An envelope that somebody has opened. */
 export interface OpenedEnvelopeRecord {
   id?: number
-  user?: { id: number; avatar?: string; nickname?: string } | null
+  user?: { id: number; avatar?: string; nickname?: string }
   envelope_amount?: Numeric
   created_at?: string
   /** 0 until the money is picked. */
@@ -150,7 +150,7 @@ export interface OpenedEnvelopeRecord {
 /** A plugin that serves members, and an entry of its menu, whose key is a route's name. */
 export interface MemberPluginRecord {
   name: string
-  package_info?: { title?: string } | null
+  package_info?: { title?: string }
 }
 
 export interface PluginMenuRecord {

@@ -14,7 +14,7 @@ export interface PeerRecord extends Partial<PersonRecord> {
 export interface PeerTrackRecord {
   id: number
   title?: string
-  action_at?: string | null
+  action_at?: string
   /** "view", "enroll", "im" or "call". */
   action_type?: string
   object_type?: string

@@ -8,13 +8,13 @@ export interface ClientPerson {
   client_name?: string
   /** The server may mask its middle digits. */
   client_phone?: string
-  client_avatar?: string | null
+  client_avatar?: string
   /** A reminder is due. */
-  warn?: boolean | number | null
+  warn?: boolean | number
   /** The client's own account, if there is one. */
-  user?: PersonRecord | null
-  last_visit_time?: string | null
-  last_revisit_time?: string | null
+  user?: PersonRecord
+  last_visit_time?: string
+  last_revisit_time?: string
 }
 
 /** A row of the client book: the clients that the server has folded into one. */
@@ -29,8 +29,8 @@ export interface ClientRecord extends ClientPerson {
   object_id?: Id
   object_title?: string
   /** The client's tracks are kept under it. */
-  intention_id?: Id | null
-  intention?: { first_source?: string; lastAction?: Pick<ClientActionRecord, 'action' | 'title'> | null } | null
+  intention_id?: Id
+  intention?: { first_source?: string; lastAction?: Pick<ClientActionRecord, 'action' | 'title'> }
   client_status_title?: string
   revisit_status_title?: string
   notice?: string
@@ -39,7 +39,7 @@ export interface ClientRecord extends ClientPerson {
 
 interface Dated {
   id: Id
-  action_at?: string | null
+  action_at?: string
   created_at?: string
 }
 
@@ -49,22 +49,22 @@ export interface RevisitRecord extends Dated {
   status_title?: string
   client_status_title?: string
   content?: string
-  date_next?: string | null
-  content_next?: string | null
+  date_next?: string
+  content_next?: string
   /** The terms of a deal: ㎡, yuan for each, 万 yuan for all. */
-  deal_time?: string | null
-  room_no?: string | null
-  mj?: Numeric | null
-  dj?: Numeric | null
-  zj?: Numeric | null
+  deal_time?: string
+  room_no?: string
+  mj?: Numeric
+  dj?: Numeric
+  zj?: Numeric
   pay_method_title?: string
-  is_married?: Numeric | null
+  is_married?: Numeric
   /** The papers for a mortgage. */
-  id_card?: Picture[] | null
-  income_proof?: string | null
-  job_proof?: string | null
-  marriage?: Picture[] | null
-  household?: Picture[] | null
+  id_card?: Picture[]
+  income_proof?: string
+  job_proof?: string
+  marriage?: Picture[]
+  household?: Picture[]
 }
 
 /** A track: what a client did, and on the page of which record. */
@@ -75,8 +75,8 @@ export interface ClientActionRecord extends Dated {
   client_phone?: string
   source?: string
   /** Who was consulted, if anybody. */
-  target_id?: Id | null
-  target?: PersonRecord | null
+  target_id?: Id
+  target?: PersonRecord
 }
 
 /** A client, a track or a follow-up, by the counter that it stands behind. */
@@ -86,7 +86,7 @@ export type ClientReportRow = ClientRecord & ClientActionRecord & RevisitRecord
 export interface ClientDailyReportRecord {
   key: string
   count?: Numeric
-  list?: ClientReportRow[] | null
+  list?: ClientReportRow[]
 }
 
 export interface ClientChartPointRecord {

@@ -4,8 +4,8 @@ export interface CoinPrizeRecord {
   prize_title?: string
   prize_desc?: string
   created_at?: string
-  user?: { nickname?: string | null } | null
-  activity_info?: { title?: string } | null
+  user?: { nickname?: string }
+  activity_info?: { title?: string }
   /** 1 not redeemed, 2 redeemed, 3 expired, 4 invalid. */
   redeem_status?: Numeric
   redeem_status_title?: string

@@ -23,7 +23,7 @@ export interface CommunityRecord extends Located, Contestant {
   content?: string
   is_bookmark?: Flag
   user_id?: number
-  user?: PersonRecord | null
+  user?: PersonRecord
   agents?: ShopRecord[]
   avg_score?: Numeric
 

@@ -31,13 +31,13 @@ export interface CommentRecord extends Likeable {
   id: number
   content?: string
   user_id?: number
-  user?: PersonRecord | null
+  user?: PersonRecord
   object_type?: string
   object_id?: number
   /** The comment that it answers; 0 if it stands by itself. */
-  pid?: Numeric | null
+  pid?: Numeric
   /** What it is about; only on a comment that was asked for by itself. */
-  object?: Link | null
+  object?: Link
   publish_at?: string
   created_at?: string
   avg_score?: Numeric
@@ -49,7 +49,7 @@ export interface CommentRecord extends Likeable {
   /** Its author advises on the project. */
   in_houses?: boolean
   /** Of the browser that it was written in; for staff only. */
-  user_agent?: string | null
+  user_agent?: string
 }
 
 /** How a project, a community or a shop was rated. A shop has three of the five scores. */
@@ -63,15 +63,15 @@ export interface QuestionRecord {
   id: number
   title: string
   user_id?: number
-  user?: PersonRecord | null
+  user?: PersonRecord
   category_title?: string
   created_at?: string
   /** Featured. */
   is_top?: Flag
   answers_count?: number
-  best_answer?: CommentRecord | null
+  best_answer?: CommentRecord
   /** The one answer with the most likes. */
-  like_answers?: CommentRecord | null
+  like_answers?: CommentRecord
   /** On a shop's page: its owner's answers. */
   my_answers?: CommentRecord[]
 }
@@ -87,7 +87,7 @@ export interface MomentRecord extends Likeable {
   created_at?: string
   source?: string
   user_id?: number
-  user?: PersonRecord | null
+  user?: PersonRecord
   /** The viewer follows the author. */
   is_bookmark?: Flag
   tags_title?: string
@@ -99,15 +99,15 @@ export interface MomentRecord extends Likeable {
   checked?: Numeric
 
   house_type_id?: number
-  house_type?: HouseTypeRecord | null
+  house_type?: HouseTypeRecord
   house_id?: number
-  house?: HouseRecord | null
+  house?: HouseRecord
   community_id?: number
-  community?: CommunityRecord | null
+  community?: CommunityRecord
   /** A listing, where `object_type` is "sales" or "rents". */
   object_type?: string
   object_id?: number
-  object?: (SaleRecord & RentRecord) | null
+  object?: SaleRecord & RentRecord
 }
 
 /** A background of the poster centre. */

@@ -7,7 +7,7 @@ import type { PersonRecord } from './person'
 export interface ChannelRecord extends PersonRecord {
   company?: string
   /** The viewer's own, once they have applied. */
-  application?: { status_title?: string } | null
+  application?: { status_title?: string }
 }
 
 /** A new-home project as it is offered to outside sellers. */
@@ -16,14 +16,14 @@ export interface DistributionRecord {
   title: string
   thumb?: string
   house_id: number
-  house?: HouseRecord | null
+  house?: HouseRecord
   house_title?: string
   /** Its owner. */
   user_id?: number
-  user?: PersonRecord | null
+  user?: PersonRecord
 
   /** For each deal: yuan a home with `commission_type` 1, percent with 2. */
-  commission?: Numeric | null
+  commission?: Numeric
   commission_type?: Numeric
   commission_desc?: string
   /** The homes on offer. */
@@ -54,11 +54,11 @@ export interface ClientReportRecord {
   id: number
   name: string
   phone: string
-  house?: Pick<HouseRecord, 'id' | 'title'> | null
+  house?: Pick<HouseRecord, 'id' | 'title'>
   /** With `enable_location_clock` 1 a viewing must carry the device's position. */
-  distribution?: { enable_location_clock?: Numeric } | null
+  distribution?: { enable_location_clock?: Numeric }
   /** The seller. */
-  user?: PersonRecord | null
+  user?: PersonRecord
   status: Numeric
   status_tran?: string
   created_at?: string
@@ -70,7 +70,7 @@ export interface ClientReportRecord {
   /** The adviser who received the viewing. */
   look_user_name?: string
   look_remark?: string
-  tujis?: Picture[] | null
+  tujis?: Picture[]
   video_url?: string
   failed_reason?: string
 }
@@ -80,13 +80,13 @@ export interface CommissionLogRecord {
   id: number
   /** Who is credited; not always the one who reported the client. */
   user_id: number
-  user?: PersonRecord | null
+  user?: PersonRecord
   report_user_id?: number
-  client?: { name?: string; phone?: string } | null
+  client?: { name?: string; phone?: string }
   commission?: Numeric
-  distribution?: { title?: string } | null
+  distribution?: { title?: string }
   /** As it was recorded on site. `amount` is in 万 yuan. */
-  info?: { room_no?: string; deal_time?: string; sale_num?: Numeric; amount?: Numeric; images?: Picture[] } | null
+  info?: { room_no?: string; deal_time?: string; sale_num?: Numeric; amount?: Numeric; images?: Picture[] }
   /** 1 once it is settled. */
   checked: Numeric
 }
@@ -102,14 +102,14 @@ export interface DistributionStatRecord {
 /** What can be withdrawn from one project. */
 export interface CommissionBalanceRecord {
   distribution_id: number
-  distribution?: { title?: string } | null
-  commission?: Numeric | null
+  distribution?: { title?: string }
+  commission?: Numeric
 }
 
 /** A withdrawal. */
 export interface CommissionApplicationRecord {
   id: number
-  user?: PersonRecord | null
+  user?: PersonRecord
   amount?: Numeric
   status: Numeric
   status_tran?: string
@@ -130,8 +130,8 @@ export interface MemberApplicationRecord {
   id: number
   /** 1: to become a project's channel merchant; 2: to join one. */
   type: Numeric
-  distribution?: { title?: string } | null
-  user?: PersonRecord | null
+  distribution?: { title?: string }
+  user?: PersonRecord
   /** 0 waiting, 1 approved, 2 refused. */
   status: Numeric
   failed_reason?: string
@@ -140,15 +140,15 @@ export interface MemberApplicationRecord {
 /** A member at their place in a team. */
 export interface TeamNodeRecord {
   id: number
-  pid?: number | null
+  pid?: number
   /** The member's user id. */
   uid: Numeric
-  user?: { nickname?: string; avatar?: string } | null
+  user?: { nickname?: string; avatar?: string }
   /** The id of their level. */
   team_config_id: Numeric
   /** Takes nobody below. */
   is_leaf?: Flag
-  children?: TeamNodeRecord[] | null
+  children?: TeamNodeRecord[]
 }
 
 /** A level of a team. */
@@ -158,5 +158,5 @@ export interface TeamConfigRecord {
   position_title?: string
   /** The roles that may fill it: as a search filter, and one by one. */
   role_key?: string | string[]
-  role_info?: { id: number; key: string }[] | null
+  role_info?: { id: number; key: string }[]
 }

@@ -8,7 +8,7 @@ import type { PushResourceRecord } from './site'
 
 /** An article that the editors recommend. */
 export interface PushedArticleRecord extends PushResourceRecord, Pick<NewsRecord, 'category' | 'author'> {
-  user?: PersonRecord | null
+  user?: PersonRecord
 }
 
 export interface ActivityFeedRecord {
@@ -18,7 +18,7 @@ export interface ActivityFeedRecord {
   activity_type_title: string
   title?: string
   house_id?: number
-  house?: Link | null
+  house?: Link
   /** The projects of a viewing tour. */
   houses?: Link[]
   /** Of a red packet, in yuan. */
@@ -29,7 +29,7 @@ export interface ActivityFeedRecord {
 
 interface OfProject {
   house_id?: number
-  house?: HouseRecord | null
+  house?: HouseRecord
 }
 
 export interface PanoRecord extends OfProject {
@@ -70,7 +70,7 @@ export interface DynamicRecord extends OfProject {
   /** "house_prices", "groupbuys", "panos", "house_news", "videos", "photos", "red_packets" or "house_types". */
   object_type: string
   object_id?: Numeric
-  object?: DynamicObjectRecord | null
+  object?: DynamicObjectRecord
   thumb?: string
   /** The user follows the project. */
   is_bookmark?: Flag

@@ -7,7 +7,7 @@ export interface HouseNewsRecord {
   id: number
   title: string
   house_id?: number
-  house?: Pick<HouseRecord, 'id' | 'title' | 'house_developer'> | null
+  house?: Pick<HouseRecord, 'id' | 'title' | 'house_developer'>
   /** "loupandongtai" is sales news, "yushouzheng" a certificate. */
   category?: string
   category_title?: string

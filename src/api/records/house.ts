@@ -16,9 +16,9 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   /** Rich text. */
   content?: string
   user_id?: number
-  user?: PersonRecord | null
+  user?: PersonRecord
   /** Advisers may apply to join only while this is empty. */
-  origin_user_id?: number | null
+  origin_user_id?: number
   advisers?: ShopRecord[]
   /** The sales line; a 400 number has an extension. */
   phone?: string
@@ -38,7 +38,7 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   zlhx?: HouseTypeRecord[]
   houses_types?: HouseTypeRecord[]
   /** Pictures that present it on a topic page. */
-  introduce_image?: Picture[] | null
+  introduce_image?: Picture[]
   /** Picture of the sand table. */
   dzsp?: string
 
@@ -71,7 +71,7 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   xkzh?: string
 
   /** The brand's cover, in force until `flagship_expire`. */
-  flagship?: { title?: string; is_display?: Numeric; bg_img?: string; logo?: string } | null
+  flagship?: { title?: string; is_display?: Numeric; bg_img?: string; logo?: string }
   flagship_expire?: string
   compute_relation_count?: { count_videos: number; count_panos: number; count_photos: number }
 
@@ -195,10 +195,10 @@ export interface HouseTypeRecord extends Rooms {
   id: number
   title: string
   house_id?: number
-  house?: HouseRecord | null
+  house?: HouseRecord
   thumb?: string
   tujis?: Picture[]
-  house_pano?: { id: number; url?: string; name?: string } | null
+  house_pano?: { id: number; url?: string; name?: string }
   /** Walk-in closets. */
   yimaojian_title?: string
   /** Floor area in ㎡, and yuan for each. */

@@ -9,18 +9,18 @@ interface LeadRecord {
   phone?: string
   created_at?: string
   /** Of the browser that it was sent from. */
-  user_agent?: string | null
+  user_agent?: string
 }
 
 /** An offer as its enrolments carry it. */
 export interface ProjectOffer {
   title?: string
-  house?: Link | null
+  house?: Link
 }
 
 export interface AppointmentRecord extends LeadRecord {
   /** What is to be viewed. Some rows have only its `title`. */
-  object?: { title?: string } | null
+  object?: { title?: string }
   title?: string
   /** The time of the viewing. */
   date_appointment?: string
@@ -37,17 +37,17 @@ export interface FollowRecord {
   gjlx_title?: string
   gjfs_title?: string
   content?: string
-  date_next?: string | null
-  content_next?: string | null
+  date_next?: string
+  content_next?: string
   created_at?: string
 }
 
 export interface ActivityEnrollRecord extends LeadRecord {
-  houses_activity?: ProjectOffer | null
+  houses_activity?: ProjectOffer
 }
 
 export interface SpecialEnrollRecord extends LeadRecord {
-  houses_special?: SpecialRoomRecord | null
+  houses_special?: SpecialRoomRecord
   /** The number of the ID card. */
   code?: string
 }
@@ -55,21 +55,21 @@ export interface SpecialEnrollRecord extends LeadRecord {
 export interface HouseSubscriptionRecord extends LeadRecord {
   house_id?: Id
   house_title?: string
-  category?: string | string[] | null
+  category?: string | string[]
   category_title?: Label[]
 }
 
 /** An enrolment whose code is redeemed at the sales office. */
 export interface RedeemableRecord extends LeadRecord {
   /** Set once it is redeemed. */
-  status?: Numeric | null
-  date_valid?: string | null
+  status?: Numeric
+  date_valid?: string
 }
 
 export interface RedPacketEnrollRecord extends RedeemableRecord {
-  red_packet?: ProjectOffer | null
+  red_packet?: ProjectOffer
 }
 
 export interface GroupbuyEnrollRecord extends RedeemableRecord {
-  houses_groupbuy?: ProjectOffer | null
+  houses_groupbuy?: ProjectOffer
 }

@@ -16,7 +16,7 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   is_bookmark?: Flag
 
   user_id?: number
-  user?: PersonRecord | null
+  user?: PersonRecord
   /** The contact's name, shown where the publisher is an ordinary member. */
   xingming?: string
   phone?: string
@@ -28,19 +28,19 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   /** On the shelf. */
   is_valid?: Flag
   /** Set once it is sold or let. */
-  date_deal?: string | null
+  date_deal?: string
   created_at?: string
   date_refresh?: string
   /** Set while it is pinned. */
-  date_top?: string | null
+  date_top?: string
   /** When the paid recommendation and the red title end. */
-  date_recommend?: string | null
-  date_red?: string | null
+  date_recommend?: string
+  date_red?: string
 
   community_id?: number
   community_title?: string
   /** Not on the rows of a list. */
-  community?: CommunityRecord | null
+  community?: CommunityRecord
 
   thumb?: string
   tujis?: Picture[]
@@ -209,19 +209,19 @@ export interface ManagedListingRecord extends ListingRecord, Pick<RentRecord, 'f
   /** 1 while its publishing fee is unpaid. */
   is_draft?: Flag
   /** It is on the shelf until then. */
-  date_valid?: string | null
+  date_valid?: string
   /** The landlord, whom only brokers see. */
-  fd_name?: string | null
-  fd_phone?: string | null
-  fd_note?: string | null
+  fd_name?: string
+  fd_phone?: string
+  fd_note?: string
 }
 
 /** What publishing a listing beyond the quota costs. */
 export interface PublishFeeRecord {
   title: string
   price: Numeric
-  top_goods_id?: Numeric | null
-  refresh_goods_id?: Numeric | null
+  top_goods_id?: Numeric
+  refresh_goods_id?: Numeric
   is_publish_count_limit?: Flag
 }
 

@@ -14,8 +14,8 @@ export interface MapRegionRecord {
 export type MapCommunityRecord = Pick<CommunityRecord, 'id' | 'title' | 'map' | 'sales_on_count' | 'rents_on_count'>
 
 /** What lies in a rectangle: regions with is_load_region 1, else records. Listings are drawn by their communities. */
-export interface MapResultRecord extends ResponseRecord<(MapRegionRecord | HouseRecord | SchoolRecord)[] | null> {
-  communities?: MapCommunityRecord[] | null
+export interface MapResultRecord extends ResponseRecord<(MapRegionRecord | HouseRecord | SchoolRecord)[] | undefined> {
+  communities?: MapCommunityRecord[]
 }
 
 /** A place that the map provider found near a point. */

@@ -5,8 +5,8 @@ export interface MonthPriceRecord {
   year: Numeric
   month: Numeric
   price?: Numeric
-  region?: string | null
-  region_title?: string | null
+  region?: string
+  region_title?: string
   /** The deals in ordinary homes: their number, average unit price and area. */
   putongzhuzhai_deal_count?: Numeric
   putongzhuzhai_deal_dj?: Numeric

@@ -4,10 +4,10 @@ import type { Userinfo } from './user'
 
 /** The figures of the member's home, each by its counter's key. */
 export interface MemberDashboardRecord {
-  stat?: Record<string, { today?: Numeric } | null> | null
-  shop?: Counts | null
-  shares?: Counts | null
-  red_dot?: { key: string; count: Numeric }[] | null
+  stat?: Record<string, { today?: Numeric }>
+  shop?: Counts
+  shares?: Counts
+  red_dot?: { key: string; count: Numeric }[]
 }
 
 export type ClientStatRecord = Counts<'no_revisit' | 'today' | 'week' | 'all' | 'deal'>
@@ -17,7 +17,7 @@ export interface NoticeRecord {
   id: number
   title: string
   /** Rich text, which may hold link tags. */
-  content?: string | null
+  content?: string
   created_at?: string
   is_read: Flag
 }
@@ -54,7 +54,7 @@ export interface UpgradeRecord {
   status: Numeric
   fail_msg?: string
   /** What was sent with it. `image` is the photo of a staff card. */
-  attrs?: (Partial<Userinfo> & Partial<Record<'address' | 'remark' | 'service_time' | 'image', string>>) | null
+  attrs?: Partial<Userinfo> & Partial<Record<'address' | 'remark' | 'service_time' | 'image', string>>
 }
 
 /** How much of something a role may do. */
@@ -69,15 +69,15 @@ export interface RoleResourceConfigRecord {
   /** "day", "forever" … */
   cycle: string
   cycle_title?: string
-  num?: Numeric | null
+  num?: Numeric
   /** Templates are counted by kind. */
-  limit_detail?: { value: Numeric }[] | null
+  limit_detail?: { value: Numeric }[]
 }
 
 /** The roles of an account type, the ordinary one first. */
 export interface AccountRoleGroupRecord {
   key: string
-  roles?: { id: Id; title: string }[] | null
+  roles?: { id: Id; title: string }[]
 }
 
 /** Adds `effect_time` days to a paid role, for `amount` yuan. */
@@ -93,7 +93,7 @@ export interface ExtractApplicationRecord extends Partial<
   Record<'created_at' | 'cancel_time' | `${'checked' | 'fail' | 'success'}_${'time' | 'remark'}`, string>
 > {
   id: number
-  user?: { id: Id } | null
+  user?: { id: Id }
   amount: Numeric
   account_type: string
   account_num: string

@@ -26,12 +26,12 @@ export interface EnrollRecord {
   name: string
   /** Masked by the server. */
   phone: string
-  user?: PersonRecord | null
-  house?: Link | null
+  user?: PersonRecord
+  house?: Link
 }
 
 interface Gathering extends OfferRecord {
-  house?: HouseRecord | null
+  house?: HouseRecord
   /** Rich text. */
   content?: string
   address?: string
@@ -71,13 +71,13 @@ export interface RedPacketRecord extends OfferRecord {
   share_title?: string
   share_desc?: string
   share_icon?: string
-  user?: PersonRecord | null
+  user?: PersonRecord
 }
 
 /** One room below its market price. With `date_start` it is reserved first, and then goes in a flash sale. */
 export interface SpecialRoomRecord extends OfferRecord, Rooms {
   house_title?: string
-  house?: HouseRecord | null
+  house?: HouseRecord
   tujis?: Picture[]
   /** Building, unit, floor, the building's floors, and the room's number on its floor. */
   lh?: Numeric

@@ -27,9 +27,9 @@ export interface OrderRecord {
   good_price: Numeric
   /** What is left to pay once the points are taken off. */
   total_amount: Numeric
-  user_point_deduction_price?: Numeric | null
+  user_point_deduction_price?: Numeric
   /** JSON text; its `user_point` is the number of points used. */
-  good_attrs?: string | null
+  good_attrs?: string
   /** 0 is unpaid, 1 paid; the server names them and the others. */
   status: Numeric
   status_title: string

@@ -7,7 +7,7 @@ import type { Link } from './parts'
 export interface MyAppointmentRecord {
   id: number
   object_id: number
-  object?: { thumb?: string; title?: string } | null
+  object?: { thumb?: string; title?: string }
   name?: string
   phone?: string
   /** The time of the viewing. */
@@ -21,8 +21,8 @@ export interface MyAppointmentRecord {
 export interface TourEnrolRecord {
   id: number
   condo_tour_id: number
-  condo_tour?: CondoTourRecord | null
-  house?: Link | null
+  condo_tour?: CondoTourRecord
+  house?: Link
 }
 
 /** An enrolment that is redeemed on site by its code. */
@@ -36,23 +36,23 @@ interface VoucherRecord {
 
 export interface GroupbuyEnrolRecord extends VoucherRecord {
   house_groupbuy_id: number
-  houses_groupbuy?: GroupbuyRecord | null
+  houses_groupbuy?: GroupbuyRecord
 }
 
 export interface RedPacketEnrolRecord extends VoucherRecord {
-  red_packet?: (RedPacketRecord & { house?: Link | null }) | null
+  red_packet?: RedPacketRecord & { house?: Link }
 }
 
 export interface MyCouponRecord extends VoucherRecord {
-  coupon?: { title_coupon?: string; type_title?: string } | null
-  house?: Link | null
+  coupon?: { title_coupon?: string; type_title?: string }
+  house?: Link
   status_title?: string
 }
 
 /** A prize of a lucky draw. */
 export interface PrizeRecord {
   id: number
-  lottery?: Link | null
+  lottery?: Link
   /** 1 not redeemed, 2 redeemed, 3 expired, 4 invalid. */
   redeem_status: Numeric
   redeem_status_title?: string
@@ -73,7 +73,7 @@ export interface BookmarkRecord {
   bottomType2?: string
   /** Of a listing: on the shelf, and since when it is sold or let. */
   is_valid?: Flag
-  date_deal?: string | null
+  date_deal?: string
   avatar?: string
   nickname?: string
   company?: string
@@ -83,8 +83,8 @@ export interface BookmarkRecord {
 
 export interface MyCommentRecord extends Omit<CommentRecord, 'object'> {
   /** A shop has a nickname, anything else a title. */
-  object?: { nickname?: string; title?: string } | null
-  images?: string[] | null
+  object?: { nickname?: string; title?: string }
+  images?: string[]
 }
 
 /** One's entry in a vote. */
@@ -93,5 +93,5 @@ export interface MyVoteRecord {
   title: string
   thumb?: string
   votes?: Numeric
-  project?: { id: number; begin_time?: string; end_time?: string } | null
+  project?: { id: number; begin_time?: string; end_time?: string }
 }

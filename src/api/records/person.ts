@@ -16,7 +16,7 @@ export interface PersonRecord {
   yx_accid?: string
   agency_id?: number
   agency_name?: string
-  agency?: { company?: string; nickname?: string; address?: string } | null
+  agency?: { company?: string; nickname?: string; address?: string }
 }
 
 /** Identity card, business licence, practising qualification. */

@@ -9,27 +9,27 @@ export interface ClockLogRecord {
   /** What today's sign-in gives. */
   award_point?: Numeric
   /** What today's and the next six would give. */
-  clock_day_point?: Numeric[] | null
-  clock_rule?: ClockRule | null
-  task_list?: ClockTaskRecord[] | null
+  clock_day_point?: Numeric[]
+  clock_rule?: ClockRule
+  task_list?: ClockTaskRecord[]
 }
 
 export interface ClockRule {
   value?: Numeric
   /** From that many days in a row on, a sign-in gives more. */
-  extra?: { coherent_days: Numeric; award_points: Numeric }[] | null
+  extra?: { coherent_days: Numeric; award_points: Numeric }[]
 }
 
 /** Points for staying on a page for `duration` seconds. */
 export interface ClockTaskRecord {
   id: Id
   task_type_title?: string
-  duration?: Numeric | null
+  duration?: Numeric
   award_point_value?: Numeric
   /** Done today. */
   task_status?: Numeric | boolean
   object_type?: string
-  object?: { account_type?: string } | null
+  object?: { account_type?: string }
   /** The id of the page's record. */
   bind_param?: Id
 }

@@ -7,7 +7,7 @@ export interface BuildRecord {
   id: number
   title: string
   /** Where its marker stands on the sand table, in pixels of that picture. */
-  seat?: Numeric[] | null
+  seat?: Numeric[]
   cate_status?: Numeric
   cate_status_title?: string
   cate_status_color?: string
@@ -24,24 +24,24 @@ export interface BuildRecord {
 export interface BuildUnitRecord {
   id: Id
   title: string
-  unit?: Numeric | null
+  unit?: Numeric
 }
 
 export interface RoomRecord extends Rooms {
   /** 0 or empty: a gap in the floor. */
   id: Id
-  build?: { title?: string; num_floor?: Numeric; house_id?: number; house?: HouseRecord | null } | null
+  build?: { title?: string; num_floor?: Numeric; house_id?: number; house?: HouseRecord }
   /** 0 in a building without units. */
   num_unit?: Numeric
   num_floor?: Numeric
   num_room?: Numeric
   room_no?: string
   /** Nothing or 0: unsold. 1: sold. 2: locked. 3: details on request. */
-  status?: Numeric | null
+  status?: Numeric
   status_title?: string
   /** 1: its price is filed with the authorities, as `beian_price`. Both prices are yuan for a ㎡. */
   beian_status?: Numeric
-  beian_price?: Numeric | null
+  beian_price?: Numeric
   price?: Numeric
   /** Gross and net area in ㎡. */
   jzmj?: Numeric
@@ -53,10 +53,11 @@ export interface RoomRecord extends Rooms {
   tujis?: Picture[]
 }
 
-type Keyed<Item> = Record<string, Item> | null
-
 export interface RoomTableRecord {
   id: Id
   title: string
-  units?: Keyed<{ title: string; floors?: Keyed<{ title: string; rooms?: Keyed<RoomRecord> }> }>
+  units?: Record<
+    string,
+    { title: string; floors?: Record<string, { title: string; rooms?: Record<string, RoomRecord> }> }
+  >
 }

@@ -21,7 +21,7 @@ export interface SchoolRecord extends Located {
   content?: string
 
   /** The communities whose children go there. */
-  communities?: MatchedCommunity[] | null
+  communities?: MatchedCommunity[]
   /** Around it: the lowest total price in 万, the span of prices for a ㎡, and the listings on offer. */
   min_zj?: Numeric
   min_dj?: Numeric

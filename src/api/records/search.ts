@@ -19,9 +19,9 @@ export interface RankRecord {
   share_icon?: string
   share_desc?: string
   /** The projects, best first. */
-  object?: HouseRecord[] | null
+  object?: HouseRecord[]
   /** The same in the list of all rankings. */
-  rank_data?: { object?: { title: string } | null }[]
+  rank_data?: { object?: { title: string } }[]
 }
 
 export interface ShortLinkRecord {

@@ -6,13 +6,13 @@ import type { RoomRecord } from './room'
 export interface ChooseRoomRecord {
   id: number
   title: string
-  house?: Pick<HouseRecord, 'id' | 'title' | 'thumb'> | null
+  house?: Pick<HouseRecord, 'id' | 'title' | 'thumb'>
   background_image?: string
   background_color?: string
   date_end?: string
   /** The rules, as plain text. */
   notes?: string
-  coupon?: CouponRecord | null
+  coupon?: CouponRecord
   /** 1: whoever is logged in gets the coupon without asking. */
   is_auto_receive?: Flag
   /** Added by the site to the number of watchers. */
@@ -41,7 +41,7 @@ export interface OnlineRoomRecord extends RoomRecord {
   price_storeroom?: Numeric
   price_carport?: Numeric
   /** The deposit in yuan; with 0 an order is free. */
-  price_yuyue?: Numeric | null
+  price_yuyue?: Numeric
   /** The most orders that one user may make. */
   num_allow?: Numeric
   choose_rooms?: ChooseRoomRecord[]
@@ -69,14 +69,14 @@ export interface CouponRecord {
 /** A coupon that the user has claimed. */
 export interface CouponEnrolRecord {
   id: number
-  coupon?: CouponRecord | null
+  coupon?: CouponRecord
 }
 
 /** Somebody who came into a selection, and what they booked there. */
 export interface SelectionVisitRecord {
   avatar?: string
   client_name?: string
-  user?: { avatar?: string; nickname?: string } | null
+  user?: { avatar?: string; nickname?: string }
   title?: string
   action_at?: string
 }

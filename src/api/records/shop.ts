@@ -36,7 +36,7 @@ export interface SubjectRecord {
   clicks?: Numeric
   /** "sales"; anything else stands for rentals. */
   object_type?: string
-  object?: (SaleRecord & RentRecord)[] | null
+  object?: (SaleRecord & RentRecord)[]
   user_id?: number
-  user?: PersonRecord | null
+  user?: PersonRecord
 }

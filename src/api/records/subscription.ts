@@ -11,7 +11,7 @@ export interface ColumnRecord {
   /** The user subscribes to it. */
   is_bookmark?: Flag
   /** Only where one column was asked for. */
-  articles?: ColumnArticleRecord[] | null
+  articles?: ColumnArticleRecord[]
 }
 
 export interface ColumnArticleRecord {
@@ -20,7 +20,7 @@ export interface ColumnArticleRecord {
   description?: string
   created_at?: string
   /** What opens in its place: words that hold a web address, or a page's path with its query. */
-  redirect_link?: string | null
+  redirect_link?: string
   content?: string
 }
 

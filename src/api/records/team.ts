@@ -5,11 +5,11 @@ import type { PersonRecord, ShopRecord } from './person'
 
 export interface AgencyRecord extends ShopRecord {
   /** The asking broker's, if they have applied. */
-  application?: Pick<AgentApplicationRecord, 'status' | 'status_title'> | null
+  application?: Pick<AgentApplicationRecord, 'status' | 'status_title'>
 }
 
 export interface AgencyBrokerRecord extends PersonRecord {
-  last_login_at?: string | null
+  last_login_at?: string
 }
 
 export interface AgentApplicationRecord {

@@ -30,7 +30,7 @@ export interface Userinfo {
   /** The user pays for their role. */
   is_pay?: Flag
   /** Until when their shop stands at the top of its list. */
-  date_top?: string | null
+  date_top?: string
   /** An agency's short name. */
   company?: string
   /** The shop's notice. */

@@ -40,7 +40,7 @@ export interface VoteProjectRecord {
   rank_bg?: string
   rank_ad?: string
   rank_object_color?: string
-  config?: VoteConfig | null
+  config?: VoteConfig
 }
 
 /** A candidate. */
@@ -49,17 +49,17 @@ export interface VoteObjectRecord {
   title: string
   thumb?: string
   votes?: Numeric
-  ranking?: Numeric | null
+  ranking?: Numeric
   clicks?: Numeric
   object_type?: string
   object_id?: number
   /** The project, community, user or agency that it stands for. */
-  object?: (Pick<HouseRecord, 'id' | 'dj' | 'min_mj' | 'max_mj' | 'date_kp' | 'address'> & { avatar?: string }) | null
+  object?: Pick<HouseRecord, 'id' | 'dj' | 'min_mj' | 'max_mj' | 'date_kp' | 'address'> & { avatar?: string }
   /** The votes that the user has given it. */
   auth_voted?: Flag
   /** Rich text, written by whoever enrolled. This and the rest come only on its own page. */
   content?: string
-  tujis?: Picture[] | null
+  tujis?: Picture[]
   video?: string
-  project?: VoteProjectRecord | null
+  project?: VoteProjectRecord
 }

@@ -26,7 +26,7 @@ type Placed = { id: number; map?: string }
 
 /** A marker for each row that has a position. */
 const markersOf = <Row extends Placed>(
-  rows: readonly Row[] | null | undefined,
+  rows: readonly Row[] | undefined,
   face: (row: Row) => Omit<SearchMarker, keyof MapPoint>,
 ): SearchMarker[] =>
   (rows ?? []).flatMap((row) => {
@@ -51,7 +51,7 @@ const records =
 const listings =
   <Row>(
     count: (community: MapCommunityRecord) => Numeric | undefined,
-    fetch: (query: Record<string, number>, options: { replaceable: true }) => Promise<{ data?: Row[] | null }>,
+    fetch: (query: Record<string, number>, options: { replaceable: true }) => Promise<{ data?: Row[] }>,
     toRow: (row: Row) => PanelRow,
   ) =>
   ({ communities }: MapResultRecord) =>
@@ -91,7 +91,7 @@ export async function searchRegion(object_type: MapKind, { scale, northeast, sou
   const map = `wr:${pointText(northeast)}|${pointText(southwest)}`
   const answer = await api.getMapIndexParams({ map, is_load_region, object_type })
   if (!is_load_region) return markers(answer)
-  return markersOf(answer.data as MapRegionRecord[] | null, ({ id, title, count }) => ({
+  return markersOf(answer.data as MapRegionRecord[] | undefined, ({ id, title, count }) => ({
     id: `house_id:${id}_region`,
     look: 'region',
     callout: `${title}\n${count ?? 0}个${counted}`,

@@ -2,7 +2,7 @@ import type { Numeric } from '@/api'
 
 export interface PriceFact {
   title?: string
-  value?: Numeric | null
+  value?: Numeric
   unit?: string
 }
 

@@ -26,7 +26,7 @@ export async function loadSuggestions(): Promise<SuggestionType[]> {
   if (Array.isArray(cached)) return cached
 
   const spaceUids = chooseSelectList.map(({ spaceUid }) => spaceUid).join()
-  const { data: spaces } = await api.getPush<Partial<Record<string, PushSpaceRecord>> | null>(spaceUids)
+  const { data: spaces } = await api.getPush<Partial<Record<string, PushSpaceRecord>> | undefined>(spaceUids)
   const table = chooseSelectList.map((type) => ({ ...type, data: [], space: {}, ...spaces?.[type.spaceUid] }))
   setStore(CACHE_KEY, table, CACHE_DAYS, '')
   return table

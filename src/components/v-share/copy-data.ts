@@ -4,7 +4,7 @@ interface CopyLine {
   /** The label. */
   linetext: string
   /** The value. */
-  title?: Numeric | null
+  title?: Numeric
 }
 
 /** The summary of a listing that can be copied as text. */

@@ -16,7 +16,7 @@ export interface MediaItem extends PushResourceRecord {
 }
 
 export interface Media {
-  picArray?: readonly MediaItem[] | null
+  picArray?: readonly MediaItem[]
   live?: readonly MediaItem[]
   pano?: MediaItem
   panoArray?: readonly MediaItem[]

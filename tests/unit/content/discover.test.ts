@@ -28,7 +28,7 @@ test.each([
   ['videos', {}, { name: 'housesPhotoDetail', query: { id: 3, object_type: 'houses', type: 'video', photoid: 2 } }],
   ['house_news', { category: 'yushouzheng' }, { name: 'housesCertificateDetail', query: { id: 2 } }],
   ['house_news', { category: 'kaipan' }, undefined],
-  ['photos', null, undefined],
+  ['photos', undefined, undefined],
 ])('where a dynamic leads: %s %o', (object_type, object, target) => {
   expect(dynamicTarget({ id: 1, object_id: 2, house_id: 3, object_type, object })).toEqual(target)
 })

@@ -22,7 +22,8 @@ test('a procedure folds from its 99th Chinese character on', () => {
 
 describe('the team', () => {
   const ME = 7
-  const node = (id: number, pid: number | null, uid: number, ...children: TeamNodeRecord[]): TeamNodeRecord => ({
+  const TOP = undefined
+  const node = (id: number, pid: number | undefined, uid: number, ...children: TeamNodeRecord[]): TeamNodeRecord => ({
     id,
     pid,
     uid,
@@ -30,8 +31,8 @@ describe('the team', () => {
     children,
   })
   const tree = [
-    node(1, null, 1, node(2, 1, ME, node(3, 2, 3, node(4, 3, ME)), { ...node(5, 2, 5), is_leaf: 1 }), node(6, 1, 6)),
-    node(8, null, 8),
+    node(1, TOP, 1, node(2, 1, ME, node(3, 2, 3, node(4, 3, ME)), { ...node(5, 2, 5), is_leaf: 1 }), node(6, 1, 6)),
+    node(8, TOP, 8),
   ]
   const ids = (nodes: TeamNodeRecord[]) => nodes.map(({ id }) => id)
 

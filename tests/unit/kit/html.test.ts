@@ -55,7 +55,7 @@ describe('markup from the server', () => {
     ['m<sup>2</sup>', 'm²'],
     ['<sup>constructor</sup>', 'constructor'],
     ['<b>滨江</b>花园<script>x()</script>', '滨江花园'],
-    [null, ''],
+    [undefined, ''],
   ])('reads %s as plain text', (markup, text) => expect(htmlToText(markup)).toBe(text))
 
   it.each([

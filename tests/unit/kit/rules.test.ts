@@ -74,7 +74,7 @@ it.each([
   [{ nickname: '林晓' }, '林*'],
   [{ nickname: '欧阳晓' }, '欧**'],
   [{}, '**'],
-  [null, ''],
+  [undefined, ''],
 ])('the winner %o is called "%s"', (user, name) => {
   expect(winnerText({ user, created_at: dateTime(), prize_title: '一等奖' })).toBe(`${name}刚刚抽中了一等奖`)
 })

@@ -9,7 +9,7 @@ test.for([
   ['Mozilla/5.0 (iPod; CPU iPhone OS 12_0)', 'iPod端'],
   ['Mozilla/5.0', '其他'],
   ['', '未知'],
-  [null, '未知'],
+  [undefined, '未知'],
 ] as const)('the device of %s', ([userAgent, device]) => expect(showUserAgent(userAgent)).toBe(device))
 
 test.for([
@@ -18,7 +18,7 @@ test.for([
   [1, '2999-01-01 00:00:00', '已使用'],
   [1, '2020-01-01 00:00:00', '已过期'],
   [0, 'soon', '已过期'],
-  [0, null, '已过期'],
+  [0, undefined, '已过期'],
 ] as const)('a code with status %j, valid until %s', ([status, date_valid, state]) =>
   expect(redeemState({ id: 1, status, date_valid })).toBe(state),
 )

@@ -112,7 +112,7 @@ describe('the sign-in', () => {
   })
 
   it.each([
-    [{ object_type: 'news', duration: null }, 'housesNewsDetail'],
+    [{ object_type: 'news' }, 'housesNewsDetail'],
     [{ object_type: 'users', object: { account_type: 'adviser' } }, 'shopAdviserDetail'],
     [{ object_type: 'users', object: { account_type: 'agency' } }, undefined],
     [{ object_type: 'communities' }, undefined],

@@ -19,7 +19,7 @@ test('a room is named by building, unit and number, and looks unsold without a s
   const room = { id: 1, build: { title: '3#' }, num_floor: 12, num_room: '03' }
   expect(roomTitle({ ...room, num_unit: 2 })).toBe('3#-2单元-1203房')
   expect(roomTitle({ ...room, num_unit: '0' })).toBe('3#-1203房')
-  expect([null, '0', 9].map((status) => statusLook({ id: 1, status }).icon)).toEqual([
+  expect([undefined, '0', 9].map((status) => statusLook({ id: 1, status }).icon)).toEqual([
     'iconweishou',
     'iconweishou',
     undefined,

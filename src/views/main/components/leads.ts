@@ -16,17 +16,15 @@ const DEVICES = [
   ['iPhone', '苹果客户端'],
 ] as const
 
-export const showUserAgent = (userAgent?: string | null) =>
+export const showUserAgent = (userAgent?: string) =>
   userAgent ? (DEVICES.find(([word]) => userAgent.includes(word))?.[1] ?? '其他') : '未知'
 
 export const deviceFact = {
   label: '来源',
-  value: ({ user_agent }: { user_agent?: string | null }) => showUserAgent(user_agent),
+  value: ({ user_agent }: { user_agent?: string }) => showUserAgent(user_agent),
 }
 
-export const projectFact = <Row>(
-  projectOf: (row: Row) => { id?: Id; title?: string } | null | undefined,
-): Fact<Row> => ({
+export const projectFact = <Row>(projectOf: (row: Row) => { id?: Id; title?: string } | undefined): Fact<Row> => ({
   label: '楼盘名称',
   value: (row) => projectOf(row)?.title,
   link(row) {

@@ -8,13 +8,13 @@ const WIDTH = 375
 export interface PrizeSheet {
   banner: string
   background: string
-  prizes?: readonly CampaignPrize[] | null
+  prizes?: readonly CampaignPrize[]
   /** Beside the code, `step` apart. Each is cut to 13 characters. */
   lines: { words?: string; size: number; color: string }[]
   step: number
 }
 
-const cut = (words: string | null | undefined, length: number) =>
+const cut = (words: string | undefined, length: number) =>
   Array.from(words ?? '')
     .slice(0, length)
     .join('')

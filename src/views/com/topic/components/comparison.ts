@@ -11,7 +11,7 @@ export function pairOf({ binds }: TopicRecord, objectId?: Id): HouseRecord[] {
 }
 
 /** A project's point as the search for amenities takes it: only shifted, not converted, and latitude first. */
-export function searchPoint(map?: string | null): string | undefined {
+export function searchPoint(map?: string): string | undefined {
   const [longitude, latitude] = (map ?? '').split(',').map(Number)
   if (!longitude || !latitude) return undefined
   return [latitude - 0.006, longitude - 0.0065].map((degrees) => Number(degrees.toFixed(8))).join(',')

@@ -16,7 +16,7 @@ export const boundRecord = (topic: TopicRecord, objectId?: Id): TopicRecord['obj
 /** The project of a bound record, which is a bind or the project itself. */
 export const projectIdOf = (bound: TopicRecord['object']) => bound?.object_id || bound?.id
 
-export function topicShare(topic: TopicRecord, own?: CampaignShare | null): ShareData {
+export function topicShare(topic: TopicRecord, own?: CampaignShare): ShareData {
   const onlookers = (Number(topic.virtual_clicks) || 0) + (Number(topic.clicks) || 0)
   return {
     title: `${own?.share_title || topic.share_title || topic.title || ''}，已有${onlookers}人围观`,

@@ -11,10 +11,10 @@ export const isPlace = ({ object_type }: { object_type?: string } = {}) =>
 export const hasEnded = (project?: VoteProjectRecord) => timeOf(project?.end_time) < Date.now()
 
 /** The user has given this candidate more votes than the limit. */
-export const isVotedOut = ({ auth_voted }: VoteObjectRecord, project?: VoteProjectRecord | null) =>
+export const isVotedOut = ({ auth_voted }: VoteObjectRecord, project?: VoteProjectRecord) =>
   Number(auth_voted) > Math.max(Number(project?.config?.vote_limit), 0)
 
-export function ruleSentence(config?: VoteConfig | null): string {
+export function ruleSentence(config?: VoteConfig): string {
   const { vote_limit, vote_limit_type, vote_repeat, voted_limit_hour, voted_limit_day } = config ?? {}
   const limited = Number(vote_limit) > 0
   return [

@@ -12,7 +12,7 @@ export interface Floor {
 }
 
 /** An object gives its whole-number keys in rising order, so floor 10 follows floor 2. */
-export const tableFloors = (table: RoomTableRecord | null): Floor[] =>
+export const tableFloors = (table: RoomTableRecord | undefined): Floor[] =>
   Object.values(table?.units ?? {})
     .flatMap(({ floors }) => Object.values(floors ?? {}))
     .map(({ title, rooms }) => ({ title, rooms: Object.values(rooms ?? {}).filter(({ id }) => Number(id)) }))

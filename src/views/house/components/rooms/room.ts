@@ -40,7 +40,7 @@ export const roomLayout = (room: RoomRecord) => joinRooms(room, ...ROOM_KINDS)
 
 export const roomTags = ({ beian_status }: RoomRecord) => tag(isOn(beian_status) && '已备案', '#DD2222')
 
-export const roomPriceTile = (title: string, price?: Numeric | null) => figure(title, unitPrice(price, '待定'))
+export const roomPriceTile = (title: string, price?: Numeric) => figure(title, unitPrice(price, '待定'))
 
 export const roomAreaTile = ({ jzmj }: RoomRecord) => figure('建筑面积', quantity(jzmj, '㎡', '未更新'))
 

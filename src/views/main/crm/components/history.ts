@@ -6,7 +6,7 @@ import { formatTime, isOn, isString, phrase, timeOf, type Fact } from '@/utils'
 
 export interface TimelineEntry {
   id: Id
-  date?: string | null
+  date?: string
   badge?: string
   /** Where a tap on the date line leads. */
   link?: Location

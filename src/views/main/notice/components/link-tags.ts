@@ -4,7 +4,7 @@ import { locationOf } from '@/utils'
 import { escapeHtml } from '@/utils/html'
 
 /** The section "link" of the site's settings. */
-export type LinkMap = Partial<Record<string, { mobile_url?: string } | null>>
+export type LinkMap = Partial<Record<string, { mobile_url?: string }>>
 
 /** A value ends at the next blank, quoted or not. */
 function attributesOf(text: string): Partial<Record<string, string>> {
@@ -24,7 +24,7 @@ function anchorOf(attributes: string, links: LinkMap, mayOpen: (target: Location
 
 /** The text with an anchor for each link tag. One whose page the app does not have, or the user may not open, is left out. */
 export const withAnchors = (
-  content: string | null | undefined,
+  content: string | undefined,
   links: LinkMap,
   mayOpen: (target: Location) => boolean = () => true,
 ) => (content ?? '').replace(/<link(.*?)\/>/g, (_tag, attributes: string) => anchorOf(attributes, links, mayOpen))

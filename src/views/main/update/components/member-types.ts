@@ -4,7 +4,7 @@ import type { RolePair } from './rights'
 /** The settings group "account". */
 export interface AccountSettings {
   /** The forms of the types that are offered. */
-  account_type?: string[] | null
+  account_type?: string[]
   account_title?: string
   /** Rich text. */
   account_amount?: string

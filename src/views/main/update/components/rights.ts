@@ -43,7 +43,7 @@ const isOf = ({ role_id }: Config, role: Role) => String(role_id) === String(rol
 const templateCount = ({ limit_detail }: Config) =>
   (limit_detail ?? []).reduce((sum, { value }) => sum + (Math.trunc(Number(value)) || 0), 0)
 
-function tableOf(blocks: Group[], cellsOf: (row: Group) => (Numeric | null | undefined)[]): RightsGroupRecord[] {
+function tableOf(blocks: Group[], cellsOf: (row: Group) => (Numeric | undefined)[]): RightsGroupRecord[] {
   return blocks.map((block) => ({
     title: titleOf(block),
     list: grouped(block, nameOf).map((row) => ({

@@ -11,7 +11,7 @@ export function weekOf({ clock_day_point }: ClockLogRecord, today = new Date()) 
   })
 }
 
-export function rulesText(rule?: ClockRule | null): string {
+export function rulesText(rule?: ClockRule): string {
   if (!rule || !Number(rule.value)) return ''
   const steps = (rule.extra ?? [])
     .toSorted((a, b) => Number(a.coherent_days) - Number(b.coherent_days))
