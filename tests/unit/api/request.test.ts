@@ -205,8 +205,8 @@ describe('an expired token', () => {
   test('holds up no post when the line breaks under its renewal, for the new token counts', async () => {
     useUsersStore().updateUserinfo({ id: 1 } as Userinfo)
     const result = outcome(post('one', { a: 1 }))
-    await vi.waitFor(() => expect(sent).toHaveLength(1))
-    await sent[0]!.answer(expired)
+    await vi.waitFor(() => expect(asked('one')).toHaveLength(1))
+    await asked('one')[0]!.answer(expired)
     await asked('user/profile')[0]!.answer('', 0)
     expect(asked('one')[1]).toMatchObject({ authorization: 'Bearer new', body: { a: 1 } })
     await asked('one')[1]!.answer(success(1))
