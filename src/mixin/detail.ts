@@ -93,8 +93,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 
   async function reread(options?: CallOptions) {
     const { data } = await load(options)
-    // Whoever watches the record hears only of a change.
-    if (data && state.show && JSON.stringify(data) !== JSON.stringify(state.detail)) state.detail = data
+    if (data && state.show) state.detail = data
   }
 
   async function detailData() {

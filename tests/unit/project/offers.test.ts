@@ -1,9 +1,10 @@
 import { describe, expect, it } from 'vitest'
 import type { SpecialRoomRecord } from '@/api/records/offer'
+import { formatTime } from '@/utils'
 import { discountData, enrolmentOf } from '@/utils/enrolment'
 import { factRows } from '@/utils/facts'
 import { priceLine } from '@/utils/house'
-import { roomName } from '@/utils/offer'
+import { isOver, roomName } from '@/utils/offer'
 import { layoutFacts, saleState } from '@/views/house/components/offers/special-room'
 
 const offer = { id: 7, title: '专场' }
@@ -31,6 +32,12 @@ describe('enrolling', () => {
       { formName: 'view_group_hidden', defaultData: { title: '春风里', house_id: 3, condo_tour_id: 7 } },
     ])
   })
+})
+
+it('an offer holds on its last day, but not past a time of day', () => {
+  const day = formatTime(Date.now(), 'y-m-d')
+  const outcomes = [day, `${day} 00:00:00`, '2020-01-01', '', undefined].map((date_end) => isOver({ date_end }))
+  expect(outcomes).toEqual([false, true, true, false, false])
 })
 
 describe('a special-price room', () => {
