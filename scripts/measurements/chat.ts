@@ -27,10 +27,11 @@ export async function sendInLongChat(app: App): Promise<Figure[]> {
     type: 'text',
     text: `第${number}条：这套房子的采光和楼层都不错[强]`,
     flow: number % 2 ? 'in' : 'out',
+    from: number % 2 ? chatCases.withoutSession : 'me',
     idClient: `long-${number}`,
     time: Date.now() - (MESSAGES - number) * 150_000,
   }))
-  await app.fault({ path: '/chat/history', body: history })
+  await app.fault({ path: '/chat/history', body: { msgs: history } })
   await app.fault({ path: '/chat/send', hold: true })
   await app.open(`/im/detail?account=${chatCases.withoutSession}`, { as: 'member' })
   await app.sees(`第${MESSAGES}条`)

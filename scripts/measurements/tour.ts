@@ -26,7 +26,11 @@ async function timeFrames({ row, opener }: { row: TourRow; opener?: Element }) {
   // As with a finger's tap, a link's handler can keep the browser from leaving the app for the address.
   if (opener) opener.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }))
   else {
-    history.pushState({ depth: history.state.depth + 1 }, '', row.address.replace('{origin}', location.origin))
+    history.pushState(
+      { depth: history.state.depth + 1, given: row.given },
+      '',
+      row.address.replace('{origin}', location.origin),
+    )
     dispatchEvent(new PopStateEvent('popstate'))
   }
 
