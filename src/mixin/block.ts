@@ -1,5 +1,5 @@
 import { ref, shallowReactive, watch, type Ref } from 'vue'
-import { ApiError, isAborted, type Numeric } from '@/api'
+import { ApiError, isAborted, isGone, type Numeric } from '@/api'
 import { onLoad, onLogIn, onReLoad, showToast, usePage } from '@/runtime'
 import { markForReload } from '@/utils'
 import { resumable } from './resumable'
@@ -52,7 +52,8 @@ export function blockMixin<Data>(
           // A failed request has told its reason already.
           if (!(reason instanceof ApiError)) console.error(reason)
           else if (failed && !isAborted(reason)) showToast(failed)
-          return { status: 'error' }
+          // To try again would help nobody.
+          return isGone(reason) ? { data: undefined, status: 'ready' } : { status: 'error' }
         },
       )
       if (mark === latest) Object.assign(block, outcome)

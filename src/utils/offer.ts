@@ -13,9 +13,7 @@ export const isPaid = ({ type }: Pick<OfferRecord, 'type'>) => !!type && Number(
 /** An offer without a readable end is not running. */
 export const isRunning = ({ date_end }: Pick<OfferRecord, 'date_end'>) => isLaterThanNow(date_end)
 
-/** Its end has passed. The last day belongs to the offer, where only a day is named. */
-export const isOver = ({ date_end = '' }: Pick<OfferRecord, 'date_end'>) =>
-  hasPassed(date_end.includes(':') ? date_end : date_end && `${date_end} 23:59:59`)
+export const isOver = ({ date_end }: Pick<OfferRecord, 'date_end'>) => hasPassed(date_end)
 
 /** By the real count alone. An offer that names no number of places is never full. */
 export const isFull = (taken: Numeric | undefined, places: Numeric | undefined) =>

@@ -20,11 +20,18 @@ export function timeOf(time: Time): number {
   return isDay ? new Date(year!, month! - 1, day, hour, minute, second).getTime() : NaN
 }
 
+/** When it is over what ends or expires then. Where only a day is named, that day belongs to it. */
+export const endOf = (time: Time) =>
+  timeOf(typeof time === 'string' && time && !time.includes(':') ? `${time} 23:59:59` : time)
+
 /** Whether a date of expiry is still to come. */
-export const isLaterThanNow = (time: Time) => timeOf(time) > Date.now()
+export const isLaterThanNow = (time: Time) => endOf(time) > Date.now()
 
 /** An empty or unreadable date has not passed, nor is it later. */
-export const hasPassed = (time: Time) => timeOf(time) < Date.now()
+export const hasPassed = (time: Time) => endOf(time) < Date.now()
+
+/** Whether a beginning is still to come. */
+export const isAhead = (time: Time) => timeOf(time) > Date.now()
 
 function ago(seconds: number): string {
   if (seconds < 30) return '刚刚'

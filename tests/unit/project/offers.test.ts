@@ -4,7 +4,7 @@ import { formatTime } from '@/utils'
 import { discountData, enrolmentOf } from '@/utils/enrolment'
 import { factRows } from '@/utils/facts'
 import { priceLine } from '@/utils/house'
-import { isOver, roomName } from '@/utils/offer'
+import { isOver, isRunning, roomName } from '@/utils/offer'
 import { layoutFacts, saleState } from '@/views/house/components/offers/special-room'
 
 const offer = { id: 7, title: '专场' }
@@ -36,8 +36,17 @@ describe('enrolling', () => {
 
 it('an offer holds on its last day, but not past a time of day', () => {
   const day = formatTime(Date.now(), 'y-m-d')
-  const outcomes = [day, `${day} 00:00:00`, '2020-01-01', '', undefined].map((date_end) => isOver({ date_end }))
-  expect(outcomes).toEqual([false, true, true, false, false])
+  const outcomes = [day, `${day} 00:00:00`, '2020-01-01', '', undefined].map((date_end) => [
+    isOver({ date_end }),
+    isRunning({ date_end }),
+  ])
+  expect(outcomes).toEqual([
+    [false, true],
+    [true, false],
+    [true, false],
+    [false, false],
+    [false, false],
+  ])
 })
 
 describe('a special-price room', () => {

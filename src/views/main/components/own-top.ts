@@ -1,6 +1,6 @@
 import type { OwnTopRecord } from '@/api/records/broker'
 import type { RouteName } from '@/runtime'
-import { isOn, timeOf, type RecordCard } from '@/utils'
+import { hasPassed, isOn, type RecordCard } from '@/utils'
 
 /** A community or a project in which the user can stand on top, with how long they do. */
 export function ownTop<Row extends OwnTopRecord>(
@@ -18,7 +18,7 @@ export function ownTop<Row extends OwnTopRecord>(
     lines: (row) => [
       {
         text: `本人置顶：${settled(row) || row.date_top || '未置顶'}`,
-        highlight: !settled(row) && timeOf(row.date_top) < Date.now(),
+        highlight: !settled(row) && hasPassed(row.date_top),
       },
     ],
     link: ({ id }) => ({ name: opens, query: { id } }),

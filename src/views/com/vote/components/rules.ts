@@ -1,6 +1,6 @@
 import type { Numeric } from '@/api'
 import type { VoteConfig, VoteObjectRecord, VoteProjectRecord } from '@/api/records/vote'
-import { isOff, isOn, timeOf } from '@/utils'
+import { hasPassed, isOff, isOn } from '@/utils'
 
 export const FOLD_WORDS = ['展开全部', '收起介绍'] as const
 
@@ -8,7 +8,7 @@ export const FOLD_WORDS = ['展开全部', '收起介绍'] as const
 export const isPlace = ({ object_type }: { object_type?: string } = {}) =>
   object_type === 'houses' || object_type === 'communities'
 
-export const hasEnded = (project?: VoteProjectRecord) => timeOf(project?.end_time) < Date.now()
+export const hasEnded = (project?: VoteProjectRecord) => hasPassed(project?.end_time)
 
 /** The user has given this candidate more votes than the limit. */
 export const isVotedOut = ({ auth_voted }: VoteObjectRecord, project?: VoteProjectRecord) =>

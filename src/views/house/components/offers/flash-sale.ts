@@ -4,7 +4,7 @@ import type { SpecialRoomRecord } from '@/api/records/offer'
 import type { DetailPage } from '@/mixin'
 import { onReLoad, showToast } from '@/runtime'
 import { useUsersStore } from '@/store'
-import { askAndPost, isLaterThanNow, requireLogin } from '@/utils'
+import { askAndPost, isAhead, requireLogin } from '@/utils'
 import { saleState } from './special-room'
 
 /** The user's part in the flash sale of a page's room: reserving it, waiting, and grabbing it. */
@@ -14,7 +14,7 @@ export function useFlashSale(page: DetailPage<SpecialRoomRecord>) {
   const spikeTime = ref(true)
   const saler = ref(false)
 
-  const waiting = computed(() => spikeTime.value && isLaterThanNow(page.detail.date_start))
+  const waiting = computed(() => spikeTime.value && isAhead(page.detail.date_start))
   const enroll = computed(
     () => users.getLogin && !!page.detail.enrolls?.some(({ user_id }) => Number(user_id) === users.getUserinfo?.id),
   )

@@ -1,7 +1,7 @@
 /** What the cards and the page of a special-price room derive from it. */
 import type { SpecialRoomRecord } from '@/api/records/offer'
 import type { FyData } from '@/store'
-import { type Fact, formatTime, timeOf, zelDj } from '@/utils'
+import { type Fact, formatTime, hasPassed, zelDj } from '@/utils'
 import { houseChatCard } from '@/utils/house-contact'
 import { joinRooms } from '@/utils/listing'
 import { roomName } from '@/utils/offer'
@@ -29,7 +29,7 @@ interface Visit {
 /** What the button of a room with a flash sale says. */
 export function saleState(room: SpecialRoomRecord, { waiting, enroll, saler }: Visit) {
   if (saler || isSold(room)) return '已售'
-  if (timeOf(room.date_end) < Date.now()) return '已过期'
+  if (hasPassed(room.date_end)) return '已过期'
   if (waiting) return enroll ? '您已预约' : '立即预约'
   return '立即秒杀'
 }

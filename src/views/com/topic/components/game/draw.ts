@@ -4,7 +4,7 @@ import type { CampaignPrize, LotteryRecord } from '@/api/records/campaign'
 import { blockMixin } from '@/mixin'
 import { showModal, showToast } from '@/runtime'
 import { useUsersStore } from '@/store'
-import { isOn, requireLogin, timeOf } from '@/utils'
+import { hasPassed, isOn, requireLogin } from '@/utils'
 
 export const LOG_IN_FIRST = { title: '提示', content: '请先登录' }
 
@@ -30,7 +30,7 @@ export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: n
     async gameStart() {
       if (!(await requireLogin(LOG_IN_FIRST))) return
       if (draw.left === 0) return showToast('抽奖次数已用完', { mask: true })
-      if (Date.now() > timeOf(lottery.end_time)) return showToast('活动已经结束', { mask: true })
+      if (hasPassed(lottery.end_time)) return showToast('活动已经结束', { mask: true })
       if (draw.isRunning) return
       draw.isRunning = true
       try {
