@@ -1,4 +1,4 @@
-import { hideLoading, holdUser, stack } from '@/runtime'
+import { currentPage, hideLoading, holdUser, stack } from '@/runtime'
 import { ApiError, showFailure } from './failure'
 import { request, session, type ApiRequest } from './request'
 import { specialOf, type CallOptions } from './special'
@@ -65,11 +65,16 @@ async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord
   let isKnown = true
   try {
     const answer = await holdUser(sending, !apiRequest.binding)
-    if (answer) return answer as ResponseRecord<Data>
+    if (answer) {
+      currentPage()?.emit('sent')
+      return answer as ResponseRecord<Data>
+    }
     sending.catch(() => {}).then(() => renewOwnPages(true))
     throw new ApiError('unknown', NOBODY_KNOWS)
   } catch (reason) {
-    isKnown = (reason as ApiError).kind !== 'unknown'
+    const { kind } = reason as ApiError
+    isKnown = kind !== 'unknown'
+    if (kind === 'refused') session.doubt()
     throw reason
   } finally {
     hideLoading()

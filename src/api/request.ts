@@ -24,6 +24,8 @@ export const session = {
   renew: (_token: string): Promise<unknown> => Promise.reject(new ApiError('loginOver')),
   /** The server no longer knows the login, or `isNeeded` for what was asked. Gives what the failure tells. */
   endLogin: (_isNeeded: boolean): string | undefined => undefined,
+  /** What was offered to the user is refused: somebody else, or they themselves, have changed something elsewhere. */
+  doubt: (): unknown => undefined,
   /** Tells that the portal has no such endpoint. */
   showMissing: (): unknown => undefined,
 }

@@ -1,7 +1,6 @@
 import { ref, shallowReactive, watch, type Ref } from 'vue'
 import { ApiError, isAborted, isGone, type Numeric } from '@/api'
-import { onLoad, onLogIn, onReLoad, showToast, usePage } from '@/runtime'
-import { markForReload } from '@/utils'
+import { onLoad, onOutdated, onReLoad, showToast, usePage } from '@/runtime'
 import { resumable } from './resumable'
 
 export interface Block<Data> {
@@ -60,7 +59,9 @@ export function blockMixin<Data>(
     },
   })
 
-  onLogIn(() => ['ready', 'error'].includes(block.status) && block.load())
+  const refresh = () => ['ready', 'error'].includes(block.status) && block.load()
+  onOutdated(refresh)
+  onReLoad(refresh)
   if (question || shown)
     onLoad(() =>
       watch(
@@ -86,18 +87,6 @@ export function sideLoad<Data>(
   const block = blockMixin(async () => (await fetch()).data as Data, options)
   onLoad(block.load)
   return block
-}
-
-/**
- * What the user has written from here shows at the return, and afterwards on the page below, of which this one shows a
- * part in full.
- */
-export function renewAtReturn(block: Block<unknown>) {
-  const host = usePage()
-  onReLoad(() => {
-    markForReload(host)
-    return block.load()
-  })
 }
 
 /** How long the page below a block waits for it, in milliseconds. */

@@ -10,7 +10,7 @@ import {
   type Params,
 } from '@/api'
 import type { ShareUserData } from '@/api/records/user'
-import { onLoad, onLogIn, usePage, type Page, type Query } from '@/runtime'
+import { onLoad, onOutdated, onReLoad, onSent, usePage, type Page, type Query } from '@/runtime'
 import { useSharerStore } from '@/store'
 import { shareAccountTypes } from '@/utils'
 import { sideLoad } from './block'
@@ -114,10 +114,14 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
     if (state.detail.id) state.detailBack?.()
   }
 
-  onLogIn(() => {
-    if (state.show) return state.reread({ quiet: true }).catch(() => {})
-    return state.loadingStatus === 'loading' ? undefined : state.detailData()
-  })
+  function refresh() {
+    if (!state.show) return state.loadingStatus === 'loading' ? undefined : state.detailData()
+    const hide = (reason: unknown) => isGone(reason) && Object.assign(state, { show: false, loadingStatus: 'no' })
+    return state.reread({ quiet: true }).catch(hide)
+  }
+  onOutdated(refresh)
+  onReLoad(refresh)
+  onSent(refresh)
 
   onLoad((query) => {
     void loadSharer(host).then((sharer) => Object.assign(state, { shareUserData: sharer, awaitsSharer: false }))

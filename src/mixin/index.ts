@@ -1,5 +1,5 @@
 /** The behaviours that a page takes on. Each gives one record, and the page is that record. */
-export { blockMixin, renewAtReturn, sideLoad, whenAnswered, type Block } from './block'
+export { blockMixin, sideLoad, whenAnswered, type Block } from './block'
 export { detailMixin, loadSharer, useSharer, type DetailPage } from './detail'
 export { heightArrayMixin, showMore } from './fold'
 export { filterDefinitions, listMixin, type ListPage } from './list'

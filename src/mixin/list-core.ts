@@ -3,9 +3,8 @@ import type { CallOptions, Id, Params } from '@/api'
 import {
   hideLoading,
   onLoad,
-  onLogIn,
   onPullDown,
-  onRefused,
+  onOutdated,
   onReLoad,
   showLoading,
   showToast,
@@ -115,9 +114,7 @@ export function listCore<State extends ListCore<unknown>>(
     }),
   )
   onReLoad(refresh)
-  const refreshRows = () => state.reread({ quiet: true }).catch(() => {})
-  onRefused(refreshRows)
-  onLogIn(refreshRows)
+  onOutdated(() => state.reread({ quiet: true }).catch(() => {}))
   onPullDown(() => {
     refresh()
     // A running load ends the pull-down itself, and so does another list that is in sight.

@@ -37,6 +37,7 @@ export function installRoutes(records: readonly RouteRecord[], appGuards: Guards
   guards = appGuards
   findRoute = routeFinder(records)
   watchEffect(() => (document.title = currentPage()?.state.title || 'Tenvara'))
+  document.addEventListener('visibilitychange', () => currentPage()?.emit(document.hidden ? 'hide' : 'show'))
 }
 
 /** The route that a location names, without going there. */

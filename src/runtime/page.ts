@@ -17,9 +17,8 @@ interface PageEvents {
   hide: []
   pullDown: []
   reLoad: []
-  /** The server has refused what the user has asked for here. */
-  refused: []
-  logIn: []
+  outdated: []
+  sent: []
   scroll: [scrollTop: number]
   reachBottom: []
   /** The page is on top and no navigation is under way. */
@@ -214,12 +213,14 @@ export const onHide = hook('hide')
 export const onPullDown = hook('pullDown')
 /** The page is back on top with the mark to reload. Every listener hears it. */
 export const onReLoad = hook('reLoad')
-export const onRefused = hook('refused')
 /**
- * Whoever was sent to log in is back. The page is as they left it, and what depends on the user is read again. Lists,
- * blocks and records do so by themselves.
+ * What the page has read does not hold any longer: its user has come back from the login, or the server has refused what
+ * was offered to them. It stays as they left it, and what it shows is read again; lists, blocks and records do so by
+ * themselves.
  */
-export const onLogIn = hook('logIn')
+export const onOutdated = hook('outdated')
+/** The server has taken what the user has sent from here. */
+export const onSent = hook('sent')
 export const onPageScroll = hook('scroll')
 export const onReachBottom = hook('reachBottom')
 
@@ -229,7 +230,7 @@ export function onLoad(listener: (query: Query) => unknown) {
   onBeforeMount(() => listener(page.query))
 }
 
-/** The page comes to the top: when it opens, and at every return to it. */
+/** The page comes to the top: when it opens, at every return to it, and when the user comes back to the app. */
 export function onShow(listener: () => void) {
   const page = usePage()
   onScopeDispose(page.on('show', listener))

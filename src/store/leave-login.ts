@@ -28,7 +28,7 @@ export function goOn() {
   for (const page of stack.value) {
     const off = page.on('show', () => {
       off()
-      page.emit('logIn')
+      page.emit('outdated')
     })
   }
   const route = currentPage()?.route

@@ -35,6 +35,8 @@ export function followUsers() {
     // Not one frame more of the last user's pages.
     { flush: 'sync' },
   )
+  // They may have changed their number or their account on another phone.
+  document.addEventListener('visibilitychange', () => document.hidden || users.refreshUserinfo())
   // The first screen does without that.
   watch(
     () => users.getLogins,
@@ -55,6 +57,10 @@ export function connectSession() {
     // A visitor too; and the login tells the reason itself.
     void askLogin()
     return undefined
+  }
+  session.doubt = () => {
+    void users.refreshUserinfo()
+    currentPage()?.emit('outdated')
   }
   session.showMissing = () => router.replace({ name: 'commonError404' })
 }

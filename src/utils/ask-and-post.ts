@@ -1,6 +1,5 @@
 import { ApiError, failureText, isAborted } from '@/api'
 import {
-  currentPage,
   hideLoading,
   hideToast,
   showLoading,
@@ -43,7 +42,6 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
   const question = typeof ask === 'string' ? { title: '提示', content: ask } : ask
   if (question && !(await askOnce(question))) return false
   let answer: Answer
-  const page = currentPage()
   try {
     const posting = post()
     if (loading) showLoading(loading, { mask: true })
@@ -52,8 +50,6 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
     // A fault of our own is no refusal.
     if (!(reason instanceof ApiError)) throw reason
     if (isAborted(reason)) return false
-    // What somebody else has done meanwhile is refused, and must not be offered any longer.
-    if (reason.kind === 'refused') page?.emit('refused')
     const text = failureText(reason)
     const refusal = typeof failed === 'function' ? failed : () => [failed, text].filter(Boolean).join('：')
     const told = reason.kind === 'unknown' ? { title: '提示', content: text } : refusal(text)

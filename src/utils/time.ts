@@ -1,3 +1,5 @@
+import { ref } from 'vue'
+
 export type Time = string | number | Date | undefined
 
 /** A server date text with slashes. */
@@ -24,14 +26,31 @@ export function timeOf(time: Time): number {
 export const endOf = (time: Time) =>
   timeOf(typeof time === 'string' && time && !time.includes(':') ? `${time} 23:59:59` : time)
 
+const DAY = 86_400_000
+/** Counts the moments that have come since they were asked about, so that what was drawn by the answer is drawn anew. */
+const comings = ref(0)
+let nextComing = Infinity
+
+function untilMoment(moment: number): number {
+  const left = moment - Date.now()
+  if (comings.value >= 0 && left > 0 && left < DAY && moment < nextComing) {
+    nextComing = moment
+    setTimeout(() => {
+      nextComing = Infinity
+      comings.value++
+    }, left + 1)
+  }
+  return left
+}
+
 /** Whether a date of expiry is still to come. */
-export const isLaterThanNow = (time: Time) => endOf(time) > Date.now()
+export const isLaterThanNow = (time: Time) => untilMoment(endOf(time)) > 0
 
 /** An empty or unreadable date has not passed, nor is it later. */
-export const hasPassed = (time: Time) => endOf(time) < Date.now()
+export const hasPassed = (time: Time) => untilMoment(endOf(time)) < 0
 
 /** Whether a beginning is still to come. */
-export const isAhead = (time: Time) => timeOf(time) > Date.now()
+export const isAhead = (time: Time) => untilMoment(timeOf(time)) > 0
 
 function ago(seconds: number): string {
   if (seconds < 30) return '刚刚'

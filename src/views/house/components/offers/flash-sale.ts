@@ -10,11 +10,9 @@ import { saleState } from './special-room'
 /** The user's part in the flash sale of a page's room: reserving it, waiting, and grabbing it. */
 export function useFlashSale(page: DetailPage<SpecialRoomRecord>) {
   const users = useUsersStore()
-  /** Until the countdown to the start has run out. */
-  const spikeTime = ref(true)
   const saler = ref(false)
 
-  const waiting = computed(() => spikeTime.value && isAhead(page.detail.date_start))
+  const waiting = computed(() => isAhead(page.detail.date_start))
   const enroll = computed(
     () => users.getLogin && !!page.detail.enrolls?.some(({ user_id }) => Number(user_id) === users.getUserinfo?.id),
   )
@@ -38,8 +36,6 @@ export function useFlashSale(page: DetailPage<SpecialRoomRecord>) {
   return reactive({
     waiting,
     state: computed(() => saleState(page.detail, { waiting: waiting.value, enroll: enroll.value, saler: saler.value })),
-    begin: () => (spikeTime.value = false),
-    reserved: () => (page.detail.enrolls = [...(page.detail.enrolls ?? []), { user_id: users.getUserinfo?.id ?? 0 }]),
     grab,
   })
 }

@@ -3,7 +3,7 @@ import { computed, reactive } from 'vue'
 import { api } from '@/api'
 import type { DistributionRecord } from '@/api/records/distribution'
 import { blockMixin, type DetailPage } from '@/mixin'
-import { onHide, onLogIn, patiently, router, showModal, showToast } from '@/runtime'
+import { onHide, onOutdated, patiently, router, showModal, showToast } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { isOn, requireLogin } from '@/utils'
 import { isFirm } from '@/utils/distribution'
@@ -66,7 +66,7 @@ export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () =
 
   onHide(() => cancelLogin?.())
   // What was decided for a visitor does not hold for the user.
-  onLogIn(() => verdict.data && decide(verdict.data.mode))
+  onOutdated(() => verdict.data && decide(verdict.data.mode))
 
   return reactive({
     mode: computed(() => verdict.data?.mode),
