@@ -284,7 +284,7 @@ export const deeds: Record<string, Deed> = {
       return dialogButton(app)
     },
     path: 'vote/pick',
-    told: '再投一票',
+    told: '返回主页',
   },
   'an entry into a vote': {
     as: 'adviser',
