@@ -1,5 +1,13 @@
 import { toRaw } from 'vue'
-import { ApiError, type ListLoader, type LoadingStatus, type PageData, type Params, type ResponseRecord } from '@/api'
+import {
+  ApiError,
+  isGone,
+  type ListLoader,
+  type LoadingStatus,
+  type PageData,
+  type Params,
+  type ResponseRecord,
+} from '@/api'
 import { showToast, type Page, type Query } from '@/runtime'
 
 /** The fields of a list page that its loads read and write. */
@@ -112,7 +120,9 @@ export async function listData<Item>(state: ListStateRecord<Item>, refresh = fal
   } catch (reason) {
     if (!(reason instanceof ApiError)) console.error(reason)
     left = reason instanceof ApiError && reason.kind === 'left'
-    if (isLatest() && !left && !keepsRows) state.loadingStatus = state.page === 1 ? 'errorDefault' : 'error'
+    // A list of what belongs to a record that is gone is empty.
+    const status = isGone(reason) ? 'noDefault' : state.page === 1 ? 'errorDefault' : 'error'
+    if (isLatest() && !left && !keepsRows) state.loadingStatus = status
   }
   load.running = false
   if (isLatest()) host.stopPullDownRefresh()
