@@ -1,7 +1,7 @@
 /** How a record reaches the form that edits it: it waits in the store, and the form's page has its id in the query. */
 import { watch } from 'vue'
 import type { Id } from '@/api'
-import { router, stack, type Given, type Query, type QueryInput } from '@/runtime'
+import { resolveRoute, router, stack, type Given, type Query, type QueryInput } from '@/runtime'
 import { removeStore, setStore } from '@/store/stored'
 
 const keyOf = (path: string, id: unknown) => `${path}/${id}`
@@ -13,7 +13,8 @@ export const editKey = ({ path, query }: { path: string; query: Query }) =>
 /** Opens the page that edits a record. */
 export function openToEdit(record: { id: Id }, page: { path: string; query?: QueryInput; given?: Given }) {
   setStore(keyOf(page.path, record.id), record)
-  return router.push({ ...page, query: { ...page.query, id: record.id } })
+  const title = resolveRoute(page)?.style.navigationBarTitleText.replace('新增', '编辑')
+  return router.push({ ...page, query: { ...page.query, id: record.id }, given: { title, ...page.given } })
 }
 
 /** A record waits no longer than its page is open. */
