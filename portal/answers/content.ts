@@ -44,17 +44,16 @@ export function commentCard(comment: Comment, context: Context): Sent<CommentRec
 }
 
 export function questionCard(question: Question, context: Context): Sent<QuestionRecord> {
-  const answers = commentsOn(context, 'questions', question.id).map((answer) => commentCard(answer, context))
+  const readable = readableOn(context, 'questions', question.id).map((answer) => commentCard(answer, context))
+  const answers = readable.filter(({ checked }) => checked === 1)
   return {
     ...question,
     category_title: topicOf(question)?.title,
     user: personOf(context, question.user_id),
-    answers_count: answers.length,
+    answers_count: readable.length,
     best_answer: answers.find((answer) => answer.id === question.best_answer_id) ?? null,
     like_answers: answers.toSorted((a, b) => (b.likes ?? 0) - (a.likes ?? 0))[0] ?? null,
-    my_answers: readableOn(context, 'questions', question.id)
-      .filter((answer) => answer.user_id === Number(context.query.user_id))
-      .map((answer) => commentCard(answer, context)),
+    my_answers: readable.filter((answer) => answer.user_id === Number(context.query.user_id)),
   }
 }
 
