@@ -115,7 +115,7 @@ export function listCore<State extends ListCore<unknown>>(
     }),
   )
   onReLoad(refresh)
-  const refreshRows = () => state.reread({ quiet: true }).catch(() => {})
+  const refreshRows = () => isLoading(state) || state.reread({ quiet: true }).catch(() => {})
   onOutdated(refreshRows)
   onSent(refreshRows)
   onPullDown(() => {
