@@ -3,9 +3,10 @@ import type { SchoolRecord } from '@/api/records/school'
 import { cases } from '../city/cases'
 import { communities } from '../city/communities'
 import { houses } from '../city/houses'
-import { isOnOffer, kindOf, markets, type Listing, type Market } from '../city/listings'
+import { isOnOffer, kindOf, markets, type Market } from '../city/listings'
 import type { School } from '../city/schools'
 import { distance, type Db } from '../core'
+import { offeredIn } from './communities'
 import { placeTitles } from './titles'
 
 /** How far a school's surroundings reach, in metres: the site's "around_bind_distance". */
@@ -30,24 +31,20 @@ const homesAround = (market: Market, school: School, db: Db) =>
     .filter((listing) => isOnOffer(listing) && kindOf(listing) === 'dwelling')
     .filter(around(school))
 
-/** With the communities around it, and the homes in each of them. */
-export function schoolRow(school: School, db: Db): SchoolRecord {
-  const [forSale, toLet] = [homesAround('sales', school, db), homesAround('rents', school, db)]
-  const countIn = (homes: Listing[], id: number) => homes.filter((home) => Number(home.community_id) === id).length
-  return {
-    ...schoolCard(school, db),
-    communities: communities
-      .all(db)
-      .filter(around(school))
-      .map(({ id, title, dj }) => ({
-        id,
-        title,
-        dj,
-        sales_on_count: countIn(forSale, id),
-        rents_on_count: countIn(toLet, id),
-      })),
-  }
-}
+/** With the communities around it, and what is on offer in each of them. */
+export const schoolRow = (school: School, db: Db): SchoolRecord => ({
+  ...schoolCard(school, db),
+  communities: communities
+    .all(db)
+    .filter(around(school))
+    .map((community) => ({
+      id: community.id,
+      title: community.title,
+      dj: community.dj,
+      sales_on_count: offeredIn(db, 'sales', community),
+      rents_on_count: offeredIn(db, 'rents', community),
+    })),
+})
 
 export function schoolPage(school: School, db: Db): SchoolRecord {
   const forSale = homesAround('sales', school, db)

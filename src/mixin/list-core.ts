@@ -6,6 +6,7 @@ import {
   onPullDown,
   onOutdated,
   onReLoad,
+  onSent,
   showLoading,
   showToast,
   usePage,
@@ -114,7 +115,9 @@ export function listCore<State extends ListCore<unknown>>(
     }),
   )
   onReLoad(refresh)
-  onOutdated(() => isLoading(state) || state.reread({ quiet: true }).catch(() => {}))
+  const refreshRows = () => isLoading(state) || state.reread({ quiet: true }).catch(() => {})
+  onOutdated(refreshRows)
+  onSent(refreshRows)
   onPullDown(() => {
     refresh()
     // A running load ends the pull-down itself, and so does another list that is in sight.

@@ -24,8 +24,6 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   const phase = ref<'idle' | 'checking' | 'posting'>('idle')
   let gone = false
   let sent = false
-  /** What the portal has stored but holds back until it is paid for. Posted again, it would be stored twice. */
-  let held: { body: string; reason: ApiError } | undefined
   onBeforeUnmount(() => (gone = true))
 
   async function passesChecks(): Promise<boolean> {
@@ -53,13 +51,11 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   }
 
   async function submit({ url, file, storeKey }: LoadedForm) {
-    const values = postedValues(form.context.curValue)
-    const body = JSON.stringify(values)
-    if (held?.body === body) return outcomes.fail(held.reason)
     phase.value = 'posting'
-    const answer = await api.sendForm(url, values).catch((reason: ApiError) => {
+    const answer = await api.sendForm(url, postedValues(form.context.curValue)).catch((reason: ApiError) => {
+      // It is stored, and held back until it is paid for. Posted again, it would be stored twice.
       if (reason.wayOut?.object_id) {
-        held = { body, reason }
+        sent = true
         form.keepSent()
       }
       refused(reason)

@@ -264,7 +264,12 @@ const sendings: Partial<Record<FormName, Sending>> = {
 const WORDLESS = ['hidden', 'title', 'telcode', 'captcha', 'agreement', 'password', 'star', 'point', 'map', 'video']
 const PICTURE = '/pictures/face/77.svg'
 /** As pages write them. */
-const UNITS: Partial<Record<string, string>> = { 'm&sup2;': '㎡', '元/m&sup2;': '元/㎡', 万元: '万' }
+const UNITS: Partial<Record<string, string>> = {
+  'm&sup2;': '㎡',
+  '元/m&sup2;': '元/㎡',
+  't/m&sup2;': 't/㎡',
+  万元: '万',
+}
 
 /** It is opened, not read. */
 const isAddress = ({ label = '', rules = [] }: FormField) =>
