@@ -1,13 +1,10 @@
 import { inject, onScopeDispose, provide, reactive, type InjectionKey } from 'vue'
 import type { CallOptions, Id, Params } from '@/api'
 import {
-  hideLoading,
   onLoad,
   onPullDown,
   onOutdated,
   onReLoad,
-  showLoading,
-  showToast,
   usePage,
   type Page,
   type Query,
@@ -61,13 +58,14 @@ export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filt
   return state.loadMore()
 }
 
-/** A row as it is now, to be edited: the list may be hours old, and a form posts all that it was given. */
-export async function rowNow<Item extends { id: Id }>(state: ListCore<Item>, { id }: Item): Promise<Item | undefined> {
-  showLoading('加载中...', { mask: true })
-  await state.reread().finally(hideLoading)
-  const now = state.list.find((row) => row.id === id)
-  if (!now) showToast('这条数据已有变动，请在新的列表中查看')
-  return now
+/** A row as it is now, unless it is gone or no longer `fits`. */
+export async function rowNow<Item extends { id: Id }>(
+  state: ListCore<Item>,
+  { id }: Item,
+  fits: (row: Item) => unknown = () => true,
+): Promise<Item | undefined> {
+  await state.reread()
+  return state.list.find((row) => row.id === id && fits(row))
 }
 
 const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()
