@@ -1,14 +1,6 @@
 import { inject, onScopeDispose, provide, reactive, type InjectionKey } from 'vue'
 import type { CallOptions, Id, Params } from '@/api'
-import {
-  onLoad,
-  onPullDown,
-  onOutdated,
-  onReLoad,
-  usePage,
-  type Page,
-  type Query,
-} from '@/runtime'
+import { onLoad, onPullDown, onOutdated, onReLoad, usePage, type Page, type Query } from '@/runtime'
 import { onceShown } from './in-sight'
 import { isLoading, listData, type ListStateRecord } from './list-data'
 

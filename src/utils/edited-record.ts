@@ -1,16 +1,7 @@
 /** How a record reaches the form that edits it: it waits in the store, and the form's page has its id in the query. */
 import { watch } from 'vue'
 import type { Id } from '@/api'
-import {
-  hideLoading,
-  router,
-  showLoading,
-  showToast,
-  stack,
-  type Given,
-  type Query,
-  type QueryInput,
-} from '@/runtime'
+import { hideLoading, router, showLoading, showToast, stack, type Given, type Query, type QueryInput } from '@/runtime'
 import { removeStore, setStore } from '@/store/stored'
 
 const keyOf = (path: string, id: unknown) => `${path}/${id}`
@@ -33,10 +24,7 @@ export async function asItIsNow<Record>(read: Read<Record>) {
 }
 
 /** Opens the page that edits a record. */
-export async function openToEdit(
-  read: Read<{ id: Id }>,
-  page: { path: string; query?: QueryInput; given?: Given },
-) {
+export async function openToEdit(read: Read<{ id: Id }>, page: { path: string; query?: QueryInput; given?: Given }) {
   const record = await asItIsNow(read)
   if (!record) return
   const key = keyOf(page.path, record.id)
@@ -46,7 +34,10 @@ export async function openToEdit(
 }
 
 /** What an edited record says by now; nothing when that cannot be found out. */
-export const editedNow = (key: string) => readers.get(key)?.().catch(() => undefined)
+export const editedNow = (key: string) =>
+  readers
+    .get(key)?.()
+    .catch(() => undefined)
 
 /** A record waits no longer than its page is open. */
 export const followEdits = () =>
