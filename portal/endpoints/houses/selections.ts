@@ -41,7 +41,10 @@ function hall(context: Context) {
       .filter((unit) => !num_unit || unit === Number(num_unit))
       .map((unit) => ({
         num_unit: unit,
-        unit: floorsOf(building, unit).map((rooms, index) => ({ num_floor: index + 1, fanghao: rooms.map(roomTile) })),
+        unit: floorsOf(building, unit).map((rooms, index) => ({
+          num_floor: index + 1,
+          fanghao: rooms.map((room) => roomTile(room, context)),
+        })),
       })),
   })
   const chosen = buildingsIn(context, choose_id).filter(({ id }) => !build_id || id === Number(build_id))
