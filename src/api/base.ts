@@ -43,8 +43,9 @@ async function lookFor({ url, data = {} }: ApiRequest) {
 async function carryOut(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
   // A visitor has no records.
   const find = session.user() && (await Promise.race([lookFor(apiRequest), pause(FIRST_LOOK)]).catch(() => undefined))
+  const isConnected = navigator.onLine
   return request(apiRequest).catch(async (reason: ApiError) => {
-    if (reason.kind !== 'unanswered') throw reason
+    if (reason.kind !== 'unanswered' || !isConnected) throw reason
     for (const length of find ? LATER_LOOKS : []) {
       await pause(length)
       const found = await find!().catch(() => undefined)

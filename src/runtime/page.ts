@@ -179,6 +179,8 @@ export class Page {
   pullDown() {
     if (this.listeners.get('pullDown')?.size) this.emit('pullDown')
     else this.stopPullDownRefresh()
+    // And what stands beside it. What is loading by now does not begin again.
+    this.emit('outdated')
   }
 
   close() {

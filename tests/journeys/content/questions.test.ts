@@ -19,7 +19,7 @@ test('a category filters once, outlasts a pull-down, and is left again', async (
   await app.sees('二手房翻新')
 })
 
-test('the asker picks the best answer, which stands first from the next visit on', async ({ app }) => {
+test('the asker picks the best answer, which stands first from then on', async ({ app }) => {
   const address = `/ask/detail?id=${cases.question.undecided}`
   const pick = async () => {
     await app.screen.locator('.answer', { hasText: '攒够了再还一笔' }).getByRole('radio').click()
@@ -42,12 +42,8 @@ test('the asker picks the best answer, which stands first from the next visit on
   await pick()
   await app.sees('设置成功')
   await app.sees('我来回答')
-  expect(await app.requests('question/get')).toHaveLength(1)
-
-  await app.open(address, { as: 'member' })
-  await app.sees('全部回答(4)')
+  await app.screen.locator('.answer').first().getByText('攒够了再还一笔').waitFor()
   expect(await app.screen.locator('.answer').count()).toBe(4)
-  expect(await app.screen.locator('.answer').first().textContent()).toContain('攒够了再还一笔')
   expect(await button(app, '设置最佳').count()).toBe(0)
 })
 

@@ -162,6 +162,15 @@ test('whoever has sent something stays until it is settled, and then goes where 
   expect(await app.requests('houses/special/enroll/seckill')).toHaveLength(1)
 })
 
+test('without a network nothing was sent, and nobody is told that it may have been', async ({ app }) => {
+  await app.open('/main/userinfo/signin', { as: 'member' })
+  await app.sees('立即签到')
+  await app.ownPage.context().setOffline(true)
+  await app.tap('立即签到')
+  await app.sees('服务器连接错误')
+  expect(await app.text(NOBODY_KNOWS).count()).toBe(0)
+})
+
 test('after a while one can stop waiting; the same once more gets the first answer', async ({ app }) => {
   const { path, prepare, from, told } = deeds['a withdrawal']!
   await app.open('/main/wallet/list', { as: 'member' })

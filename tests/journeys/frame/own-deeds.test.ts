@@ -24,6 +24,15 @@ test('another broker’s acceptance takes the button away, for whoever comes too
   expect(await cardWith(app, '梧桐里两房').getByRole('button').count()).toBe(0)
 })
 
+test('whoever comes too late for a room is no longer offered it', async ({ app, otherPhone }) => {
+  const room = '/house/online/detail?id=1&room_id=111011'
+  await app.open(room, { as: 'member' })
+  await otherPhone.open(room, { as: 'agent' })
+  for (const phone of [otherPhone, app]) await button(phone, '立即下单').click()
+  await app.sees('此房已锁定')
+  expect(await button(app, '立即下单').count()).toBe(0)
+})
+
 test('favourites that are dropped make room for those of the next page', async ({ app }) => {
   await app.open('/main/apply/collect', { as: 'member' })
   await expect.poll(() => cards(app).count()).toBe(10)

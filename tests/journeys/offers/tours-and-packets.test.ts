@@ -3,19 +3,16 @@ import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { button, lastQuery, posted, sendForm } from '../../support/steps'
 
-test('a member joins a tour for one of its projects, and is on its list', async ({ app }) => {
+test('a member joins a tour for one of its projects, and is on its list at once', async ({ app }) => {
   await app.open('/', { as: 'member' })
   await app.tap('看房团')
-  const card = app.screen.getByRole('link', { name: '周末滨江线看房团' })
-  await card.click()
+  await app.screen.getByRole('link', { name: '周末滨江线看房团' }).click()
   await button(app, '立即报名').click()
   await choose(app, '楼盘', '观澜府')
   await sendForm(app, {})
   await app.sees('提交成功')
   expect(await posted(app, 'condo-tour/enroll/create')).toMatchObject({ condo_tour_id: cases.tour.running })
 
-  await app.tap('返回')
-  await card.click()
   await app.screen.getByRole('listitem').filter({ hasText: '138****0001' }).getByText('观澜府').waitFor()
 })
 

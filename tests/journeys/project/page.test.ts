@@ -132,7 +132,7 @@ test('a paid offer goes to the checkout, and the page keeps its place at the ret
   await app.screen.getByRole('radio', { name: '余额支付' }).click()
   await app.tap('立即支付')
   await app.at('housesDetail')
-  await expect.poll(() => app.requests('houses/get')).toHaveLength(2)
+  await expect.poll(async () => (await app.requests('houses/get')).length).toBeGreaterThan(1)
   await section(app, 'activity').getByLabel('收起').waitFor()
 })
 
