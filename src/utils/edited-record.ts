@@ -34,7 +34,7 @@ export async function openToEdit(read: Read<{ id: Id }>, page: { path: string; q
 }
 
 /** What an edited record says by now; nothing when that cannot be found out. */
-export const editedNow = (key: string) =>
+export const editedNow = async (key: string) =>
   readers
     .get(key)?.()
     .catch(() => undefined)

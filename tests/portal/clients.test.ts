@@ -17,12 +17,12 @@ test('whoever calls about a home comes into the book, folded by their number, al
   await portal
     .as('memberWithoutIm')
     .get('client/action/create', { action_type: 'call', object_type: 'sales', object_id: 1 })
-  const newest = async () => (await portal.as('agent').get('admin/client/list')).data[0]
+  const newest = async () => (await portal.as('agent').get<{ id: number }[]>('admin/client/list')).data[0]!
   const { id, ...caller } = await newest()
   expect(caller).toMatchObject({ client_name: '郑可欣', num: 1, intention: { lastAction: { action: '电话咨询' } } })
 
-  const [{ id: client }] = (await portal.as('agent').get('admin/client/open', { collection_id: id })).data
-  await portal.as('agent').post('admin/client/update', { id: client, client_phone: '13800000001' })
+  const { data } = await portal.as('agent').get<{ id: number }[]>('admin/client/open', { collection_id: id })
+  await portal.as('agent').post('admin/client/update', { id: data[0]!.id, client_phone: '13800000001' })
   expect(await newest()).toMatchObject({ client_name: '郑可欣、周雨桐', num: 3 })
 })
 

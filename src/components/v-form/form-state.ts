@@ -66,10 +66,9 @@ export function createFormState(props: FormProps, query: Query) {
       if (!key || sameValue(value, field.value)) continue
       field.value = value
       const widget = widgets.get(key)
-      if (widget?.uncommitted || !sameValue(widget ? widget.state() : curValue[key], settled[key])) continue
-      if (widget) widget.start(value)
-      else curValue[key] = value
-      settled[key] = widget ? widget.state() : value
+      if (!widget || widget.uncommitted || !sameValue(widget.state(), settled[key])) continue
+      widget.start(value)
+      settled[key] = widget.state()
     }
   }
 

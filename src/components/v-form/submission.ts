@@ -30,14 +30,11 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   onBeforeUnmount(() => (gone = true))
 
   async function passesChecks({ storeKey, occasion }: LoadedForm): Promise<boolean> {
-    if (!(await form.settle())) return false
     const record = storeKey && occasion.editing && (await editedNow(storeKey))
-    if (record) {
-      form.takeLate({ record })
-      // A choice whose options follow another field fetches them anew.
-      await nextTick()
-      if (!(await form.settle())) return false
-    }
+    if (record) form.takeLate({ record })
+    // A choice whose options follow another field now fetches them anew.
+    await nextTick()
+    if (!(await form.settle())) return false
     // An answer to the phone question may have brought the code field in.
     await nextTick()
     const failed = await form.validate()

@@ -9,12 +9,8 @@ const offers: Record<string, { label: string; options: FormOption[] } | undefine
 }
 
 /** Fits the client form to an account, and locks what the site does not let it change. A client of the shop stays one. */
-export function fieldOverrides(
-  accountType: string,
-  locked: { phone?: boolean; home?: boolean },
-  kind?: string,
-): FieldOverrides {
-  const offer = offers[accountType]
+export function fieldOverrides(account = '', kind: unknown, locked: { phone: boolean; home: boolean }): FieldOverrides {
+  const offer = offers[account]
   const shop = kind === 'users' ? choices(['users', '店铺']) : []
   const homeLock = locked.home && { disabled: true, tips: '客户意向房源不可更改' }
   return {
