@@ -1,5 +1,6 @@
 import { toRaw } from 'vue'
-import { ApiError, type ListLoader, type LoadingStatus, type PageData, type Params, type ResponseRecord } from '@/api'
+import { ApiError, isGone } from '@/api'
+import type { ListLoader, LoadingStatus, PageData, Params, ResponseRecord } from '@/api'
 import { showToast, type Page, type Query } from '@/runtime'
 
 /** The fields of a list page that its loads read and write. */
@@ -112,7 +113,9 @@ export async function listData<Item>(state: ListStateRecord<Item>, refresh = fal
   } catch (reason) {
     if (!(reason instanceof ApiError)) console.error(reason)
     left = reason instanceof ApiError && reason.kind === 'left'
-    if (isLatest() && !left && !keepsRows) state.loadingStatus = state.page === 1 ? 'errorDefault' : 'error'
+    // What belongs to a record that is gone is gone, too.
+    if (isLatest() && !left && !keepsRows)
+      state.loadingStatus = `${isGone(reason) ? 'no' : 'error'}${state.page === 1 ? 'Default' : ''}`
   }
   load.running = false
   if (isLatest()) host.stopPullDownRefresh()

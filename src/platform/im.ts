@@ -33,8 +33,6 @@ export interface ImMessageRecord {
   tip?: string
   /** Of my own: "sending", then "success" or "fail". */
   status?: string
-  /** It failed because the peer has blocked me. */
-  isInBlackList?: boolean
 }
 
 export interface ImSessionRecord {

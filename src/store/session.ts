@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { session } from '@/api/request'
+import { isConsentDue } from '@/platform/consent'
 import { currentPage, router, stack, type Location, type PageRoute, type RouteName } from '@/runtime'
 import { changeViewer } from '@/runtime/navigation'
 import { useSharerStore } from './sharer'
@@ -35,8 +36,10 @@ export function followUsers() {
     // Not one frame more of the last user's pages.
     { flush: 'sync' },
   )
-  // They may have changed their number or their account on another phone.
-  document.addEventListener('visibilitychange', () => document.hidden || users.refreshUserinfo())
+  // They may have changed their number or their account on another phone, or wait for a network to be logged in.
+  const catchUp = () => document.hidden || isConsentDue() || users.refreshUserinfo()
+  document.addEventListener('visibilitychange', catchUp)
+  addEventListener('online', catchUp)
   // The first screen does without that.
   watch(
     () => users.getLogins,

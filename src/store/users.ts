@@ -62,7 +62,8 @@ export const useUsersStore = defineStore('users', () => {
   }
 
   /** Brings the user up to date behind the scenes. A failure leaves them as they were. */
-  const refreshUserinfo = async () => userinfo.value && reloadUserinfo({ quiet: true }).catch(() => {})
+  const refreshUserinfo = async () =>
+    userinfo.value ? reloadUserinfo({ quiet: true }).catch(() => {}) : actionSilentLogin()
 
   function keepToken(value: string, isRenewal = false) {
     if (!isRenewal || isKept()) setStore(STORED_TOKEN, value, 0, '')
@@ -119,8 +120,8 @@ export const useUsersStore = defineStore('users', () => {
 
   return {
     getLogin: computed(() => !!userinfo.value),
-    /** Nobody is logged in, nor about to be. */
-    getVisitor: computed(() => !userinfo.value && !silentLogin.value),
+    /** Nobody is logged in, nor will be as soon as the server can be reached. */
+    getVisitor: computed(() => !userinfo.value && !silentLogin.value && !getStore(STORED_TOKEN)),
     getToken: computed(() => token.value),
     getUserinfo: computed(() => userinfo.value),
     getUserinfoId: computed(() => userinfo.value?.id ?? ''),
@@ -144,7 +145,5 @@ export const useUsersStore = defineStore('users', () => {
     reloadUserinfo,
     refreshUserinfo,
     actionSilentLogin,
-    /** Somebody is logged in, or will be as soon as the server can be reached. */
-    hasLogin: () => !!(userinfo.value || getStore(STORED_TOKEN)),
   }
 })

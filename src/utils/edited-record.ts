@@ -1,7 +1,8 @@
 /** How a record reaches the form that edits it: it waits in the store, and the form's page has its id in the query. */
 import { watch } from 'vue'
 import type { Id } from '@/api'
-import { hideLoading, router, showLoading, showToast, stack, type Given, type Query, type QueryInput } from '@/runtime'
+import { hideLoading, resolveRoute, router, showLoading, showToast, stack } from '@/runtime'
+import type { Given, Query, QueryInput } from '@/runtime'
 import { removeStore, setStore } from '@/store/stored'
 
 const keyOf = (path: string, id: unknown) => `${path}/${id}`
@@ -30,14 +31,12 @@ export async function openToEdit(read: Read<{ id: Id }>, page: { path: string; q
   const key = keyOf(page.path, record.id)
   setStore(key, record)
   readers.set(key, read)
-  return router.push({ ...page, query: { ...page.query, id: record.id } })
+  const title = resolveRoute(page)?.style.navigationBarTitleText.replace('新增', '编辑')
+  return router.push({ ...page, query: { ...page.query, id: record.id }, given: { title, ...page.given } })
 }
 
-/** What an edited record says by now; nothing when that cannot be found out. */
-export const editedNow = async (key: string) =>
-  readers
-    .get(key)?.()
-    .catch(() => undefined)
+/** What an edited record says by now. */
+export const editedNow = (key: string) => readers.get(key)?.()
 
 /** A record waits no longer than its page is open. */
 export const followEdits = () =>

@@ -30,7 +30,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   onBeforeUnmount(() => (gone = true))
 
   async function passesChecks({ storeKey, occasion }: LoadedForm): Promise<boolean> {
-    const record = storeKey && occasion.editing && (await editedNow(storeKey))
+    const record = storeKey && occasion.editing && (await editedNow(storeKey)?.catch(() => undefined))
     if (record) form.takeLate({ record })
     // A choice whose options follow another field now fetches them anew.
     await nextTick()

@@ -154,6 +154,19 @@ test('a start without a signal has its tabs once there is one', async ({ app }) 
   await tabs.first().waitFor()
 })
 
+test('a login that waits for a network is no logout, and opens what was asked for once there is one', async ({
+  app,
+}) => {
+  await app.fault({ path: 'user/profile', drop: true })
+  await app.open('/main/index', { as: 'member', early: true })
+  await app.misses('登录/注册')
+  await app.tap('用户数据同步中...')
+  await app.at('mainLoginLogin')
+  await app.fault({ path: 'user/profile', times: 0 })
+  await app.page.evaluate(() => dispatchEvent(new Event('online')))
+  await app.at('mainUserinfoUserinfo')
+})
+
 test('a record that could not be loaded does not go on loading in the title', async ({ app }) => {
   await app.fault({ path: 'sale/get', times: 1, status: 500 })
   await app.open(`/sale/detail?id=${cases.sale.complete}`)

@@ -76,6 +76,7 @@ test.for([
   ['/com/ranking?id=', '加载出错了，请重新加载...'],
   ['/main/top/pay?id=9&object_type=constructor', '请联系管理员设置置顶价格'],
   ['/house/comment?id=99999999', '内容不存在或已被删除'],
+  ['/com/topic/detail?id=99999999', '暂无相关数据...'],
 ] as const)('an address that names nothing is told so: %s', async ([address, told], { app }) => {
   await app.open(address, { as: 'agent' })
   await app.sees(told)

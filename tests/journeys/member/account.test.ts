@@ -1,7 +1,8 @@
+import { cases } from '../../../portal/city/cases'
 import { TEXTED_CODE } from '../../../portal/city/users'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { button, field, logInByCode, posted, sendForm, shownQuery } from '../../support/steps'
+import { button, field, fill, logInByCode, posted, sendForm, shownQuery, submitButton } from '../../support/steps'
 
 async function openProfile(app: App) {
   await app.open('/main/index', { as: 'member' })
@@ -22,6 +23,19 @@ test('a member changes phones, lands below the profile, and logs in with the new
   await app.tap('登录/注册')
   await logInByCode(app, '13955550000')
   await app.sees('周雨桐')
+})
+
+test('a form that is refused for a number changed elsewhere has the new one, and what was typed', async ({ app }) => {
+  await app.open(`/sale/detail?id=${cases.sale.complete}`, { as: 'member' })
+  await app.tap('预约看房')
+  await fill(app, { 姓名: '周女士' })
+  await app.post('phone/bind', { phone: '13911112222', vercode: '123456' }, 'member')
+  await submitButton(app).click()
+  await app.sees('验证码不能为空')
+  await app.tap('预约看房')
+  await submitButton(app).click()
+  await app.sees('提交成功')
+  expect(await posted(app, 'appointment/create', 2)).toMatchObject({ name: '周女士', phone: '13911112222' })
 })
 
 test('an edited field shows in the profile; while that cannot be read again, the editor stays', async ({ app }) => {

@@ -36,6 +36,12 @@ test.each([
   ['a row that a newer one has pushed down', { page: 2, list: [1, 2] }, rows([2, 3], 2, 3), { list: [1, 2, 3] }],
   ['an empty later page', { page: 2, list: [1] }, rows([], 2, 1), { loadingStatus: 'no', page: 2, list: [1] }],
   ['a failed first page', {}, refusal(1), { loadingStatus: 'errorDefault', page: 1 }],
+  [
+    'a list of what is gone',
+    {},
+    refusal(1, { message: 'No query results for model [ChooseRoom]' }),
+    { loadingStatus: 'noDefault' },
+  ],
   ['a failed later page', { page: 2 }, refusal(1), { loadingStatus: 'error', page: 2 }],
   ['a numbered page', { isPage: true, page: 3, list: [1] }, rows([3], 3, 3), { loadingStatus: '', page: 3, list: [3] }],
   ['an empty numbered page', { isPage: true, page: 3 }, rows([], 3, 2), { loadingStatus: 'loadingDefault', page: 2 }],

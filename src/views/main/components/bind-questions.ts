@@ -21,8 +21,8 @@ export async function askToLogIn(token: string): Promise<boolean> {
   if (id === users.getUserinfoId) return true
   // A name can be anybody's.
   const account = `「${nickname || name}」${phone ? `（尾号${phone.slice(-4)}）` : ''}`
-  const [title, question, confirmText] = users.hasLogin()
-    ? ['切换账号', `退出当前账号，切换到${account}`, '确认切换']
-    : ['登录确认', `登录账号${account}`, '确认登录']
+  const [title, question, confirmText] = users.getVisitor
+    ? ['登录确认', `登录账号${account}`, '确认登录']
+    : ['切换账号', `退出当前账号，切换到${account}`, '确认切换']
   return showModal({ title, content: `是否${question}？\n如非本人操作，请取消。`, confirmText })
 }

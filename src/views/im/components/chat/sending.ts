@@ -52,9 +52,9 @@ export function useSending(nim: ImConnection, to: string, show: Show) {
       showInAll(arrived)
       if (file) URL.revokeObjectURL(file.url)
     } catch (failure) {
-      const isInBlackList = (failure as ImFailure).code === BLOCKED_BY_PEER
-      showToast(isInBlackList ? '你已被对方拉黑，对方无法接收该消息' : '消息发送失败')
-      keep({ ...draft, status: 'fail', isInBlackList })
+      const isBlocked = (failure as ImFailure).code === BLOCKED_BY_PEER
+      showToast(isBlocked ? '你已被对方拉黑，对方无法接收该消息' : '消息发送失败')
+      keep({ ...draft, status: 'fail' })
     }
   }
 
