@@ -2,6 +2,7 @@ import { nextTick, onBeforeUnmount, ref } from 'vue'
 import { api, type ApiError, failureText, type ResponseRecord, type Row, showFailure } from '@/api'
 import { showModal, showToast } from '@/runtime'
 import { removeStore, requireLogin } from '@/utils'
+import { editedNow } from '@/utils/edited-record'
 import { postedValues } from './core/post'
 import type { FormState } from './form-state'
 import type { LoadedForm } from './load'
@@ -26,7 +27,11 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   let sent = false
   onBeforeUnmount(() => (gone = true))
 
-  async function passesChecks(): Promise<boolean> {
+  async function passesChecks({ storeKey, occasion }: LoadedForm): Promise<boolean> {
+    const record = storeKey && occasion.editing && (await editedNow(storeKey)?.catch(() => undefined))
+    if (record) form.takeLate({ record })
+    // A choice whose options follow another field now fetches them anew.
+    await nextTick()
     if (!(await form.settle())) return false
     // An answer to the phone question may have brought the code field in.
     await nextTick()
@@ -79,7 +84,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     if (phase.value !== 'idle') return showToast('表单正在提交中，请勿重复提交', { mask: true })
     phase.value = 'checking'
     try {
-      if ((await passesChecks()) && (await submitConfirm(loaded))) await submit(loaded)
+      if ((await passesChecks(loaded)) && (await submitConfirm(loaded))) await submit(loaded)
     } finally {
       phase.value = 'idle'
     }

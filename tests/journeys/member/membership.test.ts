@@ -101,8 +101,9 @@ test('a member who has paid for VIP, partly in points, is a VIP', async ({ app }
   await app.at('mainVip')
   await app.settled()
   await app.tap('升级VIP')
-  await app.sees('您已是VIP会员！')
-  await app.sees('当前剩余总积分50')
+  await app.screen.getByText('您已是VIP会员！').waitFor()
+  expect(await button(app, '升级VIP').count()).toBe(0)
+  expect(await app.read('user/profile', 'memberUpgradeRefused')).toMatchObject({ point: 50 })
 })
 
 test('a sign-in is celebrated only once the server has taken it, and a task gives its points', async ({ app }) => {

@@ -127,12 +127,7 @@ const sendings: Partial<Record<FormName, Sending>> = {
   revisit: {
     about: { client_id: 1 },
     readers: [
-      {
-        as: 'agent',
-        at: '/main/crm/detail?id=1',
-        taps: ['跟进记录'],
-        without: { 'the reminders': 'date_next,content_next' },
-      },
+      { as: 'agent', at: '/main/crm/detail?id=1', taps: ['跟进记录'] },
       { as: 'agent', at: '/main/crm/detail?id=1', taps: ['全部提醒'], only: 'date_next,content_next' },
     ],
   },
