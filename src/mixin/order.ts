@@ -1,10 +1,10 @@
 import { computed, reactive } from 'vue'
 import { api, type Params } from '@/api'
 import type { OrderRecord } from '@/api/records/order'
-import { router, usePage } from '@/runtime'
+import { onShow, router, usePage } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { askAndPost, balanceText } from '@/utils'
-import { sideLoad } from './block'
+import { blockMixin } from './block'
 
 const SUBMITTING = '提交中...'
 
@@ -37,11 +37,18 @@ export async function checkOut(order: Params, sale: Sale) {
   if (created) await openCheckOut(created, sale.backIndex)
 }
 
+/** The user's wallet. It is filled and emptied on other pages and phones too, so it is read at every show. */
+export function useWallet() {
+  const wallet = blockMixin(async () => (await api.getUserBalance()).data, { failed: '获取余额失败' })
+  onShow(wallet.load)
+  return wallet
+}
+
 /** The pages that sell a promotion: they show the balance, create an order and hand it to the checkout. */
 export function orderMixin(btn_text = '') {
   const host = usePage()
   const { id, object_type } = host.query
-  const wallet = sideLoad(() => api.getUserBalance())
+  const wallet = useWallet()
   const state = reactive({
     /** What the order is for. */
     id,
