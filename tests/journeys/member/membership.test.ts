@@ -79,7 +79,12 @@ test('a renewal moves the date, and spends no points that the screen shows as 0'
     .textContent())!.trim()
 
   await app.tap('生成升级订单')
-  expect(await posted(app, 'order/create')).toEqual({ good_num: 1, good_type: 'account_update', good_id: 1 })
+  expect(await posted(app, 'order/create')).toEqual({
+    good_num: 1,
+    good_type: 'account_update',
+    good_id: 1,
+    title: '月卡',
+  })
   await payFromBalance(app)
   await app.at('mainIndex')
   await app.sees(`会员到期时间: ${promised}`)
