@@ -31,14 +31,19 @@ const DAY = 86_400_000
 const comings = ref(0)
 let nextComing = Infinity
 
+/** Goes by the clock: timers stand still while the phone sleeps. */
+function awaitComing() {
+  if (Date.now() <= nextComing) return void setTimeout(awaitComing, 1000)
+  nextComing = Infinity
+  comings.value++
+}
+
 function untilMoment(moment: number): number {
   const left = moment - Date.now()
   if (comings.value >= 0 && left > 0 && left < DAY && moment < nextComing) {
+    const isAwaiting = nextComing < Infinity
     nextComing = moment
-    setTimeout(() => {
-      nextComing = Infinity
-      comings.value++
-    }, left + 1)
+    if (!isAwaiting) awaitComing()
   }
   return left
 }
