@@ -53,6 +53,8 @@ export function orderMixin(btn_text = '') {
     /** What the order is for. */
     id,
     object_type,
+    /** That by name, for the order to say. */
+    name: undefined as string | undefined,
     btn_text,
     /** The page clears it once a plan is chosen. */
     btnDisabled: true,
@@ -70,9 +72,10 @@ export function orderMixin(btn_text = '') {
 
   async function submit(order: Params): Promise<void> {
     if (state.btn_text === SUBMITTING) return
-    const { btn_text: idleText, user_point } = state
+    const { btn_text: idleText, name, user_point } = state
+    const title = [name, order.title].filter(Boolean).join(' ') || undefined
     Object.assign(state, { btnDisabled: true, btn_text: SUBMITTING })
-    await checkOut({ ...order, user_point }, { loading: SUBMITTING, failed: '订单创建失败' })
+    await checkOut({ ...order, title, user_point }, { loading: SUBMITTING, failed: '订单创建失败' })
     Object.assign(state, { btnDisabled: false, btn_text: idleText })
   }
 
