@@ -30,7 +30,7 @@ export const endOf = (time: Time) =>
 const comings = ref(0)
 let nextComing = Infinity
 
-/** Goes by the clock: timers stand still while the phone sleeps. */
+/** Looks again and again, since the timers of a sleeping phone stand still. */
 function awaitComing() {
   if (Date.now() <= nextComing) return void setTimeout(awaitComing, 1000)
   nextComing = Infinity
@@ -40,9 +40,9 @@ function awaitComing() {
 function untilMoment(moment: number): number {
   const left = moment - Date.now()
   if (comings.value >= 0 && left > 0 && moment < nextComing) {
-    const isAwaiting = nextComing < Infinity
+    const isAwaited = nextComing < Infinity
     nextComing = moment
-    if (!isAwaiting) awaitComing()
+    if (!isAwaited) awaitComing()
   }
   return left
 }

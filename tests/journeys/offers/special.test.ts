@@ -35,10 +35,12 @@ test('a paid reservation counts once it is paid', async ({ app }) => {
   await sendForm(app, ID_CARD)
   await app.at('mainPayPay')
   await app.screen.getByRole('radio', { name: '余额支付' }).click()
-  await app.fault({ path: 'houses/special/get', times: 2, status: 500 })
+  await app.fault({ path: 'houses/special/get', status: 500 })
   await app.tap('立即支付')
   await app.at('housesSpecialDetail')
   // Not knowing whether it was paid, the page offers no second payment.
+  await app.sees('刷新')
+  await app.fault({ path: 'houses/special/get', times: 0 })
   await app.tap('刷新')
   await app.sees('您已预约')
 })
