@@ -98,8 +98,18 @@ const sendings: Partial<Record<FormName, Sending>> = {
   },
   view_intention: { readers: [{ as: 'adviser', at: '/main/intention/list' }] },
   view_activity: { readers: [{ as: 'adviser', at: '/main/activity/list' }] },
-  view_groupbuy: { readers: [{ as: 'company', at: '/main/groupbuy/enroll' }] },
-  view_red: { readers: [{ as: 'company', at: '/main/red/enroll' }] },
+  view_groupbuy: {
+    readers: [
+      { as: 'company', at: '/main/groupbuy/enroll' },
+      { as: 'member', at: '/main/apply/groupbuy', only: 'phone' },
+    ],
+  },
+  view_red: {
+    readers: [
+      { as: 'company', at: '/main/red/enroll' },
+      { as: 'member', at: '/main/apply/red', only: 'phone' },
+    ],
+  },
   view_special: { readers: [{ as: 'adviser', at: '/main/special/list' }] },
   view_topic_discounts: { typed: { agreement: true }, readers: [{ as: 'adviser', at: '/main/demand/houses' }] },
   houses_demand: { readers: [{ as: 'adviser', at: '/main/demand/houses' }] },
