@@ -3,7 +3,8 @@ import type { SchoolRecord } from '@/api/records/school'
 import { cases } from '../city/cases'
 import { communities } from '../city/communities'
 import { houses } from '../city/houses'
-import { isOnOffer, kindOf, markets, type Market } from '../city/listings'
+import { isOnOffer, kindOf, markets } from '../city/listings'
+import { sumOf } from '../city/prices'
 import type { School } from '../city/schools'
 import { distance, type Db } from '../core'
 import { offeredIn } from './communities'
@@ -25,16 +26,8 @@ export const schoolCard = (school: School, db: Db): SchoolRecord => ({
   house_count: houses.all(db).filter(around(school)).length,
 })
 
-const homesAround = (market: Market, school: School, db: Db) =>
-  markets[market]
-    .all(db)
-    .filter((listing) => isOnOffer(listing) && kindOf(listing) === 'dwelling')
-    .filter(around(school))
-
-/** With the communities around it, and what is on offer in each of them. */
-export const schoolRow = (school: School, db: Db): SchoolRecord => ({
-  ...schoolCard(school, db),
-  communities: communities
+const communitiesAround = (school: School, db: Db) =>
+  communities
     .all(db)
     .filter(around(school))
     .map((community) => ({
@@ -43,17 +36,25 @@ export const schoolRow = (school: School, db: Db): SchoolRecord => ({
       dj: community.dj,
       sales_on_count: offeredIn(db, 'sales', community),
       rents_on_count: offeredIn(db, 'rents', community),
-    })),
+    }))
+
+export const schoolRow = (school: School, db: Db): SchoolRecord => ({
+  ...schoolCard(school, db),
+  communities: communitiesAround(school, db),
 })
 
 export function schoolPage(school: School, db: Db): SchoolRecord {
-  const forSale = homesAround('sales', school, db)
-  const prices = (field: 'zj' | 'dj') => forSale.map((home) => Number(home[field])).filter(Boolean)
-  const isPriced = school.id !== cases.school.unpriced && forSale.length > 0
+  const homes = markets.sales
+    .all(db)
+    .filter((listing) => isOnOffer(listing) && kindOf(listing) === 'dwelling')
+    .filter(around(school))
+  const prices = (field: 'zj' | 'dj') => homes.map((home) => Number(home[field])).filter(Boolean)
+  const isPriced = school.id !== cases.school.unpriced && homes.length > 0
+  const matched = communitiesAround(school, db)
   return {
     ...schoolRow(school, db),
-    sale_count: forSale.length,
-    rent_count: homesAround('rents', school, db).length,
+    sale_count: sumOf(matched, ({ sales_on_count }) => sales_on_count),
+    rent_count: sumOf(matched, ({ rents_on_count }) => rents_on_count),
     ...(isPriced && { min_zj: Math.min(...prices('zj')), min_dj: Math.min(...prices('dj')) }),
     ...(isPriced && school.id !== cases.school.lowestPriceOnly && { max_dj: Math.max(...prices('dj')) }),
   }
