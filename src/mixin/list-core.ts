@@ -114,7 +114,7 @@ export function listCore<State extends ListCore<unknown>>(
     }),
   )
   onReLoad(refresh)
-  onOutdated(() => isLoading(state) || state.reread({ quiet: true }).catch(() => {}))
+  onOutdated(() => whenShown(() => isLoading(state) || state.reread({ quiet: true }).catch(() => {})))
   onPullDown(() => {
     refresh()
     // A running load ends the pull-down itself, and so does another list that is in sight.
