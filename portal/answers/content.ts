@@ -24,6 +24,14 @@ export const newsPage = (article: NewsRecord, context: Context): NewsRecord => (
 export const isVisible = (comment: Comment, context: Context) =>
   comment.checked === 1 || comment.user_id === context.user?.id
 
+export const readableOn = (context: Context, type: string, id: number) =>
+  comments
+    .all(context)
+    .filter(
+      (comment) =>
+        comment.object_type === type && comment.object_id === id && !comment.pid && isVisible(comment, context),
+    )
+
 export function commentCard(comment: Comment, context: Context): Sent<CommentRecord> {
   const replies = comments.all(context).filter((reply) => reply.pid === comment.id && isVisible(reply, context))
   return {
@@ -44,7 +52,9 @@ export function questionCard(question: Question, context: Context): Sent<Questio
     answers_count: answers.length,
     best_answer: answers.find((answer) => answer.id === question.best_answer_id) ?? null,
     like_answers: answers.toSorted((a, b) => (b.likes ?? 0) - (a.likes ?? 0))[0] ?? null,
-    my_answers: answers.filter((answer) => answer.user_id === Number(context.query.user_id)),
+    my_answers: readableOn(context, 'questions', question.id)
+      .filter((answer) => answer.user_id === Number(context.query.user_id))
+      .map((answer) => commentCard(answer, context)),
   }
 }
 

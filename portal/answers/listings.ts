@@ -101,6 +101,7 @@ export function listingCard(market: Market, listing: Listing, context: Context):
     ...open,
     ...titled,
     ...hidden,
+    thumb: listing.thumb || (listing.tujis?.[0]?.thumb ?? ''),
     shop_type: [listing.shop_type ?? []].flat(),
     special_label: titled.special_label_title,
     room_type: titleOf('room_type', listing.room_type),

@@ -3,6 +3,7 @@ import { floorsOf, type Building, type Room } from '../city/buildings'
 import { cases } from '../city/cases'
 import { gallery, roundTo } from '../city/sketching'
 import type { Db, Sent } from '../core'
+import { statusOf } from '../office/room-orders'
 import { floorPlanCard, houseCard, status } from './houses'
 import { roomTitles } from './titles'
 
@@ -23,8 +24,10 @@ export const buildingCard = (building: Building): Sent<BuildRecord> => ({
   houses_types: building.plans.map(floorPlanCard),
 })
 
-export const roomTile = ({ building: _building, plan, ...room }: Room): Sent<RoomRecord> => ({
+/** A room that somebody has ordered online is locked for all others. */
+export const roomTile = ({ building, plan, ...room }: Room, db: Db): Sent<RoomRecord> => ({
   ...room,
+  status: statusOf(db, { building, ...room }),
   ...roomTitles({ shi: plan?.shi, ting: plan?.ting, wei: plan?.wei }),
   jzmj: plan?.mj,
 })
@@ -33,10 +36,10 @@ export function roomPage(room: Room, db: Db): Sent<RoomRecord> {
   const { title, num_floor, house } = room.building
   const isFiled = room.id !== cases.room.unfiled
   return {
-    ...roomTile(room),
+    ...roomTile(room, db),
     build: { title, num_floor, house_id: house.id, house: houseCard(house, db) },
     room_no: `${room.num_floor}${room.num_room}`,
-    status_title: STATUS_TITLES[room.status ?? 0] ?? '',
+    status_title: STATUS_TITLES[statusOf(db, room) ?? 0] ?? '',
     beian_status: Number(isFiled),
     beian_price: isFiled ? roundTo(room.price * 1.03, 10) : null,
     tnmj: Math.round(Number(room.plan?.mj) * 8.1) / 10 || undefined,

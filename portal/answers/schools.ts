@@ -3,9 +3,11 @@ import type { SchoolRecord } from '@/api/records/school'
 import { cases } from '../city/cases'
 import { communities } from '../city/communities'
 import { houses } from '../city/houses'
-import { isOnOffer, kindOf, markets, type Listing, type Market } from '../city/listings'
+import { isOnOffer, kindOf, markets } from '../city/listings'
+import { sumOf } from '../city/prices'
 import type { School } from '../city/schools'
 import { distance, type Db } from '../core'
+import { offeredIn } from './communities'
 import { placeTitles } from './titles'
 
 /** How far a school's surroundings reach, in metres: the site's "around_bind_distance". */
@@ -24,39 +26,35 @@ export const schoolCard = (school: School, db: Db): SchoolRecord => ({
   house_count: houses.all(db).filter(around(school)).length,
 })
 
-const homesAround = (market: Market, school: School, db: Db) =>
-  markets[market]
+const communitiesAround = (school: School, db: Db) =>
+  communities
+    .all(db)
+    .filter(around(school))
+    .map((community) => ({
+      id: community.id,
+      title: community.title,
+      dj: community.dj,
+      sales_on_count: offeredIn(db, 'sales', community),
+      rents_on_count: offeredIn(db, 'rents', community),
+    }))
+
+export const schoolRow = (school: School, db: Db): SchoolRecord => ({
+  ...schoolCard(school, db),
+  communities: communitiesAround(school, db),
+})
+
+export function schoolPage(school: School, db: Db): SchoolRecord {
+  const homes = markets.sales
     .all(db)
     .filter((listing) => isOnOffer(listing) && kindOf(listing) === 'dwelling')
     .filter(around(school))
-
-/** With the communities around it, and the homes in each of them. */
-export function schoolRow(school: School, db: Db): SchoolRecord {
-  const [forSale, toLet] = [homesAround('sales', school, db), homesAround('rents', school, db)]
-  const countIn = (homes: Listing[], id: number) => homes.filter((home) => Number(home.community_id) === id).length
-  return {
-    ...schoolCard(school, db),
-    communities: communities
-      .all(db)
-      .filter(around(school))
-      .map(({ id, title, dj }) => ({
-        id,
-        title,
-        dj,
-        sales_on_count: countIn(forSale, id),
-        rents_on_count: countIn(toLet, id),
-      })),
-  }
-}
-
-export function schoolPage(school: School, db: Db): SchoolRecord {
-  const forSale = homesAround('sales', school, db)
-  const prices = (field: 'zj' | 'dj') => forSale.map((home) => Number(home[field])).filter(Boolean)
-  const isPriced = school.id !== cases.school.unpriced && forSale.length > 0
+  const prices = (field: 'zj' | 'dj') => homes.map((home) => Number(home[field])).filter(Boolean)
+  const isPriced = school.id !== cases.school.unpriced && homes.length > 0
+  const matched = communitiesAround(school, db)
   return {
     ...schoolRow(school, db),
-    sale_count: forSale.length,
-    rent_count: homesAround('rents', school, db).length,
+    sale_count: sumOf(matched, ({ sales_on_count }) => sales_on_count),
+    rent_count: sumOf(matched, ({ rents_on_count }) => rents_on_count),
     ...(isPriced && { min_zj: Math.min(...prices('zj')), min_dj: Math.min(...prices('dj')) }),
     ...(isPriced && school.id !== cases.school.lowestPriceOnly && { max_dj: Math.max(...prices('dj')) }),
   }

@@ -243,7 +243,7 @@ function floorPlan({ id: house_id, title, dj, cate_status }: House, number: numb
     ting: rooms > 1 ? '2' : '1',
     wei: rooms > 2 ? '2' : '1',
     mj: 24 + rooms * 28 + dice.int(0, 12),
-    dj: Number(dj) > 1 ? Number(dj) + (number - 2) * 300 : 0,
+    dj: Number(dj) > 1 ? Number(dj) + (number - 2) * 300 : dj,
     ratio: 3,
     cate_status,
     hxts: someKeys(dice, 'hxts', 2),

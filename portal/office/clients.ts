@@ -2,8 +2,9 @@
 import { houses } from '../city/houses'
 import { isOnOffer, markets } from '../city/listings'
 import { inTurn, picture } from '../city/sketching'
-import { accounts, users } from '../city/users'
+import { accounts, users, type User } from '../city/users'
 import { dateTime, HOUR, hoursAgo, random, table, timeOf, times, type Db } from '../core'
+import { subjectOf } from './subjects'
 
 /** One person's interest in one project, listing or shop. */
 export interface Client {
@@ -134,6 +135,13 @@ export const clients = table<Client>('Client', (db) => {
   ]
 })
 
+/** The clients of one user with one number are folded into one collection. */
+export function collectionFor(db: Db, { user_id, client_phone }: Pick<Client, 'user_id' | 'client_phone'>) {
+  const all = clients.all(db)
+  const known = all.find((client) => client.user_id === user_id && client.client_phone === client_phone)
+  return known?.collection_id ?? Math.max(0, ...all.map(({ collection_id }) => collection_id)) + 1
+}
+
 /** How talks with a client go on, from the first to the deal: way, the client's status, the talk's state, and its texts. */
 const TALKS = [
   ['1', 'di', '1', '电话沟通了预算和区域，还在观望。', '发几套合适的房源'],
@@ -195,3 +203,27 @@ export const tracks = table<Track>('ClientTrack', (db) =>
     })
   }),
 )
+
+/** What a user does about a listing, a project or a shop brings them into the book of whoever offers it. */
+export function noteDeed(db: Db, visitor: User | undefined, about: Interest, action_type: string, action: string) {
+  const { user_id, adviser_ids, id } = subjectOf(db, about) ?? {}
+  const owner = about.object_type === 'users' ? id : (adviser_ids?.[0] ?? user_id)
+  if (!visitor || !owner || owner === visitor.id) return
+  const who = { user_id: owner, client_phone: visitor.phone }
+  const isSame = (client: Client) =>
+    Object.entries({ ...who, ...about }).every(([field, value]) => client[field as keyof Client] === value)
+  const client =
+    clients.all(db).find(isSame) ??
+    clients.insert(db, {
+      ...who,
+      ...about,
+      collection_id: collectionFor(db, who),
+      client_name: visitor.name,
+      client_avatar: visitor.avatar,
+      member_id: visitor.id,
+      source: action,
+      notice: '',
+      demand: {},
+    })
+  tracks.insert(db, { user_id: owner, client_id: client.id, action_type, action, action_at: dateTime() })
+}

@@ -3,7 +3,7 @@ import type { NoticeRecord } from '@/api/records/member'
 import { cases } from '../city/cases'
 import { inTurn } from '../city/sketching'
 import { accounts, type AccountType } from '../city/users'
-import { hoursAgo, table, times, type Db } from '../core'
+import { dayOf, hoursAgo, table, times, type Db } from '../core'
 
 interface Notice extends NoticeRecord {
   user_id: number
@@ -38,9 +38,15 @@ const TEXTS: Message[] = [
   ],
 ]
 
+const sentAt = (number: number) => hoursAgo(number * 19)
+
 /** What only one kind of user gets: once, before the other texts come round again. */
 const OF_KIND: Partial<Record<AccountType, Message>> = {
-  agent: ['system_message', '客户日报', `今天的新增客户、轨迹和跟进已汇总。${link('client_report', '查看日报')}`],
+  agent: [
+    'system_message',
+    '客户日报',
+    `今天的新增客户、轨迹和跟进已汇总。${link('client_report', '查看日报', `day:${dayOf(sentAt(TEXTS.length + 1))}`)}`,
+  ],
   adviser: [
     'system_message',
     '分销项目开放报备',
@@ -59,7 +65,7 @@ export const notices = table<Notice>('Message', () =>
     return times(Math.max(TEXTS.length + Number(!!own), unread * 2), (number) => {
       const [type, title, content] = own && number === TEXTS.length + 1 ? own : inTurn(TEXTS, number)
       const is_read = Number(number > unread)
-      return { id: user_id * 1000 + number, user_id, type, title, content, is_read, created_at: hoursAgo(number * 19) }
+      return { id: user_id * 1000 + number, user_id, type, title, content, is_read, created_at: sentAt(number) }
     })
   }),
 )

@@ -38,9 +38,9 @@ const groups: [key: string, title: string, entries: Entry[]][] = [
     'distribution',
     '分销',
     [
-      ['applyClientList', '我的客户', 'agent', 'adviser'],
-      ['applyCommissionList', '我的成交', 'agent', 'adviser'],
-      ['housesMycommissionList', '我的佣金', 'agent', 'adviser'],
+      ['applyClientList', '我的客户', 'member', 'agent', 'adviser'],
+      ['applyCommissionList', '我的成交', 'member', 'agent', 'adviser'],
+      ['housesMycommissionList', '我的佣金', 'member', 'agent', 'adviser'],
       ['housesMerchantList', '渠道分销', 'agent', 'adviser', 'agency'],
       ['housesCustomerList', '客户管理', 'agency'],
       ['housesDealList', '成交管理', 'agency', 'company'],

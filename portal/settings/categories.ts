@@ -150,6 +150,7 @@ const ranges = {
   business_zj: bands('租金', '元', 1000, 5000, 10000, 30000, 80000),
   mj: bands('面积', '㎡', 60, 90, 120, 150, 200),
   business_mj: bands('面积', '㎡', 50, 100, 300, 1000, 3000),
+  land_mj: bands('面积', '亩', 10, 20, 30, 50),
 }
 
 const people = {

@@ -40,8 +40,14 @@ const line: Filter = {
 const nearby: Filter = { key: 'map', alias: 'map', title: '附近', type: 'category' }
 const rooms = many('shi', 'shi', { title: '户型' })
 
-const forSale = (kind: Filter) => [area, line, price('zj'), band('business_mj', 'mj'), kind]
-const toLet = (kind: Filter) => [area, line, price('business_zj', 'zj'), band('business_mj', 'mj'), kind]
+const forSale = (kind: Filter, size: CategoryName = 'business_mj') => [area, line, price('zj'), band(size, 'mj'), kind]
+const toLet = (kind: Filter, size: CategoryName = 'business_mj') => [
+  area,
+  line,
+  price('business_zj', 'zj'),
+  band(size, 'mj'),
+  kind,
+]
 
 const office = one('office_type', 'shop_type', { title: '类型' })
 const shop = one('shop_type', 'shop_type', { title: '类型' })
@@ -99,15 +105,15 @@ const byRoute: Record<string, Filter[]> = {
 
   saleShangyeXzllist: forSale(office),
   saleShangyeSplist: forSale(shop),
-  saleShangyeTdlist: forSale(land),
+  saleShangyeTdlist: forSale(land, 'land_mj'),
   saleShangyePark: forSale(parking),
   saleShangyePlant: forSale(plant),
   saleShangyeStore: forSale(warehouse),
   rentShangyeXzllist: toLet(office),
   rentShangyeSplist: toLet(shop),
   rentShangyeSyzrlist: toLet(shop),
-  rentShangyeTdlist: toLet(land),
-  rentShangyeTdzrlist: toLet(land),
+  rentShangyeTdlist: toLet(land, 'land_mj'),
+  rentShangyeTdzrlist: toLet(land, 'land_mj'),
   rentShangyePark: toLet(parking),
   rentShangyeParkzr: toLet(parking),
   rentShangyePlant: toLet(plant),

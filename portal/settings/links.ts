@@ -4,7 +4,7 @@ const paths = {
   sale_detail: '/sale/detail',
   rent_detail: '/rent/detail',
   news_detail: '/news/detail',
-  appointment_list: '/main/appointment/list',
+  appointment_list: '/main/apply/appointment',
   client_report: '/main/crm/report',
   distribution_deals: '/main/distributionlog/list',
   distribution_report: '/main/merchant/show',

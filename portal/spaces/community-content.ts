@@ -1,10 +1,10 @@
-import { commentCard, questionCard } from '../answers/content'
+import { commentCard, questionCard, readableOn } from '../answers/content'
 import { listingCard } from '../answers/listings'
 import { communityPhotosOf, videosOf } from '../city/albums'
 import { cases } from '../city/cases'
 import { communities, type Community } from '../city/communities'
 import { isOnOffer, markets, type Market } from '../city/listings'
-import { commentsOn, questions } from '../city/talk'
+import { questions } from '../city/talk'
 import type { Context, Space } from '../core'
 
 const inCommunity = (
@@ -41,7 +41,7 @@ export const communityContent = [
   inCommunity('space_cd_1606439840', '在售房源', offered('sales')),
   inCommunity('space_cd_1606439879', '在租房源', offered('rents')),
   inCommunity('space_cd_1606439673', '小区点评', ({ id }, context) =>
-    commentsOn(context, 'communities', id).map((review) => commentCard(review, context)),
+    readableOn(context, 'communities', id).map((review) => commentCard(review, context)),
   ),
   inCommunity('space_cd_1609232371', '小区问答', (community, context) =>
     questions

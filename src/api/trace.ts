@@ -176,6 +176,14 @@ export const traces: Partial<Record<string, Trace>> = {
     sub_comments: { content },
   })),
 
+  // What users publish
+  'question/create': newestIn('question/list', same('title'), () => ({ user_id: me().id })),
+  'admin/moment/create': newestIn('admin/moment/list', same('content')),
+  'admin/news-company/create': newestIn('admin/news-company/list', same('title')),
+  'admin/subject-page/create': newestIn('admin/subject-page/list', same('title', 'share_desc')),
+  'admin/house-template/create': newestIn('admin/house-template/list', same('title', 'content')),
+  'admin/apply/create': newestIn('admin/apply/list', same('object_type', 'community_id', 'title')),
+
   // Clients
   'admin/client/create': newestIn('admin/client/open', same('client_name', 'client_phone')),
   'admin/client/intention/create': newestIn('admin/client/open', same('client_name', 'client_phone')),

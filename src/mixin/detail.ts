@@ -92,7 +92,10 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   const load = (options?: CallOptions) => resumable(host, () => state.loadFun(recordQuery(), options))
 
   async function reread(options?: CallOptions) {
-    const { data } = await load(options)
+    const { data } = await load(options).catch((reason: unknown) => {
+      if (isGone(reason)) Object.assign(state, { show: false, loadingStatus: 'no' })
+      throw reason
+    })
     if (data && state.show) state.detail = data
   }
 
@@ -116,8 +119,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 
   function refresh() {
     if (!state.show) return state.loadingStatus === 'loading' ? undefined : state.detailData()
-    const hide = (reason: unknown) => isGone(reason) && Object.assign(state, { show: false, loadingStatus: 'no' })
-    return state.reread({ quiet: true }).catch(hide)
+    return state.reread({ quiet: true }).catch(() => {})
   }
   onOutdated(refresh)
   onReLoad(refresh)

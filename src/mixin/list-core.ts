@@ -1,17 +1,6 @@
 import { inject, onScopeDispose, provide, reactive, type InjectionKey } from 'vue'
 import type { CallOptions, Id, Params } from '@/api'
-import {
-  hideLoading,
-  onLoad,
-  onPullDown,
-  onOutdated,
-  onReLoad,
-  showLoading,
-  showToast,
-  usePage,
-  type Page,
-  type Query,
-} from '@/runtime'
+import { onLoad, onOutdated, onPullDown, onReLoad, onSent, usePage, type Page, type Query } from '@/runtime'
 import { onceShown } from './in-sight'
 import { isLoading, listData, type ListStateRecord } from './list-data'
 
@@ -61,13 +50,14 @@ export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filt
   return state.loadMore()
 }
 
-/** A row as it is now, to be edited: the list may be hours old, and a form posts all that it was given. */
-export async function rowNow<Item extends { id: Id }>(state: ListCore<Item>, { id }: Item): Promise<Item | undefined> {
-  showLoading('加载中...', { mask: true })
-  await state.reread().finally(hideLoading)
-  const now = state.list.find((row) => row.id === id)
-  if (!now) showToast('这条数据已有变动，请在新的列表中查看')
-  return now
+/** A row as it is now, unless it is gone or no longer `fits`. */
+export async function rowNow<Item extends { id: Id }>(
+  state: ListCore<Item>,
+  { id }: Item,
+  fits: (row: Item) => unknown = () => true,
+): Promise<Item | undefined> {
+  await state.reread()
+  return state.list.find((row) => row.id === id && fits(row))
 }
 
 const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()
@@ -114,7 +104,9 @@ export function listCore<State extends ListCore<unknown>>(
     }),
   )
   onReLoad(refresh)
-  onOutdated(() => whenShown(() => isLoading(state) || state.reread({ quiet: true }).catch(() => {})))
+  const refreshRows = () => whenShown(() => isLoading(state) || state.reread({ quiet: true }).catch(() => {}))
+  onOutdated(refreshRows)
+  onSent(refreshRows)
   onPullDown(() => {
     refresh()
     // A running load ends the pull-down itself, and so does another list that is in sight.

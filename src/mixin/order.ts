@@ -1,10 +1,10 @@
 import { computed, reactive } from 'vue'
 import { api, type Params } from '@/api'
 import type { OrderRecord } from '@/api/records/order'
-import { router, usePage } from '@/runtime'
+import { onShow, router, usePage } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { askAndPost, balanceText } from '@/utils'
-import { sideLoad } from './block'
+import { blockMixin } from './block'
 
 const SUBMITTING = '提交中...'
 
@@ -37,15 +37,24 @@ export async function checkOut(order: Params, sale: Sale) {
   if (created) await openCheckOut(created, sale.backIndex)
 }
 
+/** The user's wallet. It is filled and emptied on other pages and phones too, so it is read at every show. */
+export function useWallet() {
+  const wallet = blockMixin(async () => (await api.getUserBalance()).data, { failed: '获取余额失败' })
+  onShow(wallet.load)
+  return wallet
+}
+
 /** The pages that sell a promotion: they show the balance, create an order and hand it to the checkout. */
 export function orderMixin(btn_text = '') {
   const host = usePage()
   const { id, object_type } = host.query
-  const wallet = sideLoad(() => api.getUserBalance())
+  const wallet = useWallet()
   const state = reactive({
     /** What the order is for. */
     id,
     object_type,
+    /** That by name, for the order to say. */
+    name: undefined as string | undefined,
     btn_text,
     /** The page clears it once a plan is chosen. */
     btnDisabled: true,
@@ -63,9 +72,10 @@ export function orderMixin(btn_text = '') {
 
   async function submit(order: Params): Promise<void> {
     if (state.btn_text === SUBMITTING) return
-    const { btn_text: idleText, user_point } = state
+    const { btn_text: idleText, name, user_point } = state
+    const title = [name, order.title].filter(Boolean).join(' ') || undefined
     Object.assign(state, { btnDisabled: true, btn_text: SUBMITTING })
-    await checkOut({ ...order, user_point }, { loading: SUBMITTING, failed: '订单创建失败' })
+    await checkOut({ ...order, title, user_point }, { loading: SUBMITTING, failed: '订单创建失败' })
     Object.assign(state, { btnDisabled: false, btn_text: idleText })
   }
 

@@ -34,9 +34,7 @@ export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedLi
 
     async exitOperat(row = {}) {
       const page = { path: state.exitPath ?? host.route.path.replace('/list', '/show'), query: state.urlQuery }
-      if (!('id' in row)) return router.push({ ...page, given: row })
-      const now = await rowNow(state, row)
-      return now && openToEdit(now, page)
+      return 'id' in row ? openToEdit(() => rowNow(state, row), page) : router.push({ ...page, given: row })
     },
 
     async delOperat(row) {

@@ -5,7 +5,7 @@ import type { OrderRecord, PayChannel } from '@/api/records/order'
 import { payment, PAYMENT_CANCELLED, PAYMENT_UNREPORTED } from '@/platform/payment'
 import { hideLoading, holdUser, showLoading, showModal, showToast, usePage } from '@/runtime'
 import { useUsersStore } from '@/store'
-import { isObject, isOff, isSet, parseJSON } from '@/utils'
+import { isOff, isSet } from '@/utils'
 import { sideLoad } from './block'
 
 export type OutsideChannel = Exclude<PayChannel, 'balance'>
@@ -19,12 +19,6 @@ export const channelTitles: Record<PayChannel, string> = {
 const OUTSIDE_CHANNELS: OutsideChannel[] = ['wechat.app', 'alipay.app']
 const PAID = 1
 const SUCCESS_PAUSE = 1000
-
-/** The points spent on an order. Attributes that cannot be read count as none. */
-export function usedPoints({ good_attrs }: Pick<OrderRecord, 'good_attrs'>): number {
-  const attrs = parseJSON(good_attrs)
-  return (isObject(attrs) && Number(attrs.user_point)) || 0
-}
 
 /** Asks the server and then, for an outside channel, the phone. */
 async function settle(order_no: string, pay_channel: PayChannel) {

@@ -1,4 +1,4 @@
-import { api, ApiError, showFailure, type Id, type Params } from '@/api'
+import { api, ApiError, isGone, showFailure, type Id, type Params } from '@/api'
 import { showToast } from '@/runtime'
 import { useMarksStore } from '@/store'
 import { requireLogin } from '@/utils'
@@ -10,13 +10,16 @@ export interface LikeTarget {
 
 const voteToast = (text: string) => showToast(text, { duration: 1000 })
 
-/** The server counts nobody twice. So a like whose answer is lost is sent again, and a refusal then says that it is there. */
+/** The server counts nobody twice: unless its object is gone, a refused like is there already. */
+const isThere = (reason: unknown) => reason instanceof ApiError && reason.kind === 'refused' && !isGone(reason)
+
+/** One whose answer is lost is sent again. */
 async function postLike(like: Params) {
   try {
     await api.postVote(like)
   } catch (reason) {
     if ((reason as ApiError).kind !== 'unanswered') throw reason
-    await api.postVote(like).catch((second: ApiError) => second.kind === 'refused' || Promise.reject(second))
+    await api.postVote(like).catch((second) => isThere(second) || Promise.reject(second))
   }
 }
 
@@ -37,9 +40,7 @@ export function vote(voteModels: string) {
       await postLike({ type: voteModels, id: record.id })
     } catch (reason) {
       settle(false)
-      return reason instanceof ApiError && reason.kind === 'refused'
-        ? voteToast('亲，您已参与点赞')
-        : showFailure(reason)
+      return isThere(reason) ? voteToast('亲，您已参与点赞') : showFailure(reason)
     }
     settle(true)
     voteToast('亲，感谢您的参与')

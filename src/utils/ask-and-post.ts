@@ -23,7 +23,7 @@ interface Errand<Answer> {
    */
   failed?: string | ((reason: string) => string | ModalOptions)
   toast?: ToastOptions
-  /** Follows a success; mostly the page's `reLoad`. */
+  /** Follows a success. Lists and records of the page are read again by themselves. */
   after?(): unknown
 }
 

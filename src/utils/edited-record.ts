@@ -1,7 +1,8 @@
 /** How a record reaches the form that edits it: it waits in the store, and the form's page has its id in the query. */
 import { watch } from 'vue'
 import type { Id } from '@/api'
-import { resolveRoute, router, stack, type Given, type Query, type QueryInput } from '@/runtime'
+import { hideLoading, resolveRoute, router, showLoading, showToast, stack } from '@/runtime'
+import type { Given, Query, QueryInput } from '@/runtime'
 import { removeStore, setStore } from '@/store/stored'
 
 const keyOf = (path: string, id: unknown) => `${path}/${id}`
@@ -10,12 +11,32 @@ const keyOf = (path: string, id: unknown) => `${path}/${id}`
 export const editKey = ({ path, query }: { path: string; query: Query }) =>
   path.includes('show') && query.id ? keyOf(path, query.id) : undefined
 
+type Read<Record> = () => Promise<Record | undefined>
+
+/** How each record is read that is being edited. */
+const readers = new Map<string, Read<{ id: Id }>>()
+
+/** Reads what a form will be about. What shows may be hours old, and a form asks for much before it is refused. */
+export async function asItIsNow<Record>(read: Read<Record>) {
+  showLoading('加载中...', { mask: true })
+  const now = await read().finally(hideLoading)
+  if (!now) showToast('这条数据已有变动，请在新的列表中查看')
+  return now
+}
+
 /** Opens the page that edits a record. */
-export function openToEdit(record: { id: Id }, page: { path: string; query?: QueryInput; given?: Given }) {
-  setStore(keyOf(page.path, record.id), record)
+export async function openToEdit(read: Read<{ id: Id }>, page: { path: string; query?: QueryInput; given?: Given }) {
+  const record = await asItIsNow(read)
+  if (!record) return
+  const key = keyOf(page.path, record.id)
+  setStore(key, record)
+  readers.set(key, read)
   const title = resolveRoute(page)?.style.navigationBarTitleText.replace('新增', '编辑')
   return router.push({ ...page, query: { ...page.query, id: record.id }, given: { title, ...page.given } })
 }
+
+/** What an edited record says by now. */
+export const editedNow = (key: string) => readers.get(key)?.()
 
 /** A record waits no longer than its page is open. */
 export const followEdits = () =>
@@ -24,7 +45,10 @@ export const followEdits = () =>
     (pages, before) => {
       const keysOf = (each: typeof pages) => each.flatMap(({ route }) => editKey(route) ?? [])
       const open = keysOf(pages)
-      for (const key of keysOf(before)) if (!open.includes(key)) void removeStore(key)
+      for (const key of keysOf(before).filter((each) => !open.includes(each))) {
+        void removeStore(key)
+        readers.delete(key)
+      }
     },
     // Before the same record can be opened again.
     { flush: 'sync' },

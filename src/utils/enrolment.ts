@@ -1,11 +1,12 @@
 /** The kinds of offer that a project makes: how one enrols in each, on its own page and from its card. */
 import type { Params } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
-import type { GroupbuyRecord, OfferRecord } from '@/api/records/offer'
+import type { GroupbuyRecord, OfferRecord, RedPacketRecord } from '@/api/records/offer'
 import { isOn } from '@/api/switches'
-import { isPaid } from './offer'
+import { isFull, isOver, isPaid } from './offer'
 
-type Offer = Pick<GroupbuyRecord, keyof OfferRecord | 'protocol_open' | 'protocol_agree'>
+type Offer = Pick<GroupbuyRecord, keyof OfferRecord | 'protocol_open' | 'protocol_agree' | 'num_ks'> &
+  Pick<RedPacketRecord, 'num_red' | 'num_enroll'>
 
 /**
  * The popup's title; the free form, and its field that takes the offer's id; and where a deposit can be due: when it
@@ -35,6 +36,20 @@ const KINDS = {
 } as const
 
 export type OfferKind = keyof typeof KINDS
+
+/** Where an offer tells how many have been taken, and of how many. */
+const PLACES: Partial<Record<OfferKind, ('enroll_count' | 'num_enroll' | 'num_ks' | 'num_red')[]>> = {
+  tour: ['enroll_count', 'num_enroll'],
+  groupbuy: ['enroll_count', 'num_ks'],
+  redPacket: ['num_enroll', 'num_red'],
+}
+
+/** Why it takes nobody, if so. */
+export function whyClosed(kind: OfferKind, offer: Offer, hasEnded = isOver(offer)) {
+  const [taken, places] = (PLACES[kind] ?? []).map((field) => offer[field])
+  if (isFull(taken, places)) return '名额已满'
+  return hasEnded ? '活动已结束' : undefined
+}
 
 /** What `v-enrol-button` needs for an offer. */
 export function enrolmentOf(kindName: OfferKind, offer: Offer) {
@@ -67,8 +82,16 @@ const CARDS = {
 
 /** The props of an offer's `v-activity-card`. `about` goes into the form's default data. */
 export function offerCard(kind: keyof typeof CARDS, cardData: OfferRecord, about: Params = {}) {
-  const { title: formTitle, formName, defaultData, defaultKey } = enrolmentOf(kind, cardData)
-  return { cardData, formTitle, formName, defaultData: { ...defaultData, ...about }, defaultKey, ...CARDS[kind] }
+  const { title: formTitle, tip, defaultData, ...enrolment } = enrolmentOf(kind, cardData)
+  return {
+    cardData,
+    closed: whyClosed(kind, cardData),
+    formTitle,
+    tip: tip && { ...tip, text: '本次需要支付' },
+    ...enrolment,
+    defaultData: { ...defaultData, ...about },
+    ...CARDS[kind],
+  }
 }
 
 const bookingCard = ({ id, title, appointments }: HouseRecord) =>

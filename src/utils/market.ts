@@ -26,6 +26,7 @@ export interface Market {
   refresh: typeof api.postMainSaleListRefresh
   top: typeof api.postMainSaleListTop
   deal: typeof api.updateSaleListDeal
+  shelve: typeof api.postMainSaleListValid
 }
 
 export const markets: Record<ListingType, Market> = {
@@ -42,6 +43,7 @@ export const markets: Record<ListingType, Market> = {
     refresh: api.postMainSaleListRefresh,
     top: api.postMainSaleListTop,
     deal: api.updateSaleListDeal,
+    shelve: api.postMainSaleListValid,
   },
   rents: {
     object_type: 'rents',
@@ -56,6 +58,7 @@ export const markets: Record<ListingType, Market> = {
     refresh: api.postMainRentListRefresh,
     top: api.postMainRentListTop,
     deal: api.updateRentListDeal,
+    shelve: api.postMainRentListValid,
   },
 }
 

@@ -26,7 +26,6 @@ export function timeOf(time: Time): number {
 export const endOf = (time: Time) =>
   timeOf(typeof time === 'string' && time && !time.includes(':') ? `${time} 23:59:59` : time)
 
-const DAY = 86_400_000
 /** Counts the moments that have come since they were asked about, so that what was drawn by the answer is drawn anew. */
 const comings = ref(0)
 let nextComing = Infinity
@@ -40,7 +39,7 @@ function awaitComing() {
 
 function untilMoment(moment: number): number {
   const left = moment - Date.now()
-  if (comings.value >= 0 && left > 0 && left < DAY && moment < nextComing) {
+  if (comings.value >= 0 && left > 0 && moment < nextComing) {
     const isAwaited = nextComing < Infinity
     nextComing = moment
     if (!isAwaited) awaitComing()

@@ -12,6 +12,20 @@ test('a known number is folded into its collection, but not twice with one home'
   expect((await agent.get('admin/client/stat')).data.all).toBe(all)
 })
 
+test('whoever calls about a home comes into the book, folded by their number, also once that changes', async () => {
+  const portal = openPortal()
+  await portal
+    .as('memberWithoutIm')
+    .get('client/action/create', { action_type: 'call', object_type: 'sales', object_id: 1 })
+  const newest = async () => (await portal.as('agent').get<{ id: number }[]>('admin/client/list')).data[0]!
+  const { id, ...caller } = await newest()
+  expect(caller).toMatchObject({ client_name: '郑可欣', num: 1, intention: { lastAction: { action: '电话咨询' } } })
+
+  const { data } = await portal.as('agent').get<{ id: number }[]>('admin/client/open', { collection_id: id })
+  await portal.as('agent').post('admin/client/update', { id: data[0]!.id, client_phone: '13800000001' })
+  expect(await newest()).toMatchObject({ client_name: '郑可欣、周雨桐', num: 3 })
+})
+
 test("a book is its owner's alone, and a masked number can be neither read nor searched", async () => {
   const portal = openPortal()
   const id = clientCases.masked

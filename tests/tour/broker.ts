@@ -11,7 +11,7 @@ export default [
   { route: 'mainRecommendList', address: '/main/recommend/list?id=1&object_type=rents', as: 'agent', shows: '42.50元' },
   { route: 'mainTopPay', address: '/main/top/pay?id=1&object_type=sales', as: 'agent', shows: '84.15元' },
   { route: 'mainRefreshReserve', address: '/main/refresh/reserve?id=1&object_type=sales', as: 'agent', shows: '刷新天数' },
-  { route: 'mainPublishResfee', address: '/main/publish/resfee?id=1&object_type=sales', as: 'agent', shows: '支付金额' },
+  { route: 'mainPublishResfee', address: '/main/publish/resfee?id=681&object_type=sales', as: 'agentWithoutQuota', shows: '支付金额' },
   { route: 'mainComboList', address: '/main/combo/list', as: 'agent', shows: '金牌资源包' },
   { route: 'mainQuotaList', address: '/main/quota/list', as: 'agent', shows: '出租剩余发布' },
   { route: 'mainTop', address: '/main/top', shows: '为什么选择置顶' },

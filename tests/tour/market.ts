@@ -5,7 +5,7 @@ import type { TourRow } from '../tour'
 
 // oxfmt-ignore
 export default [
-  { route: 'housesCalculateCalculate', address: '/house/calculate', shows: '15年10月24日基准利率(4.9%)' },
+  { route: 'housesCalculateCalculate', address: '/house/calculate', shows: '最新基准利率(4.9%)' },
   { route: 'housesPricePrice', address: '/house/price', shows: '全市' },
   { route: 'housesPricePrice', address: '/house/price?object_type=sales&share_from=11', shows: '套房源' },
   { route: 'housesPricePrice', address: '/house/price?object_type=house', shows: '成交套数↓' },

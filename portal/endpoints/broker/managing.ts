@@ -63,8 +63,6 @@ export const managing: Endpoints = {
     return { ...Object.fromEntries(counts), adviser_trend_publish: 30 }
   },
 
-  'GET admin/fee/publish/get-by-type': ({ me, query }) => ({ price: baseFee(me(), query.object_type) }),
-
   'POST admin/fee/publish/get'(context) {
     const { object_type, object_id } = context.body
     const listing = ownListing(context, object_type === 'rents' ? 'rents' : 'sales', object_id)

@@ -83,11 +83,10 @@ function reshaped(context: Context): Partial<Listing> {
   const { body } = context
   const read = (fields: string[], shape: (value: unknown) => unknown) =>
     Object.fromEntries(fields.filter((field) => field in body).map((field) => [field, shape(body[field])]))
-  const tujis: Listing['tujis'] = Array.isArray(body.tujis) ? body.tujis : []
   return {
     ...read(NUMBERS, Number),
     ...read(kindPosted(context) === 'warehouse' ? [...LISTS, 'shop_type'] : LISTS, keysIn),
-    ...('tujis' in body && { tujis, thumb: String(body.thumb || (tujis[0]?.thumb ?? '')) }),
+    ...('tujis' in body && { tujis: Array.isArray(body.tujis) ? body.tujis : [] }),
   }
 }
 

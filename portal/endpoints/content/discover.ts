@@ -8,6 +8,7 @@ import { isBookmarked } from '../../city/marks'
 import { isReviewed, moments, type Moment } from '../../city/moments'
 import { activities, groupbuys, hasEnded, redPackets, tours } from '../../city/offers'
 import { get, list, mine, paged, type Context, type Db, type Endpoints, type Handler } from '../../core'
+import { looksAfter } from './moderation'
 
 const posts = (where: (moment: Moment, context: Context) => boolean) =>
   list(moments, { where, search: ['content'], fields: { is_video: ({ video }) => Number(!!video) }, view: momentCard })
@@ -68,5 +69,8 @@ export const discover: Endpoints = {
     posts((moment, context) => isReviewed(moment) && isBookmarked(context, 'users', moment.user_id)),
     projectDynamics(followsProject),
   ),
-  'GET moment/get': get(moments, { view: momentCard }),
+  'GET moment/get': get(moments, {
+    where: (moment, context) => isReviewed(moment) || (!!context.user && looksAfter(moment, context)),
+    view: momentCard,
+  }),
 }

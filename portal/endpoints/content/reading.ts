@@ -1,5 +1,5 @@
 import type { NewsRecord } from '@/api/records/content'
-import { newsCard, newsPage, questionCard } from '../../answers/content'
+import { newsCard, newsPage, questionCard, readableOn } from '../../answers/content'
 import { houseCard } from '../../answers/houses'
 import { personOf } from '../../answers/people'
 import { cases } from '../../city/cases'
@@ -65,7 +65,7 @@ export const content: Endpoints = {
     view: questionCard,
   }),
   'GET question/my-answers': list(questions, {
-    fields: { user_id: (question, context) => answersTo(question, context).map(({ user_id }) => user_id) },
+    fields: { user_id: ({ id }, context) => readableOn(context, 'questions', id).map(({ user_id }) => user_id) },
     view: questionCard,
   }),
   'GET question/get': get(questions, { view: questionCard }),

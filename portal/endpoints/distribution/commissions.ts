@@ -114,7 +114,12 @@ export const commissions: Endpoints = {
   'GET admin/distribution/commission/application/list-channel': list(withdrawals, {
     where: (row, context) => mine(row, context) || isOwner(row, context),
     by: ['status'],
-    view: (row, db) => ({ ...row, user: personOf(db, row.user_id), status_tran: WITHDRAWAL_TITLES[row.status] }),
+    view: (row, db) => ({
+      ...row,
+      user: personOf(db, row.user_id),
+      distribution: distributions.find(db, row.distribution_id),
+      status_tran: WITHDRAWAL_TITLES[row.status],
+    }),
   }),
   'POST admin/distribution/commission/application/update/status'(context) {
     const { body } = context

@@ -8,14 +8,19 @@ import { times, type Context, type Db, type Endpoints } from '../../core'
 const ofProject = (db: Db, id: unknown) => buildingsOf(db, houses.get(db, id))
 
 /** Every floor has the same slots; one without a room has the id 0. */
-const slotsOf = (rooms: Room[]) =>
-  Object.fromEntries(times(ROOMS_A_FLOOR, (slot) => [slot, rooms[slot - 1] ? roomTile(rooms[slot - 1]!) : { id: 0 }]))
+const slotsOf = (rooms: Room[], db: Db) =>
+  Object.fromEntries(
+    times(ROOMS_A_FLOOR, (slot) => [slot, rooms[slot - 1] ? roomTile(rooms[slot - 1]!, db) : { id: 0 }]),
+  )
 
 function roomTable(context: Context): RoomTableRecord {
   const { build_id, unit: wanted } = context.query
   const building = buildingOf(context, build_id)
   const floors = (unit: number) =>
-    floorsOf(building, unit).map((rooms, index) => [index + 1, { title: `${index + 1}层`, rooms: slotsOf(rooms) }])
+    floorsOf(building, unit).map((rooms, index) => [
+      index + 1,
+      { title: `${index + 1}层`, rooms: slotsOf(rooms, context) },
+    ])
   const units = building.units
     .filter((unit) => !wanted || unit === Number(wanted))
     .map((unit) => [unit, { title: unitTitle(unit), floors: Object.fromEntries(floors(unit)) }])

@@ -5,6 +5,7 @@ import { personOf } from '../../answers/people'
 import { roomPage, roomTile, unitTitle } from '../../answers/rooms'
 import { buildingOf, floorsOf, roomOf, type Building } from '../../city/buildings'
 import { houses } from '../../city/houses'
+import { hasEnded } from '../../city/offers'
 import { selections, type Selection } from '../../city/selections'
 import { inTurn, picture } from '../../city/sketching'
 import { accounts, usersOf } from '../../city/users'
@@ -40,7 +41,10 @@ function hall(context: Context) {
       .filter((unit) => !num_unit || unit === Number(num_unit))
       .map((unit) => ({
         num_unit: unit,
-        unit: floorsOf(building, unit).map((rooms, index) => ({ num_floor: index + 1, fanghao: rooms.map(roomTile) })),
+        unit: floorsOf(building, unit).map((rooms, index) => ({
+          num_floor: index + 1,
+          fanghao: rooms.map((room) => roomTile(room, context)),
+        })),
       })),
   })
   const chosen = buildingsIn(context, choose_id).filter(({ id }) => !build_id || id === Number(build_id))
@@ -89,8 +93,10 @@ function staff(context: Context) {
 
 function claimCoupon(context: Context) {
   const user_id = context.me().id
-  const selection = selections.all(context).find(({ coupon }) => coupon?.id === Number(context.body.coupon_id))
-  const choose_id = selection?.id ?? refuse('优惠券不存在')
+  const wanted = Number(context.body.coupon_id)
+  const selection = selections.all(context).find(({ coupon }) => coupon?.id === wanted) ?? refuse('优惠券不存在')
+  if (hasEnded(selection)) refuse('选房活动已结束')
+  const choose_id = selection.id
   if (couponEnrolments.all(context).some((row) => row.user_id === user_id && row.choose_id === choose_id))
     refuse('您已领取过该优惠券')
   return couponEnrolments.insert(context, { user_id, choose_id, ...newVoucher() })

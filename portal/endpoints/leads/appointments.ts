@@ -16,6 +16,7 @@ import {
   type Endpoints,
   type Rule,
 } from '../../core'
+import { noteDeed } from '../../office/clients'
 import { followUps } from '../../office/follow-ups'
 import { appointments, type Appointment } from '../../office/leads'
 import { subjectOf } from '../../office/subjects'
@@ -90,7 +91,12 @@ const book = take(appointments, {
   }),
   about: ({ body }) => ({ object_type: String(body.object_type), object_id: Number(body.object_id) }),
   hasEnded: isOver,
-  accept: ({ body }) => ({ date_appointment: dateIn(body.date_appointment) }),
+  accept(context) {
+    const { object_type, object_id, date_appointment } = context.body
+    const about = { object_type: String(object_type), object_id: Number(object_id) }
+    noteDeed(context, context.user, about, 'enroll', '预约看房')
+    return { date_appointment: dateIn(date_appointment) }
+  },
 })
 
 /** Viewing appointments. */

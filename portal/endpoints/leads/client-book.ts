@@ -36,7 +36,7 @@ import {
   type Rules,
   type Selection,
 } from '../../core'
-import { clients, revisits, tracks, type Client } from '../../office/clients'
+import { clients, collectionFor, revisits, tracks, type Client } from '../../office/clients'
 import { setting } from '../../settings'
 import { demandFields } from '../../settings/server-forms'
 import { isOptionOf, subjectRule } from '../shared/taking'
@@ -97,9 +97,11 @@ const add = create(clients, {
   view,
   fill(context) {
     const [known] = namesakes(context, context.body)
-    const newest = Math.max(0, ...clients.all(context).map(({ collection_id }) => collection_id))
     return {
-      collection_id: known?.collection_id ?? newest + 1,
+      collection_id: collectionFor(context, {
+        user_id: context.me().id,
+        client_phone: String(context.body.client_phone),
+      }),
       client_avatar: known?.client_avatar,
       member_id: known?.member_id,
       object_id: Number(context.body.object_id),
@@ -119,7 +121,7 @@ function edit(context: Context) {
   if (isLocked('house') && (wanted.object_type !== stored.object_type || wanted.object_id !== stored.object_id))
     refuse('客户意向房源不可更改')
   namesakes(context, wanted)
-  return change({ ...context, body: wanted })
+  return change({ ...context, body: { ...wanted, collection_id: collectionFor(context, wanted) } })
 }
 
 const ownClient = (context: Context, id: unknown) => clients.get(context, id, (client) => mine(client, context))

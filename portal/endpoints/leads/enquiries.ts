@@ -134,7 +134,7 @@ export const enquiries: Endpoints = {
   }),
   'GET admin/houses/help/list': list(helpRequests, { where: isAdviser, search: ['name', 'phone'], view: helpRequest }),
   'POST admin/houses/help/update': update(helpRequests, {
-    where: isAdviser,
+    where: (row, context) => isAdviser(row, context) && (row.status !== 1 || refuse('该需求已跟进')),
     rules: { content: required('跟进内容'), status: required('状态', oneOf(1)) },
   }),
 

@@ -28,7 +28,11 @@ const listingList = (name: Market) =>
   })
 
 const listingDetail = (name: Market) =>
-  get(markets[name], { view: (listing, context) => listingPage(name, listing, context) })
+  get(markets[name], {
+    // A draft is its owner's.
+    where: ({ is_draft, user_id }, { user }) => !is_draft || user_id === user?.id,
+    view: (listing, context) => listingPage(name, listing, context),
+  })
 
 function saleStat(context: Context): SaleStatRecord {
   const homes = sales.all(context).filter((listing) => kindOf(listing) === 'dwelling')

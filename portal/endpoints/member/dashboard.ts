@@ -2,18 +2,61 @@ import { shopCard } from '../../answers/shops'
 import { bookmarks } from '../../city/marks'
 import { moments } from '../../city/moments'
 import type { User } from '../../city/users'
-import { list, random, type Endpoints } from '../../core'
+import { dayOf, daysAgo, list, mine, random, type Context, type Endpoints, type Row, type Table } from '../../core'
+import { APPLICATION, memberApplications } from '../../office/channels'
+import { clientReports, STAGE, withdrawals } from '../../office/distribution'
 import { packages } from '../../office/plans'
+import { shares, shareVisits, VISIT } from '../../office/shares'
+import { agencyApplications } from '../../office/teams'
+import { isOnSite, isOwner } from '../distribution/rights'
 
-/** The counters that wait for a user, by account type. */
-const WAITING: Record<User['account_type_key'], string[]> = {
-  member: ['comment_user_to_self'],
-  agent: ['sale_entrust', 'sale_appointment', 'distribution_commission_application_check'],
-  agency: ['agency_agent_create', 'distribution_member_application'],
-  adviser: ['company_appointment_house', 'house_comment'],
-  company: ['company_groupbuy_enroll', 'distribution_commission_application'],
-  admin: ['company_red_packet_enroll'],
-  resident: ['distribution_client_update'],
+type Count = (context: Context) => number
+
+const countIn =
+  <T extends Row>(rows: Table<T>, waits: (row: T, context: Context) => boolean): Count =>
+  (context) =>
+    rows.all(context).filter((row) => waits(row, context)).length
+
+/** What waits for a user, by account type. What nobody ever finishes has a number of its own. */
+const WAITING: Record<User['account_type_key'], Record<string, Count | number>> = {
+  member: { comment_user_to_self: 1 },
+  agent: { sale_entrust: 2, sale_appointment: 3 },
+  agency: {
+    agency_agent_create: countIn(agencyApplications, (row, { me }) => !row.status && row.agency_id === me().id),
+    distribution_member_application: countIn(
+      memberApplications,
+      (row, { me }) => !row.status && row.channel_user_id === me().id,
+    ),
+  },
+  adviser: { company_appointment_house: 2, house_comment: 1 },
+  company: {
+    company_groupbuy_enroll: 4,
+    distribution_commission_application: countIn(
+      withdrawals,
+      (row, context) => row.status < 2 && isOwner(row, context),
+    ),
+    distribution_member_application_channel: countIn(
+      memberApplications,
+      (row, context) => !row.status && row.type === APPLICATION.merchant && isOwner(row, context),
+    ),
+  },
+  admin: { company_red_packet_enroll: 2 },
+  resident: {
+    distribution_client_update: countIn(
+      clientReports,
+      (row, context) => [STAGE.reported, STAGE.viewingRecorded].includes(row.status) && isOnSite(row, context),
+    ),
+  },
+}
+
+/** What the user's shares have brought in, in the seven days with which their statistics open. */
+function sharesOf(context: Context, type: number) {
+  const own = shares.all(context).filter((share) => mine(share, context))
+  return shareVisits
+    .all(context)
+    .filter((visit) => visit.type === type && visit.day >= dayOf(daysAgo(6)))
+    .filter(({ share_id }) => own.some(({ id }) => id === share_id))
+    .reduce((total, { count }) => total + count, 0)
 }
 
 /** The figures of the member's home. */
@@ -33,8 +76,16 @@ export const dashboard: Endpoints = {
           .length,
         likes: shopCard(user, context).likes,
       },
-      shares: { consult_count: int(5, 30), view_count: int(100, 600), enroll_count: int(1, 12), subscribe_count: 0 },
-      red_dot: WAITING[account_type_key].map((key) => ({ key, count: int(1, 4) })),
+      shares: {
+        consult_count: sharesOf(context, VISIT.consultation),
+        view_count: sharesOf(context, VISIT.view),
+        enroll_count: sharesOf(context, VISIT.enrolment),
+        subscribe_count: sharesOf(context, VISIT.subscription),
+      },
+      red_dot: Object.entries(WAITING[account_type_key]).map(([key, count]) => ({
+        key,
+        count: typeof count === 'number' ? count : count(context),
+      })),
     }
   },
 

@@ -2,13 +2,10 @@ import { isForVips } from '../../answers/listings'
 import { markets } from '../../city/listings'
 import { objectNamed } from '../../city/objects'
 import { users } from '../../city/users'
-import { mine, random, refuse, table, type Context, type Endpoints, type Row } from '../../core'
-import { clients } from '../../office/clients'
+import { mine, random, refuse, type Context, type Endpoints } from '../../core'
+import { clients, noteDeed } from '../../office/clients'
 import { creditShare, VISIT } from '../../office/shares'
 import { setting } from '../../settings'
-
-/** The calls and chats that visitors have started. */
-const clientActions = table<Row & Record<string, unknown>>('ClientAction')
 
 /** Every privacy number is this switchboard and an extension. */
 export const SWITCHBOARD = '17000000000'
@@ -43,7 +40,9 @@ export const calls: Endpoints = {
   'GET secret-no/get': privacyNumber,
   'GET get-house-phone': listingPhone,
   'GET client/action/create'(context) {
-    clientActions.insert(context, { ...context.query, visitor_id: context.user?.id ?? 0 })
+    const { action_type = '', object_type = '', object_id } = context.query
+    const about = { object_type, object_id: Number(object_id) }
+    noteDeed(context, context.user, about, action_type, action_type === 'im' ? '在线微聊' : '电话咨询')
     creditShare(context, context.query.spm, VISIT.consultation)
   },
 }

@@ -94,9 +94,12 @@ export const formSources: Endpoints = {
   'GET adviser/house': (context) => (context.query.user_id ? advisedProjects : ownProjects)(context),
   'GET admin/houses/list': ownProjects,
   'GET admin/agent/list-sale-or-rent': (context) =>
-    list(markets[context.query.object_type === 'rents' ? 'rents' : 'sales'], { where: mine, size: 100, view: brief })(
-      context,
-    ),
+    list(markets[context.query.object_type === 'rents' ? 'rents' : 'sales'], {
+      where: mine,
+      by: ['community_id'],
+      size: 100,
+      view: brief,
+    })(context),
 
   'GET community/type/list': communityPlans,
 }

@@ -103,8 +103,8 @@ export const main = {
   getMainPublicSale: get<ManagedListingRecord[]>('admin/sale/list-public'),
   getMainPublicRent: get<ManagedListingRecord[]>('admin/rent/list-public'),
   getResourceFeeDay: get<ResourceFeeDayRecord[]>('resource-fee-day/list'),
-  getFeePublishGetbytype: get<Pick<PublishFeeRecord, 'price'> | undefined>('admin/fee/publish/get-by-type'),
-  postFeePublishGet: post<PublishFeeRecord>('admin/fee/publish/get', { keep: false }),
+  /** Only reads. */
+  postFeePublishGet: post<PublishFeeRecord>('admin/fee/publish/get', { background: true }),
 
   // Listing templates
   getMainTemplateList: get<HouseTemplateRecord[]>('admin/house-template/list'),

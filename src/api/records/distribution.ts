@@ -109,6 +109,7 @@ export interface CommissionBalanceRecord {
 /** A withdrawal. */
 export interface CommissionApplicationRecord {
   id: number
+  distribution?: { title: string }
   user?: PersonRecord
   amount?: Numeric
   status: Numeric

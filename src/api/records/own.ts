@@ -28,6 +28,8 @@ export interface TourEnrolRecord {
 /** An enrolment that is redeemed on site by its code. */
 interface VoucherRecord {
   id: number
+  /** It is redeemed by the code and this number together. */
+  phone?: string
   code?: string
   /** 0 until it is used. */
   status?: Numeric

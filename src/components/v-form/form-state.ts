@@ -2,7 +2,7 @@ import { markRaw, reactive, shallowReactive } from 'vue'
 import type { Query } from '@/runtime'
 import { useUsersStore } from '@/store'
 import type { FieldHandle, FormContext, FormProps } from './context'
-import { firstValue, type FormField } from './core/build'
+import { firstValue, type FormField, type Occasion } from './core/build'
 import { Switches } from './core/switches'
 import { type FormValues, isEmpty, sameValue } from './core/values'
 import type { LoadedForm } from './load'
@@ -55,11 +55,14 @@ export function createFormState(props: FormProps, query: Query) {
     return before || changed.length ? { ...before, ...Object.fromEntries(changed) } : undefined
   }
 
-  /** First values that come late, with a stored login, go to the fields that nobody has touched. */
-  function takeLate(defaultData: FormValues = {}) {
+  /**
+   * What comes late goes to the fields that the user has left alone: first values that depend on a stored login, or the
+   * edited record as somebody else has changed it meanwhile.
+   */
+  function takeLate(late: Pick<Occasion, 'defaultData' | 'record'>) {
     for (const field of (state.loaded?.fields ?? []) as FormField[]) {
       const { key = '' } = field
-      const value = firstValue(field, { ...state.loaded?.occasion, defaultData })
+      const value = firstValue(field, { ...state.loaded?.occasion, ...late })
       if (!key || sameValue(value, field.value)) continue
       field.value = value
       const widget = widgets.get(key)

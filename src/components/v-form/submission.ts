@@ -2,6 +2,7 @@ import { nextTick, onBeforeUnmount, ref } from 'vue'
 import { api, type ApiError, failureText, type ResponseRecord, type Row, showFailure } from '@/api'
 import { showModal, showToast } from '@/runtime'
 import { removeStore, requireLogin } from '@/utils'
+import { editedNow } from '@/utils/edited-record'
 import { postedValues } from './core/post'
 import type { FormState } from './form-state'
 import type { LoadedForm } from './load'
@@ -24,11 +25,13 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   const phase = ref<'idle' | 'checking' | 'posting'>('idle')
   let gone = false
   let sent = false
-  /** What the portal has stored but holds back until it is paid for. Posted again, it would be stored twice. */
-  let held: { body: string; reason: ApiError } | undefined
   onBeforeUnmount(() => (gone = true))
 
-  async function passesChecks(): Promise<boolean> {
+  async function passesChecks({ storeKey, occasion }: LoadedForm): Promise<boolean> {
+    const record = storeKey && occasion.editing && (await editedNow(storeKey)?.catch(() => undefined))
+    if (record) form.takeLate({ record })
+    // A choice whose options follow another field now fetches them anew.
+    await nextTick()
     if (!(await form.settle())) return false
     // An answer to the phone question may have brought the code field in.
     await nextTick()
@@ -53,13 +56,11 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   }
 
   async function submit({ url, file, storeKey }: LoadedForm) {
-    const values = postedValues(form.context.curValue)
-    const body = JSON.stringify(values)
-    if (held?.body === body) return outcomes.fail(held.reason)
     phase.value = 'posting'
-    const answer = await api.sendForm(url, values).catch((reason: ApiError) => {
+    const answer = await api.sendForm(url, postedValues(form.context.curValue)).catch((reason: ApiError) => {
+      // It is stored, and held back until it is paid for. Posted again, it would be stored twice.
       if (reason.wayOut?.object_id) {
-        held = { body, reason }
+        sent = true
         form.keepSent()
       }
       refused(reason)
@@ -83,7 +84,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     if (phase.value !== 'idle') return showToast('表单正在提交中，请勿重复提交', { mask: true })
     phase.value = 'checking'
     try {
-      if ((await passesChecks()) && (await submitConfirm(loaded))) await submit(loaded)
+      if ((await passesChecks(loaded)) && (await submitConfirm(loaded))) await submit(loaded)
     } finally {
       phase.value = 'idle'
     }

@@ -12,7 +12,6 @@ const NOTICE = { duration: 2000, mask: true }
 
 /** What the page around the cards does for them. */
 interface PageActions {
-  reLoad(): void
   edit(row: ManagedListingRecord): void
   remove(row: ManagedListingRecord): void
 }
@@ -40,7 +39,9 @@ export function useOperations(object_type: ListingType, pageActions: PageActions
     const count = freeUses[type]
     if (count.data === undefined) {
       showLoading('加载中', { mask: true })
-      await count.load()
+      // The page may have begun to count once more meanwhile, as after a late login.
+      do await count.load()
+      while (count.status === 'loading')
       hideLoading()
     }
     return count.data
@@ -58,10 +59,7 @@ export function useOperations(object_type: ListingType, pageActions: PageActions
       done: `免费${name}成功!`,
       failed: (reason) => `免费${name}失败!${reason}`,
       toast: NOTICE,
-      after() {
-        freeUses[type].data = left - 1
-        pageActions.reLoad()
-      },
+      after: () => void (freeUses[type].data = left - 1),
     })
   }
 
@@ -71,7 +69,6 @@ export function useOperations(object_type: ListingType, pageActions: PageActions
       post: () => market.deal({ id, type: 'date_deal', value: 1 }),
       done: '设置成功',
       toast: { duration: 2000 },
-      after: pageActions.reLoad,
     })
 
   const buy =

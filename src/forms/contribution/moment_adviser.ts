@@ -18,6 +18,7 @@ export default {
       value_key: 'id',
       relate_params: {
         key: 'house_id',
+        isNull: 'house_id',
         url: 'search/houses/type',
         query: { house_id: '[house_id]', object: 'houses' },
       },

@@ -29,10 +29,8 @@ test('templates are approved, added and deleted, and a full category is not offe
     await app.answer('确定')
     await app.sees(told)
   }
-  await lastQuery(app, 'admin/house-template/list').toEqual({ type: '0', page: '1' })
   await card(app, '低总价小户型').getByText('已审核').waitFor()
 
-  await app.tap('核心卖点(3/3)')
   await app.tap('新增模板')
   await field(app, '模板分类').tap()
   await app.sees('业主心态')

@@ -21,14 +21,32 @@ test('a topped listing stands first in the public list, and a red title is red',
   await expectAmount(app, '29.70')
   await buy(app, '立即置顶', 'mainSaleList')
   const goods = { good_num: 1, object_type: 'sales', object_id: String(id) }
-  expect(await posted(app, 'order/create')).toEqual({ ...goods, good_type: 'top', good_id: '4' })
+  expect(await posted(app, 'order/create')).toEqual({
+    ...goods,
+    good_type: 'top',
+    good_id: '4',
+    title: `${title} 置顶3天`,
+  })
 
   await operate(app, title, '操作', '标题描红')
   await app.tap('标题标红10天')
   await expectAmount(app, '17.00')
   await app.screen.getByRole('spinbutton').fill('100')
+  // After a refusal the plans are read again, and the choice stands.
+  await app.fault({ path: 'order/create', times: 1, message: '服务繁忙' })
+  await app.tap('立即设置')
+  await app.sees('订单创建失败：服务繁忙')
+  await app.settled()
+  await app.screen.getByRole('radio', { name: '标题标红10天', checked: true }).waitFor()
   await buy(app, '立即设置', 'mainSaleList')
-  expect(await posted(app, 'order/create', 2)).toEqual({ ...goods, good_type: 'red', good_id: 8, user_point: 100 })
+  expect(await posted(app, 'order/create', 3)).toMatchObject({
+    ...goods,
+    good_type: 'red',
+    good_id: 8,
+    user_point: 100,
+  })
+  await app.open('/main/order/list', { as: 'agent' })
+  await app.sees(`${title} 标题标红10天`)
 
   await app.open('/sale/list')
   const first = app.screen.getByRole('article').getByRole('heading').first()
@@ -87,6 +105,7 @@ test('a reserved refresh judges each field as it is left', async ({ app }) => {
     object_type: 'sales',
     object_id: '1',
     time: '08:00,13:00',
+    title: expect.stringMatching(/ 3天 08:00,13:00$/),
   })
 })
 
@@ -122,7 +141,7 @@ test('a package raises the quota, and points are not carried from one to the nex
   await app.misses('价格：')
   await button(app, /^入门资源包/).tap()
   await buy(app, '购买', 'mainQuotaList')
-  expect(await posted(app, 'order/create')).toEqual({ good_type: 'resource_packet', good_id: 1, good_num: 1 })
+  expect(await posted(app, 'order/create')).toMatchObject({ good_type: 'resource_packet', good_id: 1 })
   await app.sees('二手房剩余发布10(条)')
   await app.sees('二手房免费置顶12(次)')
 

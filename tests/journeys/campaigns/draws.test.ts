@@ -72,6 +72,21 @@ test('the wheel stops on the prize that the server chose, takes no tap meanwhile
   await app.sees('电饭煲')
 })
 
+test('what friends have earned meanwhile is drawn; nobody is invited to a draw that is over', async ({ app }) => {
+  const activity_id = cases.draw.fivePrizes
+  await app.post('lottery/join/do', { activity_id }, 'memberWithoutVip')
+  await app.open(game('fivePrizes'), { as: 'memberWithoutVip' })
+  await app.sees('当前剩余抽奖次数:0次')
+  for (const friend of ['member', 'agent', 'adviser'])
+    await app.post('lottery/join/help', { activity_id, target_uid: accounts.memberWithoutVip.id }, friend)
+  await start(app)
+  expect(await result(app)).toBeTruthy()
+
+  await app.open(game('ended'), { as: 'member' })
+  await app.tap('邀好友来助力')
+  await app.sees('活动已经结束')
+})
+
 test('the grid stops on the prize at every draw, and an unknown prize or a refusal ends one too', async ({ app }) => {
   await app.open(game('grid'), { as: 'member' })
   await app.sees('无限')

@@ -10,7 +10,7 @@ test('a vote counts, and the limits hold', async ({ app }) => {
   // The candidates are there before the vote that they stand in.
   await app.fault({ path: 'vote/project/get', times: 1, delay: 1500 })
   await app.open(hall('onceEach'), { as: 'member' })
-  const [first, second] = await app.read<{ title: string; votes: number }[]>(
+  const [first, second, third] = await app.read<{ title: string; votes: number }[]>(
     `vote/object/list?id=${cases.vote.onceEach}`,
   )
   async function voteFor({ title }: { title: string }) {
@@ -22,12 +22,14 @@ test('a vote counts, and the limits hold', async ({ app }) => {
   await voteFor(first!)
   await app.sees(`当前${first!.votes + 1}票`)
   await cardWith(app, `${first!.votes + 1}票`).waitFor()
-  await app.tap('再投一票(1)')
-  await app.answer('确定')
+  expect(await app.text('再投一票').count()).toBe(0)
+  await app.tap('返回主页')
+  await voteFor(first!)
   await app.sees('投票失败：不能重复投给同一对象')
 
   await voteFor(second!)
-  await app.tap('再投一票(0)')
+  await app.tap('返回主页')
+  await cardWith(app, third!.title).getByRole('button').click()
   await app.sees('投票次数已用完')
   expect(await app.requests('vote/pick')).toHaveLength(3)
 })
@@ -41,7 +43,7 @@ test('a visitor votes where the address is enough, and gets a new captcha after 
   await app.sees('请先输入验证码')
   await input.fill('0000')
   await input.press('Enter')
-  await app.sees('投票失败：validation.captcha_api')
+  await app.sees('投票失败：验证码错误')
   await expect.poll(() => input.inputValue()).toBe('')
   await input.fill(CAPTCHA_TEXT)
   await button(app, '确定').click()

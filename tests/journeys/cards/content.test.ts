@@ -91,10 +91,15 @@ test('a like shows at once and counts once; a refused one takes its count back',
   const shown = async () => [await count(), await like().getAttribute('aria-pressed')]
   const before = await count()
 
-  await app.fault({ path: 'like/create', times: 1, status: 400, body: { status: 'error', data: '您已经点过赞了' } })
-  await like().click()
-  await app.sees('亲，您已参与点赞')
-  expect(await shown()).toEqual([before, 'false'])
+  for (const [data, told] of [
+    ['No query results for model [Comment]', '内容不存在或已被删除'],
+    ['您已经点过赞了', '亲，您已参与点赞'],
+  ] as const) {
+    await app.fault({ path: 'like/create', times: 1, status: 400, body: { status: 'error', data } })
+    await like().click()
+    await app.sees(told)
+    expect(await shown()).toEqual([before, 'false'])
+  }
   await app.misses('亲，您已参与点赞')
 
   // The answer is held back until the second tap has been turned down.
@@ -108,7 +113,11 @@ test('a like shows at once and counts once; a refused one takes its count back',
   await like().click()
   await app.sees('亲，您已参与点赞')
   expect(await shown()).toEqual([before + 1, 'true'])
-  expect(await app.requests('like/create')).toMatchObject([{ status: 400 }, { body: { type: 'comments' } }])
+  expect(await app.requests('like/create')).toMatchObject([
+    { status: 400 },
+    { status: 400 },
+    { body: { type: 'comments' } },
+  ])
 
   await openQuestions(app, { as: 'member' })
   expect(await count()).toBe(before + 1)

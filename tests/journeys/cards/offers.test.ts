@@ -66,7 +66,7 @@ test.for([
   await openOffers(app, { as: 'member' })
   await signUp(app, kind)
   await app.screen.getByRole('form').waitFor()
-  expect(await app.text(/本次需要支付[\d.]+元/).count()).toBe(kind === 'paidPacket' ? 1 : 0)
+  await app.sees(/本次需要支付[\d.]+元/)
   await submit(app)
   await app.at('mainPayPay')
   await app.sees('立即支付')

@@ -23,6 +23,11 @@ test('a counter and a status tab replace each other, and the keyword stays', asy
   await app.screen.getByRole('tab', { name: '全部', selected: true }).waitFor()
   await app.tap('本周新增')
   await lastQuery(app, LIST).toEqual({ search: '女士', page: '1' })
+
+  // As the address book has it.
+  await app.screen.getByPlaceholder('请输入手机号或客户名').fill('+86 138-0000-0001')
+  await app.tap('搜索')
+  await lastQuery(app, LIST).toEqual({ search: '13800000001', page: '1' })
   expect(await app.requests('admin/client/stat')).toHaveLength(2)
 })
 
@@ -84,8 +89,8 @@ test("a client's four lists; deleting a folded client leaves the other", async (
 test("somebody else's client cannot be deleted, and lists without their id are not asked", async ({ app }) => {
   await answerWith(app, 'admin/client/get', { id: 5, client_name: '路人', owner_id: 14, object_type: 'users' })
   await app.open('/main/crm/detail?id=5', { as: 'agent' })
-  await app.tap('折叠客户')
   await app.tap('跟进记录')
+  expect(await app.text('折叠客户').count()).toBe(0)
   await lastQuery(app, 'admin/client/revisit/list').toEqual({ id: '5', p: '15', page: '1' })
   expect(await app.text(/删除|购房预算/).count()).toBe(0)
   expect(await app.requests('admin/client/intention/actions')).toEqual([])

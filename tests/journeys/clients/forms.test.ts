@@ -1,3 +1,4 @@
+import { accounts } from '../../../portal/city/users'
 import { clientCases } from '../../../portal/office/clients'
 import type { ClientRecord } from '../../../src/api/records/client'
 import type { App } from '../../support/app'
@@ -44,6 +45,8 @@ test('a broker adds a client, though the site locks phone and home', async ({ ap
 test('an adviser renames a client: the masked phone is not posted, and the locked project stays', async ({ app }) => {
   await openClient(app, '李女士', { as: 'adviser', settings: LOCKED })
   const before = await stored(app, 'adviser', clientCases.masked)
+  // The adviser has left that project since.
+  await app.post('admin/adviser/remove', { user_id: accounts.adviser.id, house_id: before.object_id }, 'company')
   await app.tap('修改')
   await app.sees('修改客户')
   // A disabled cell takes only a forced tap, and that does not wait for the page to have slid in.
@@ -75,8 +78,9 @@ test.for([
   ['陈先生', clientCases.ofShop],
 ] as const)('without locks the phone of %s can change, and the client keeps its home', async ([name, id], { app }) => {
   await openClient(app, name, { as: 'agent' })
-  const { object_type, object_id } = await stored(app, 'agent', id)
+  const { object_type, object_id, object_title } = await stored(app, 'agent', id)
   await app.tap('修改')
+  await field(app, '意向房源').getByText(object_title).waitFor()
   await field(app, '联系电话').fill('13700001234')
   await app.tap('提交表单')
   await app.at('mainCrmDetail')

@@ -74,6 +74,10 @@ test('the type of posts chooses the endpoint, and needs a login', async ({ app }
   await openFeed(app, 'video', { as: 'agent' })
   await app.tap('我的发布')
   await lastQuery(app, 'moment/list-self').toEqual({ type: '1', is_video: '1', page: '1' })
+
+  await openFeed(app, 'quan', { as: 'agent' })
+  await app.tap('我的发布')
+  await app.sees('待审核')
 })
 
 test('a video stops when it is scrolled out of sight', async ({ app }) => {

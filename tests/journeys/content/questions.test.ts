@@ -91,4 +91,6 @@ test('a member answers, and finds the answer under the question', async ({ app }
   await app.at('housesAskDetail')
   await app.sees(content)
   await lastQuery(app, 'comment/list').toEqual({ object_type: 'questions', object_id: '4', p: '100' })
+  await app.open('/main/ask/answer', { as: 'member' })
+  await app.sees(content)
 })

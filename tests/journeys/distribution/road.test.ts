@@ -145,9 +145,17 @@ test('without a position there is no viewing, unless the project waives it', asy
 
   await app.tap('返回')
   await buttonOf(card(app, '李雪梅'), '添加带看').click()
+  await app.sees('李雪梅：带看')
   await app.screen.getByRole('form').waitFor()
   expect(await app.phoneCalls('location', 'current')).toHaveLength(1)
   await lastQuery(app, 'adviser/list/house').toHaveProperty('house_id')
+
+  // Nobody fills in a form for a step that has been taken elsewhere.
+  await app.tap('返回')
+  await app.post(`${AT}/client/look`, { id: 2 }, 'agent')
+  await buttonOf(card(app, '李雪梅'), '添加带看').click()
+  await app.sees('这条数据已有变动，请在新的列表中查看')
+  await app.at('mainClientList')
 })
 
 test('a commission that went to the channel is hidden from the seller', async ({ app }) => {

@@ -82,7 +82,7 @@ test('of two taps on a slow line the later one counts, and is named: a vote', as
   await release()
   await app.sees(`确定投${second!.title}1票吗？`)
   await app.answer('确定')
-  await app.sees('再投一票')
+  await app.sees('返回主页')
   await app.misses(`确定投${first!.title}1票吗？`)
   expect((await app.requests('vote/pick')).map(({ body }) => body)).toEqual([{ object_id: second!.id }])
 })

@@ -284,7 +284,7 @@ export const deeds: Record<string, Deed> = {
       return dialogButton(app)
     },
     path: 'vote/pick',
-    told: '再投一票',
+    told: '返回主页',
   },
   'an entry into a vote': {
     as: 'adviser',
@@ -309,6 +309,25 @@ export const deeds: Record<string, Deed> = {
     prepare: (app) => button(app, '为TA助力'),
     path: 'plugin/envelope/help',
     told: '助力成功',
+  },
+
+  // What users publish
+  'a question': {
+    as: 'member',
+    from: '/ask/form',
+    async prepare(app) {
+      await choose(app, '分类', '购房合同')
+      return formWith({ 标题: '认购书可以改名字吗？' })(app)
+    },
+    path: 'question/create',
+    told: '提交成功',
+  },
+  'a post': {
+    as: 'adviser',
+    from: '/main/adviser/show',
+    prepare: formWith({ 内容: '3号楼封顶，本周末开放样板间。' }),
+    path: 'admin/moment/create',
+    told: '提交成功',
   },
 
   // Clients

@@ -50,6 +50,7 @@ test.for([
 test.for([
   ['/main/client/nocheckshow?id=1', 'resident', /^.+：审核不通过$/],
   ['/main/crm/revisitshow?client_id=1', 'agent', '周雨桐：跟进'],
+  ['/main/merchant/show?distribution_id=1', 'agent', '春风里分销：报备'],
   ['/main/follow/show?formName=sale_follow&appointment_id=1', 'agent', '王先生：跟进'],
   ['/main/follow/show?formName=brokerrent_follow&demand_id=2', 'agent', '周雨桐：跟进'],
 ] as const)('whoever writes about a client sees about whom: %s', async ([address, as, title], { app }) => {

@@ -1,4 +1,4 @@
-/** One record, edited on two phones that had both loaded it before: each edit leaves alone what the other has changed. */
+/** One record in two forms that are open at once: each edit leaves alone what the other has changed. */
 import type { AccountName } from '../../../portal/city/users'
 import type { LogEntry } from '../../../portal/core/log'
 import { clientCases } from '../../../portal/office/clients'
@@ -63,23 +63,24 @@ const kinds: Record<string, Kind> = {
   },
 }
 
-async function edit(phone: App, { card, taps: [first, ...others] }: Kind, values: Record<string, string>) {
+async function openForm(phone: App, { as, from, card, taps: [first, ...others] }: Kind) {
+  await phone.open(from, { as })
   const place = card ? cardWith(phone, card) : phone.screen
   await place.getByRole('button', { name: first, exact: true }).first().click()
   for (const name of others) await phone.tap(name)
   await phone.screen.getByRole('form').waitFor()
+}
+
+async function save(phone: App, values: Record<string, string>) {
   await fill(phone, values)
   await submitButton(phone).click()
   await phone.sees('提交成功')
 }
 
 test.for(Object.entries(kinds))('%s keeps what was changed on another phone', async ([, kind], { app, otherPhone }) => {
-  for (const phone of [app, otherPhone]) {
-    await phone.open(kind.from, { as: kind.as })
-    await phone.settled()
-  }
-  await edit(otherPhone, kind, kind.edits[0])
-  await edit(app, kind, kind.edits[1])
+  for (const phone of [app, otherPhone]) await openForm(phone, kind)
+  await save(otherPhone, kind.edits[0])
+  await save(app, kind.edits[1])
 
   const posts = (await app.control<LogEntry[]>('log')).filter(({ path }) => path.endsWith('/update'))
   const saved = Object.values(posts.at(-1)!.body).map(String)

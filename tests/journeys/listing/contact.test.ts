@@ -7,7 +7,8 @@ import { openListing } from './steps'
 const PRIVACY_NUMBER = new RegExp(`^${SWITCHBOARD},\\d{4}$`)
 const openNumbers = { 'secret_no.is_open_secret_no': '0' }
 
-const call = (app: App) => button(app, /^电话咨询.+/).click()
+const callButton = (app: App) => app.screen.locator('.action-bar').getByRole('button', { name: '电话咨询' })
+const call = (app: App) => callButton(app).click()
 
 async function dialled(app: App) {
   await expect.poll(() => app.phoneCalls('dialler', 'call')).toHaveLength(1)
@@ -62,7 +63,7 @@ test("an owner's number is a privacy number, and for VIP members only", async ({
   await openListing(app, 'sale', 'personal', { as: 'member' })
   await app.sees('个人房源')
   const release = await app.hold({ path: 'get-house-phone' })
-  await button(app, /^电话咨询.+/).dblclick()
+  await callButton(app).dblclick()
   await app.sees('获取号码中...')
   await release()
   expect(await dialled(app)).toMatch(PRIVACY_NUMBER)

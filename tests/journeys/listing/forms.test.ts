@@ -99,7 +99,7 @@ test('a report needs a login', async ({ app }) => {
   })
 })
 
-test('where the site posts directly, only the first tap and a refused one open the form', async ({ app }) => {
+test('where the site posts directly, a form that was sent once opens only after a refusal', async ({ app }) => {
   const path = 'appointment/create'
   const form = () => app.screen.getByRole('form')
   const settings = { 'control.post_form_type': '1' }
@@ -108,12 +108,15 @@ test('where the site posts directly, only the first tap and a refused one open t
   await form().waitFor()
   await app.tap('关闭')
   await form().waitFor({ state: 'detached' })
+  // To look at it was no consent.
+  await button(app, '预约看房').click()
+  await app.tap('立即预约')
+  await form().waitFor({ state: 'detached' })
 
   const release = await app.hold({ path, body: success({}), times: 1 })
   await button(app, '预约看房').dblclick()
   await release()
-  await app.sees('提交成功')
-  expect(await app.requests(path)).toHaveLength(1)
+  await expect.poll(() => app.requests(path)).toHaveLength(2)
   expect((await lastRequest(app, path)).body).toMatchObject({
     object_type: 'sales',
     object_id: 1,

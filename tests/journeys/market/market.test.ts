@@ -22,7 +22,7 @@ test('a loan is checked, worked out by both methods, and kept for another try', 
   await app.tap('开始计算')
   await app.sees('请输入房屋总价')
   expect(await field(app, '房屋总价').evaluate((input) => input === document.activeElement)).toBe(true)
-  await field(app, '房屋总价').fill('1.')
+  await field(app, '房屋总价').fill('1.x')
   await app.sees('请输入正确的数字')
   await field(app, '房屋总价').fill('100')
   await app.tap('开始计算')
@@ -45,10 +45,11 @@ test('a loan is checked, worked out by both methods, and kept for another try', 
 
   await app.tap('公积金贷款')
   expect(await field(app, '房屋总价').inputValue()).toBe('')
-  await pick(app, /贷款利率/, '最新基准利率')
   await app.sees('最新基准利率(3.1%)')
   await pick(app, /贷款年限/, '3年(36期)')
   await app.sees('最新基准利率(2.6%)')
+  await pick(app, /贷款利率/, '15年10月24日基准利率')
+  await app.sees('15年10月24日基准利率(2.75%)')
 
   await app.tap('组合贷款')
   await app.tap('开始计算')

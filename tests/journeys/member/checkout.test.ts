@@ -250,6 +250,20 @@ test('a balance that is late or fails to load is not called short', async ({ app
   await app.sees('支付成功')
 })
 
+test('a wallet that was filled meanwhile pays at the return to the checkout', async ({ app }) => {
+  await checkOut(app, 'dearerThanBalance')
+  await app.sees('余额不足,不可使用')
+  await app.page.evaluate(() => window.phone.tapPush({ url: '/main/wallet?from=', id: 1 }))
+  await app.tap('充值账户')
+  await app.screen.getByLabel('充值金额').fill('1000')
+  await app.tap('确定充值')
+  await app.tap('成功')
+  await app.sees('￥1500.00')
+  await app.page.goBack()
+  await payBy(app, '余额支付')
+  await app.sees('支付成功')
+})
+
 test('an order that cannot be loaded offers nothing to pay, only another try', async ({ app }) => {
   await app.fault({ path: 'order/get', times: 1, message: '服务繁忙' })
   await checkOut(app, 'unpaid')

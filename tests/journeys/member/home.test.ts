@@ -28,7 +28,7 @@ test('a visitor causes no request, and a tap opens one login page that leads bac
 })
 
 test.for([
-  ['member', ['我的管理', '我的参与'], '马上升级'],
+  ['member', ['我的分销', '我的管理', '我的参与'], '马上升级'],
   ['agent', ['客户管理', '店铺数据管理', '分享信息获客管理', '我的分销', '我的管理'], '立即续期'],
   ['adviser', ['客户管理', '店铺数据管理', '分享信息获客管理', '我的分销', '我的管理'], '立即续期'],
   ['agency', ['店铺数据管理', '我的分销', '分销渠道管理', '分销管理', '我的管理'], undefined],

@@ -79,7 +79,12 @@ test('a renewal moves the date, and spends no points that the screen shows as 0'
     .textContent())!.trim()
 
   await app.tap('生成升级订单')
-  expect(await posted(app, 'order/create')).toEqual({ good_num: 1, good_type: 'account_update', good_id: 1 })
+  expect(await posted(app, 'order/create')).toEqual({
+    good_num: 1,
+    good_type: 'account_update',
+    good_id: 1,
+    title: '月卡',
+  })
   await payFromBalance(app)
   await app.at('mainIndex')
   await app.sees(`会员到期时间: ${promised}`)
@@ -101,8 +106,9 @@ test('a member who has paid for VIP, partly in points, is a VIP', async ({ app }
   await app.at('mainVip')
   await app.settled()
   await app.tap('升级VIP')
-  await app.sees('您已是VIP会员！')
-  await app.sees('当前剩余总积分50')
+  await app.screen.getByText('您已是VIP会员！').waitFor()
+  expect(await button(app, '升级VIP').count()).toBe(0)
+  expect(await app.read('user/profile', 'memberUpgradeRefused')).toMatchObject({ point: 50 })
 })
 
 test('a sign-in is celebrated only once the server has taken it, and a task gives its points', async ({ app }) => {
@@ -122,9 +128,14 @@ test('a sign-in is celebrated only once the server has taken it, and a task give
   await app.tap('关闭')
   expect(await app.requests('user/clock/mark')).toHaveLength(2)
 
+  const reported = await app.hold({ path: 'task/end' })
+  const { length } = await app.requests('user/clock/logs')
   await button(app, /浏览热门楼盘/).click()
-  await app.sees('任务完成，获得5积分')
+  await expect.poll(() => app.requests('task/end')).toHaveLength(1)
   await app.page.evaluate(() => window.phone.pressBack())
+  await expect.poll(() => app.requests('user/clock/logs')).toHaveLength(length + 1)
+  await reported()
+  await app.sees('任务完成，获得5积分')
   await button(app, /浏览热门楼盘.*已完成/).waitFor()
   await app.tap('积分记录')
   await app.sees('我的积分: 2015分')

@@ -77,6 +77,9 @@ test('the countdown opens the sale without a tap; only who has reserved may grab
   await app.tap('立即秒杀')
   await app.sees('秒杀成功，请及时根据指引完成线下对接！')
   await button(app, '已售').waitFor()
+
+  await app.open('/main/special/list', { as: 'adviser' })
+  await app.sees('已售')
 })
 
 test('without a reservation nothing is posted', async ({ app }) => {

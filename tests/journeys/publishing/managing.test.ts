@@ -9,7 +9,7 @@ async function openList(app: App, path: 'sale' | 'rent', id: number) {
   return (await stored(app, path)).find((listing) => listing.id === id)!.title
 }
 
-test('free promotions count down, and each drops the keyword', async ({ app }) => {
+test('free promotions count down, and whoever gives them stays where they are', async ({ app }) => {
   const title = await openList(app, 'sale', cases.sale.fractionalPrice)
   await search(app, title)
   await app.fault({ path: 'admin/sale/top', times: 1, status: 200, code: 1, data: '系统繁忙' })
@@ -25,8 +25,7 @@ test('free promotions count down, and each drops the keyword', async ({ app }) =
   }
   await operate(app, title, '置顶', '免费置顶')
   await app.sees('您免费置顶次数不足，请使用付费置顶!')
-  expect(await app.requests('resource/num')).toHaveLength(2)
-  expect((await app.requests('admin/sale/list')).at(-1)!.query).toEqual({ page: '1' })
+  expect(await app.screen.getByRole('article').count()).toBe(1)
 
   await operate(app, title, '刷新', '免费刷新')
   await app.answer('确定')

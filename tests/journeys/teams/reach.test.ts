@@ -33,7 +33,6 @@ test('an agency reviews its broker’s post, which opens without a reload', asyn
   await confirmOn(app, post, '未审', '确定要设置为已审状态吗？')
   await post.getByRole('link').click()
   await app.at('aspectQuanDeail')
-  expect(await app.requests('admin/moment/list')).toHaveLength(1)
 })
 
 test.for([

@@ -98,8 +98,18 @@ const sendings: Partial<Record<FormName, Sending>> = {
   },
   view_intention: { readers: [{ as: 'adviser', at: '/main/intention/list' }] },
   view_activity: { readers: [{ as: 'adviser', at: '/main/activity/list' }] },
-  view_groupbuy: { readers: [{ as: 'company', at: '/main/groupbuy/enroll' }] },
-  view_red: { readers: [{ as: 'company', at: '/main/red/enroll' }] },
+  view_groupbuy: {
+    readers: [
+      { as: 'company', at: '/main/groupbuy/enroll' },
+      { as: 'member', at: '/main/apply/groupbuy', only: 'phone' },
+    ],
+  },
+  view_red: {
+    readers: [
+      { as: 'company', at: '/main/red/enroll' },
+      { as: 'member', at: '/main/apply/red', only: 'phone' },
+    ],
+  },
   view_special: { readers: [{ as: 'adviser', at: '/main/special/list' }] },
   view_topic_discounts: { typed: { agreement: true }, readers: [{ as: 'adviser', at: '/main/demand/houses' }] },
   houses_demand: { readers: [{ as: 'adviser', at: '/main/demand/houses' }] },
@@ -127,12 +137,7 @@ const sendings: Partial<Record<FormName, Sending>> = {
   revisit: {
     about: { client_id: 1 },
     readers: [
-      {
-        as: 'agent',
-        at: '/main/crm/detail?id=1',
-        taps: ['跟进记录'],
-        without: { 'the reminders': 'date_next,content_next' },
-      },
+      { as: 'agent', at: '/main/crm/detail?id=1', taps: ['跟进记录'] },
       { as: 'agent', at: '/main/crm/detail?id=1', taps: ['全部提醒'], only: 'date_next,content_next' },
     ],
   },
@@ -264,7 +269,12 @@ const sendings: Partial<Record<FormName, Sending>> = {
 const WORDLESS = ['hidden', 'title', 'telcode', 'captcha', 'agreement', 'password', 'star', 'point', 'map', 'video']
 const PICTURE = '/pictures/face/77.svg'
 /** As pages write them. */
-const UNITS: Partial<Record<string, string>> = { 'm&sup2;': '㎡', '元/m&sup2;': '元/㎡', 万元: '万' }
+const UNITS: Partial<Record<string, string>> = {
+  'm&sup2;': '㎡',
+  '元/m&sup2;': '元/㎡',
+  't/m&sup2;': 't/㎡',
+  万元: '万',
+}
 
 /** It is opened, not read. */
 const isAddress = ({ label = '', rules = [] }: FormField) =>

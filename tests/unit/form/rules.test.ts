@@ -84,6 +84,7 @@ describe('numbers', () => {
     ['.5', undefined, false, '0.5'],
     ['12。5', undefined, false, '12.5'],
     ['1,200 000', undefined, false, '1200000'],
+    ['３５００', undefined, false, '3500'],
     ['12.5', '0', false, '12'],
     ['abc', 2, false, ''],
     ['-1', 2, false, '1'],

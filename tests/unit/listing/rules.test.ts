@@ -12,6 +12,7 @@ import {
   chartDataReload,
   type Listing,
 } from '@/utils/listing'
+import { markets } from '@/utils/market'
 import { embeddedAddress } from '@/utils/media'
 import { factsOf } from '@/views/sale/components/detail/facts'
 import { personalScope, siteScope } from '@/views/sale/components/detail/related'
@@ -128,7 +129,7 @@ describe('fact rows', () => {
     ['sales', { cate_type: 'sale_plant' }, `发布 ${plant} 预算 地址`],
     ['sales', { cate_type: 'sale_store' }, `发布 ${warehouse} 预算 地址`],
     ['sales', { cate_type: 'sale_store', szlc: 0, first_layer_height: 6 }, `发布 楼层 首层高 ${warehouse} 预算 地址`],
-    ['rents', { community_id: 0, community_title: '园' }, '发布 地址'],
+    ['rents', { community_id: 0, community_title: '园' }, '发布 小区 地址'],
     ['rents', { ...rooms, cx_title: '南', szlc: 3, zlc: 11, zxcd_title: '精装修' }, '发布 户型 朝向 楼层 装修 地址'],
     ['rents', { ...transfer, flow_type: 'flow_type_chuzu', mzq: 2 }, '发布 免租期 经营 面宽 层高 进深 行业 客流 地址'],
     ['rents', transfer, '租期剩 发布 经营 面宽 层高 进深 行业 客流 地址'],
@@ -191,7 +192,8 @@ describe('recommendations', () => {
     ['cate', { cate_type: 'lk:sale_sp' }],
     ['none', {}],
   ])('by the rule %s', (rule, filter) => {
-    expect(siteScope('saleList', listing({ user_id: 11, cate_type: 'sale_sp' }), rule).filter).toEqual(filter)
+    const scope = siteScope(markets.sales, listing({ user_id: 11, cate_type: 'sale_sp' }), rule)
+    expect(scope).toEqual({ filter, moreUrl: { path: '/sale/shangye/splist' } })
   })
 })
 

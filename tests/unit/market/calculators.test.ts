@@ -54,8 +54,8 @@ test.each([
 test('an amount is digits with at most a fraction', () => {
   const faults = (...amounts: (string | 0)[]) => new Set(amounts.map((amount) => amountFault(amount, '空')))
   expect(faults('', 0)).toEqual(new Set(['空']))
-  expect(faults('1.', '-5', '1e3', '7,5', '.5')).toEqual(new Set(['请输入正确的数字']))
-  expect(faults('0', '0.00', '12.5')).toEqual(new Set([undefined]))
+  expect(faults('1.x', '-5', '1e3', '7,5', '.5')).toEqual(new Set(['请输入正确的数字']))
+  expect(faults('0', '0.00', '12.', '12.5')).toEqual(new Set([undefined]))
 })
 
 test.each([

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { usedPoints } from '@/mixin/pay'
+import { usedPoints } from '@/views/main/components/order/good'
 
 test.each([
   ['{"user_point":1000}', 1000],

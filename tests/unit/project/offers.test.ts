@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import type { SpecialRoomRecord } from '@/api/records/offer'
 import { formatTime } from '@/utils'
-import { discountData, enrolmentOf } from '@/utils/enrolment'
+import { discountData, enrolmentOf, whyClosed } from '@/utils/enrolment'
 import { factRows } from '@/utils/facts'
 import { priceLine } from '@/utils/house'
 import { isOver, isRunning, roomName } from '@/utils/offer'
@@ -47,6 +47,16 @@ it('an offer holds on its last day, but not past a time of day', () => {
     [false, false],
     [false, false],
   ])
+})
+
+it.each([
+  ['tour', { enroll_count: 45, num_enroll: 45 }, '名额已满'],
+  ['groupbuy', { enroll_count: 11, num_ks: 12 }, undefined],
+  ['redPacket', { enroll_count: 3, num_enroll: 12, num_red: 10 }, '名额已满'],
+  ['redPacket', { enroll_count: 3, num_enroll: 3 }, undefined],
+  ['activity', { enroll_count: 3, date_end: '2020-01-01' }, '活动已结束'],
+] as const)('a %s of %o is closed by: %s', (kind, state, why) => {
+  expect(whyClosed(kind, { ...offer, ...state })).toBe(why)
 })
 
 describe('a special-price room', () => {

@@ -37,6 +37,8 @@ test.each([
   [1, { is_inside: 1 }, '不可下单', undefined],
   [0, { is_inside: 1, inside_permission: true }, '立即下单', 'order'],
   [0, undefined, '立即下单', undefined],
+  [0, { date_end: '2020-01-01' }, '活动已结束', undefined],
+  [1, { date_end: '2020-01-01' }, '已售', undefined],
 ])('a room of status %j in a selection with %j reads %s', (status, entry, title, tap) => {
   expect(orderState({ id: 1, status, num_allow: 2 }, entry && { id: 1, title: '', ...entry })).toEqual({ title, tap })
 })

@@ -37,11 +37,13 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
   onMounted(() => {
     load()
     watch(
-      () => related.map((key) => form.curValue[key]),
-      (now, before) => {
+      () => [field.thisValue, ...related.map((key) => form.curValue[key])],
+      ([own, ...now], [ownBefore, ...before]) => {
         if (now.every((value, at) => sameValue(value, before[at]))) return
-        field.thisValue = ''
-        load(true)
+        // A record that is read again brings the choice along.
+        const isOpen = sameValue(own, ownBefore)
+        if (isOpen) field.thisValue = ''
+        load(isOpen)
       },
     )
   })

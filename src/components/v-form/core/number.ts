@@ -8,9 +8,10 @@ export function decimalsOf(decimal: Decimal): number {
 /** The first number in a typed text, cut after the allowed decimals. A `signed` one may begin with "-". */
 export function filterNumber(typed: string, decimal: Decimal, signed = false): string {
   const places = decimalsOf(decimal)
-  // A point is also typed first, or on a Chinese keyboard, and what is pasted may have its thousands set apart.
+  // A point is also typed first, or on a Chinese keyboard. What is pasted may be in wide signs, its thousands set apart.
   const plain = typed
-    .replace(/[,，\s]/g, '')
+    .normalize('NFKC')
+    .replace(/[,\s]/g, '')
     .replace('。', '.')
     .replace(/^\./, places ? '0.' : '')
   const digits = plain.match(places ? `\\d+(\\.\\d{0,${places}})?` : '\\d+')?.[0] ?? ''

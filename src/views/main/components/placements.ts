@@ -1,7 +1,7 @@
 /** What the company's and the adviser's side of a placement in a project have in common. */
 import type { Id } from '@/api'
 import type { PlacementRecord } from '@/api/records/team'
-import type { ListCore, ListTab } from '@/mixin'
+import type { ListTab } from '@/mixin'
 import { askAndPost, type Action } from '@/utils'
 
 export const companyTabs: ListTab[] = [
@@ -17,25 +17,19 @@ export const adviserTabs: ListTab[] = [
 export const isPending = ({ status }: PlacementRecord) => String(status) === '0'
 
 /** Asks, posts, and tells "<deed>成功" or "<deed>失败". */
-export const settle = (
-  page: ListCore<unknown>,
-  ask: Parameters<typeof askAndPost>[0]['ask'],
-  deed: string,
-  post: () => Promise<unknown>,
-) =>
+export const settle = (ask: Parameters<typeof askAndPost>[0]['ask'], deed: string, post: () => Promise<unknown>) =>
   askAndPost({
     ask,
     post,
     done: `${deed}成功`,
     failed: `${deed}失败`,
     toast: { icon: 'none', duration: 2000 },
-    after: page.reLoad,
   })
 
-export const accepting = (page: ListCore<unknown>, post: (id: Id) => Promise<unknown>): Action<PlacementRecord> => ({
+export const accepting = (post: (id: Id) => Promise<unknown>): Action<PlacementRecord> => ({
   title: '接受',
   icon: 'iconjieshouweituo',
   main: true,
   when: isPending,
-  run: ({ id }) => settle(page, '确定接受入驻吗？', '入驻', () => post(id)),
+  run: ({ id }) => settle('确定接受入驻吗？', '入驻', () => post(id)),
 })

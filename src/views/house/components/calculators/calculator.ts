@@ -19,7 +19,7 @@ export const useRateSettings = () =>
 /** What is wrong with a typed amount, if anything. */
 export function amountFault(amount: string | 0, whenEmpty: string): string | undefined {
   if (!amount) return whenEmpty
-  return /^\d+(\.\d+)?$/.test(amount) ? undefined : '请输入正确的数字'
+  return /^\d+(\.\d*)?$/.test(amount) ? undefined : '请输入正确的数字'
 }
 
 /** Makes the check of a form's amounts. The first one that fails is told and takes the focus, by its input's name. */

@@ -12,7 +12,7 @@ export function loanCalculatorMixin() {
   const systemRateData = computed(() => settings.data ?? {})
   const rateData = computed(() => rateTable(systemRateData.value))
   const amounts = reactive({ houseTotal: '', dkzeTotal: '' as string | 0, gjjDaiKuan: '', syDaiKuan: '' })
-  const chosen = reactive({ numberValue: 2, yearValue: 0, rate: 1, gjjrate: 1 })
+  const chosen = reactive({ numberValue: 2, yearValue: 0, rate: 0, gjjrate: 0 })
   /** The steppers change `data` alone, the pickers its labels too. */
   const data = reactive({ rate: 0, gjjrate: 0 })
   const rateNames = reactive({ rate: '', gjjrate: '' })

@@ -1,6 +1,6 @@
 import type { ChooseRoomRecord, OnlineRoomRecord } from '@/api/records/selection'
 import { isOff, isOn } from '@/utils'
-import { isFull } from '@/utils/offer'
+import { isFull, isOver } from '@/utils/offer'
 
 interface OrderState {
   /** What the order button says. */
@@ -22,6 +22,7 @@ function availability(room: OnlineRoomRecord, { deposit_count, is_payment }: Par
 export function orderState(room: OnlineRoomRecord, selection: ChooseRoomRecord | undefined): OrderState {
   if (!selection) return { title: availability(room, {}).title }
   const state = availability(room, selection)
+  if (state.tap && isOver(selection)) return { title: '活动已结束' }
   const { is_inside, inside_permission } = selection
   const isOutsider = isOn(is_inside) && (!inside_permission || isOff(inside_permission))
   return isOutsider ? { title: '不可下单', tap: state.tap && 'explain' } : state

@@ -11,5 +11,6 @@ export const reviewNotes: Fact<CommissionApplicationRecord>[] = [
 /** What the applicant and the reviewer both see first of a withdrawal. */
 export const withdrawalHead = {
   title: { label: '提现金额', value: ({ amount }) => phrase`${amount}元` },
+  lines: ({ distribution }) => [phrase`分销楼盘：${distribution?.title}`],
   badge: (row) => ({ label: '提现状态', title: row.status_tran, tone: withdrawalStage(row)?.tone }),
 } satisfies RecordCard<CommissionApplicationRecord>

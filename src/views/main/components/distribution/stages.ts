@@ -3,7 +3,7 @@ import { api, type Numeric } from '@/api'
 import type { ClientReportRecord } from '@/api/records/distribution'
 import type { IconName } from '@/icons'
 import type { ListTab } from '@/mixin'
-import { askAndPost, type Action, type Tone } from '@/utils'
+import { askAndPost, phrase, type Action, type Tone } from '@/utils'
 
 /** Whose list a report stands in: the seller's who filed it, or that of those who oversee it. */
 type Side = 'seller' | 'overseer'
@@ -45,10 +45,10 @@ const checkViewing = review(
 
 const addViewing = (): Action<ClientReportRecord> => ({
   title: '添加带看',
-  link: ({ id, distribution, house }) => ({
+  link: ({ id, name, distribution, house }) => ({
     name: 'mainClientLookshow',
     query: { house_id: house?.id },
-    given: { values: { id, maplock: distribution?.enable_location_clock } },
+    given: { title: phrase`${name}：带看`, values: { id, maplock: distribution?.enable_location_clock } },
   }),
 })
 

@@ -3,26 +3,24 @@ import type { FormFieldRecord } from '@/api/records/form'
 import type { Location, RouteName } from '@/runtime'
 import { formatTime, type CallTargetRecord, type RecordCard } from '@/utils'
 
-/** What a client can be interested in: its page, and the field under which the edit form expects its title. */
-const interests = new Map<unknown, { page?: RouteName; titleKey: string }>([
-  ['houses', { page: 'housesDetail', titleKey: 'house_title' }],
-  ['sales', { page: 'saleDetail', titleKey: 'sale_title' }],
-  ['rents', { page: 'rentDetail', titleKey: 'rent_title' }],
-  ['users', { titleKey: 'user_title' }],
+const interestPages = new Map<unknown, RouteName>([
+  ['houses', 'housesDetail'],
+  ['sales', 'saleDetail'],
+  ['rents', 'rentDetail'],
 ])
 
 export const interestLabel = ({ object_type }: ClientRecord) => (object_type === 'houses' ? '意向楼盘' : '意向房源')
 
 export function interestPage({ object_type, object_id }: ClientRecord): Location | undefined {
-  const name = interests.get(object_type)?.page
+  const name = interestPages.get(object_type)
   return name && { name, query: { id: object_id } }
 }
 
-/** The client as the edit form reads it. */
-export function editableClient(client: ClientRecord) {
-  const titleKey = interests.get(client.object_type)?.titleKey
-  return { ...client, ...(titleKey && { [titleKey]: client.object_title }) }
-}
+/** The client as the edit form reads it, with an interest that may not be on offer any more. */
+export const editableClient = (client: ClientRecord) => ({
+  ...client,
+  object: { id: client.object_id, title: client.object_title },
+})
 
 export const callTarget = ({ id, client_phone }: ClientRecord): CallTargetRecord => ({
   phone: client_phone,

@@ -32,6 +32,8 @@ const revisitFacts: Fact<RevisitRecord>[] = [
   { label: '跟进方式', value: 'method_title', optional: true },
   { label: '客户状态', value: 'client_status_title', optional: true },
   { label: '跟进内容', value: 'content' },
+  { label: '下次时间', value: 'date_next', optional: true },
+  { label: '下次内容', value: 'content_next', optional: true },
   // Only a deal has the rest.
   { label: '成交时间', value: ({ deal_time }) => formatTime(deal_time, 'y-m-d'), optional: true },
   { label: '成交房号', value: 'room_no', optional: true },
@@ -93,7 +95,7 @@ export const historyTabs: HistoryTab[] = [
       date: row.date_next,
       badge: timeOf(row.date_next) < Date.now() ? '已提醒' : '未提醒',
       row,
-      facts: [{ label: '跟进内容', value: 'content_next' }],
+      facts: [{ label: '跟进内容', value: ({ content_next, content }) => content_next || content }],
     }),
   },
   {

@@ -1,18 +1,27 @@
 /** What the full and the quick publishing form have in common. */
-import { type ApiError, type Id, type Row, showFailure } from '@/api'
-import type { ListingType } from '@/api/records/listing'
+import { type ApiError, showFailure } from '@/api'
+import { router, showToast, usePage } from '@/runtime'
 import type { useUsersStore } from '@/store'
+import { markForReload } from '@/utils'
 
-/** A listing beyond the quota, which the portal holds back until its fee is paid. */
-export interface HeldListing {
-  object_id: Id
-  object_type: ListingType
-}
+const NOTICE_TIME = 1000
 
-/** Hands a held listing on. Any other refusal that the form has left to its page is told here. */
-export function whenHeld(reason: ApiError, pay: (listing: HeldListing) => unknown) {
-  if (reason.wayOut?.object_id) return pay(reason.wayOut as Row & HeldListing)
-  if (reason.wayOut) showFailure(reason, '提交失败，原因: ')
+/**
+ * What follows a refusal. A listing that the portal holds back until it is paid for gives way to the page of its fee; any
+ * other refusal that the form has left to its page is told here.
+ */
+export function payWhenHeld(notice: string) {
+  const page = usePage()
+  return (reason: ApiError) => {
+    if (!reason.wayOut) return
+    const { object_id: id, object_type } = reason.wayOut as { object_id?: number; object_type?: string }
+    if (!id) return showFailure(reason, '提交失败，原因: ')
+    // Paid for or not, the listing is among the user's drafts now.
+    markForReload(page)
+    showToast(notice, { duration: NOTICE_TIME, mask: true })
+    const given = { values: { title: '刚刚提交的房源' } }
+    page.after(NOTICE_TIME, () => router.replace({ name: 'mainPublishResfee', query: { id, object_type }, given }))
+  }
 }
 
 /** The user, as a listing's contact. */

@@ -15,9 +15,9 @@ export const kinds: Record<CommunityApplyRecord['object_type'], Kind> = {
   house_types: { title: '户型', path: '/main/xiaoqu/show', query: { formName: 'view_xiaoqu_community_door' } },
 }
 
-/** Opens the page of a kind: empty, or with an application. */
-export const openForm = ({ path, query }: Kind, application?: CommunityApplyRecord) =>
-  application ? openToEdit(application, { path, query }) : router.push({ path, query })
+/** Opens the page of a kind: empty, or with the application that is read. */
+export const openForm = ({ path, query }: Kind, read?: () => Promise<CommunityApplyRecord | undefined>) =>
+  read ? openToEdit(read, { path, query }) : router.push({ path, query })
 
 export const stateText = (isAdded: unknown) => (isAdded ? '已添加' : '待添加')
 

@@ -1,7 +1,7 @@
 /** The label-and-value rows under a listing's figures: a line in a table for each. */
 import type { Numeric } from '@/api'
 import type { ListingType } from '@/api/records/listing'
-import { floorCalculation, formatTime, isOff, isOn, locationOf, zelDw } from '@/utils'
+import { floorCalculation, formatTime, isOff, isOn, locationOf, phrase, zelDw } from '@/utils'
 import type { Fact as FactOf, FieldOf } from '@/utils/facts'
 import {
   categoryOf,
@@ -47,7 +47,7 @@ const smallestArea = unit('起租', 'qzmj', 'm²')
 
 const building: Fact[] = [
   text('朝向', 'cx_title'),
-  { label: '楼层', value: floorCalculation },
+  { label: '楼层', value: (listing) => floorCalculation(listing) || phrase`${Number(listing.szlc) || undefined}层` },
   text('装修', 'zxcd_title'),
   text('房龄', 'fl_title'),
 ]
@@ -71,7 +71,7 @@ const land = (termLabel: string) => [
   either('所有权', 'all_warrant', '有', '无'),
   either('使用权', 'land_use_certificate', '有', '无'),
   unit(termLabel, 'circulation_year', '年'),
-  unit('带看费', 'condo_tour_price', '元', '面议'),
+  when((listing) => !isTransfer(listing), unit('带看费', 'condo_tour_price', '元', '面议')),
   ifSet(wide(text('说明', 'condo_tour_discount'))),
 ]
 const warehouse = [
@@ -120,9 +120,9 @@ const sharedOffice = [text('房型', 'room_type'), wide(text('品牌', 'lhbgpp')
 )
 const place: Fact[] = [
   {
-    ...wide(text('小区', 'community_title')),
-    when: (listing) => Number(listing.community_id) && listing.community_title,
-    link: (listing) => ({ name: 'saleXiaoquDetail', query: { id: listing.community_id } }),
+    ...ifSet(wide(text('小区', 'community_title'))),
+    // One that the site does not know is but a name.
+    link: ({ community_id: id }) => (Number(id) ? { name: 'saleXiaoquDetail', query: { id } } : undefined),
   },
   wide({ label: '地址', value: ({ region_title, address }) => [region_title, address].filter(Boolean).join(' - ') }),
 ]

@@ -2,6 +2,8 @@ import type { Params, SettingValue } from '@/api'
 import type { ShareUserData } from '@/api/records/user'
 import type { Location, Query, RouteName } from '@/runtime'
 import type { Listing } from '@/utils/listing'
+import type { Market } from '@/utils/market'
+import { commercialCategories } from '../list-kinds'
 
 /** Which listings are recommended, and the page that shows more of them. */
 interface Scope {
@@ -28,12 +30,13 @@ export function personalScope(list: RouteName, query: Query, sharer?: ShareUserD
   return query.company_id ? ofAgency(query.company_id) : undefined
 }
 
-/** The listings that are like this one by the site's rule. */
-export function siteScope(list: RouteName, listing: Listing, rule?: SettingValue): Scope {
+/** The listings that are like this one by the site's rule. The list of homes leaves all others out: each kind has its own. */
+export function siteScope(market: Market, listing: Listing, rule?: SettingValue): Scope {
   const filters: Record<string, Params | undefined> = {
     self: { user_id: listing.user_id },
     region: { region: `lk:${listing.region ?? ''}` },
     cate: { cate_type: `lk:${listing.cate_type ?? ''}` },
   }
-  return { filter: filters[String(rule)] ?? {}, moreUrl: { name: list } }
+  const path = commercialCategories(market).turnToKey.cate_type?.[listing.cate_type ?? '']
+  return { filter: filters[String(rule)] ?? {}, moreUrl: path ? { path } : { name: market.listPage } }
 }

@@ -2,7 +2,7 @@ import { reactive, watch } from 'vue'
 import { api, ApiError, failureText, isAborted, type Numeric, type Params } from '@/api'
 import type { CampaignPrize, LotteryRecord } from '@/api/records/campaign'
 import { blockMixin } from '@/mixin'
-import { showModal, showToast } from '@/runtime'
+import { onShow, showModal, showToast } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { hasPassed, isOn, requireLogin } from '@/utils'
 
@@ -29,8 +29,10 @@ export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: n
 
     async gameStart() {
       if (!(await requireLogin(LOG_IN_FIRST))) return
-      if (draw.left === 0) return showToast('抽奖次数已用完', { mask: true })
       if (hasPassed(lottery.end_time)) return showToast('活动已经结束', { mask: true })
+      // A friend may have helped since.
+      if (draw.left === 0) await times.load()
+      if (draw.left === 0) return showToast('抽奖次数已用完', { mask: true })
       if (draw.isRunning) return
       draw.isRunning = true
       try {
@@ -58,5 +60,6 @@ export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: n
   }
 
   watch(() => users.getUserinfoId, draw.recount, { immediate: true })
+  onShow(() => times.status === 'ready' && draw.recount())
   return draw
 }
