@@ -42,24 +42,30 @@ export function blockMixin<Data>(
     get filled() {
       return Array.isArray(block.data) ? block.data.length > 0 : block.data != null
     },
-    async load() {
-      const mark = ++latest
+    load() {
       block.status = 'loading'
-      const outcome = await resumable(host, fetch).then(
-        (data) => ({ data, status: 'ready' }),
-        (reason: unknown) => {
-          // A failed request has told its reason already.
-          if (!(reason instanceof ApiError)) console.error(reason)
-          else if (failed && !isAborted(reason)) showToast(failed)
-          // To try again would help nobody.
-          return isGone(reason) ? { data: undefined, status: 'ready' } : { status: 'error' }
-        },
-      )
-      if (mark === latest) Object.assign(block, outcome)
+      return read()
     },
   })
 
-  const refresh = () => ['ready', 'error'].includes(block.status) && block.load()
+  async function read() {
+    const mark = ++latest
+    const outcome = await resumable(host, fetch).then(
+      (data) => ({ data, status: 'ready' }),
+      (reason: unknown) => {
+        // A failed request has told its reason already.
+        if (!(reason instanceof ApiError)) console.error(reason)
+        else if (failed && !isAborted(reason)) showToast(failed)
+        // To try again would help nobody.
+        if (isGone(reason)) return { data: undefined, status: 'ready' }
+        return block.status === 'loading' && { status: 'error' }
+      },
+    )
+    if (mark === latest) Object.assign(block, outcome)
+  }
+
+  /** What stands is read again behind it, and outlasts a failure. */
+  const refresh = () => (block.status === 'ready' ? read() : block.status === 'error' && block.load())
   onOutdated(refresh)
   onReLoad(refresh)
   if (question || shown)

@@ -104,7 +104,7 @@ export function listCore<State extends ListCore<unknown>>(
     }),
   )
   onReLoad(refresh)
-  const refreshRows = () => isLoading(state) || state.reread({ quiet: true }).catch(() => {})
+  const refreshRows = () => whenShown(() => isLoading(state) || state.reread({ quiet: true }).catch(() => {}))
   onOutdated(refreshRows)
   onSent(refreshRows)
   onPullDown(() => {

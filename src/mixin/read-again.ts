@@ -7,15 +7,17 @@ export async function readAgain(state: ListCore<unknown>, options?: CallOptions)
   const { list, isPage, page, loadingStatus } = state
   const { length } = list
   // What has not loaded yet does so in its time.
-  if (!length) return ['noDefault', 'errorDefault'].includes(loadingStatus) && state.loadMore()
+  if (!length && loadingStatus !== 'noDefault') return loadingStatus === 'errorDefault' && state.loadMore()
   const query = listQuery(state)
-  const pages = isPage ? [page] : Array.from({ length: page - 1 }, (_, at) => at + 1)
+  const pages = isPage || !length ? [page] : Array.from({ length: page - 1 }, (_, at) => at + 1)
   const answers = await Promise.all(
     pages.map((each) => state.loadFun({ ...query, page: each }, { ...options, lane: {} })),
   )
   // Another search may have taken their place.
   if (state.list !== list) return
-  list.splice(0, length, ...answers.flatMap(({ data }) => data ?? []))
-  if (list.length) state.pageData = answers.at(-1)?.meta ?? {}
-  else await state.reLoad({ filterMark: 'page', page: isPage ? page : 1 })
+  const rows = answers.flatMap(({ data }) => data ?? [])
+  if (length && rows.length) {
+    list.splice(0, length, ...rows)
+    state.pageData = answers.at(-1)?.meta ?? {}
+  } else if (length || rows.length) await state.reLoad({ filterMark: 'page', page: isPage ? page : 1 })
 }

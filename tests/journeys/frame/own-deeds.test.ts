@@ -33,6 +33,22 @@ test('whoever comes too late for a room is no longer offered it', async ({ app, 
   expect(await button(app, '立即下单').count()).toBe(0)
 })
 
+test('a refused order leaves the plan that was chosen for it', async ({ app }) => {
+  await app.open('/main/recommend/list?id=1&object_type=rents', { as: 'agent' })
+  const plan = app.screen.getByRole('radio').nth(1)
+  await plan.click()
+  const asked = async () => (await app.requests('resource-fee-day/list')).length
+  // The button waits for the points.
+  await app.settled()
+  const before = await asked()
+  await app.fault({ path: 'order/create', times: 1, body: { status: 'error' } })
+  await button(app, '立即设置').click()
+  await app.sees('订单创建失败')
+  await expect.poll(asked).toBeGreaterThan(before)
+  await app.settled()
+  expect(await plan.getAttribute('aria-checked')).toBe('true')
+})
+
 test('favourites that are dropped make room for those of the next page', async ({ app }) => {
   await app.open('/main/apply/collect', { as: 'member' })
   await expect.poll(() => cards(app).count()).toBe(10)

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { api } from '@/api'
 import { abortRequests } from '@/api/request'
-import { blockMixin, detailMixin, heightArrayMixin, listMixin, orderMixin, pageListMixin } from '@/mixin'
+import { blockMixin, detailMixin, heightArrayMixin, listMixin, orderMixin, pageListMixin, sideLoad } from '@/mixin'
 import { getConformCategoryData } from '@/mixin/category'
 import { currentPage } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
@@ -32,6 +32,20 @@ test('a detail page that was left while loading loads at the return, and only th
   await settle()
   await sent[1]!.answer(success({ id: 5 }))
   expect([page.show, shown]).toEqual([true, ['back']])
+})
+
+test('a block is read again behind what it shows, which outlasts a failure', async () => {
+  const host = pageAt('/sale/detail?id=5')
+  const block = takeOn('', () => sideLoad(() => api.getRentList()), host)
+  await sent[0]!.answer(success([{ id: 1 }]))
+  const seen = []
+  for (const answer of [refusal(1), success([{ id: 2 }])]) {
+    host.emit('outdated')
+    await settle()
+    seen.push([block.status, block.data])
+    await sent.at(-1)!.answer(answer)
+  }
+  expect([...seen, [block.status, block.data]]).toMatchObject([1, 1, 2].map((id) => ['ready', [{ id }]]))
 })
 
 describe('under tabs', () => {

@@ -52,13 +52,14 @@ export function loanCalculatorMixin() {
   }
 
   KINDS.forEach(takeRate)
-  watch(systemRateData, (rates) => {
+  function takeSettings() {
     // The site's own rates may have been picked before they were known.
     KINDS.filter((kind) => rateData.value[chosen[kind]] !== BENCHMARK).forEach(takeRate)
     if (isPicked) return
-    chosen.numberValue = downPaymentAt(rates['other.rate_sf'])
+    chosen.numberValue = downPaymentAt(systemRateData.value['other.rate_sf'])
     if (amounts.houseTotal) deriveLoan()
-  })
+  }
+  watch(systemRateData, takeSettings, { once: true })
   watch(() => amounts.houseTotal, deriveLoan)
   for (const field of ['houseTotal', 'gjjDaiKuan', 'syDaiKuan'] as const) {
     watch(

@@ -72,7 +72,7 @@ export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () =
     mode: computed(() => verdict.data?.mode),
     authAccess: computed((): AuthAccess => verdict.data?.authAccess ?? { code: ACCESS.granted }),
     /** A restricted sheet waits, so that it does not show only to give way to the choice of a channel. */
-    pending: computed(() => verdict.status !== 'ready' && isRestricted(page.detail)),
+    pending: computed(() => !verdict.data && isRestricted(page.detail)),
     failed: computed(() => verdict.status === 'error'),
     decide,
   })
