@@ -19,7 +19,6 @@ import { useUsersStore, useVideoStore } from './store'
 import { connectSession } from './store/session'
 import { sweepStore } from './store/stored'
 import { locationOf } from './utils'
-import { followEdits } from './utils/edited-record'
 import { checkVersion } from './utils/version'
 import { views } from './views'
 import StartScreen from './views/components/start-screen.vue'
@@ -91,7 +90,6 @@ export async function startApp(more?: {
   app.config.errorHandler = (error) => isTold(error) || reportError(error)
   addEventListener('unhandledrejection', (event) => isTold(event.reason) && event.preventDefault())
   connectSession()
-  followEdits()
   installRouter({ ...views, load: (path) => more?.views[path]?.() ?? views.load(path) }, more?.routes)
   app.mount('#app')
 

@@ -1,5 +1,5 @@
 import { inject, onScopeDispose, provide, reactive, type InjectionKey } from 'vue'
-import type { CallOptions, Id, Params } from '@/api'
+import type { CallOptions, Params } from '@/api'
 import { onLoad, onOutdated, onPullDown, onReLoad, onSent, usePage, type Page, type Query } from '@/runtime'
 import { onceShown } from './in-sight'
 import { isLoading, listData, type ListStateRecord } from './list-data'
@@ -48,16 +48,6 @@ export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filt
   state.filterParams = { ...state.filterSelect, ...state.filterKeyword }
   Object.assign(state, { list: [], page, loadingStatus: 'loadingDefault' })
   return state.loadMore()
-}
-
-/** A row as it is now, unless it is gone or no longer `fits`. */
-export async function rowNow<Item extends { id: Id }>(
-  state: ListCore<Item>,
-  { id }: Item,
-  fits: (row: Item) => unknown = () => true,
-): Promise<Item | undefined> {
-  await state.reread()
-  return state.list.find((row) => row.id === id && fits(row))
 }
 
 const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()

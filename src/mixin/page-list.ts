@@ -2,8 +2,9 @@ import type { Id } from '@/api'
 import { router, usePage, type Given, type Query, type QueryInput } from '@/runtime'
 import { askAndPost } from '@/utils'
 import { openToEdit } from '@/utils/edited-record'
-import { listCore, rowNow, type ListCore, type ListOptions } from './list-core'
+import { listCore, type ListCore, type ListOptions } from './list-core'
 import { listData } from './list-data'
+import { rowNow } from './read-again'
 
 type Remover = (id: Id) => Promise<unknown>
 

@@ -1,4 +1,4 @@
-import type { CallOptions } from '@/api'
+import type { CallOptions, Id } from '@/api'
 import type { ListCore } from './list-core'
 import { listQuery } from './list-data'
 
@@ -20,4 +20,14 @@ export async function readAgain(state: ListCore<unknown>, options?: CallOptions)
     list.splice(0, length, ...rows)
     state.pageData = answers.at(-1)?.meta ?? {}
   } else if (length || rows.length) await state.reLoad({ filterMark: 'page', page: isPage ? page : 1 })
+}
+
+/** A row as it is now, unless it is gone or no longer `fits`. */
+export async function rowNow<Item extends { id: Id }>(
+  state: ListCore<Item>,
+  { id }: Item,
+  fits: (row: Item) => unknown = () => true,
+): Promise<Item | undefined> {
+  await state.reread()
+  return state.list.find((row) => row.id === id && fits(row))
 }

@@ -38,18 +38,17 @@ export async function openToEdit(read: Read<{ id: Id }>, page: { path: string; q
 /** What an edited record says by now. */
 export const editedNow = (key: string) => readers.get(key)?.()
 
-/** A record waits no longer than its page is open. */
-export const followEdits = () =>
-  watch(
-    stack,
-    (pages, before) => {
-      const keysOf = (each: typeof pages) => each.flatMap(({ route }) => editKey(route) ?? [])
-      const open = keysOf(pages)
-      for (const key of keysOf(before).filter((each) => !open.includes(each))) {
-        void removeStore(key)
-        readers.delete(key)
-      }
-    },
-    // Before the same record can be opened again.
-    { flush: 'sync' },
-  )
+// A record waits no longer than its page is open.
+watch(
+  stack,
+  (pages, before) => {
+    const keysOf = (each: typeof pages) => each.flatMap(({ route }) => editKey(route) ?? [])
+    const open = keysOf(pages)
+    for (const key of keysOf(before).filter((each) => !open.includes(each))) {
+      void removeStore(key)
+      readers.delete(key)
+    }
+  },
+  // Before the same record can be opened again.
+  { flush: 'sync' },
+)

@@ -171,7 +171,7 @@ test.for(inputs)(
     await app.answer('确定')
     await form.submit()
     expect(await form.posted(CREATE)).toEqual({ yzxt: '南北通透' })
-    expect((await app.requests(LIST))[0]?.query).toEqual({ template_type: 'yzxt', checked: '1' })
+    expect((await app.requests(LIST)).at(-1)?.query).toEqual({ template_type: 'yzxt', checked: '1' })
 
     form = await openForm(app, { file, record: { id: 4, yzxt: '南北通透' } }, { as: 'agent', mouse })
     await app.fault({ path: LIST, message: '稍后再试', times: 1 })
