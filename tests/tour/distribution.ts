@@ -9,7 +9,7 @@ export default [
   { route: 'housesDistributionList', address: '/house/distribution', shows: '8000元/套' },
   { route: 'housesDistributionDetail', address: sheet(open), as: 'agent', shows: '唐立新' },
   { route: 'housesDistributionDetail', address: sheet(bare), shows: '提成点数' },
-  { route: 'housesDistributionDetail', address: sheet(restricted), as: 'agency', shows: '申请渠道商家' },
+  { route: 'housesDistributionDetail', address: sheet(withoutChannels), as: 'agency', shows: '申请渠道商家' },
   { route: 'housesDistributionDetail', address: sheet(restricted), as: 'adviser', shows: '好邻居地产' },
   { route: 'housesDistributionDetail', address: sheet(withoutChannels), as: 'adviser', shows: '暂无相关渠道会员' },
   { route: 'mainMerchantList', address: '/main/merchant/list', as: 'agency', shows: '1.5%' },

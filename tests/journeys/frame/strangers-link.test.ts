@@ -105,7 +105,7 @@ test('a number in a listing is called, a code for the network is not', async ({ 
   const listing = await app.read<object>('sale/get?id=1')
   await app.fault({ path: 'sale/get', status: 200, body: success({ ...listing, phone: '*21*13900000000#' }) })
   await app.open('/sale/detail?id=1', { settings: { 'secret_no.is_open_secret_no': '0' } })
-  await button(app, /^电话咨询.+/).click()
+  await button(app, '电话咨询').last().click()
   await app.sees('暂无联系方式')
   expect(await app.phoneCalls('dialler', 'call')).toEqual([])
 })
