@@ -16,7 +16,8 @@ export async function dragMap(app: App): Promise<Figure[]> {
   }))
   await app.fault({ path: 'map/list', body: { status: 'success', data } })
   await app.open('/sale/map/school')
-  await app.sees(`第${MARKERS}实验小学`)
+  // So close together, only a few show their names.
+  await app.screen.getByText(`第${MARKERS}实验小学`).waitFor({ state: 'attached' })
   await app.page.waitForLoadState('networkidle')
 
   const frames = await framesOf(app, dragAcross(120))

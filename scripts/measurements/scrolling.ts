@@ -34,6 +34,8 @@ export async function scrollToEnd(app: App, lastCard: string): Promise<Figure[]>
   })
 
   const frames = await framesOf(app, scrollBy(length))
+  // What had not been drawn was taken to be as tall as the other cards.
+  for (let step = 0; step < 3; step++) await app.scroll().then(() => app.settled())
   await app.screen.getByRole('link', { name: lastCard }).last().waitFor()
 
   return [...frames, { label: 'with rows missing', value: (await blanks.jsonValue()).count, limit: 0 }]
