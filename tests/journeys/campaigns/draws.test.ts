@@ -83,8 +83,8 @@ test('what friends have earned meanwhile is drawn; nobody is invited to a draw t
   expect(await result(app)).toBeTruthy()
 
   await app.open(game('ended'), { as: 'member' })
-  await app.tap('邀好友来助力')
   await app.sees('活动已经结束')
+  expect(await app.text('邀好友来助力').count()).toBe(0)
 })
 
 test('the grid stops on the prize at every draw, and an unknown prize or a refusal ends one too', async ({ app }) => {
