@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import {
   api,
+  inOrder,
   isGone,
   showFailure,
   type CallOptions,
@@ -92,11 +93,12 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   const load = (options?: CallOptions) => resumable(host, () => state.loadFun(recordQuery(), options))
 
   async function reread(options?: CallOptions) {
+    const isNewest = inOrder(fields)
     const { data } = await load(options).catch((reason: unknown) => {
       if (isGone(reason)) Object.assign(state, { show: false, loadingStatus: 'no' })
       throw reason
     })
-    if (data && state.show) state.detail = data
+    if (data && state.show && isNewest()) state.detail = data
   }
 
   async function detailData() {

@@ -93,8 +93,9 @@ export function listCore<State extends ListCore<unknown>>(
       return start(query)
     }),
   )
-  onReLoad(refresh)
   const refreshRows = () => whenShown(() => isLoading(state) || state.reread({ quiet: true }).catch(() => {}))
+  // What is new stands at the top, and may not meet the filters.
+  onReLoad((hasGrown) => (hasGrown ? refresh() : refreshRows()))
   onOutdated(refreshRows)
   onSent(refreshRows)
   onPullDown(() => {

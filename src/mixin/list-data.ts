@@ -56,6 +56,10 @@ function unseen<Item>(rows: Item[], list: Item[]): Item[] {
   return rows.filter((row) => !shown.has(JSON.stringify(row)))
 }
 
+/** After a page of a scrolling list. */
+export const statusAfter = (meta?: PageData): LoadingStatus =>
+  meta && Number(meta.current_page) >= Number(meta.last_page) ? 'no' : 'loading'
+
 function takePage<Item>(state: ListStateRecord<Item>, { data, meta }: ResponseRecord<Item[]>) {
   if (!Array.isArray(data) || !data.length) {
     const isFirst = state.page === 1 || state.isPage
@@ -69,7 +73,7 @@ function takePage<Item>(state: ListStateRecord<Item>, { data, meta }: ResponseRe
     state.loadingStatus = ''
   } else {
     state.page++
-    state.loadingStatus = meta && Number(meta.current_page) === Number(meta.last_page) ? 'no' : 'loading'
+    state.loadingStatus = statusAfter(meta)
   }
 }
 

@@ -1,6 +1,6 @@
-import type { CallOptions, Id } from '@/api'
+import { inOrder, type CallOptions, type Id } from '@/api'
 import type { ListCore } from './list-core'
-import { listQuery } from './list-data'
+import { listQuery, statusAfter } from './list-data'
 
 /** Reads the rows that stand anew, in their places. When that fails they stay, and it fails too. */
 export async function readAgain(state: ListCore<unknown>, options?: CallOptions) {
@@ -9,16 +9,22 @@ export async function readAgain(state: ListCore<unknown>, options?: CallOptions)
   // What has not loaded yet does so in its time.
   if (!length && loadingStatus !== 'noDefault') return loadingStatus === 'errorDefault' && state.loadMore()
   const query = listQuery(state)
+  const isNewest = inOrder(list)
   const pages = isPage || !length ? [page] : Array.from({ length: page - 1 }, (_, at) => at + 1)
   const answers = await Promise.all(
     pages.map((each) => state.loadFun({ ...query, page: each }, { ...options, lane: {} })),
   )
-  // Another search may have taken their place.
-  if (state.list !== list) return
+  // Another search may have taken their place, or a later reading.
+  if (state.list !== list || !isNewest()) return
   const rows = answers.flatMap(({ data }) => data ?? [])
   if (length && rows.length) {
     list.splice(0, length, ...rows)
-    state.pageData = answers.at(-1)?.meta ?? {}
+    // Meanwhile the reader has gone on.
+    if (state.page !== page) return
+    const { meta } = answers.at(-1)!
+    state.pageData = meta ?? {}
+    // The last of them may have gone down to a page that has not loaded yet.
+    if (!isPage) state.loadingStatus = statusAfter(meta)
   } else if (length || rows.length) await state.reLoad({ filterMark: 'page', page: isPage ? page : 1 })
 }
 

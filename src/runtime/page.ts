@@ -16,7 +16,7 @@ interface PageEvents {
   show: []
   hide: []
   pullDown: []
-  reLoad: []
+  reLoad: [hasGrown: boolean]
   outdated: []
   sent: []
   scroll: [scrollTop: number]
@@ -55,8 +55,8 @@ export class Page {
   readonly backTakers = shallowReactive<(() => void)[]>([])
   /** What the page shows by now, where its query says otherwise. Links to it are shared with this. */
   shareQuery: Query = {}
-  /** Set by `backPage`: reload when shown again. */
-  isReLoad = false
+  /** Set by `backPage`: reload when shown again. 'grown': there is something new, which the user will look for. */
+  isReLoad: boolean | 'grown' = false
   closed = false
   /** Asks the user who goes back: the page holds what they have typed. */
   mayLeave: () => boolean | Promise<boolean> = () => true
@@ -158,13 +158,14 @@ export class Page {
     this.state.opened = true
     this.emit(shown ? 'show' : 'hide')
     if (!shown || !this.isReLoad || !this.listeners.get('reLoad')?.size) return
+    const hasGrown = this.isReLoad === 'grown'
     this.isReLoad = false
-    this.emit('reLoad')
+    this.emit('reLoad', hasGrown)
   }
 
   /** What it shows has changed. It loads again: now, or when the user comes back to it. */
   renew() {
-    this.isReLoad = true
+    this.isReLoad ||= true
     if (!this.state.shown) return
     this.setShown(false)
     this.setShown(true)

@@ -79,9 +79,9 @@ export function pushUrl(
 }
 
 /** Marks the page that lies `steps` below, so that it reloads when it shows again. */
-export function markForReload(page: Page, steps = 1) {
+export function markForReload(page: Page, steps = 1, hasGrown = false) {
   const target = stack.value[stack.value.indexOf(page) - steps]
-  if (target) target.isReLoad = true
+  if (target) target.isReLoad = hasGrown ? 'grown' : target.isReLoad || true
 }
 
 /** For a page of which the one below shows a part: what makes it reload does so there, too. */

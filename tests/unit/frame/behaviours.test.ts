@@ -4,7 +4,7 @@ import { api } from '@/api'
 import { abortRequests } from '@/api/request'
 import { blockMixin, detailMixin, heightArrayMixin, listMixin, orderMixin, pageListMixin, sideLoad } from '@/mixin'
 import { getConformCategoryData } from '@/mixin/category'
-import { currentPage } from '@/runtime'
+import { currentPage, type Page } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
 import { getStore, px } from '@/utils'
 import { pageAt, refusal, settle, standInServer, success, takeOn, toast, type Exchange } from '../../support/unit'
@@ -32,6 +32,22 @@ test('a detail page that was left while loading loads at the return, and only th
   await settle()
   await sent[1]!.answer(success({ id: 5 }))
   expect([page.show, shown]).toEqual([true, ['back']])
+})
+
+test('of two readings of a list the later one stands, with its end', async () => {
+  const page = takeOn('/sale/list', () => listMixin({ loadFun: api.getSaleList }))
+  const answer = (exchange: Exchange | undefined, id: number, last_page: number) =>
+    exchange!.answer({ ...success([{ id }]), meta: { current_page: 1, last_page } })
+  await settle()
+  await answer(sent[0], 1, 1)
+  expect(page.loadingStatus).toBe('no')
+
+  page.host.emit('sent')
+  page.host.emit('sent')
+  await settle()
+  await answer(sent[2], 3, 2)
+  await answer(sent[1], 2, 1)
+  expect([page.list, page.loadingStatus]).toMatchObject([[{ id: 3 }], 'loading'])
 })
 
 test('a block is read again behind what it shows, which outlasts a failure', async () => {
@@ -64,9 +80,9 @@ describe('under tabs', () => {
     const host = pageAt('/shop/company/detail')
     const lists = () =>
       [api.getSaleList, api.getRentList].map((loadFun, at) => listMixin({ loadFun, shown: () => tab.value === at }))
-    const returnWithMark = () => {
+    const returnWith = (mark: Page['isReLoad']) => () => {
       host.setShown(false)
-      host.isReLoad = true
+      host.isReLoad = mark
       host.setShown(true)
     }
 
@@ -75,8 +91,9 @@ describe('under tabs', () => {
     expect(await askedAfter(() => (tab.value = 1))).toEqual(['rent/list?page=1'])
     expect(await askedAfter(() => (tab.value = 0))).toEqual([])
     expect(await askedAfter(() => (tab.value = 1))).toEqual([])
-    expect(await askedAfter(returnWithMark)).toEqual(['rent/list?page=1'])
-    expect(await askedAfter(() => (tab.value = 0))).toEqual(['sale/list?page=1'])
+    expect(await askedAfter(returnWith(true))).toEqual(['rent/list?page=1'])
+    expect(await askedAfter(() => (tab.value = 0))).toEqual(['sale/list?page=1', 'sale/list?page=2'])
+    expect(await askedAfter(returnWith('grown'))).toEqual(['sale/list?page=1'])
 
     tab.value = 2
     host.state.refreshing = true

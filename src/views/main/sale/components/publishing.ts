@@ -17,7 +17,7 @@ export function payWhenHeld(notice: string) {
     const { object_id: id, object_type } = reason.wayOut as { object_id?: number; object_type?: string }
     if (!id) return showFailure(reason, '提交失败，原因: ')
     // Paid for or not, the listing is among the user's drafts now.
-    markForReload(page)
+    markForReload(page, 1, true)
     showToast(notice, { duration: NOTICE_TIME, mask: true })
     const given = { values: { title: '刚刚提交的房源' } }
     page.after(NOTICE_TIME, () => router.replace({ name: 'mainPublishResfee', query: { id, object_type }, given }))
