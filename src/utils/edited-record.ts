@@ -31,7 +31,7 @@ export async function openToEdit(read: Read<{ id: Id }>, page: { path: string; q
   const key = keyOf(page.path, record.id)
   setStore(key, record)
   readers.set(key, read)
-  const title = resolveRoute(page)?.style.navigationBarTitleText.replace('新增', '编辑')
+  const title = resolveRoute(page)?.style.navigationBarTitleText.replace(/新增|添加|发布/, '编辑')
   return router.push({ ...page, query: { ...page.query, id: record.id }, given: { title, ...page.given } })
 }
 

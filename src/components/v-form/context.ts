@@ -11,6 +11,8 @@ export interface FormProps {
   formName?: FormName
   /** First values by field key. */
   defaultData?: FormValues
+  /** Reads the first values again, where they are what the form edits, and not the record that its page was opened with. */
+  readAgain?: () => Promise<FormValues>
   defaultKey?: FieldOverrides
   /** What the user had filled in when the form was last here, as the form's `typed` gave it. */
   typed?: FormValues

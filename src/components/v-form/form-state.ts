@@ -2,7 +2,7 @@ import { markRaw, reactive, shallowReactive } from 'vue'
 import type { Query } from '@/runtime'
 import { useUsersStore } from '@/store'
 import type { FieldHandle, FormContext, FormProps } from './context'
-import { firstValue, type FormField, type Occasion } from './core/build'
+import { firstValue, type FormField } from './core/build'
 import { Switches } from './core/switches'
 import { type FormValues, isEmpty, sameValue } from './core/values'
 import type { LoadedForm } from './load'
@@ -55,14 +55,11 @@ export function createFormState(props: FormProps, query: Query) {
     return before || changed.length ? { ...before, ...Object.fromEntries(changed) } : undefined
   }
 
-  /**
-   * What comes late goes to the fields that the user has left alone: first values that depend on a stored login, or the
-   * edited record as somebody else has changed it meanwhile.
-   */
-  function takeLate(late: Pick<Occasion, 'defaultData' | 'record'>) {
+  /** First values that come late, with a stored login, go to the fields that nobody has touched. */
+  function takeLate(defaultData: FormValues = {}) {
     for (const field of (state.loaded?.fields ?? []) as FormField[]) {
       const { key = '' } = field
-      const value = firstValue(field, { ...state.loaded?.occasion, ...late })
+      const value = firstValue(field, { ...state.loaded?.occasion, defaultData })
       if (!key || sameValue(value, field.value)) continue
       field.value = value
       const widget = widgets.get(key)
@@ -70,6 +67,14 @@ export function createFormState(props: FormProps, query: Query) {
       widget.start(value)
       settled[key] = widget.state()
     }
+  }
+
+  /** The fields whose first value is another one in `now`, and would be lost: the form says something else. */
+  function overwritten(now: FormValues): FormField<unknown>[] {
+    const { fields = [], values = {} } = state.loaded ?? {}
+    const own = snapshot()
+    const isLost = (key = '') => !sameValue(now[key], values[key]) && !sameValue(now[key], own[key])
+    return fields.filter(({ key, sql }) => isLost(key) || isLost(sql?.key))
   }
 
   function showField(key = ''): boolean {
@@ -146,6 +151,7 @@ export function createFormState(props: FormProps, query: Query) {
     keepSent,
     typed,
     takeLate,
+    overwritten,
     showField,
     settle,
     validate,

@@ -6,7 +6,7 @@ import { getConformCategoryData } from '@/mixin/category'
 import type { PageRoute } from '@/runtime'
 import { controlFormArr, useUsersStore } from '@/store'
 import { getStore } from '@/utils'
-import { editKey } from '@/utils/edited-record'
+import { editedNow, editKey } from '@/utils/edited-record'
 import type { FormProps } from './context'
 import {
   arrangeFields,
@@ -26,6 +26,8 @@ export interface LoadedForm {
   url: string
   /** Where the record being edited is stored. */
   storeKey?: string
+  /** What an edit would start with by now; nothing when the record is not found where it was. */
+  readValues?: () => Promise<FormValues | undefined>
   /** The labels of the fields that cannot be changed once they are sent. */
   exitHideFieldLabel: string
   fields: FormField<unknown>[]
@@ -44,7 +46,7 @@ export type Obstacle = 'unknownName' | 'recordGone'
 
 /** Fetches and builds all that a form needs to be drawn. */
 export async function getForm(
-  { formName, defaultData, defaultKey, defaultOptions, typed }: FormProps,
+  { formName, defaultData, readAgain, defaultKey, defaultOptions, typed }: FormProps,
   route: PageRoute,
 ): Promise<LoadedForm | Obstacle> {
   if (!formName) return 'unknownName'
@@ -52,7 +54,7 @@ export async function getForm(
   if (!file.data) return 'unknownName'
 
   const storeKey = editKey(route)
-  const stored = storeKey ? getStore<FormValues>(storeKey) : undefined
+  const stored = readAgain ? defaultData : storeKey ? getStore<FormValues>(storeKey) : undefined
   const record = storeKey ? { ...stored, id: stored?.id || route.query.id } : undefined
   const url = urlOf(file, Boolean(record))
   // Other forms act on the record that they name: they refuse a report, or note a deal.
@@ -76,10 +78,19 @@ export async function getForm(
     // Whether points can be spent must be known before the form can be sent.
     getSetting({ key: 'points' }).catch(() => {}),
   ])
+  const startFrom = (from?: FormValues) =>
+    completeFields(arranged, sources, { ...occasion, record: from }, controlFormArr)
+
+  async function readValues() {
+    const now = await (readAgain ?? editedNow)(storeKey!)
+    return now && startFrom(now).values
+  }
+
   return {
-    ...completeFields(arranged, sources, occasion, controlFormArr),
+    ...startFrom(record),
     file,
     storeKey,
+    readValues: editing ? readValues : undefined,
     occasion,
     widgets,
     url,

@@ -2,7 +2,6 @@ import { nextTick, onBeforeUnmount, ref } from 'vue'
 import { api, type ApiError, failureText, type ResponseRecord, type Row, showFailure } from '@/api'
 import { showModal, showToast } from '@/runtime'
 import { removeStore, requireLogin } from '@/utils'
-import { editedNow } from '@/utils/edited-record'
 import { postedValues } from './core/post'
 import type { FormState } from './form-state'
 import type { LoadedForm } from './load'
@@ -27,17 +26,30 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   let sent = false
   onBeforeUnmount(() => (gone = true))
 
-  async function passesChecks({ storeKey, occasion }: LoadedForm): Promise<boolean> {
-    const record = storeKey && occasion.editing && (await editedNow(storeKey)?.catch(() => undefined))
-    if (record) form.takeLate({ record })
-    // A choice whose options follow another field now fetches them anew.
-    await nextTick()
+  async function passesChecks(): Promise<boolean> {
     if (!(await form.settle())) return false
     // An answer to the phone question may have brought the code field in.
     await nextTick()
     const failed = await form.validate()
     if (failed) outcomes.invalid(failed)
     return !failed && !gone
+  }
+
+  /** An edit takes the place of all that the record says. What somebody else has changed meanwhile is the user's to judge. */
+  async function mayOverwrite(loaded: LoadedForm): Promise<boolean> {
+    if (!loaded.readValues) return true
+    try {
+      const now = await loaded.readValues()
+      const lost = now && form.overwritten(now)
+      const labels = new Set(lost?.flatMap(({ type, label }) => (type === 'hidden' ? [] : label)))
+      const what = labels.size ? `的${[...labels].join('、')}` : '可能'
+      if (lost?.length !== 0 && !(await ask(`这条数据${what}已有变动，提交会覆盖这些变动，是否继续？`))) return false
+      loaded.values = now ?? loaded.values
+      return !gone
+    } catch (reason) {
+      refused(reason as ApiError)
+      return false
+    }
   }
 
   async function submitConfirm({ url, file, exitHideFieldLabel: labels }: LoadedForm): Promise<boolean> {
@@ -84,7 +96,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     if (phase.value !== 'idle') return showToast('表单正在提交中，请勿重复提交', { mask: true })
     phase.value = 'checking'
     try {
-      if ((await passesChecks(loaded)) && (await submitConfirm(loaded))) await submit(loaded)
+      if ((await passesChecks()) && (await mayOverwrite(loaded)) && (await submitConfirm(loaded))) await submit(loaded)
     } finally {
       phase.value = 'idle'
     }

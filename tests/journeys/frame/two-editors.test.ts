@@ -1,10 +1,10 @@
-/** One record in two forms that are open at once: each edit leaves alone what the other has changed. */
+/** One record in two forms that are open at once: whoever sends last is told what the other has changed. */
 import type { AccountName } from '../../../portal/city/users'
 import type { LogEntry } from '../../../portal/core/log'
 import { clientCases } from '../../../portal/office/clients'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { cardWith, fill, submitButton } from '../../support/steps'
+import { cardWith, field, fill, submitButton } from '../../support/steps'
 
 interface Kind {
   as: AccountName
@@ -71,18 +71,46 @@ async function openForm(phone: App, { as, from, card, taps: [first, ...others] }
   await phone.screen.getByRole('form').waitFor()
 }
 
-async function save(phone: App, values: Record<string, string>) {
+async function send(phone: App, values: Record<string, string>) {
   await fill(phone, values)
   await submitButton(phone).click()
-  await phone.sees('提交成功')
 }
 
-test.for(Object.entries(kinds))('%s keeps what was changed on another phone', async ([, kind], { app, otherPhone }) => {
-  for (const phone of [app, otherPhone]) await openForm(phone, kind)
-  await save(otherPhone, kind.edits[0])
-  await save(app, kind.edits[1])
+const updates = async (app: App) =>
+  (await app.control<LogEntry[]>('log')).filter(({ path, method }) => method === 'POST' && path.endsWith('/update'))
 
-  const posts = (await app.control<LogEntry[]>('log')).filter(({ path }) => path.endsWith('/update'))
-  const saved = Object.values(posts.at(-1)!.body).map(String)
-  expect([posts.length, ...saved]).toEqual(expect.arrayContaining([2, ...kind.edits.flatMap(Object.values)]))
+test.for(Object.entries(kinds))('%s is not overwritten unasked', async ([, kind], { app, otherPhone }) => {
+  for (const phone of [app, otherPhone]) await openForm(phone, kind)
+  const [theirs, mine] = kind.edits
+  await send(otherPhone, theirs)
+  await otherPhone.sees('提交成功')
+  await send(app, mine)
+  await app.sees(new RegExp(`这条数据的${Object.keys(theirs).join('、')}.*已有变动，提交会覆盖这些变动`))
+  await app.answer('取消')
+  for (const [label, text] of Object.entries(mine)) expect(await field(app, label).inputValue()).toBe(text)
+  expect(await updates(app)).toHaveLength(1)
+
+  await submitButton(app).click()
+  await app.answer('确定')
+  await app.sees('提交成功')
+  expect(Object.values((await updates(app)).at(-1)!.body).map(String)).toEqual(
+    expect.arrayContaining(Object.values(mine)),
+  )
+})
+
+test('an edit is sent only when it is known what the record says by now', async ({ app }) => {
+  await openForm(app, kinds['a home for sale']!)
+  await app.fault({ path: 'admin/sale/list', times: 1, drop: true })
+  await send(app, { 总价: '188' })
+  await app.sees('提交失败，原因: 服务器连接错误！')
+
+  const release = await app.hold({ path: 'admin/sale/list', times: 1 })
+  await submitButton(app).click()
+  await app.page.evaluate(() => history.back())
+  await app.sees('填写的内容还没有提交，确定离开吗？')
+  await app.answer('确定')
+  await app.at('mainSaleList')
+  await release()
+  await app.settled()
+  expect(await updates(app)).toEqual([])
 })

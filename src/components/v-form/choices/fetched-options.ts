@@ -37,13 +37,11 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
   onMounted(() => {
     load()
     watch(
-      () => [field.thisValue, ...related.map((key) => form.curValue[key])],
-      ([own, ...now], [ownBefore, ...before]) => {
+      () => related.map((key) => form.curValue[key]),
+      (now, before) => {
         if (now.every((value, at) => sameValue(value, before[at]))) return
-        // A record that is read again brings the choice along.
-        const isOpen = sameValue(own, ownBefore)
-        if (isOpen) field.thisValue = ''
-        load(isOpen)
+        field.thisValue = ''
+        load(true)
       },
     )
   })
