@@ -14,7 +14,7 @@ export const editKey = ({ path, query }: { path: string; query: Query }) =>
 type Read<Record> = () => Promise<Record | undefined>
 
 /** How each record is read that is being edited. */
-const readers = new Map<string, Read<{ id: Id }>>()
+const readers = new Map<string, Read<{ id: unknown }>>()
 
 /** Reads what a form will be about. What shows may be hours old, and a form asks for much before it is refused. */
 export async function asItIsNow<Record>(read: Read<Record>) {
@@ -24,13 +24,17 @@ export async function asItIsNow<Record>(read: Read<Record>) {
   return now
 }
 
+/** Keeps a record for the page that edits it, and how it is read again. */
+export function keepToEdit(key: string, record: { id: unknown }, read: Read<{ id: unknown }>) {
+  setStore(key, record)
+  readers.set(key, read)
+}
+
 /** Opens the page that edits a record. */
 export async function openToEdit(read: Read<{ id: Id }>, page: { path: string; query?: QueryInput; given?: Given }) {
   const record = await asItIsNow(read)
   if (!record) return
-  const key = keyOf(page.path, record.id)
-  setStore(key, record)
-  readers.set(key, read)
+  keepToEdit(keyOf(page.path, record.id), record, read)
   const title = resolveRoute(page)?.style.navigationBarTitleText.replace(/新增|添加|发布/, '编辑')
   return router.push({ ...page, query: { ...page.query, id: record.id }, given: { title, ...page.given } })
 }

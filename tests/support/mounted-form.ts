@@ -14,7 +14,7 @@ import { overlays } from '@/runtime/overlays'
 import { pageKey } from '@/runtime/page'
 import PageFrame from '@/runtime/page-frame.vue'
 import { useUsersStore } from '@/store'
-import { setStore } from '@/utils'
+import { keepToEdit } from '@/utils/edited-record'
 import { viewAt } from '@/views/by-path'
 import { createPortal, type Portal } from '../../portal'
 import type { AccountName } from '../../portal/city/users'
@@ -77,7 +77,7 @@ export function openOffice({ answer }: { answer?: (path: string) => unknown } = 
     if (file) Object.assign(formFileMap, { [formName]: async () => ({ default: file }) })
     const host = pageAt(record ? `/main/sale/show?id=${record.id}` : '/main/sale/show')
     host.setSettled(true)
-    if (record) setStore(`/main/sale/show/${record.id}`, record)
+    if (record) keepToEdit(`/main/sale/show/${record.id}`, record, async () => record)
 
     const root = document.body.appendChild(document.createElement('div'))
     host.places.layer = root.appendChild(document.createElement('div'))
