@@ -42,6 +42,7 @@ test('an edited field shows in the profile; while that cannot be read again, the
   await openProfile(app)
   await app.tap('昵称')
   await app.at('mainUserinfoShow')
+  await app.settled()
   await app.fault({ path: 'user/profile', times: 1, message: '服务繁忙' })
   await sendForm(app, { 昵称: '小雨' })
   await app.sees('同步用户数据失败，服务繁忙')

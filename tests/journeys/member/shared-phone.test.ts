@@ -103,6 +103,9 @@ test('a record is stored while its form is open and its user logged in', async (
   await expect.poll(async () => (await typedTexts(app)).join('')).not.toBe('')
   await app.control('expire', { renew: false })
   await submitButton(app).click()
+  // The list that could tell is no longer there.
+  await app.sees('这条数据可能已有变动，提交会覆盖这些变动，是否继续？')
+  await app.answer('确定')
   await app.at('mainLoginLogin')
   expect(await storedRecords(app)).toEqual([])
 
@@ -110,6 +113,7 @@ test('a record is stored while its form is open and its user logged in', async (
   await logInByCode(app, AGENT)
   await app.at('mainTemplateShow')
   await submitButton(app).click()
+  await app.answer('确定')
   await app.sees('提交成功')
 })
 
