@@ -45,7 +45,8 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
       const what = labels.size ? `的${[...labels].join('、')}` : '可能'
       if (lost?.length !== 0 && !(await ask(`这条数据${what}已有变动，提交会覆盖这些变动，是否继续？`))) return false
       loaded.values = now ?? loaded.values
-      return !gone
+      // Something may have been typed meanwhile.
+      return await passesChecks()
     } catch (reason) {
       refused(reason as ApiError)
       return false
