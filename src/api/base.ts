@@ -27,9 +27,10 @@ export function get<Data>(url: string, data?: Params, options?: CallOptions) {
   return call<Data>({ ...specialOf(url), ...options, url, data })
 }
 
-/** Where one must log in, one's own records stand, and a post may have changed them. Lists load again at the return. */
-function renewOwnPages(alsoShown: boolean) {
-  for (const page of stack.value) if (page.route.meta.rules && (alsoShown || !page.state.shown)) page.renew()
+/** A post may have changed what other pages show. Of the tabs only one's own is about that. */
+function renewPages(alsoShown: boolean) {
+  for (const page of stack.value)
+    if ((page.route.meta.rules || !page.state.isTab) && (alsoShown || !page.state.shown)) page.renew()
 }
 
 /** Notes how things stand before a post, and gives what finds out afterwards whether it was done, if that shows at all. */
@@ -70,7 +71,7 @@ async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord
       currentPage()?.emit('sent')
       return answer as ResponseRecord<Data>
     }
-    sending.catch(() => {}).then(() => renewOwnPages(true))
+    sending.catch(() => {}).then(() => renewPages(true))
     throw new ApiError('unknown', NOBODY_KNOWS)
   } catch (reason) {
     const { kind } = reason as ApiError
@@ -79,7 +80,7 @@ async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord
     throw reason
   } finally {
     hideLoading()
-    renewOwnPages(!isKnown)
+    renewPages(!isKnown)
   }
 }
 

@@ -1,6 +1,6 @@
 import { ref, shallowReactive, watch, type Ref } from 'vue'
 import { ApiError, isAborted, isGone, type Numeric } from '@/api'
-import { onLoad, onOutdated, onReLoad, showToast, usePage } from '@/runtime'
+import { onLoad, onOutdated, onReLoad, onSent, showToast, usePage } from '@/runtime'
 import { resumable } from './resumable'
 
 export interface Block<Data> {
@@ -68,6 +68,8 @@ export function blockMixin<Data>(
   const refresh = () => (block.status === 'ready' ? read() : block.status === 'error' && block.load())
   onOutdated(refresh)
   onReLoad(refresh)
+  // What is loading was asked for before.
+  onSent(() => (block.status === 'loading' ? read() : refresh()))
   if (question || shown)
     onLoad(() =>
       watch(

@@ -19,6 +19,8 @@ export interface Move {
 }
 
 export const HOME = '/'
+/** In milliseconds. Whoever has been away from the app for so long finds what it shows read again. */
+const LONG_AWAY = 60_000
 
 /** The open pages, the shown one last. It is the truth; the browser's history only follows it. */
 export const stack = shallowRef<readonly Page[]>([])
@@ -37,7 +39,12 @@ export function installRoutes(records: readonly RouteRecord[], appGuards: Guards
   guards = appGuards
   findRoute = routeFinder(records)
   watchEffect(() => (document.title = currentPage()?.state.title || 'Tenvara'))
-  document.addEventListener('visibilitychange', () => currentPage()?.emit(document.hidden ? 'hide' : 'show'))
+  let leftAt = 0
+  document.addEventListener('visibilitychange', () => {
+    if (document.hidden) leftAt = Date.now()
+    if (document.hidden || Date.now() - leftAt < LONG_AWAY) currentPage()?.emit(document.hidden ? 'hide' : 'show')
+    else for (const page of stack.value) page.renew()
+  })
 }
 
 /** The route that a location names, without going there. */

@@ -3,12 +3,10 @@ import type { MenuNodeRecord, PushResourceRecord } from '@/api/records/site'
 import {
   closeUnder,
   currentPage,
-  onReLoad,
   patiently,
   router,
   showModal,
   stack,
-  usePage,
   wordsOf,
   type Location,
   type ModalOptions,
@@ -82,12 +80,6 @@ export function pushUrl(
 export function markForReload(page: Page, steps = 1, hasGrown = false) {
   const target = stack.value[stack.value.indexOf(page) - steps]
   if (target) target.isReLoad = hasGrown ? 'grown' : target.isReLoad || true
-}
-
-/** For a page of which the one below shows a part: what makes it reload does so there, too. */
-export function reLoadBelow() {
-  const page = usePage()
-  onReLoad(() => markForReload(page))
 }
 
 /**
