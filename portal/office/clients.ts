@@ -204,10 +204,20 @@ export const tracks = table<Track>('ClientTrack', (db) =>
   }),
 )
 
-/** What a user does about a listing, a project or a shop brings them into the book of whoever offers it. */
-export function noteDeed(db: Db, visitor: User | undefined, about: Interest, action_type: string, action: string) {
+/**
+ * What a user does about a listing, a project or a shop brings them into the book of whoever has shared it with them, or
+ * else offers it.
+ */
+export function noteDeed(
+  db: Db,
+  visitor: User | undefined,
+  about: Interest,
+  action_type: string,
+  action: string,
+  share_from?: unknown,
+) {
   const { user_id, adviser_ids, id } = subjectOf(db, about) ?? {}
-  const owner = about.object_type === 'users' ? id : (adviser_ids?.[0] ?? user_id)
+  const owner = users.find(db, share_from)?.id ?? (about.object_type === 'users' ? id : (adviser_ids?.[0] ?? user_id))
   if (!visitor || !owner || owner === visitor.id) return
   const who = { user_id: owner, client_phone: visitor.phone }
   const isSame = (client: Client) =>

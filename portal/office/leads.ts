@@ -30,6 +30,8 @@ export interface Appointment extends Lead {
   date_appointment: string
   /** Who noted it down for the client, if the client did not book it. */
   staff_id?: number
+  /** Who had shared the page on which it was booked, and so was the contact there. */
+  share_from?: string
   /** The lucky draw on whose page it was booked. */
   from_tag_id?: number | string
 }

@@ -1,6 +1,6 @@
 /** How a broker stands among the brokers of a community. */
 import { accounts, type User } from '../city/users'
-import { daysAgo, inDays, table, type Db } from '../core'
+import { daysAgo, inDays, table, timeOf, type Db } from '../core'
 
 interface Placement {
   id: number
@@ -28,3 +28,13 @@ export const placements = table<Placement>('CommunityAgency', () =>
 export const placementOf = (db: Db, { id: user_id }: User, community_id: number) =>
   placements.all(db).find((row) => row.user_id === user_id && row.community_id === community_id) ??
   placements.insert(db, { ...PLAIN, user_id, community_id })
+
+/** The people of a place: first those who stand on top there, and none who are hidden. */
+export function ranked(people: User[], places: (Pick<Placement, 'user_id' | 'date_top'> & Partial<Placement>)[]) {
+  const placeOf = ({ id }: User) => places.find(({ user_id }) => user_id === id)
+  function isTopped(user: User) {
+    const { is_forever_top, date_top = '' } = placeOf(user) ?? {}
+    return Number(Boolean(is_forever_top) || timeOf(date_top) > Date.now())
+  }
+  return people.filter((user) => placeOf(user)?.is_bind !== 0).sort((one, other) => isTopped(other) - isTopped(one))
+}

@@ -1,6 +1,6 @@
 /** Paying an order, for the checkout and for the wallet's recharge. */
 import { computed, reactive } from 'vue'
-import { api, ApiError, isAborted } from '@/api'
+import { api, ApiError, isAborted, type CallOptions } from '@/api'
 import type { OrderRecord, PayChannel } from '@/api/records/order'
 import { payment, PAYMENT_CANCELLED, PAYMENT_UNREPORTED } from '@/platform/payment'
 import { hideLoading, holdUser, showLoading, showModal, showToast, usePage } from '@/runtime'
@@ -19,13 +19,8 @@ export const channelTitles: Record<PayChannel, string> = {
 const OUTSIDE_CHANNELS: OutsideChannel[] = ['wechat.app', 'alipay.app']
 const PAID = 1
 const SUCCESS_PAUSE = 1000
-
-/** Asks the server and then, for an outside channel, the phone. */
-async function settle(order_no: string, pay_channel: PayChannel) {
-  const { data, message } = await api.postOrderPay({ order_no, pay_channel })
-  if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
-  if (pay_channel === 'alipay.app') await payment.request('alipay', message)
-}
+/** How long an outside payment may take to reach the server, in milliseconds. */
+const PATIENCE = 15_000
 
 /** Whether it still waits to be paid: nobody has paid it meanwhile, and it was neither closed nor refunded. */
 export const isDue = ({ status }: Pick<OrderRecord, 'status'>) => isOff(status ?? 0)
@@ -52,9 +47,22 @@ export function payMixin(options: PayOptions) {
     pay,
   })
 
-  async function look(order_no: string) {
-    state.order = (await api.getOrderGet({ order_no })).data
+  async function look(order_no: string, options?: CallOptions) {
+    state.order = (await api.getOrderGet({ order_no }, options)).data
     return state.order
+  }
+
+  /** An outside channel tells the phone first. Until the server knows, what was paid for would still be on sale. */
+  async function settle(order_no: string, pay_channel: PayChannel) {
+    const { data, message } = await api.postOrderPay({ order_no, pay_channel })
+    if (pay_channel === 'balance') return
+    if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
+    else await payment.request('alipay', message)
+    const end = Date.now() + PATIENCE
+    while (isDue(await look(order_no, { quiet: true }).catch(() => state.order!))) {
+      if (Date.now() > end) throw new Error(PAYMENT_UNREPORTED)
+      await new Promise((resolve) => setTimeout(resolve, 1000))
+    }
   }
 
   async function succeed() {
@@ -71,12 +79,12 @@ export function payMixin(options: PayOptions) {
     const text = failure?.message ?? ''
     if (Object.values<string>(PAYMENT_CANCELLED).includes(text)) return showToast('取消支付', { mask: true })
     // It may be paid whatever was reported, and what can no longer be had is closed, or paid back.
-    await page.briefly(look(order_no)).catch(() => {})
+    if (isDue(state.order!)) await page.briefly(look(order_no)).catch(() => {})
     const { status, status_title } = state.order!
     if (Number(status) === PAID || (!failure && isDue({ status }))) return succeed()
     if (!failure) return showToast(status_title, { mask: true })
     const isOpen = text === PAYMENT_UNREPORTED || (failure instanceof ApiError && failure.kind === 'unknown')
-    void showModal({ title: '提示', content: isOpen ? text : options.failureText(text) })
+    void showModal({ title: '提示', content: isOpen ? text : options.failureText(text), showCancel: false })
   }
 
   async function pay(order_no: string, channel: PayChannel) {

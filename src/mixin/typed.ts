@@ -6,5 +6,5 @@ export const mayDiscard = (isUnsent: () => unknown) =>
 
 /** Asks the user who goes back while the page holds what they have not sent. */
 export function askBeforeLeaving(isUnsent: () => unknown) {
-  usePage().mayLeave = () => mayDiscard(isUnsent)
+  Object.assign(usePage(), { isUnsent, mayLeave: () => mayDiscard(isUnsent) })
 }

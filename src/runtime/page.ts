@@ -58,7 +58,8 @@ export class Page {
   /** Set by `backPage`: reload when shown again. 'grown': there is something new, which the user will look for. */
   isReLoad: boolean | 'grown' = false
   closed = false
-  /** Asks the user who goes back: the page holds what they have typed. */
+  /** Whether it holds what the user has typed, who is then asked when they go back. */
+  isUnsent: () => unknown = () => false
   mayLeave: () => boolean | Promise<boolean> = () => true
   /** Who has seen it; nothing while only visitors have. */
   viewer?: Viewer

@@ -30,8 +30,11 @@ export function followUsers() {
     ([id, kind], [before]) => {
       const isOver = !id && !!users.getLogoutReason
       if (before) useSharerStore().updateShareUserData()
-      // A broker who has become an adviser finds none of the broker's pages open.
-      changeViewer(id ? `${id} ${kind}` : undefined, isOver ? loginFor() : { name: 'mainIndex' }, isOver)
+      const viewer = id ? `${id} ${kind}` : undefined
+      const page = currentPage()
+      // A broker who has become an adviser finds none of the broker's pages open, but what an adviser may send, too.
+      if (id === before && page?.isUnsent() && page.route.meta.group?.includes(kind) !== false) page.viewer = viewer
+      changeViewer(viewer, isOver ? loginFor() : { name: 'mainIndex' }, isOver)
     },
     // Not one frame more of the last user's pages.
     { flush: 'sync' },

@@ -21,6 +21,8 @@ export const useUsersStore = defineStore('users', () => {
   const logoutReason = ref('')
   /** The login of an earlier run, while it is under way. */
   const silentLogin = shallowRef<Promise<unknown>>()
+  /** From a failed one to the next try, in milliseconds; each time longer. */
+  let pause = 1500
 
   /** In another window of the browser somebody else may have logged in since, and stays the one who is kept. */
   const isKept = () => getStore(STORED_TOKEN) === token.value
@@ -107,14 +109,14 @@ export const useUsersStore = defineStore('users', () => {
 
   /**
    * Finds out what is not known of the user yet: the login of an earlier run, or the menu keys, which may have failed.
-   * Never fails, and what did is asked for again the next time. A refused token is not.
+   * Never fails, and what did is asked for again by itself. A refused token is not.
    */
   function actionSilentLogin(): Promise<unknown> | undefined {
     if (userinfo.value) return menu.find()
     const stored = !silentLogin.value && getStore<string>(STORED_TOKEN)
     if (stored)
       silentLogin.value = logIn(stored, false, true)
-        .catch(() => {})
+        .catch(() => void setTimeout(() => document.hidden || actionSilentLogin(), (pause *= 2)))
         .finally(() => (silentLogin.value = undefined))
     return silentLogin.value
   }

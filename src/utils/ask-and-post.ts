@@ -55,7 +55,7 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
     const told = reason.kind === 'unknown' ? { title: '提示', content: text } : refusal(text)
     if (typeof told === 'object') {
       hideToast()
-      void showModal({ ...told, stays: true })
+      void showModal({ ...told, showCancel: false, stays: true })
     } else if (told) showToast(told, { ...toast, icon: 'none' })
     return false
   } finally {

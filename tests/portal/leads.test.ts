@@ -15,6 +15,16 @@ test('a shared page stands on its sharer’s board, with the calls that came by 
   expect(await board('adviser')).not.toContainEqual(expect.objectContaining({ page_url }))
 })
 
+test('whoever has shared a colleague’s home finds the viewing and the client that it brought', async () => {
+  const portal = openPortal()
+  const agent = portal.as('agent')
+  const viewing = { object_type: 'sales', object_id: 2, date_appointment: Date.now() / 1000 + 3600, share_from: '11' }
+  await portal.as('memberWithoutVip').post('appointment/create', { name: '孙浩然', phone: '13800000004', ...viewing })
+  const of = { search: '13800000004' }
+  expect((await agent.get('admin/sale/appointment/list', of)).data).toMatchObject([{ object_id: 2 }])
+  expect((await agent.get('admin/client/list', of)).data).toHaveLength(1)
+})
+
 test.for([
   ['agent', 'admin/moment/check', { id: 3, checked: 0 }],
   ['adviser', 'admin/houses/appointment/follow/delete', { id: 3 }],

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { cases } from '../../portal/city/cases'
-import type { AccountName } from '../../portal/city/users'
+import { accounts, type AccountName } from '../../portal/city/users'
 import { showcaseOrders } from '../../portal/office/orders'
 import { openPortal } from '../support/portal'
 
@@ -85,6 +85,16 @@ test('an order that comes to nothing gives its points back, once', async () => {
   await user.pay(order_no)
   await user.post(String(notify_url).replace('http://portal.test', ''))
   expect(await user.profile()).toMatchObject({ balance: 301, point: 300 })
+})
+
+test('a paid place on top of a project is the first that its visitors see', async () => {
+  const adviser = shopper('adviser')
+  const project = { object_type: 'house_advisers', object_id: cases.house.shops }
+  const first = async () =>
+    (await adviser.get<{ advisers: Fields[] }>(`houses/get?id=${project.object_id}`)).data.advisers[0]
+  expect(await first()).not.toMatchObject({ id: accounts.adviser.id })
+  await adviser.pay((await adviser.create({ good_type: 'top', ...project, good_num: 3 })).data.order_no)
+  expect(await first()).toMatchObject({ id: accounts.adviser.id })
 })
 
 test('a paid group buy enrols', async () => {

@@ -79,6 +79,7 @@ describe('a listing', () => {
     const portal = openPortal()
     await portal.as('member').post('admin/sale/entrust/cancel', { id: 5 })
     expect(await rowsOf(portal, 'sale/list', { id })).toEqual([])
+    expect((await portal.get('sale/get', { id })).data).toMatchObject({ is_valid: 0 })
     expect(await reason(portal.as('agent').post('admin/sale/valid', { id, value: 1 }))).toBe('业主已撤销委托')
     expect(await reason(portal.as('agent').post('admin/sale/create', { ...home, entrust_id: 5 }))).toBe(
       '业主已撤销委托',

@@ -114,7 +114,7 @@ function entrustEndpoints(path: string, market: Market): Endpoints {
     [`POST admin/${path}/entrust/cancel`](context: Context) {
       const entrustment = ownOne(context, context.body.id)
       if (entrustment.entrust === '3') refuse('该委托已取消')
-      Object.assign(listingFrom(context, entrustment) ?? {}, { is_withdrawn: true })
+      Object.assign(listingFrom(context, entrustment) ?? {}, { is_withdrawn: true, is_valid: 0 })
       entrustment.entrust = '3'
       return reply({ message: '撤销成功' })
     },

@@ -18,6 +18,8 @@ import {
   type Paging,
   type Selection,
 } from '../../core'
+import { ranked } from '../../office/placements'
+import { projectTops } from '../../office/teams'
 
 const totalOf = ({ mj, dj }: FloorPlan) => Number(mj) * Number(dj) || undefined
 const inTenThousands = (plan: FloorPlan) => (totalOf(plan) ?? NaN) / 10_000 || undefined
@@ -68,7 +70,10 @@ export const projects: Endpoints = {
   'GET houses/get': get(houses, {
     view: (house, context) => ({
       ...housePage(house, context),
-      advisers: house.adviser_ids.map((id) => shopCard(users.get(context, id), context)),
+      advisers: ranked(
+        house.adviser_ids.map((id) => users.get(context, id)),
+        projectTops.all(context).filter(({ house_id }) => house_id === house.id),
+      ).map((adviser) => shopCard(adviser, context)),
     }),
   }),
   'GET houses/around': get(houses, { view: ({ map }, db) => placesNear(db, map) }),

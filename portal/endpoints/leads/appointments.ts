@@ -53,7 +53,7 @@ function view(row: Appointment, context: Context) {
 function forStaff(path: string, object_type: string): Endpoints {
   const where = (row: Appointment, context: Context) =>
     row.object_type === object_type &&
-    (row.staff_id === context.me().id || isInCharge(context, subjectOf(context, row)))
+    ([row.staff_id, Number(row.share_from)].includes(context.me().id) || isInCharge(context, subjectOf(context, row)))
   const intentionOf = ({ id }: Appointment, context: Context) =>
     followUps.all(context).find((followUp) => followUp.appointment_id === id)?.intention
 
@@ -92,9 +92,9 @@ const book = take(appointments, {
   about: ({ body }) => ({ object_type: String(body.object_type), object_id: Number(body.object_id) }),
   hasEnded: isOver,
   accept(context) {
-    const { object_type, object_id, date_appointment } = context.body
+    const { object_type, object_id, date_appointment, share_from } = context.body
     const about = { object_type: String(object_type), object_id: Number(object_id) }
-    noteDeed(context, context.user, about, 'enroll', '预约看房')
+    noteDeed(context, context.user, about, 'enroll', '预约看房', share_from)
     return { date_appointment: dateIn(date_appointment) }
   },
 })

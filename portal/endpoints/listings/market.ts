@@ -12,6 +12,7 @@ import { isBookmarked } from '../../city/marks'
 import { inTurn } from '../../city/sketching'
 import { users } from '../../city/users'
 import { compare, daysAgo, get, list, times, type Context, type Endpoints, type Sent } from '../../core'
+import { placements, ranked } from '../../office/placements'
 
 const listingList = (name: Market) =>
   list(markets[name], {
@@ -70,10 +71,10 @@ function dealsIn({ id, title, dj: today, houses_type = [] }: Community, context:
 const communityPage = (community: Community, context: Context): Sent<CommunityRecord> => ({
   ...communityCard(community, context),
   user: personOf(context, community.user_id),
-  agents: users
-    .all(context)
-    .filter(({ id }) => community.agent_ids.includes(id))
-    .map((broker) => shopCard(broker, context)),
+  agents: ranked(
+    users.all(context).filter(({ id }) => community.agent_ids.includes(id)),
+    placements.all(context).filter(({ community_id }) => community_id === community.id),
+  ).map((broker) => shopCard(broker, context)),
   sales: dealsIn(community, context),
   is_bookmark: isBookmarked(context, 'communities', community.id),
 })

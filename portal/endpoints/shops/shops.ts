@@ -6,6 +6,8 @@ import { spotIn } from '../../city/sketching'
 import { users, type AccountType, type User } from '../../city/users'
 import { get, list, paged, random, type Endpoints, type Handler } from '../../core'
 import { companyNews } from '../../office/contributions'
+import { ranked } from '../../office/placements'
+import { projectTops } from '../../office/teams'
 import { placeOf } from '../../settings/places'
 
 const isOf = (kind: AccountType) => (user: User) => user.account_type_key === kind
@@ -21,10 +23,10 @@ const shopList =
   (context) =>
     paged(
       context,
-      users
-        .all(context)
-        .filter(isOf(kind))
-        .map((user) => ({ ...shopCard(user, context), ...workplaceOf(user) })),
+      ranked(
+        users.all(context).filter(isOf(kind)),
+        projectTops.all(context).filter(({ house_id }) => house_id === Number(context.query.house_id)),
+      ).map((user) => ({ ...shopCard(user, context), ...workplaceOf(user) })),
       {
         by: ['agency_id'],
         search: ['nickname', 'agency_name'],
@@ -34,7 +36,7 @@ const shopList =
           house_id: ({ id }) =>
             houses.all(context).flatMap((house) => (house.adviser_ids.includes(id) ? house.id : [])),
         },
-        order: 'date_top.desc',
+        order: context.query.house_id ? undefined : 'date_top.desc',
       },
     )
 

@@ -40,9 +40,9 @@ export const calls: Endpoints = {
   'GET secret-no/get': privacyNumber,
   'GET get-house-phone': listingPhone,
   'GET client/action/create'(context) {
-    const { action_type = '', object_type = '', object_id } = context.query
+    const { action_type = '', object_type = '', object_id, share_from, spm } = context.query
     const about = { object_type, object_id: Number(object_id) }
-    noteDeed(context, context.user, about, action_type, action_type === 'im' ? '在线微聊' : '电话咨询')
-    creditShare(context, context.query.spm, VISIT.consultation)
+    noteDeed(context, context.user, about, action_type, action_type === 'im' ? '在线微聊' : '电话咨询', share_from)
+    creditShare(context, spm, VISIT.consultation)
   },
 }

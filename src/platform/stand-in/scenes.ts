@@ -15,7 +15,7 @@ export interface Scene {
   /** What success resolves with. */
   result?: unknown
   /** What the service does on its own side before it reports success. */
-  succeed?(): Promise<unknown>
+  succeed?(): unknown
   /** The texts to reject with. Without one the call resolves: the real service would not tell either. */
   cancel?: string
   failure?: string
@@ -38,10 +38,10 @@ const paymentLooks = {
   alipay: { title: '支付宝支付', icon: 'alipay', color: '#1677ff' },
 }
 
-/** Like the real services, tells the server that an order is paid, at the address which the order names. */
-async function notifyPaid(orderInfo: string) {
+/** Like the real services, tells the server later than the phone that an order is paid, at the address that it names. */
+function notifyPaid(orderInfo: string) {
   const address = /notify_url(?:":"|=)([^"&]+)/.exec(orderInfo)?.[1]
-  if (address) await fetch(decodeURIComponent(address), { method: 'POST' })
+  if (address) setTimeout(() => fetch(decodeURIComponent(address), { method: 'POST' }), 1500)
 }
 
 /** The stand-ins that ask how the call shall end, by "service.name". */

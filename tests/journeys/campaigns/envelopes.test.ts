@@ -19,7 +19,8 @@ test('the passphrase opens it, and two taps pick the money once', async ({ app }
   await app.sees('已存入您的钱包')
   await app.misses('领取红包')
 
-  expect(await app.requests('plugin/envelope/pick')).toHaveLength(1)
+  // One more after the refusal: money of an earlier opening might wait.
+  expect(await app.requests('plugin/envelope/pick')).toHaveLength(2)
   expect(await app.requests('plugin/envelope/helpers')).toEqual([])
   expect(Number((await app.read('user/balance', 'member')).balance)).toBeGreaterThan(500)
 })
@@ -55,6 +56,12 @@ test('money that waits on the second page moves to the top, where it is picked',
   await app.sees('没有更多数据')
   const first = app.screen.getByRole('listitem').filter({ hasText: '拆得红包' }).first()
   await first.getByRole('button', { name: '领取红包' }).click()
+  await app.sees('已存入您的钱包')
+})
+
+test('whoever tries to open it again gets the money that waits, however many came after them', async ({ app }) => {
+  await app.open(envelope('passphrase'), { as: 'agent' })
+  await app.tap('拆红包')
   await app.sees('已存入您的钱包')
 })
 

@@ -172,7 +172,7 @@ test.for(inputs)(
     await form.submit()
     const sent = await form.posted('admin/client/intention/create')
     expect(sent).toMatchObject({ object_type: 'sales', object_id: expect.any(Number) })
-    expect((await app.requests('admin/sale/list')).map(({ query }) => query)).toMatchObject([{ p: '100' }])
+    expect((await app.requests('admin/sale/list'))[0]).toMatchObject({ query: { p: '100' } })
     await expect.poll(form.events).toContain('send')
   },
 )

@@ -250,6 +250,16 @@ test('a balance that is late or fails to load is not called short', async ({ app
   await app.sees('支付成功')
 })
 
+test('a wallet that was emptied meanwhile is shown as it is after the refusal', async ({ app }) => {
+  await checkOut(app, 'equalToBalance')
+  await app.screen.getByRole('radio', { name: '余额支付' }).waitFor()
+  await app.post('order/pay', { order_no: showcaseOrders.unpaid, pay_channel: 'balance' }, 'agent')
+  await payBy(app, '余额支付')
+  await app.sees('支付失败：余额不足')
+  await app.answer('确定')
+  await app.sees('余额不足,不可使用')
+})
+
 test('a wallet that was filled meanwhile pays at the return to the checkout', async ({ app }) => {
   await checkOut(app, 'dearerThanBalance')
   await app.sees('余额不足,不可使用')

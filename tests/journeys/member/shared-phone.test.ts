@@ -2,7 +2,7 @@
 import { storedEarlier, type App } from '../../support/app'
 import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
-import { fill, logInByCode, openPages, sendForm, storedToken, submitButton } from '../../support/steps'
+import { fill, logInByCode, openPages, posted, sendForm, storedToken, submitButton } from '../../support/steps'
 
 const AGENT = '13800000011'
 const OTHER_AGENT = '13800000012'
@@ -210,6 +210,17 @@ test('a broker who has become an adviser has an adviser’s menu, and no broker�
   await app.at('indexIndex')
 })
 
+test('whoever becomes a broker while they write goes on writing', async ({ app }) => {
+  await app.open('/ask/answer?id=7', { as: 'member' })
+  await app.screen.getByRole('textbox').fill('这个回答写了很久很久')
+  const { data, ...answer } = await app.ask<object>('user/profile', 'member')
+  await app.fault({ path: 'user/profile', body: { ...answer, data: { ...data, account_type_key: 'agent' } } })
+  await app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect.poll(async () => (await app.requests('menu/gen')).length).toBe(2)
+  await app.tap('提交回答')
+  expect(await posted(app, 'comment/create')).toMatchObject({ content: '这个回答写了很久很久' })
+})
+
 test('a login returns to the page that asked, which stands there once', async ({ app }) => {
   await app.open('/ask/detail?id=7')
   await app.tap('我来回答')
@@ -238,6 +249,12 @@ test('while the silent login is late, its owner is no visitor', async ({ app }) 
   await app.sees('加载中...')
   await app.at('mainLoginLogin')
   await app.at('housesAskAnswer')
+})
+
+test('a login that the server could not give is tried again by itself', async ({ app }) => {
+  await app.fault({ path: 'user/profile', times: 1, status: 502 })
+  await app.open('/im/list', { as: 'member', early: true })
+  await app.sees('陈静')
 })
 
 test('menu keys that could not be read are asked for again', async ({ app }) => {

@@ -103,6 +103,7 @@ test('beyond the quota the quick form gives way to the same page, which charges 
   expect((await app.requests('order/create')).at(-1)!.body).toMatchObject({
     good_type: 'publish',
     object_type: 'sales',
+    title: TITLE,
     top_goods_id: '',
     refresh_goods_id: draft!.refresh_goods_id,
     is_publish_count_limit: 1,

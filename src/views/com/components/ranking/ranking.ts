@@ -63,7 +63,7 @@ export function useRanking() {
       page.shareQuery = { id: String(data.id), region: within || undefined }
     } catch (reason) {
       failed.value = true
-      void showModal({ title: '提示', content: `请求失败${failureText(reason)}` })
+      void showModal({ title: '提示', content: `请求失败${failureText(reason)}`, showCancel: false })
     } finally {
       hideLoading()
     }

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { api, type Id } from '@/api'
+import { api, type CallOptions, type Id } from '@/api'
 import { showModal, usePage } from '@/runtime'
 import { askAndPost, getStore, requireLogin } from '@/utils'
 
@@ -26,17 +26,18 @@ export function useOpening(activityId: () => Id, changed: () => unknown) {
         // Without a message the answer was lost, and the record of the money stands in for it.
         Object.assign(opening, { openData: message ?? String(data?.envelope_amount), bun_text: READY, show: true })
       }
-      await askAndPost({ post, loading: '拆红包中', toast: { mask: true } })
-      // After a refusal too: it may have been opened before, and its money may still wait.
-      void changed()
+      const isOpened = await askAndPost({ post, loading: '拆红包中', toast: { mask: true } })
+      if (isOpened) void changed()
+      // It may have been opened before, and its money may still wait.
+      else await opening.getFun({ quiet: true })
       opening.disabled = false
     },
 
-    async getFun() {
+    async getFun(options?: CallOptions) {
       if (opening.bun_text !== READY) return
       opening.bun_text = '领取中...'
       // A refusal has been toasted.
-      const answer = await api.postEnvelopePick({ activity_id: activityId() }).catch(() => undefined)
+      const answer = await api.postEnvelopePick({ activity_id: activityId() }, options).catch(() => undefined)
       opening.bun_text = answer ? '领取成功' : READY
       if (!answer) return
       opening.show = false

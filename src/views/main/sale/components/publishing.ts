@@ -19,8 +19,7 @@ export function payWhenHeld(notice: string) {
     // Paid for or not, the listing is among the user's drafts now.
     markForReload(page, 1, true)
     showToast(notice, { duration: NOTICE_TIME, mask: true })
-    const given = { values: { title: '刚刚提交的房源' } }
-    page.after(NOTICE_TIME, () => router.replace({ name: 'mainPublishResfee', query: { id, object_type }, given }))
+    page.after(NOTICE_TIME, () => router.replace({ name: 'mainPublishResfee', query: { id, object_type } }))
   }
 }
 

@@ -45,7 +45,8 @@ export function useDraw(
         await show(data ?? {})
       } catch (reason) {
         if (!(reason instanceof ApiError)) throw reason
-        if (!isAborted(reason)) void showModal({ title: '提示', content: failureText(reason), stays: true })
+        if (!isAborted(reason))
+          void showModal({ title: '提示', content: failureText(reason), showCancel: false, stays: true })
       } finally {
         draw.isRunning = false
       }
