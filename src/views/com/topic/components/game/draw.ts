@@ -12,13 +12,9 @@ export const LOG_IN_FIRST = { title: '提示', content: '请先登录' }
  * The user's draws. The server chooses each prize; `landOn` moves the board to the prize of that index. `about` names
  * the project that the draw belongs to.
  */
-export function useDraw(
-  lottery: () => LotteryRecord,
-  about: Params,
-  landOn: (index: number) => Promise<void> | undefined,
-) {
+export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: number) => Promise<void> | undefined) {
   const users = useUsersStore()
-  const times = blockMixin(async () => Number((await api.getJoinTimes(lottery().id)).data?.left_join_times) || 0)
+  const times = blockMixin(async () => Number((await api.getJoinTimes(lottery.id)).data?.left_join_times) || 0)
 
   const draw = reactive({
     /** Not known of a visitor, nor until it is counted; the server decides then, too. */
@@ -33,14 +29,14 @@ export function useDraw(
 
     async gameStart() {
       if (!(await requireLogin(LOG_IN_FIRST))) return
-      if (hasPassed(lottery().end_time)) return showToast('活动已经结束', { mask: true })
+      if (hasPassed(lottery.end_time)) return showToast('活动已经结束', { mask: true })
       // A friend may have helped since.
       if (draw.left === 0) await times.load()
       if (draw.left === 0) return showToast('抽奖次数已用完', { mask: true })
       if (draw.isRunning) return
       draw.isRunning = true
       try {
-        const { data } = await api.postGameDo({ activity_id: lottery().id, ...about })
+        const { data } = await api.postGameDo({ activity_id: lottery.id, ...about })
         void draw.recount()
         await show(data ?? {})
       } catch (reason) {
@@ -57,12 +53,11 @@ export function useDraw(
   async function show({ prize_id, prize_title }: { prize_id?: Numeric; prize_title?: string }): Promise<void> {
     const isIt = ({ id, title, is_default }: CampaignPrize) =>
       prize_id ? String(id) === String(prize_id) : prize_title ? title === prize_title : isOn(is_default)
-    const { prizes = [] } = lottery()
-    const index = prizes.findLastIndex(isIt)
+    const index = lottery.prizes?.findLastIndex(isIt) ?? -1
     if (index < 0)
       return void showModal({ title: '提示', content: '抽奖已完成，请在中奖纪录中查看结果', showCancel: false })
     await landOn(index)
-    Object.assign(draw, { prize: prizes[index], showsResult: true })
+    Object.assign(draw, { prize: lottery.prizes![index], showsResult: true })
   }
 
   watch(() => users.getUserinfoId, draw.recount, { immediate: true })
