@@ -13,11 +13,24 @@ const NOBODY_KNOWS = '没有收到回复，可能已经提交成功，请先查�
 
 const pause = (length: number) => new Promise<undefined>((resolve) => setTimeout(resolve, length))
 
+let isBehind = false
+
+/** For what is read again behind what shows: what it asks for fails without a word. */
+export function behind<Result>(read: () => Result): Result {
+  isBehind = true
+  try {
+    return read()
+  } finally {
+    isBehind = false
+  }
+}
+
 async function call<Data>(apiRequest: ApiRequest, send = request<Data>): Promise<ResponseRecord<Data>> {
+  const isQuiet = isBehind || apiRequest.quiet
   try {
     return await send(apiRequest)
   } catch (reason) {
-    if (!apiRequest.quiet && !(reason as ApiError).wayOut) showFailure(reason)
+    if (!isQuiet && !(reason as ApiError).wayOut) showFailure(reason)
     throw reason
   }
 }

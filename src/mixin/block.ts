@@ -1,5 +1,6 @@
 import { ref, shallowReactive, watch, type Ref } from 'vue'
 import { ApiError, isAborted, isGone, type Numeric } from '@/api'
+import { behind } from '@/api/base'
 import { onLoad, onOutdated, onReLoad, onSent, showToast, usePage } from '@/runtime'
 import { resumable } from './resumable'
 
@@ -50,12 +51,13 @@ export function blockMixin<Data>(
 
   async function read() {
     const mark = ++latest
-    const outcome = await resumable(host, fetch).then(
+    const isAgain = block.status === 'ready'
+    const outcome = await resumable(host, () => (isAgain ? behind(fetch) : fetch())).then(
       (data) => ({ data, status: 'ready' }),
       (reason: unknown) => {
         // A failed request has told its reason already.
         if (!(reason instanceof ApiError)) console.error(reason)
-        else if (failed && !isAborted(reason)) showToast(failed)
+        else if (failed && !isAgain && !isAborted(reason)) showToast(failed)
         // To try again would help nobody.
         if (isGone(reason)) return { data: undefined, status: 'ready' }
         return block.status === 'loading' && { status: 'error' }

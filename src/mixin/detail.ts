@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, watchEffect } from 'vue'
 import {
   api,
   inOrder,
@@ -28,8 +28,8 @@ export interface DetailPage<Detail> {
   /** 0: the record is named by `options` and the page's query. */
   id: Id
   options: Params
-  /** Title the page with the record's `title`. */
-  setTitle: boolean
+  /** Title the page with the record's `title`, or with what this makes of the record. */
+  setTitle: boolean | ((detail: Detail) => string | undefined)
   /** What loads to stand above. The record waits for it, a second at most, so as not to be pushed down. */
   above?: Promise<unknown>
   /** Who shared the page; they stand as its contact. */
@@ -88,6 +88,16 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   }
   const state = reactive(fields) as unknown as DetailPage<Detail>
 
+  const titleOf = (detail: Detail) =>
+    typeof state.setTitle === 'function' ? state.setTitle(detail) : state.setTitle && detail.title
+  watchEffect(
+    () => {
+      const title = state.loadingStatus === 'loading' ? '数据请求中...' : state.show && titleOf(state.detail)
+      host.setTitle(String(title || host.route.style.navigationBarTitleText))
+    },
+    { flush: 'sync' },
+  )
+
   const recordQuery = () => (state.id && state.id !== '0' ? { id: state.id } : { ...state.options, ...host.query })
 
   const load = (options?: CallOptions) => resumable(host, () => state.loadFun(recordQuery(), options))
@@ -95,24 +105,20 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   async function reread(options?: CallOptions) {
     const isNewest = inOrder(fields)
     const { data } = await load(options).catch((reason: unknown) => {
-      if (isGone(reason)) Object.assign(state, { show: false, loadingStatus: 'no' })
+      if (isGone(reason)) Object.assign(state, { detail: {}, show: false, loadingStatus: 'no' })
       throw reason
     })
     if (data && state.show && isNewest()) state.detail = data
   }
 
   async function detailData() {
-    const routeTitle = host.route.style.navigationBarTitleText
-    host.setTitle('数据请求中...')
     Object.assign(state, { detail: {}, show: false, loadingStatus: 'loading' })
     try {
       const { status, data } = await load({ quiet: true })
       const found = status === 'success' && !!data
       if (found && state.above) await host.briefly(state.above)
-      host.setTitle(String((found && state.setTitle && data.title) || routeTitle))
       Object.assign(state, found ? { detail: data, show: true, loadingStatus: '' } : { loadingStatus: 'no' })
     } catch (reason) {
-      host.setTitle(routeTitle)
       if (!isGone(reason)) showFailure(reason)
       state.loadingStatus = isGone(reason) ? 'no' : 'error'
     }

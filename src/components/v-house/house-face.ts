@@ -2,10 +2,11 @@ import type { HouseRecord } from '@/api/records/house'
 import { isLaterThanNow, phrase } from '@/utils'
 import { factLine, marks, tag, tagsOf, type CardFace } from '@/utils/card-face'
 import { activities, honoursOf, type Activity } from '@/utils/house-honours'
+import { isFull, isOver } from '@/utils/offer'
 import { builtArea } from '@/utils/presenters'
 
 export function houseFace(house: HouseRecord): CardFace {
-  const [packet] = house.red_packets ?? []
+  const packet = house.red_packets?.find((each) => !isOver(each) && !isFull(each.num_enroll, each.num_red))
   return {
     title: house.title,
     thumb: house.thumb,

@@ -85,6 +85,23 @@ test('typed days and a plan exclude each other, and two taps make one order', as
   await posted(app, 'order/create', 2)
 })
 
+test('nobody buys another plan in place of the chosen one, which is taken off', async ({ app }) => {
+  const path = 'user/update/plans'
+  await app.open('/main/update/plans', { as: 'agent' })
+  const chosen = app.screen.getByRole('radio', { checked: true })
+  await app.tap('季卡')
+  await chosen.filter({ hasText: '季卡' }).waitFor()
+  const { data, ...answer } = await app.ask<{ account_updates: { title: string }[] }[]>(path, 'agent')
+  const left = data.flatMap((group) => group.account_updates).filter(({ title }) => title !== '季卡')
+  await app.fault({ path, body: { ...answer, data: [{ account_updates: left }] } })
+  await app.fault({ path: 'order/create', message: '方案已下架' })
+  await button(app, '生成升级订单').click()
+  await app.misses('季卡')
+  await button(app, '生成升级订单').click()
+  expect(await chosen.count()).toBe(0)
+  expect(await app.requests('order/create')).toHaveLength(1)
+})
+
 test('a reserved refresh judges each field as it is left', async ({ app }) => {
   const settings = { 'default.refresh_price': '0.1' }
   await app.open('/main/refresh/reserve?id=1&object_type=sales', { as: 'agent', settings })

@@ -34,6 +34,22 @@ test('a vote counts, and the limits hold', async ({ app }) => {
   expect(await app.requests('vote/pick')).toHaveLength(3)
 })
 
+test('the voter keeps their search, and hears the standing that others have added to', async ({ app }) => {
+  await app.open(hall('brokers'), { as: 'member' })
+  const [first, second] = await app.read<{ id: number; title: string; votes: number }[]>(
+    `vote/object/list?id=${cases.vote.brokers}`,
+  )
+  await app.screen.getByLabel('搜索参赛对象').fill(first!.title)
+  await app.tap('搜索')
+  await app.misses(second!.title)
+  await app.post('vote/pick', { object_id: first!.id }, 'agent')
+  await cardWith(app, first!.title).getByRole('button').click()
+  await app.answer('确定')
+  await app.sees(`当前${first!.votes + 2}票`)
+  await app.settled()
+  expect(await app.text(second!.title).count()).toBe(0)
+})
+
 test('a visitor votes where the address is enough, and gets a new captcha after a wrong one', async ({ app }) => {
   await app.open(hall('captcha'))
   await app.sees('参赛顾问')

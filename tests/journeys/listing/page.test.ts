@@ -69,8 +69,11 @@ test('the section tabs follow and lead, and the overview unfolds', async ({ app 
   await expect.poll(async () => (await overview.boundingBox())!.height).toBe(folded)
 })
 
-test('a listing that is no longer to be had is stamped', async ({ app }) => {
-  const stamp = (name: string) => app.screen.getByRole('img', { name }).waitFor()
+test('a listing that is no longer to be had is stamped, and takes no booking', async ({ app }) => {
+  async function stamp(name: string) {
+    await app.screen.getByRole('img', { name }).waitFor()
+    expect(await button(app, '预约看房').count()).toBe(0)
+  }
   await openListing(app, 'sale', 'soldAndOffShelf')
   await stamp('此房已售')
   await openListing(app, 'sale', 'offShelf')

@@ -131,6 +131,18 @@ describe('under tabs', () => {
     await sent[2]!.answer(refusal(1))
     expect([block.data, block.status, sent.length]).toEqual([undefined, 'error', 3])
   })
+
+  test('a block tells its first failure, and none of what is read again behind it', async () => {
+    const host = pageAt('/shop/company/detail')
+    const block = takeOn('', () => sideLoad(() => api.getRentList()), host)
+    await sent[0]!.answer(refusal(1, '服务繁忙'))
+    expect(toast()).toBe('服务繁忙')
+    host.emit('outdated')
+    await sent[1]!.answer(success([{ id: 1 }]))
+    host.emit('outdated')
+    await sent[2]!.answer(refusal(1, '系统维护'))
+    expect([block.filled, toast()]).toEqual([true, '服务繁忙'])
+  })
 })
 
 describe('an order page', () => {

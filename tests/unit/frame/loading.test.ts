@@ -145,6 +145,19 @@ test.each([
   ])
 })
 
+test('a record that is read again titles its page anew, and one that is gone leaves nothing of itself', async () => {
+  const loadFun = (query?: Params, options?: CallOptions) => get<Row>('a', query, options)
+  const state = takeOn('/sale/detail?id=5', () => detailMixin({ loadFun }))
+  await sent[0]!.answer(success({ id: 5, title: '江景房' }))
+  void state.reread()
+  await sent[1]!.answer(success({ id: 5, title: '湖景房' }))
+  expect(state.host.state.title).toBe('湖景房')
+  state.reread().catch(() => {})
+  await sent[2]!.answer(refusal(1, { message: 'No query results for model [Sale]' }))
+  expect(state).toMatchObject({ detail: {}, show: false, loadingStatus: 'no' })
+  expect(state.host.state.title).toBe('二手房详情')
+})
+
 test('the rest of a page stays while it is filled up again', async () => {
   const state = listState({ isPage: true, page: 2, list: [11, 13] })
   void listData(state, true)

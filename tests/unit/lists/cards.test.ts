@@ -53,6 +53,8 @@ test('a project shows its red packet where it has no corner mark, and links its 
   }
   expect(houseFace(house).corner).toBe('红包2000元')
   expect(houseFace({ ...house, corner_mark: '加推' }).corner).toBe('加推')
+  const taken = house.red_packets.map((packet) => ({ ...packet, num_red: 10, num_enroll: 12 }))
+  expect(houseFace({ ...house, red_packets: taken }).corner).toBe('')
   expect(activitiesOf(house)).toMatchObject([
     { title: '人气榜第1名', url: { name: 'commonRankingHouse', query: { id: 5, object_id: 7 } } },
     { title: '入选年度榜单第2名', url: { name: 'commonVoteList', query: { id: 3, object_id: 7 } } },

@@ -16,23 +16,25 @@ interface ReportStage {
   tab?: Record<Side, string>
   stamp: IconName
   tone: Tone
-  /** The step that a report waits for here. `reload` follows one that is taken without leaving the list. */
-  next?: { by: Actor; action(reload: () => unknown): Action<ClientReportRecord> }
+  /** The step that a report waits for here. */
+  next?: { by: Actor; action: Action<ClientReportRecord> }
 }
 
-const review =
-  (title: string, approval: string, approve: (id: number) => Promise<unknown>, formName?: string) =>
-  (reload: () => unknown): Action<ClientReportRecord> => ({
-    title,
-    choices: [
-      {
-        title: approval,
-        run: ({ id }) =>
-          askAndPost({ post: () => approve(id), done: '报备成功', toast: { duration: 2000 }, after: reload }),
-      },
-      { title: '审核不通过', link: ({ id }) => ({ name: 'mainClientNocheckshow', query: { id, formName } }) },
-    ],
-  })
+const review = (
+  title: string,
+  approval: string,
+  approve: (id: number) => Promise<unknown>,
+  formName?: string,
+): Action<ClientReportRecord> => ({
+  title,
+  choices: [
+    {
+      title: approval,
+      run: ({ id }) => askAndPost({ post: () => approve(id), done: '报备成功', toast: { duration: 2000 } }),
+    },
+    { title: '审核不通过', link: ({ id }) => ({ name: 'mainClientNocheckshow', query: { id, formName } }) },
+  ],
+})
 
 const confirmReport = review('确认', '通过报备申请', (id) => api.checkMainClientList({ id }))
 
@@ -43,19 +45,19 @@ const checkViewing = review(
   'house_look_no_check',
 )
 
-const addViewing = (): Action<ClientReportRecord> => ({
+const addViewing: Action<ClientReportRecord> = {
   title: '添加带看',
   link: ({ id, name, distribution, house }) => ({
     name: 'mainClientLookshow',
     query: { house_id: house?.id },
     given: { title: phrase`${name}：带看`, values: { id, maplock: distribution?.enable_location_clock } },
   }),
-})
+}
 
-const recordDeal = (): Action<ClientReportRecord> => ({
+const recordDeal: Action<ClientReportRecord> = {
   title: '成交',
   link: ({ id }) => ({ name: 'mainClientShow', query: { id } }),
-})
+}
 
 /** In their order. The last one ends a report that was refused or has expired. */
 // oxfmt-ignore
@@ -99,10 +101,10 @@ export const reportStage = (report: { status: Numeric }) => stageIn(REPORT_STAGE
 export const reportTabs = (side: Side) => tabsOf(REPORT_STAGES, side)
 
 /** The buttons of a report's card: each of that actor's steps, at its stage. */
-export const reportSteps = (actor: Actor, reload: () => unknown) =>
+export const reportSteps = (actor: Actor) =>
   REPORT_STAGES.flatMap((stage): Action<ClientReportRecord>[] =>
     stage.next?.by === actor
-      ? [{ ...stage.next.action(reload), main: true, when: (report) => reportStage(report) === stage }]
+      ? [{ ...stage.next.action, main: true, when: (report) => reportStage(report) === stage }]
       : [],
   )
 
