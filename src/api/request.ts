@@ -1,5 +1,5 @@
 import { parseBody, send, type HttpReport, type HttpTask } from '@/platform/http'
-import { upload, type UploadRequest } from '@/platform/upload'
+import type { UploadRequest } from '@/platform/upload'
 import { setting } from '@/setting'
 import { ApiError, reasonOf } from './failure'
 import type { CallOptions } from './special'
@@ -72,10 +72,12 @@ export function authorization(url: string): Record<string, string> {
 }
 
 function sendFile(request: UploadRequest): HttpTask {
-  const report = upload.send(request).then(
-    ({ statusCode, data }): HttpReport => ({ statusCode, data: parseBody(data), errMsg: 'request:ok' }),
-    ({ message }: Error): HttpReport => ({ errMsg: message }),
-  )
+  const report = import('@/platform/upload')
+    .then(({ upload }) => upload.send(request))
+    .then(
+      ({ statusCode, data }): HttpReport => ({ statusCode, data: parseBody(data), errMsg: 'request:ok' }),
+      ({ message }: Error): HttpReport => ({ errMsg: message }),
+    )
   // Nobody calls an upload back.
   return { report, abort() {} }
 }

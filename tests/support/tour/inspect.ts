@@ -5,9 +5,11 @@ export const JUNK = /\b(undefined|null|NaN)\b|\[object Object\]|Invalid Date/
 export function inspect() {
   const WAITING = '.spinner, .van-loading, .skeleton, [aria-busy=true], [role=progressbar]:not([aria-valuenow])'
   const page = document.querySelector('.page[data-shown=true]')!
-  const inSight = [...document.body.querySelectorAll(':not(.page[data-shown=false] *)')].filter((element) =>
-    element.checkVisibility({ visibilityProperty: true }),
-  )
+  /** What stands first in the page's foot may have come last. */
+  const placeOf = (element: Element) => Number(getComputedStyle(element.closest('.page-footer > *') ?? element).order)
+  const inSight = [...document.body.querySelectorAll(':not(.page[data-shown=false] *)')]
+    .filter((element) => element.checkVisibility({ visibilityProperty: true }))
+    .toSorted((one, other) => placeOf(one) - placeOf(other))
   const nameOf = (element: Element) => [element.localName, ...element.classList].join('.')
 
   // Not `innerText`, which a card has only once it has been drawn.

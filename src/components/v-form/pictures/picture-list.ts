@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { uploadMedia } from '@/api'
+import { uploadMedia } from '@/api/upload'
 import type { UploadRequest } from '@/platform/upload'
 import { showToast } from '@/runtime'
 import type { FormField } from '../core/build'

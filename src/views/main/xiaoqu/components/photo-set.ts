@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
-import { uploadMedia } from '@/api'
 import type { CommunityApplyRecord, PhotoEntryRecord } from '@/api/records/broker'
+import { uploadMedia } from '@/api/upload'
 import { askBeforeLeaving } from '@/mixin'
 import { media } from '@/platform/media'
 import { showToast } from '@/runtime'
