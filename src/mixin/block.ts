@@ -1,7 +1,7 @@
 import { ref, shallowReactive, watch, type Ref } from 'vue'
 import { ApiError, isAborted, isGone, type Numeric } from '@/api'
 import { behind } from '@/api/base'
-import { onLoad, onOutdated, onReLoad, onSent, showToast, usePage } from '@/runtime'
+import { onLoad, onOutdated, onSent, showToast, usePage } from '@/runtime'
 import { resumable } from './resumable'
 
 export interface Block<Data> {
@@ -69,7 +69,6 @@ export function blockMixin<Data>(
   /** What stands is read again behind it, and outlasts a failure. */
   const refresh = () => (block.status === 'ready' ? read() : block.status === 'error' && block.load())
   onOutdated(refresh)
-  onReLoad(refresh)
   // What is loading was asked for before.
   onSent(() => (block.status === 'loading' ? read() : refresh()))
   if (question || shown)

@@ -11,7 +11,7 @@ import {
   type Params,
 } from '@/api'
 import type { ShareUserData } from '@/api/records/user'
-import { onLoad, onOutdated, onReLoad, onSent, usePage, type Page, type Query } from '@/runtime'
+import { onLoad, onOutdated, onSent, usePage, type Page, type Query } from '@/runtime'
 import { useSharerStore } from '@/store'
 import { shareAccountTypes } from '@/utils'
 import { sideLoad } from './block'
@@ -130,7 +130,6 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
     return state.reread({ quiet: true }).catch(() => {})
   }
   onOutdated(refresh)
-  onReLoad(refresh)
   onSent(refresh)
 
   onLoad((query) => {

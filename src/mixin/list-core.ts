@@ -96,7 +96,7 @@ export function listCore<State extends ListCore<unknown>>(
   )
   const refreshRows = () => whenShown(() => resumable(host, () => state.reread({ quiet: true })).catch(() => {}))
   // What is new stands at the top, and may not meet the filters.
-  onReLoad((hasGrown) => (hasGrown ? refresh() : refreshRows()))
+  onReLoad((hasGrown) => hasGrown && refresh())
   onOutdated(refreshRows)
   onSent(refreshRows)
   onPullDown(() => {

@@ -158,10 +158,11 @@ export class Page {
     this.state.shown = shown
     this.state.opened = true
     this.emit(shown ? 'show' : 'hide')
-    if (!shown || !this.isReLoad || !this.listeners.get('reLoad')?.size) return
+    if (!shown || !this.isReLoad || !this.listeners.get('outdated')?.size) return
     const hasGrown = this.isReLoad === 'grown'
     this.isReLoad = false
     this.emit('reLoad', hasGrown)
+    this.emit('outdated')
   }
 
   /** What it shows has changed. It loads again: now, or when the user comes back to it. */
@@ -215,12 +216,12 @@ function hook<Name extends keyof PageEvents>(name: Name) {
 
 export const onHide = hook('hide')
 export const onPullDown = hook('pullDown')
-/** The page is back on top with the mark to reload. Every listener hears it. */
+/** The page is back on top with the mark to reload. Its lists begin anew where something was added. */
 export const onReLoad = hook('reLoad')
 /**
- * What the page has read does not hold any longer: its user has come back from the login, or the server has refused what
- * was offered to them. It stays as they left it, and what it shows is read again; lists, blocks and records do so by
- * themselves.
+ * What the page has read may not hold any longer: its user has come back, from the login or with that mark, or the server
+ * has refused what was offered to them. It stays as they left it, and what it shows is read again; lists, blocks and
+ * records do so by themselves.
  */
 export const onOutdated = hook('outdated')
 /** The server has taken what the user has sent from here. */
