@@ -57,6 +57,8 @@ export class Page {
   shareQuery: Query = {}
   /** Set by `backPage`: reload when shown again. 'grown': there is something new, which the user will look for. */
   isReLoad: boolean | 'grown' = false
+  /** What it shows may have changed, and is read again when the user comes back to it. */
+  isOutdated = false
   closed = false
   /** Whether it holds what the user has typed, who is then asked when they go back. */
   isUnsent: () => unknown = () => false
@@ -158,16 +160,16 @@ export class Page {
     this.state.shown = shown
     this.state.opened = true
     this.emit(shown ? 'show' : 'hide')
-    if (!shown || !this.isReLoad || !this.listeners.get('outdated')?.size) return
-    const hasGrown = this.isReLoad === 'grown'
-    this.isReLoad = false
-    this.emit('reLoad', hasGrown)
+    const { isReLoad } = this
+    if (!shown || !(isReLoad || this.isOutdated) || !this.listeners.get('outdated')?.size) return
+    this.isReLoad = this.isOutdated = false
+    if (isReLoad) this.emit('reLoad', isReLoad === 'grown')
     this.emit('outdated')
   }
 
-  /** What it shows has changed. It loads again: now, or when the user comes back to it. */
+  /** It is outdated: now, or when the user comes back to it. */
   renew() {
-    this.isReLoad ||= true
+    this.isOutdated = true
     if (!this.state.shown) return
     this.setShown(false)
     this.setShown(true)
