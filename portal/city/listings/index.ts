@@ -26,7 +26,8 @@ function publish(db: Db, market: Market, id: number, sketch: (dice: Random, comm
   const dice = random(`${market} ${id}`)
   const settled = communities.all(db).filter((community) => community.agent_ids.length)
   const community = communities.find(db, COMMUNITY_OF[id]) ?? inTurn(settled, id)
-  const hours = dice.int(2, 24 * 20)
+  // No two in the same second, where their order would be left to chance.
+  const hours = dice.int(2, 24 * 20) + id / 1000
   // Some of the homes after the cases are the market's recent deals.
   const isDealt = id > 30 && id <= HOMES[market] && id % 25 === 0
   return {

@@ -123,7 +123,7 @@ describe.concurrent.each(
       const shown = async () => {
         await app.unroll()
         // The portal's dates count from its start, and a countdown goes on.
-        const texts = (await look(app)).texts.map((text) => text.replace(/\d+(:\d+)+/g, ''))
+        const texts = (await look(app)).texts.map((text) => text.replace(/\d+(:\d+)+|\d\d\.\d\d$/g, ''))
         return texts.filter((text) => !/^\d*$/.test(text))
       }
       await visit(app, row, { coarse: true })
