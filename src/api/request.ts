@@ -1,5 +1,4 @@
-import { parseBody, send, type HttpReport, type HttpTask } from '@/platform/http'
-import type { UploadRequest } from '@/platform/upload'
+import { send, type HttpReport, type HttpTask } from '@/platform/http'
 import { setting } from '@/setting'
 import { ApiError, reasonOf } from './failure'
 import type { CallOptions } from './special'
@@ -10,8 +9,8 @@ export interface ApiRequest extends CallOptions {
   url: string
   method?: 'GET' | 'POST'
   data?: Params
-  /** A file to send in place of the data. */
-  upload?: Pick<UploadRequest, 'file' | 'formData' | 'onProgress'>
+  /** Sends a file in place of the data. */
+  sendFile?(to: { url: string; header: Record<string, string> }): HttpTask
 }
 
 /** The refusals that say more than no. */
@@ -71,17 +70,6 @@ export function authorization(url: string): Record<string, string> {
   return token && url.startsWith(setting.BASE_URL) ? { Authorization: `Bearer ${token}` } : {}
 }
 
-function sendFile(request: UploadRequest): HttpTask {
-  const report = import('@/platform/upload')
-    .then(({ upload }) => upload.send(request))
-    .then(
-      ({ statusCode, data }): HttpReport => ({ statusCode, data: parseBody(data), errMsg: 'request:ok' }),
-      ({ message }: Error): HttpReport => ({ errMsg: message }),
-    )
-  // Nobody calls an upload back.
-  return { report, abort() {} }
-}
-
 async function exchange(call: Call, url: string, options: ApiRequest): Promise<HttpReport> {
   const { method, data = {}, lane = url.split('?')[0], replaceable = url.includes('&page=') } = options
   giveUp(replaceables.get(lane), 'replaced')
@@ -89,9 +77,8 @@ async function exchange(call: Call, url: string, options: ApiRequest): Promise<H
   if (replaceable) replaceables.set(lane, call)
 
   const header = authorization(url)
-  call.task = options.upload
-    ? sendFile({ url, header, ...options.upload })
-    : send({ url, method, header, body: method === 'POST' ? data : undefined })
+  call.task =
+    options.sendFile?.({ url, header }) ?? send({ url, method, header, body: method === 'POST' ? data : undefined })
   const report = await call.task.report
   if (replaceables.get(lane) === call) replaceables.delete(lane)
   return report

@@ -1,6 +1,7 @@
-import type { UploadRequest } from '@/platform/upload'
+import { parseBody, type HttpReport, type HttpTask } from '@/platform/http'
+import { upload, type UploadRequest } from '@/platform/upload'
 import { ApiError } from './failure'
-import { request } from './request'
+import { request, type ApiRequest } from './request'
 
 const FAILED = '上传失败'
 
@@ -14,15 +15,25 @@ interface UploadFailure {
 
 type UploadOutcome = { path: string; failure?: undefined } | UploadFailure
 
+function send(request: UploadRequest): HttpTask {
+  const report = upload.send(request).then(
+    ({ statusCode, data }): HttpReport => ({ statusCode, data: parseBody(data), errMsg: 'request:ok' }),
+    ({ message }: Error): HttpReport => ({ errMsg: message }),
+  )
+  // Nobody calls an upload back.
+  return { report, abort() {} }
+}
+
 /** Stores one file on the portal. It shows nothing, never rejects, and goes on when the user leaves the page. */
 export async function uploadMedia(
   kind: 'image' | 'video',
   file: File,
   { formData, onProgress }: Pick<UploadRequest, 'formData' | 'onProgress'> = {},
 ): Promise<UploadOutcome> {
-  const upload = { file, formData: { ...formData, dataType: 'json' }, onProgress }
+  const sendFile: ApiRequest['sendFile'] = (to) =>
+    send({ ...to, file, formData: { ...formData, dataType: 'json' }, onProgress })
   try {
-    const { data } = await request<{ path?: string }>({ url: `upload/${kind}`, method: 'POST', keep: true, upload })
+    const { data } = await request<{ path?: string }>({ url: `upload/${kind}`, method: 'POST', keep: true, sendFile })
     return data?.path ? { path: data.path } : { failure: 'refused', text: FAILED }
   } catch (reason) {
     if (!(reason instanceof ApiError) || reason.kind !== 'refused') return { failure: 'unanswered', text: FAILED }
