@@ -104,7 +104,8 @@ for (const row of tour) {
     for (const name of row.taps ?? []) await expect.poll(() => walker.tap(name)).toBe(true)
     await expect.poll(() => walker.readFor(row.shows)).toContain(row.shows)
     await expect.poll(async () => (await walker.look()).spinners).toEqual([])
-    expect(flawsOf(await walker.look())).toEqual([])
+    // Behind a tap the text may have been the last page's.
+    await expect.poll(async () => flawsOf(await walker.look())).toEqual([])
     expect(await walker.webKit.run(() => window.uncaught)).toEqual([])
     idle.push(walker)
   })
