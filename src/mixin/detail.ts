@@ -100,7 +100,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 
   const recordQuery = () => (state.id && state.id !== '0' ? { id: state.id } : { ...state.options, ...host.query })
 
-  const load = (options?: CallOptions) => resumable(host, () => state.loadFun(recordQuery(), options))
+  const load = (options?: CallOptions) => state.loadFun(recordQuery(), options)
 
   async function reread(options?: CallOptions) {
     const isNewest = inOrder(fields)
@@ -114,7 +114,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   async function detailData() {
     Object.assign(state, { detail: {}, show: false, loadingStatus: 'loading' })
     try {
-      const { status, data } = await load({ quiet: true })
+      const { status, data } = await resumable(host, () => load({ quiet: true }))
       const found = status === 'success' && !!data
       if (found && state.above) await host.briefly(state.above)
       Object.assign(state, found ? { detail: data, show: true, loadingStatus: '' } : { loadingStatus: 'no' })
@@ -127,7 +127,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 
   function refresh() {
     if (!state.show) return state.loadingStatus === 'loading' ? undefined : state.detailData()
-    return state.reread({ quiet: true }).catch(() => {})
+    return resumable(host, () => state.reread({ quiet: true })).catch(() => {})
   }
   onOutdated(refresh)
   onSent(refresh)

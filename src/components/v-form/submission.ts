@@ -1,6 +1,7 @@
 import { nextTick, onBeforeUnmount, ref } from 'vue'
 import { api, type ApiError, failureText, type ResponseRecord, type Row, showFailure } from '@/api'
-import { showModal, showToast } from '@/runtime'
+import { resumable } from '@/mixin'
+import { showModal, showToast, usePage } from '@/runtime'
 import { removeStore, requireLogin } from '@/utils'
 import { postedValues } from './core/post'
 import type { FormState } from './form-state'
@@ -21,6 +22,7 @@ const ask = (content: string, showCancel = true) => showModal({ title: '温馨�
 
 /** The way from a tap on the submit button to the portal's answer. */
 export function useSubmission(form: FormState, outcomes: Outcomes) {
+  const page = usePage()
   const phase = ref<'idle' | 'checking' | 'posting'>('idle')
   let gone = false
   let sent = false
@@ -39,7 +41,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   async function mayOverwrite(loaded: LoadedForm): Promise<boolean> {
     if (!loaded.readValues) return true
     try {
-      const now = await loaded.readValues()
+      const now = await resumable(page, loaded.readValues)
       const lost = now && form.overwritten(now)
       const labels = new Set(lost?.flatMap(({ type, label }) => (type === 'hidden' ? [] : label)))
       const what = labels.size ? `的${[...labels].join('、')}` : '可能'
@@ -97,7 +99,9 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     if (phase.value !== 'idle') return showToast('表单正在提交中，请勿重复提交', { mask: true })
     phase.value = 'checking'
     try {
-      if ((await passesChecks()) && (await mayOverwrite(loaded)) && (await submitConfirm(loaded))) await submit(loaded)
+      const isReady = (await passesChecks()) && (await mayOverwrite(loaded)) && (await submitConfirm(loaded))
+      // Whoever is being asked whether to leave has not answered yet.
+      if (isReady && (await form.settle())) await submit(loaded)
     } finally {
       phase.value = 'idle'
     }

@@ -11,8 +11,11 @@ export function textOf(value: unknown): string {
   return value == null || value === false ? '' : String(value)
 }
 
-const writtenOut = (value: unknown) =>
-  textOf(Array.isArray(value) ? value.map((item) => (item instanceof Object ? JSON.stringify(item) : item)) : value)
+/** A record that a field points at is known by its id. What it says changes without the field. */
+const entryOf = (item: unknown) =>
+  item instanceof Object ? ((item as { id?: unknown }).id ?? JSON.stringify(item)) : item
+
+const writtenOut = (value: unknown) => textOf(Array.isArray(value) ? value.map(entryOf) : value)
 
 /** The portal sends keys as numbers or as texts: 1 and "1" are one value, and so are 0 and "". */
 export function sameValue(a: unknown, b: unknown): boolean {
