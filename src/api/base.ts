@@ -15,22 +15,23 @@ const pause = (length: number) => new Promise<undefined>((resolve) => setTimeout
 
 let isBehind = false
 
-/** For what is read again behind what shows: what it asks for fails without a word. */
+/**
+ * For what is read again behind what shows: what it asks for fails without a word. A reading goes on in the task that
+ * brings it an answer, so all that this task asks for is part of it.
+ */
 export function behind<Result>(read: () => Result): Result {
   isBehind = true
-  try {
-    return read()
-  } finally {
-    isBehind = false
-  }
+  setTimeout(() => (isBehind = false))
+  return read()
 }
 
 async function call<Data>(apiRequest: ApiRequest, send = request<Data>): Promise<ResponseRecord<Data>> {
-  const isQuiet = isBehind || apiRequest.quiet
+  const readsBehind = isBehind
   try {
-    return await send(apiRequest)
+    const answer = await send(apiRequest)
+    return readsBehind ? behind(() => answer) : answer
   } catch (reason) {
-    if (!isQuiet && !(reason as ApiError).wayOut) showFailure(reason)
+    if (!readsBehind && !apiRequest.quiet && !(reason as ApiError).wayOut) showFailure(reason)
     throw reason
   }
 }

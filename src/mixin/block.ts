@@ -2,7 +2,7 @@ import { ref, shallowReactive, watch, type Ref } from 'vue'
 import { ApiError, isAborted, isGone, type Numeric } from '@/api'
 import { behind } from '@/api/base'
 import { onLoad, onOutdated, onSent, showToast, usePage } from '@/runtime'
-import { resumable } from './resumable'
+import { resumable, stayOutdated } from './resumable'
 
 export interface Block<Data> {
   data?: Data
@@ -11,6 +11,8 @@ export interface Block<Data> {
   readonly filled: boolean
   /** Loads, or loads again. Never fails, and only the latest load counts. */
   load(): Promise<void>
+  /** For every show: loads, or reads again behind what stands, which outlasts a failure. */
+  refresh(): Promise<void>
 }
 
 type Asked = Numeric | boolean | undefined
@@ -47,17 +49,22 @@ export function blockMixin<Data>(
       block.status = 'loading'
       return read()
     },
+    refresh: () => (block.status === 'ready' ? read() : block.load()),
   })
 
   async function read() {
     const mark = ++latest
     const isAgain = block.status === 'ready'
+    // In a task of its own, by which what it asks for is known.
+    if (isAgain) await new Promise((resolve) => setTimeout(resolve))
+    if (mark !== latest) return
     const outcome = await resumable(host, () => (isAgain ? behind(fetch) : fetch())).then(
       (data) => ({ data, status: 'ready' }),
       (reason: unknown) => {
         // A failed request has told its reason already.
         if (!(reason instanceof ApiError)) console.error(reason)
-        else if (failed && !isAgain && !isAborted(reason)) showToast(failed)
+        else if (isAgain) stayOutdated(host)(reason)
+        else if (failed && !isAborted(reason)) showToast(failed)
         // To try again would help nobody.
         if (isGone(reason)) return { data: undefined, status: 'ready' }
         return block.status === 'loading' && { status: 'error' }
@@ -66,11 +73,9 @@ export function blockMixin<Data>(
     if (mark === latest) Object.assign(block, outcome)
   }
 
-  /** What stands is read again behind it, and outlasts a failure. */
-  const refresh = () => (block.status === 'ready' ? read() : block.status === 'error' && block.load())
-  onOutdated(refresh)
+  onOutdated(() => (block.status === 'ready' || block.status === 'error') && block.refresh())
   // What is loading was asked for before.
-  onSent(() => (block.status === 'loading' ? read() : refresh()))
+  onSent(() => (block.status === 'loading' ? read() : block.status !== 'idle' && block.refresh()))
   if (question || shown)
     onLoad(() =>
       watch(

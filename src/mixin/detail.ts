@@ -15,7 +15,7 @@ import { onLoad, onOutdated, onSent, usePage, type Page, type Query } from '@/ru
 import { useSharerStore } from '@/store'
 import { shareAccountTypes } from '@/utils'
 import { sideLoad } from './block'
-import { resumable } from './resumable'
+import { resumable, stayOutdated } from './resumable'
 
 export interface DetailPage<Detail> {
   host: Page
@@ -47,16 +47,16 @@ export interface DetailPage<Detail> {
 }
 
 /**
- * The sharer named in a page's query, else the app-wide one. Nothing when they cannot be loaded. Where the site allows
- * it, whoever shared a link stays the contact on the pages that follow.
+ * The sharer named in a page's query, else the app-wide one. Where the site allows it, whoever shared a link stays the
+ * contact on the pages that follow.
  */
 export async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   const sharers = useSharerStore()
   const { share_from, spm = '', user_id } = host.query
   if (!share_from) return sharers.getShareUserData
   // A link can outlive whoever shared it. The page has its own contact then.
-  const tell = (reason: unknown) => void (isGone(reason) || showFailure(reason))
-  const user = (await resumable(host, () => api.getShareUser(share_from, { quiet: true })).catch(tell))?.data
+  const unlessGone = (reason: unknown) => (isGone(reason) ? undefined : Promise.reject(reason))
+  const user = (await resumable(host, () => api.getShareUser(share_from, { quiet: true })).catch(unlessGone))?.data
   if (!user?.id) return undefined
   // Anybody can write a link, and nobody must stand in for a project's staff or a listing's broker by that alone.
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
@@ -127,13 +127,15 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 
   function refresh() {
     if (!state.show) return state.loadingStatus === 'loading' ? undefined : state.detailData()
-    return resumable(host, () => state.reread({ quiet: true })).catch(() => {})
+    return resumable(host, () => state.reread({ quiet: true })).catch(stayOutdated(host))
   }
   onOutdated(refresh)
   onSent(refresh)
 
   onLoad((query) => {
-    void loadSharer(host).then((sharer) => Object.assign(state, { shareUserData: sharer, awaitsSharer: false }))
+    void loadSharer(host)
+      .catch(showFailure)
+      .then((sharer) => Object.assign(state, { shareUserData: sharer, awaitsSharer: false }))
     state.beforeLoad?.(query)
     if (!Object.keys(state.options).length) state.options = query
     return state.detailData()

@@ -3,7 +3,7 @@ import type { CallOptions, Params } from '@/api'
 import { onLoad, onOutdated, onPullDown, onReLoad, onSent, usePage, type Page, type Query } from '@/runtime'
 import { onceShown } from './in-sight'
 import { isLoading, listData, type ListStateRecord } from './list-data'
-import { resumable } from './resumable'
+import { resumable, stayOutdated } from './resumable'
 
 /** What a reload replaces: the filter bar's part of the query, the search bar's part, or only the page. */
 type FilterMark = 'select' | 'keyword' | 'page'
@@ -94,7 +94,8 @@ export function listCore<State extends ListCore<unknown>>(
       return start(query)
     }),
   )
-  const refreshRows = () => whenShown(() => resumable(host, () => state.reread({ quiet: true })).catch(() => {}))
+  const refreshRows = () =>
+    whenShown(() => resumable(host, () => state.reread({ quiet: true })).catch(stayOutdated(host)))
   // What is new stands at the top, and may not meet the filters.
   onReLoad((hasGrown) => hasGrown && refresh())
   onOutdated(refreshRows)

@@ -40,7 +40,7 @@ export async function checkOut(order: Params, sale: Sale) {
 /** The user's wallet. It is filled and emptied on other pages and phones too, so it is read at every show. */
 export function useWallet() {
   const wallet = blockMixin(async () => (await api.getUserBalance()).data, { failed: '获取余额失败' })
-  onShow(wallet.load)
+  onShow(wallet.refresh)
   return wallet
 }
 

@@ -45,6 +45,8 @@ export function installRoutes(records: readonly RouteRecord[], appGuards: Guards
     if (document.hidden || Date.now() - leftAt < LONG_AWAY) currentPage()?.emit(document.hidden ? 'hide' : 'show')
     else for (const page of stack.value) page.renew()
   })
+  // What could not be read again for want of a line.
+  addEventListener('online', () => currentPage()?.isOutdated && currentPage()!.renew())
 }
 
 /** The route that a location names, without going there. */

@@ -140,6 +140,7 @@ describe('under tabs', () => {
     host.emit('outdated')
     await sent[1]!.answer(success([{ id: 1 }]))
     host.emit('outdated')
+    await settle()
     await sent[2]!.answer(refusal(1, '系统维护'))
     expect([block.filled, toast()]).toEqual([true, '服务繁忙'])
   })

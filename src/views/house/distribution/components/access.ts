@@ -57,7 +57,7 @@ export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () =
   }
 
   async function decide(before?: Mode) {
-    await verdict.load()
+    await verdict.refresh()
     // An open sheet is for everybody, and the server judges each report.
     if (verdict.status === 'error' && !isRestricted(page.detail)) await loadExtras()
     if (verdict.status !== 'ready' || !verdict.data || verdict.data.mode === before) return

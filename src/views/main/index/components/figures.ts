@@ -1,5 +1,6 @@
 import { computed, reactive, watch, type Ref } from 'vue'
 import { api } from '@/api'
+import { behind } from '@/api/base'
 import type { Counts } from '@/api/records/parts'
 import { system } from '@/platform/system'
 import { onShow, usePage } from '@/runtime'
@@ -50,7 +51,7 @@ export function useFigures(viewer: Ref<Viewer>) {
 
   // The site may have made a broker of a member, or their agency let them go, without a word to the app.
   onShow(users.refreshUserinfo)
-  onShow(getNumber)
+  onShow(() => (state.totalStatData ? behind(getNumber) : getNumber()))
   watch(
     () => users.getUserinfoId,
     () => {

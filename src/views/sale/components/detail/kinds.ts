@@ -1,10 +1,9 @@
 /** What the page of a resale listing and that of a rental say and show differently. */
-import { api, isAborted, type Params } from '@/api'
+import { api, type Params } from '@/api'
 import type { ListingType } from '@/api/records/listing'
 import type { FormName } from '@/forms'
 import type { IconName } from '@/icons'
 import type { SectionTab } from '@/mixin'
-import { showToast } from '@/runtime'
 import { useGlobalStore } from '@/store'
 import type { Listing } from '@/utils/listing'
 import { inWords, listingPrice, listingUnitPrice } from '@/utils/presenters'
@@ -37,6 +36,7 @@ export interface ListingKind {
   related: {
     title: string
     fetch(query: Params): Promise<{ data: Listing[] }>
+    failed?: string
     emptyText?: string
   }
   entrust: { question: string; promise: string; action: string }
@@ -115,11 +115,8 @@ const rental: ListingKind = {
   prices: (listing) => ({ 租金: inWords(listingPrice(listing, 'rents', '待定')) }),
   related: {
     title: '相关房源',
-    fetch: (query) =>
-      api.getRentRegion(query, { quiet: true }).catch((reason: unknown) => {
-        if (!isAborted(reason)) showToast('推荐获取失败')
-        throw reason
-      }),
+    fetch: (query) => api.getRentRegion(query, { quiet: true }),
+    failed: '推荐获取失败',
   },
   entrust: {
     question: '考虑出租房源？我们可以帮到你',
