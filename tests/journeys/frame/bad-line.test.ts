@@ -5,7 +5,7 @@ import { clientCases } from '../../../portal/office/clients'
 import type { App } from '../../support/app'
 import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
-import { button, field, fill } from '../../support/steps'
+import { button, cardWith, field, fill } from '../../support/steps'
 
 const pressBack = (app: App) => app.page.evaluate(() => window.phone.pressBack())
 
@@ -88,4 +88,19 @@ test('a half-filled form is not left by a slip of the thumb; an untouched one is
   await button(app, '返回').click()
   await app.answer('确定')
   await app.at('mainCrmList')
+})
+
+test('a card that could not be read again after its deed follows as soon as the line is back', async ({ app }) => {
+  await app.open('/main/client/updateClient', { as: 'resident' })
+  const confirm = cardWith(app, '王建华').getByRole('button', { name: '确认' })
+  await confirm.click()
+  await app.sees('通过报备申请')
+  const path = 'admin/distribution/client/list'
+  await app.fault({ path, status: 502 })
+  await app.tap('通过报备申请')
+  await app.sees('报备成功')
+  await app.settled()
+  await app.fault({ path, times: 0 })
+  await app.page.evaluate(() => dispatchEvent(new Event('online')))
+  await confirm.waitFor({ state: 'detached' })
 })
