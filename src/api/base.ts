@@ -31,7 +31,9 @@ async function call<Data>(apiRequest: ApiRequest, send = request<Data>): Promise
     const answer = await send(apiRequest)
     return readsBehind ? behind(() => answer) : answer
   } catch (reason) {
-    if (!readsBehind && !apiRequest.quiet && !(reason as ApiError).wayOut) showFailure(reason)
+    // The user need not know.
+    if (readsBehind) (reason as ApiError).told = true
+    else if (!apiRequest.quiet && !(reason as ApiError).wayOut) showFailure(reason)
     throw reason
   }
 }

@@ -1,8 +1,7 @@
-import { settingValue, showFailure } from '@/api'
+import { showFailure } from '@/api'
 import { abortRequests } from '@/api/request'
-import { isOff, isOn } from '@/api/switches'
+import { isOff } from '@/api/switches'
 import { isConsentDue } from '@/platform/consent'
-import { system } from '@/platform/system'
 import {
   hideLoading,
   hideToast,
@@ -45,24 +44,6 @@ function hasRights({ meta: { menuKey, role, group } }: PageRoute): boolean {
 export function mayOpen(location: Location): boolean {
   const route = resolveRoute(location)
   return !!route && hasRights(route)
-}
-
-/** A site can ask for one recharge, as a certification, before anybody publishes. */
-async function payToPublish(to: PageRoute): Promise<boolean | Location> {
-  const users = useUsersStore()
-  const mayPublish = () =>
-    users.getUserinfoAccount === 'admin' || isOn(users.getUserinfo?.auths?.chongzhirenzheng?.is_renzheng)
-  if (mayPublish() || !isOn(await settingValue('control.sw_auth_account_to_publish'))) return true
-  // It may have been paid since the profile was read, and must not be paid twice.
-  await patiently(users.refreshUserinfo())
-  if (mayPublish()) return true
-  if (system.isIOS()) {
-    const content = 'IOS端暂不支持在线充值操作，请前往小程序我的钱包 -> 订单管理操作'
-    await showModal({ title: '功能提醒', content, showCancel: false })
-    return false
-  }
-  const { name, query, given } = to
-  return { name: 'mainWalletPay', query: { is_auth_order: 1 }, given: { values: { next: { name, query, given } } } }
 }
 
 let settingsRead: Promise<unknown> | undefined
@@ -114,7 +95,7 @@ export const guards: Guards = {
       const confirmed = await showModal({ title: '权限提醒', content: '当前登录用户不可访问该页面，是否切换用户？' })
       return confirmed && toLogin(to, from)
     }
-    return publishingRoutes.includes(to.name) ? payToPublish(to) : true
+    return publishingRoutes.includes(to.name) ? (await import('./pay-to-publish')).payToPublish(to) : true
   },
 
   after(to) {

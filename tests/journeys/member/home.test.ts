@@ -66,7 +66,6 @@ test('counters follow the server at every show, down to 0, and outlast a failure
 
   await app.fault({ path: 'admin/client/stat', drop: true })
   await app.tap('返回')
-  await app.sees('服务器连接错误！')
   await entry(app, '19 本周新增').waitFor()
   await app.tap('查看店铺')
   await app.at('shopBrokerDetail')

@@ -1,0 +1,23 @@
+import { settingValue } from '@/api'
+import { isOn } from '@/api/switches'
+import { system } from '@/platform/system'
+import { patiently, showModal, type Location, type PageRoute } from '@/runtime'
+import { useUsersStore } from '@/store'
+
+/** A site can ask for one recharge, as a certification, before anybody publishes. */
+export async function payToPublish(to: PageRoute): Promise<boolean | Location> {
+  const users = useUsersStore()
+  const mayPublish = () =>
+    users.getUserinfoAccount === 'admin' || isOn(users.getUserinfo?.auths?.chongzhirenzheng?.is_renzheng)
+  if (mayPublish() || !isOn(await settingValue('control.sw_auth_account_to_publish'))) return true
+  // It may have been paid since the profile was read, and must not be paid twice.
+  await patiently(users.refreshUserinfo())
+  if (mayPublish()) return true
+  if (system.isIOS()) {
+    const content = 'IOS端暂不支持在线充值操作，请前往小程序我的钱包 -> 订单管理操作'
+    await showModal({ title: '功能提醒', content, showCancel: false })
+    return false
+  }
+  const { name, query, given } = to
+  return { name: 'mainWalletPay', query: { is_auth_order: 1 }, given: { values: { next: { name, query, given } } } }
+}
