@@ -35,6 +35,8 @@ interface PayOptions {
 export function payMixin(options: PayOptions) {
   const page = usePage()
   const switches = sideLoad(() => api.getSwitchThirdService())
+  // Whoever becomes a broker while they are with the payment's own app finds the page there.
+  page.isUnsent = () => state.busy
   const state = reactive({
     switches,
     /** The outside channels that the site has switched on. */
@@ -55,7 +57,7 @@ export function payMixin(options: PayOptions) {
 
   /** Looks at the order, and once a second again while it is due. A line that breaks is tried again, a refusal is not. */
   async function follow(order_no: string, looks: number): Promise<void> {
-    const isOver = await look(order_no, { quiet: true }).then(
+    const isOver = await look(order_no, { quiet: true, keep: true }).then(
       (order) => !isDue(order),
       ({ kind }: ApiError) => kind !== 'unanswered',
     )
@@ -65,20 +67,20 @@ export function payMixin(options: PayOptions) {
   }
 
   async function request(order_no: string, pay_channel: PayChannel) {
-    if (pay_channel === 'balance') return void (await api.postOrderPay({ order_no, pay_channel }))
-    // That takes no money yet: it brings what the payment's own app is told.
-    const { data, message } = await api.postOrderPay({ order_no, pay_channel }, { background: true })
+    // An outside channel takes no money yet: that brings what the payment's own app is told.
+    const options = { keep: true, background: pay_channel !== 'balance' }
+    const { data, message } = await api.postOrderPay({ order_no, pay_channel }, options)
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
-    else await payment.request('alipay', message)
+    if (pay_channel === 'alipay.app') await payment.request('alipay', message)
   }
 
   /** Gives why it has failed, if so. The order is read again, for it may be paid whatever was reported. */
   async function settle(order_no: string, channel: PayChannel): Promise<Error | undefined> {
-    const failure = await request(order_no, channel).catch((reason: Error) => reason)
+    const failure = (await request(order_no, channel).catch((reason: Error) => reason)) as Error | undefined
     // An outside channel tells the phone first. Until the server knows, what was paid for would still be on sale.
     const seconds = failure || channel === 'balance' ? 1 : PATIENCE
     await page.briefly(follow(order_no, seconds), seconds * 1000)
-    return failure ?? undefined
+    return failure
   }
 
   async function succeed() {

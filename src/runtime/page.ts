@@ -60,7 +60,7 @@ export class Page {
   /** What it shows may have changed, and is read again when the user comes back to it. */
   isOutdated = false
   closed = false
-  /** Whether it holds what the user has typed, who is then asked when they go back. */
+  /** Whether it holds what the user has typed, or pays for. It then stays when they become another kind of user. */
   isUnsent: () => unknown = () => false
   mayLeave: () => boolean | Promise<boolean> = () => true
   /** Who has seen it; nothing while only visitors have. */
