@@ -28,8 +28,11 @@ export interface ListCore<Item> extends ListStateRecord<Item> {
   beforeLoad?(query: Query): void
   loadMore(): Promise<unknown> | undefined
   reLoad(record?: ReLoadRecord): Promise<unknown> | undefined
-  /** Reads again all that it holds, in place, so that its reader stays where they are. It fails as its requests do. */
-  reread(options?: CallOptions): Promise<unknown>
+  /**
+   * Reads again all that it holds, in place, so that its reader stays where they are. It fails as its requests do. With
+   * `keepsOrder` nothing new comes between the rows that somebody has scrolled down to.
+   */
+  reread(options?: CallOptions, keepsOrder?: boolean): Promise<unknown>
 }
 
 /** What a page gives of its list: the function to load with, and whatever it does in its own way. */
@@ -76,7 +79,7 @@ export function listCore<State extends ListCore<unknown>>(
     loadingStatus: 'loading',
     loadMore: () => (state.waiting ? undefined : listData(state)),
     reLoad: (record) => reLoad(state, record),
-    reread: async (options) => (await import('./read-again')).readAgain(state, options),
+    reread: async (...how) => (await import('./read-again')).readAgain(state, ...how),
   }
   const state = reactive({ ...common, ...own }) as unknown as State
   provide(listKey, state)
@@ -94,12 +97,12 @@ export function listCore<State extends ListCore<unknown>>(
       return start(query)
     }),
   )
-  const refreshRows = () =>
-    whenShown(() => resumable(host, () => state.reread({ quiet: true })).catch(stayOutdated(host)))
+  const refreshRows = (keepsOrder: boolean) =>
+    whenShown(() => resumable(host, () => state.reread({ quiet: true }, keepsOrder)).catch(stayOutdated(host)))
   // What is new stands at the top, and may not meet the filters.
-  onReLoad((hasGrown) => hasGrown && refresh())
-  onOutdated(refreshRows)
-  onSent(refreshRows)
+  onReLoad((hasGrown) => hasGrown && whenShown(() => reLoad(state)))
+  onOutdated((hasPosted) => refreshRows(!hasPosted))
+  onSent(() => refreshRows(false))
   onPullDown(() => {
     refresh()
     // A running load ends the pull-down itself, and so does another list that is in sight.

@@ -19,8 +19,8 @@ export const channelTitles: Record<PayChannel, string> = {
 const OUTSIDE_CHANNELS: OutsideChannel[] = ['wechat.app', 'alipay.app']
 const PAID = 1
 const SUCCESS_PAUSE = 1000
-/** How long an outside payment may take to reach the server, in milliseconds. */
-const PATIENCE = 15_000
+/** How long an outside payment may take to reach the server, in seconds. */
+const PATIENCE = 10
 
 /** Whether it still waits to be paid: nobody has paid it meanwhile, and it was neither closed nor refunded. */
 export const isDue = ({ status }: Pick<OrderRecord, 'status'>) => isOff(status ?? 0)
@@ -35,6 +35,8 @@ interface PayOptions {
 export function payMixin(options: PayOptions) {
   const page = usePage()
   const switches = sideLoad(() => api.getSwitchThirdService())
+  // Whoever becomes a broker while they are with the payment's own app finds the page there.
+  page.isUnsent = () => state.busy
   const state = reactive({
     switches,
     /** The outside channels that the site has switched on. */
@@ -45,6 +47,7 @@ export function payMixin(options: PayOptions) {
     busy: false,
     look,
     pay,
+    hasArrived,
   })
 
   async function look(order_no: string, options?: CallOptions) {
@@ -52,17 +55,32 @@ export function payMixin(options: PayOptions) {
     return state.order
   }
 
-  /** An outside channel tells the phone first. Until the server knows, what was paid for would still be on sale. */
-  async function settle(order_no: string, pay_channel: PayChannel) {
-    const { data, message } = await api.postOrderPay({ order_no, pay_channel })
-    if (pay_channel === 'balance') return
+  /** Looks at the order, and once a second again while it is due. A line that breaks is tried again, a refusal is not. */
+  async function follow(order_no: string, looks: number): Promise<void> {
+    const isOver = await look(order_no, { quiet: true, keep: true }).then(
+      (order) => !isDue(order),
+      ({ kind }: ApiError) => kind !== 'unanswered',
+    )
+    if (isOver || looks === 1) return
+    await new Promise((resolve) => setTimeout(resolve, 1000))
+    await follow(order_no, looks - 1)
+  }
+
+  async function request(order_no: string, pay_channel: PayChannel) {
+    // An outside channel takes no money yet: that brings what the payment's own app is told.
+    const options = { keep: true, background: pay_channel !== 'balance' }
+    const { data, message } = await api.postOrderPay({ order_no, pay_channel }, options)
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
-    else await payment.request('alipay', message)
-    const end = Date.now() + PATIENCE
-    while (isDue(await look(order_no, { quiet: true }).catch(() => state.order!))) {
-      if (Date.now() > end) throw new Error(PAYMENT_UNREPORTED)
-      await new Promise((resolve) => setTimeout(resolve, 1000))
-    }
+    if (pay_channel === 'alipay.app') await payment.request('alipay', message)
+  }
+
+  /** Gives why it has failed, if so. The order is read again, for it may be paid whatever was reported. */
+  async function settle(order_no: string, channel: PayChannel): Promise<Error | undefined> {
+    const failure = (await request(order_no, channel).catch((reason: Error) => reason)) as Error | undefined
+    // An outside channel tells the phone first. Until the server knows, what was paid for would still be on sale.
+    const seconds = failure || channel === 'balance' ? 1 : PATIENCE
+    await page.briefly(follow(order_no, seconds), seconds * 1000)
+    return failure
   }
 
   async function succeed() {
@@ -74,17 +92,23 @@ export function payMixin(options: PayOptions) {
   }
 
   async function take({ order_no }: OrderRecord, channel: PayChannel) {
-    const failure = await holdUser(settle(order_no, channel)).catch((reason: Error) => reason)
+    const failure = await holdUser(settle(order_no, channel))
     if (isAborted(failure)) return
-    const text = failure?.message ?? ''
-    if (Object.values<string>(PAYMENT_CANCELLED).includes(text)) return showToast('取消支付', { mask: true })
-    // It may be paid whatever was reported, and what can no longer be had is closed, or paid back.
-    if (isDue(state.order!)) await page.briefly(look(order_no)).catch(() => {})
     const { status, status_title } = state.order!
     if (Number(status) === PAID || (!failure && isDue({ status }))) return succeed()
     if (!failure) return showToast(status_title, { mask: true })
+    const text = failure.message
+    if (Object.values<string>(PAYMENT_CANCELLED).includes(text)) return showToast('取消支付', { mask: true })
     const isOpen = text === PAYMENT_UNREPORTED || (failure instanceof ApiError && failure.kind === 'unknown')
     void showModal({ title: '提示', content: isOpen ? text : options.failureText(text), showCancel: false })
+  }
+
+  /** Whether the last order has been paid since, though nobody had told the phone. The page then goes on. */
+  async function hasArrived(): Promise<boolean> {
+    const { order } = state
+    if (!order || !isDue(order) || Number((await look(order.order_no)).status) !== PAID) return false
+    await succeed()
+    return true
   }
 
   async function pay(order_no: string, channel: PayChannel) {

@@ -2,12 +2,28 @@ import { inOrder, type CallOptions, type Id } from '@/api'
 import type { ListCore } from './list-core'
 import { listQuery, statusAfter } from './list-data'
 
+/** A public list that was read this many pages far stays as it is until its reader reloads it. */
+const FAR = 4
+
+const idOf = (row: unknown) => (row as { id?: Id }).id
+
+/** What is new above the rows that are `known` waits for a reload; what has moved up behind them comes with them. */
+function inKnownOrder(rows: unknown[], known: unknown[]): unknown[] {
+  // Nobody could tell which is which.
+  if (!rows.every(idOf)) return rows
+  const byId = new Map(rows.map((row) => [idOf(row), row]))
+  const ids = known.map(idOf)
+  const end = rows.findLastIndex((row) => ids.includes(idOf(row)))
+  return [...ids.flatMap((id) => byId.get(id) ?? []), ...rows.slice(end + 1)]
+}
+
 /** Reads the rows that stand anew, in their places. When that fails they stay, and it fails too. */
-export async function readAgain(state: ListCore<unknown>, options?: CallOptions) {
-  const { list, isPage, page, loadingStatus } = state
+export async function readAgain(state: ListCore<unknown>, options?: CallOptions, keepsOrder = false) {
+  const { host, list, isPage, page, loadingStatus } = state
   const { length } = list
   // What has not loaded yet does so in its time.
   if (!length && loadingStatus !== 'noDefault') return loadingStatus === 'errorDefault' && state.loadMore()
+  if (keepsOrder && page > FAR && !isPage && !host.route.meta.rules) return
   const query = listQuery(state)
   const isNewest = inOrder(list)
   const pages = isPage || !length ? [page] : Array.from({ length: page - 1 }, (_, at) => at + 1)
@@ -18,7 +34,8 @@ export async function readAgain(state: ListCore<unknown>, options?: CallOptions)
   if (state.list !== list || !isNewest()) return
   const rows = answers.flatMap(({ data }) => data ?? [])
   if (length && rows.length) {
-    list.splice(0, length, ...rows)
+    const isReadOn = keepsOrder && pages.length > 1 && host.scrollTop
+    list.splice(0, length, ...(isReadOn ? inKnownOrder(rows, list.slice(0, length)) : rows))
     // Meanwhile the reader has gone on.
     if (state.page !== page) return
     const { meta } = answers.at(-1)!
@@ -34,6 +51,12 @@ export async function rowNow<Item extends { id: Id }>(
   { id }: Item,
   fits: (row: Item) => unknown = () => true,
 ): Promise<Item | undefined> {
+  const isIt = (row: Item) => row.id === id && fits(row)
+  const { list, isPage, pageData } = state
+  const page = Math.ceil((list.findIndex((row) => row.id === id) + 1) / Number(pageData.per_page))
+  // Of a long list one page is enough, unless the row has left it.
+  const now = !isPage && page > 0 && (await state.loadFun({ ...listQuery(state), page }, { lane: {} })).data.find(isIt)
+  if (now) return now
   await state.reread()
-  return state.list.find((row) => row.id === id && fits(row))
+  return state.list.find(isIt)
 }

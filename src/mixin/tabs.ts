@@ -1,6 +1,6 @@
 import { computed, reactive, ref, toValue, watch, type MaybeRefOrGetter } from 'vue'
 import type { ListLoader, Numeric, Params } from '@/api'
-import { router, type RouteName } from '@/runtime'
+import { onReLoad, router, type RouteName } from '@/runtime'
 import type { ListCore } from './list-core'
 
 export interface ListTab {
@@ -61,6 +61,9 @@ export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options:
     onChange?.(chosen)
     return page.reLoad()
   }
+
+  // What is new may not be under the chosen one. Tabs without a field are lists of their own.
+  onReLoad((hasGrown) => hasGrown && field && onChoose(start))
 
   const strip = computed(() => ({ list: list.value, current: current.value, onChoose }))
   return reactive({ current, tab, strip }) as ListTabs<Tab>

@@ -17,7 +17,7 @@ interface PageEvents {
   hide: []
   pullDown: []
   reLoad: [hasGrown: boolean]
-  outdated: []
+  outdated: [hasPosted?: boolean]
   sent: []
   scroll: [scrollTop: number]
   reachBottom: []
@@ -60,7 +60,7 @@ export class Page {
   /** What it shows may have changed, and is read again when the user comes back to it. */
   isOutdated = false
   closed = false
-  /** Whether it holds what the user has typed, who is then asked when they go back. */
+  /** Whether it holds what the user has typed, or pays for. It then stays when they become another kind of user. */
   isUnsent: () => unknown = () => false
   mayLeave: () => boolean | Promise<boolean> = () => true
   /** Who has seen it; nothing while only visitors have. */
@@ -164,7 +164,7 @@ export class Page {
     if (!shown || !(isReLoad || this.isOutdated) || !this.listeners.get('outdated')?.size) return
     this.isReLoad = this.isOutdated = false
     if (isReLoad) this.emit('reLoad', isReLoad === 'grown')
-    this.emit('outdated')
+    this.emit('outdated', !!isReLoad)
   }
 
   /** It is outdated: now, or when the user comes back to it. */
@@ -223,7 +223,7 @@ export const onReLoad = hook('reLoad')
 /**
  * What the page has read may not hold any longer: its user has come back, from the login or with that mark, or the server
  * has refused what was offered to them. It stays as they left it, and what it shows is read again; lists, blocks and
- * records do so by themselves.
+ * records do so by themselves. `hasPosted`: they come from a post of their own.
  */
 export const onOutdated = hook('outdated')
 /** The server has taken what the user has sent from here. */

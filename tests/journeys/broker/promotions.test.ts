@@ -98,6 +98,7 @@ test('nobody buys another plan in place of the chosen one, which is taken off', 
   await button(app, '生成升级订单').click()
   await app.misses('季卡')
   await button(app, '生成升级订单').click()
+  await app.sees('请先选择方案')
   expect(await chosen.count()).toBe(0)
   expect(await app.requests('order/create')).toHaveLength(1)
 })
@@ -124,6 +125,12 @@ test('a reserved refresh judges each field as it is left', async ({ app }) => {
     time: '08:00,13:00',
     title: expect.stringMatching(/ 3天 08:00,13:00$/),
   })
+})
+
+test('nobody pays for a place in a community that is gone', async ({ app }) => {
+  await app.open('/main/top/pay?id=99999999&object_type=community_agencies', { as: 'agent' })
+  await app.screen.getByText('内容不存在或已被删除').waitFor()
+  expect(await app.text('立即置顶').count()).toBe(0)
 })
 
 test('with nothing to sell, a page says whom to ask', async ({ app }) => {

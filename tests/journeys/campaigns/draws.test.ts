@@ -38,6 +38,8 @@ test("a friend helps by a member's link, which names the member and not whoever 
   await app.sees('当前剩余抽奖次数:3次')
   const { address } = await shareBy(app, '邀好友来助力')
   expect(address).toBe(`${game('wheel')}&share_from=${accounts.member.id}`)
+  // On the way down to that button the page's corner has made way.
+  await app.scroll(0)
   expect(await posterBy(app, '海报')).toEqual([375, 100 + 7 * 55 + 130])
   expect((await lastRequest(app, 'qrcode')).query.path).toContain(`share_from=${accounts.member.id}&`)
 

@@ -138,6 +138,38 @@ test('a follow-up from the book moves the client on, and the book keeps its sear
   await app.sees('加了微信，周末有空')
 })
 
+test('a follow-up leaves the broker at that client; a new one is in sight, whatever was chosen before', async ({
+  app,
+}) => {
+  await openBook(app, { as: 'agent' })
+  await app.settled()
+  await app.scroll()
+  await app.settled()
+  await app.screen.getByRole('button', { name: '客户跟进' }).last().click()
+  await app.at('mainCrmRevisitshow')
+  const book = app.page.locator('[data-page=mainCrmList] .page-scroller')
+  const place = () => book.evaluate((scroller) => scroller.scrollTop)
+  const before = await place()
+  expect(before).toBeGreaterThan(1000)
+  await choose(app, '跟进方式', '微信')
+  await field(app, '跟进内容').fill('周末再约')
+  await app.tap('提交表单')
+  await app.at('mainCrmList')
+  await app.settled()
+  expect(await place()).toBe(before)
+
+  await app.scroll(0)
+  await app.tap('高意向')
+  await app.tap('新增客户')
+  await field(app, '客户名称').fill('欧阳明')
+  await field(app, '联系电话').fill('13912345678')
+  await choose(app, '房源类型', '出租')
+  await app.misses('请输入意向房源')
+  await app.tap('提交表单')
+  await app.at('mainCrmList')
+  await card(app, '欧阳明').waitFor()
+})
+
 test('a deal asks for its terms, a mortgage for the papers, a marriage for its certificate', async ({ app }) => {
   await openClient(app, '周雨桐', { as: 'agent' })
   await app.sees('首套房，看重学区')

@@ -55,3 +55,28 @@ test('a long list is as it was left after a look at a card, and starts afresh fr
   await app.sees('楼盘0')
   expect(await travel(app, 300, 3)).toEqual([300])
 })
+
+test('homes that others refresh do not come under the thumb of whoever returns', async ({ app }) => {
+  await app.open('/sale/list', { as: 'member' })
+  for (const top of [1e9, 2500]) {
+    await app.settled()
+    await app.scroll(top)
+  }
+  const card = app.screen.getByRole('article').nth(12)
+  const [title, box] = [await card.textContent(), await card.boundingBox()]
+  await card.getByRole('link').dispatchEvent('click')
+  await app.at('saleDetail')
+  await app.tap('举报房源')
+  await app.page.getByPlaceholder('请输入理由').fill('电话打不通')
+  await app.tap('提交表单')
+  await app.sees('提交成功')
+
+  const homes = await app.read<{ id: number }[]>('admin/sale/list', 'agent')
+  for (const { id } of homes.slice(3, 6)) await app.post('admin/sale/refresh', { id }, 'agent')
+  const before = (await app.requests('sale/list')).length
+  await app.page.goBack()
+  await app.at('saleList')
+  await expect.poll(async () => (await app.requests('sale/list')).length).toBeGreaterThan(before)
+  await app.settled()
+  expect([await card.textContent(), await card.boundingBox()]).toEqual([title, box])
+})

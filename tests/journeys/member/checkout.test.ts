@@ -56,6 +56,11 @@ test.for([
   await app.sees('支付失败：requestPayment:fail 支付渠道暂不可用')
   await app.answer('确定')
 
+  await app.loseAnswer('order/pay')
+  await app.tap('立即支付')
+  await app.sees('支付失败：服务器连接错误！')
+  await app.answer('确定')
+
   await phoneAnswers(app, 'payment', 'request', 'success')
   await app.tap('立即支付')
   await isBackAndPaid(app)
@@ -77,6 +82,20 @@ test('a payment that never reports back is looked up, and is not lost', async ({
   await app.fault({ path: 'order/get', times: 1, body: { status: 'success', data: { ...unpaid, status: 1 } } })
   await release()
   await app.sees('支付成功')
+  await app.at('mainOrderList')
+})
+
+test('what the phone reports as paid is paid, however late the server hears of it', async ({ app }) => {
+  await fromOrderList(app)
+  await app.hold({ path: 'order/paid' })
+  await phoneAnswers(app, 'payment', 'request', 'success')
+  await app.ownPage.clock.install()
+  await payBy(app, '微信支付')
+  await expect.poll(() => app.phoneCalls('payment', 'request')).toHaveLength(1)
+  await app.hold({ path: 'order/get' })
+  await app.ownPage.clock.runFor(10_000)
+  await app.sees('支付成功')
+  await app.ownPage.clock.runFor(1000)
   await app.at('mainOrderList')
 })
 
@@ -354,6 +373,21 @@ test('a recharge whose answer is lost pays for the recharge, whatever was ordere
   await app.sees('支付成功')
   expect(await app.phoneCalls('payment', 'request')).toEqual([['wxpay', expect.stringContaining('"50.00"')]])
   expect(await app.read('user/balance', 'memberWithoutIm')).toMatchObject({ balance: '550.00' })
+})
+
+test('a recharge that arrives without a word to the phone is not paid again', async ({ app }) => {
+  await app.open('/main/wallet', { as: 'member' })
+  await app.tap('充值账户')
+  await app.screen.getByLabel('充值金额').fill('50')
+  await phoneAnswers(app, 'payment', 'request', { fail: PAYMENT_UNREPORTED })
+  await app.tap('确定充值')
+  await app.sees(PAYMENT_UNREPORTED)
+  await app.answer('确定')
+  const [[, order]] = (await app.phoneCalls('payment', 'request')) as [[string, string]]
+  await fetch(JSON.parse(order).notify_url, { method: 'POST' })
+  await app.tap('确定充值')
+  await app.sees('￥550.00')
+  expect(await app.requests('order/create')).toHaveLength(1)
 })
 
 test('a recharge checks its amount, tells each failure, and is sent as typed', async ({ app }) => {

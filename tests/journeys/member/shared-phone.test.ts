@@ -214,13 +214,29 @@ test('a broker who has become an adviser has an adviser’s menu, and no broker�
   await app.at('indexIndex')
 })
 
-test('whoever becomes a broker while they write goes on writing', async ({ app }) => {
-  await app.open('/ask/answer?id=7', { as: 'member' })
-  await app.screen.getByRole('textbox').fill('这个回答写了很久很久')
+async function becomeBroker(app: App) {
   const { data, ...answer } = await app.ask<object>('user/profile', 'member')
   await app.fault({ path: 'user/profile', body: { ...answer, data: { ...data, account_type_key: 'agent' } } })
   await app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await expect.poll(async () => (await app.requests('menu/gen')).length).toBe(2)
+}
+
+test('whoever becomes a broker while they pay finds the checkout there', async ({ app }) => {
+  await app.open('/main/order/list', { as: 'member' })
+  await app.tap('去支付')
+  await app.tap('微信支付')
+  await app.tap('立即支付')
+  await app.text('取消').waitFor()
+  await becomeBroker(app)
+  await app.tap('取消')
+  await app.sees('取消支付')
+  await app.at('mainPayPay')
+})
+
+test('whoever becomes a broker while they write goes on writing', async ({ app }) => {
+  await app.open('/ask/answer?id=7', { as: 'member' })
+  await app.screen.getByRole('textbox').fill('这个回答写了很久很久')
+  await becomeBroker(app)
   await app.tap('提交回答')
   expect(await posted(app, 'comment/create')).toMatchObject({ content: '这个回答写了很久很久' })
 })

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { api, type CallOptions, type Id } from '@/api'
-import { showModal, usePage } from '@/runtime'
+import { hideToast, showModal, usePage } from '@/runtime'
 import { askAndPost, getStore, requireLogin } from '@/utils'
 
 const READY = '马上领取'
@@ -41,6 +41,8 @@ export function useOpening(activityId: () => Id, changed: () => unknown) {
       opening.bun_text = answer ? '领取成功' : READY
       if (!answer) return
       opening.show = false
+      // It may tell that the envelope was not opened once more.
+      hideToast()
       void showModal({ title: '提示', content: answer.message ?? '红包已存入您的钱包', showCancel: false })
       changed()
     },
