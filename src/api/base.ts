@@ -26,12 +26,12 @@ export function behind<Result>(read: () => Result): Result {
 }
 
 async function call<Data>(apiRequest: ApiRequest, send = request<Data>): Promise<ResponseRecord<Data>> {
-  const readsBehind = isBehind
+  // What the user sends is always told.
+  const readsBehind = isBehind && send === request<Data>
   try {
     const answer = await send(apiRequest)
     return readsBehind ? behind(() => answer) : answer
   } catch (reason) {
-    // The user need not know.
     if (readsBehind) (reason as ApiError).told = true
     else if (!apiRequest.quiet && !(reason as ApiError).wayOut) showFailure(reason)
     throw reason
