@@ -40,8 +40,7 @@ export default defineConfig({
           setupFiles: [...inBrowser.setupFiles, 'tests/support/tour/walks.ts'],
         },
       },
-      // Projects start in the order of their names. This one's only file is long, and would else run on alone at the end.
-      { test: { ...inBrowser, name: 'iphone', include: ['tests/webkit/*.test.ts'], maxConcurrency: 4 } },
+      { test: { ...inBrowser, name: 'webkit', include: ['tests/webkit/*.test.ts'], maxConcurrency: 4 } },
     ],
   },
 })

@@ -5,7 +5,7 @@
 import { parseArgs } from 'node:util'
 import { createVitest, DefaultReporter, type TestCase } from 'vitest/node'
 
-const IN_BROWSER = ['iphone', 'journeys', 'tour']
+const IN_BROWSER = ['journeys', 'tour', 'webkit']
 
 const { positionals, values } = parseArgs({ allowPositionals: true, options: { maxWorkers: { type: 'string' } } })
 const paths = positionals.filter((word) => word.startsWith('/'))
