@@ -128,7 +128,8 @@ describe.concurrent.each(
       }
       await visit(app, row, { coarse: true })
       await expectFilled(app, row)
-      await app.page.waitForLoadState('networkidle')
+      // What has come into sight by this may be longer than what it has replaced.
+      await app.unroll()
       const usual = await shown()
       await app.reset()
       await visitWith(app, row, { delay: 900, easing: 90 })
