@@ -3,7 +3,7 @@ import { watch } from 'vue'
 import type { Id } from '@/api'
 import { hideLoading, resolveRoute, router, showLoading, showToast, stack } from '@/runtime'
 import type { Given, Query, QueryInput } from '@/runtime'
-import { removeStore, setStore } from '@/store/stored'
+import { getStore, removeStore, setStore } from '@/store/stored'
 
 const keyOf = (path: string, id: unknown) => `${path}/${id}`
 
@@ -41,6 +41,9 @@ export async function openToEdit(read: Read<{ id: Id }>, page: { path: string; q
 
 /** What an edited record says by now. */
 export const editedNow = (key: string) => readers.get(key)?.()
+
+/** The record that a form starts with. Where it waits it goes with the login, and is read anew after the next. */
+export const recordToEdit = async (key: string) => getStore<{ id: unknown }>(key) ?? (await editedNow(key))
 
 // A record waits no longer than its page is open.
 watch(

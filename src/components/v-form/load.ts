@@ -5,8 +5,7 @@ import type { FormFileRecord } from '@/forms/types'
 import { getConformCategoryData } from '@/mixin/category'
 import type { PageRoute } from '@/runtime'
 import { controlFormArr, useUsersStore } from '@/store'
-import { getStore } from '@/utils'
-import { editedNow, editKey } from '@/utils/edited-record'
+import { editedNow, editKey, recordToEdit } from '@/utils/edited-record'
 import type { FormProps } from './context'
 import {
   arrangeFields,
@@ -54,7 +53,7 @@ export async function getForm(
   if (!file.data) return 'unknownName'
 
   const storeKey = editKey(route)
-  const stored = readAgain ? defaultData : storeKey ? getStore<FormValues>(storeKey) : undefined
+  const stored = readAgain ? defaultData : storeKey ? await recordToEdit(storeKey) : undefined
   const record = storeKey ? { ...stored, id: stored?.id || route.query.id } : undefined
   const url = urlOf(file, Boolean(record))
   // Other forms act on the record that they name: they refuse a report, or note a deal.

@@ -40,6 +40,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   /** An edit takes the place of all that the record says. What somebody else has changed meanwhile is the user's to judge. */
   async function mayOverwrite(loaded: LoadedForm): Promise<boolean> {
     if (!loaded.readValues) return true
+    const checked = JSON.stringify(form.context.curValue)
     try {
       const now = await resumable(page, loaded.readValues)
       const lost = now && form.overwritten(now)
@@ -47,8 +48,9 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
       const what = labels.size ? `的${[...labels].join('、')}` : '可能'
       if (lost?.length !== 0 && !(await ask(`这条数据${what}已有变动，提交会覆盖这些变动，是否继续？`))) return false
       loaded.values = now ?? loaded.values
-      // Something may have been typed meanwhile.
-      return await passesChecks()
+      if (!(await form.settle())) return false
+      const isTypedMeanwhile = JSON.stringify(form.context.curValue) !== checked
+      return isTypedMeanwhile ? await passesChecks() : !gone
     } catch (reason) {
       refused(reason as ApiError)
       return false

@@ -4,7 +4,7 @@ import type { LogEntry } from '../../../portal/core/log'
 import { clientCases } from '../../../portal/office/clients'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { cardWith, field, fill, submitButton } from '../../support/steps'
+import { cardWith, field, fill, logInByCode, submitButton } from '../../support/steps'
 
 interface Kind {
   as: AccountName
@@ -127,6 +127,24 @@ test('an edit that a tapped notice has interrupted goes on at the return', async
   await app.page.evaluate(() => history.back())
   await app.sees('提交成功')
   expect(await updates(app)).toMatchObject([{ body: { notice: '周末看房' } }])
+})
+
+test('a name that stands as it was checked is looked up once', async ({ app }) => {
+  await openForm(app, kinds['an application for a community']!)
+  await send(app, { 小区地址: '江湾路1号' })
+  await app.sees('提交成功')
+  expect(await app.requests('search/community')).toHaveLength(1)
+})
+
+test('a client is still there to edit after a new login in the middle of it', async ({ app }) => {
+  await openForm(app, kinds['a client']!)
+  await app.control('expire', { renew: false })
+  await app.tap('需求信息')
+  await logInByCode(app, '13800000011')
+  await app.tap('需求信息')
+  await field(app, '备注').waitFor({ state: 'detached' })
+  await app.tap('基础信息')
+  await field(app, '备注').waitFor()
 })
 
 test('a recommendation sheet has not changed because one of its homes has', async ({ app }) => {
