@@ -11,7 +11,7 @@ import {
   type Params,
 } from '@/api'
 import type { ShareUserData } from '@/api/records/user'
-import { onLoad, onOutdated, onSent, usePage, type Page, type Query } from '@/runtime'
+import { onLoad, onOutdated, onSent, stack, usePage, type Page, type Query } from '@/runtime'
 import { useSharerStore } from '@/store'
 import { shareAccountTypes } from '@/utils'
 import { sideLoad } from './block'
@@ -102,10 +102,16 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 
   const load = (options?: CallOptions) => state.loadFun(recordQuery(), options)
 
+  /** What lies below may still offer it. */
+  function close() {
+    Object.assign(state, { detail: {}, show: false, loadingStatus: 'no' })
+    for (const page of stack.value) page.isOutdated ||= page !== host
+  }
+
   async function reread(options?: CallOptions) {
     const isNewest = inOrder(fields)
     const { data } = await load(options).catch((reason: unknown) => {
-      if (isGone(reason)) Object.assign(state, { detail: {}, show: false, loadingStatus: 'no' })
+      if (isGone(reason)) close()
       throw reason
     })
     if (data && state.show && isNewest()) state.detail = data
@@ -119,8 +125,9 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
       if (found && state.above) await host.briefly(state.above)
       Object.assign(state, found ? { detail: data, show: true, loadingStatus: '' } : { loadingStatus: 'no' })
     } catch (reason) {
-      if (!isGone(reason)) showFailure(reason)
-      state.loadingStatus = isGone(reason) ? 'no' : 'error'
+      if (isGone(reason)) return close()
+      showFailure(reason)
+      state.loadingStatus = 'error'
     }
     if (state.detail.id) state.detailBack?.()
   }

@@ -20,6 +20,8 @@ export interface ListCore<Item> extends ListStateRecord<Item> {
    * and makes up for a reload that it missed when it is shown again.
    */
   shown(): boolean
+  /** How far its reader has scrolled down. */
+  scrollTop(): number
   filterSelect: Params
   filterKeyword: Params
   /** Counts the reloads that dropped all filters; the bars watch it to drop their marks too. */
@@ -29,10 +31,10 @@ export interface ListCore<Item> extends ListStateRecord<Item> {
   loadMore(): Promise<unknown> | undefined
   reLoad(record?: ReLoadRecord): Promise<unknown> | undefined
   /**
-   * Reads again all that it holds, in place, so that its reader stays where they are. It fails as its requests do. With
-   * `keepsOrder` nothing new comes between the rows that somebody has scrolled down to.
+   * Reads again all that it holds, in place, so that its reader stays where they are. It fails as its requests do. A
+   * public list that `mayStay` does, once it was read far.
    */
-  reread(options?: CallOptions, keepsOrder?: boolean): Promise<unknown>
+  reread(options?: CallOptions, mayStay?: boolean): Promise<unknown>
 }
 
 /** What a page gives of its list: the function to load with, and whatever it does in its own way. */
@@ -69,6 +71,7 @@ export function listCore<State extends ListCore<unknown>>(
     isPage: false,
     waiting: false,
     shown: () => true,
+    scrollTop: () => host.scrollTop,
     filterParams: {},
     filterSelect: {},
     filterKeyword: {},
@@ -97,8 +100,8 @@ export function listCore<State extends ListCore<unknown>>(
       return start(query)
     }),
   )
-  const refreshRows = (keepsOrder: boolean) =>
-    whenShown(() => resumable(host, () => state.reread({ quiet: true }, keepsOrder)).catch(stayOutdated(host)))
+  const refreshRows = (mayStay: boolean) =>
+    whenShown(() => resumable(host, () => state.reread({ quiet: true }, mayStay)).catch(stayOutdated(host)))
   // What is new stands at the top, and may not meet the filters.
   onReLoad((hasGrown) => hasGrown && whenShown(() => reLoad(state)))
   onOutdated((hasPosted) => refreshRows(!hasPosted))

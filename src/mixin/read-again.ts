@@ -9,21 +9,21 @@ const idOf = (row: unknown) => (row as { id?: Id }).id
 
 /** What is new above the rows that are `known` waits for a reload; what has moved up behind them comes with them. */
 function inKnownOrder(rows: unknown[], known: unknown[]): unknown[] {
-  // Nobody could tell which is which.
-  if (!rows.every(idOf)) return rows
   const byId = new Map(rows.map((row) => [idOf(row), row]))
+  // Nobody could tell which is which.
+  if (byId.size < rows.length) return rows
   const ids = known.map(idOf)
   const end = rows.findLastIndex((row) => ids.includes(idOf(row)))
   return [...ids.flatMap((id) => byId.get(id) ?? []), ...rows.slice(end + 1)]
 }
 
 /** Reads the rows that stand anew, in their places. When that fails they stay, and it fails too. */
-export async function readAgain(state: ListCore<unknown>, options?: CallOptions, keepsOrder = false) {
+export async function readAgain(state: ListCore<unknown>, options?: CallOptions, mayStay = false) {
   const { host, list, isPage, page, loadingStatus } = state
   const { length } = list
   // What has not loaded yet does so in its time.
   if (!length && loadingStatus !== 'noDefault') return loadingStatus === 'errorDefault' && state.loadMore()
-  if (keepsOrder && page > FAR && !isPage && !host.route.meta.rules) return
+  if (mayStay && page > FAR && !isPage && !host.route.meta.rules) return
   const query = listQuery(state)
   const isNewest = inOrder(list)
   const pages = isPage || !length ? [page] : Array.from({ length: page - 1 }, (_, at) => at + 1)
@@ -34,7 +34,7 @@ export async function readAgain(state: ListCore<unknown>, options?: CallOptions,
   if (state.list !== list || !isNewest()) return
   const rows = answers.flatMap(({ data }) => data ?? [])
   if (length && rows.length) {
-    const isReadOn = keepsOrder && pages.length > 1 && host.scrollTop
+    const isReadOn = pages.length > 1 && state.scrollTop()
     list.splice(0, length, ...(isReadOn ? inKnownOrder(rows, list.slice(0, length)) : rows))
     // Meanwhile the reader has gone on.
     if (state.page !== page) return

@@ -1,6 +1,7 @@
+import { choose } from '../../support/choices'
 import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { lastQuery } from '../../support/steps'
+import { fill, lastQuery, submitButton } from '../../support/steps'
 import { card, openBook, openClient } from './steps'
 
 const LIST = 'admin/client/list'
@@ -47,6 +48,35 @@ test('a row acts on the first client of its collection, and on nothing when that
   await expect.poll(() => app.phoneCalls('dialler', 'call')).toHaveLength(1)
   await lastQuery(app, 'secret-no/get').toEqual({ object_type: 'clients', object_id: '1' })
   await app.at('mainCrmList')
+})
+
+test('whoever has noted a talk is back at that client, though others have come meanwhile', async ({ app }) => {
+  await app.open('/main/crm/list', { as: 'agent' })
+  // Safari does not hold what is in sight when something comes above it.
+  await app.screen
+    .locator('.page-scroller')
+    .evaluate((scroller: HTMLElement) => (scroller.style.overflowAnchor = 'none'))
+  for (const top of [1e9, 1e9, 2500]) {
+    await app.settled()
+    await app.scroll(top)
+  }
+  await app.settled()
+  const talked = app.screen.getByRole('article').nth(12)
+  const [name, box] = [await talked.getAttribute('aria-label'), await talked.boundingBox()]
+  await talked.getByRole('button', { name: '客户跟进' }).click()
+  await fill(app, { 跟进内容: '约了周六' })
+  await choose(app, '跟进方式')
+  for (const client_phone of ['13912345678', '13912345679'])
+    await app.post(
+      'admin/client/intention/create',
+      { client_name: '欧阳明', client_phone, object_type: 'sales' },
+      'agent',
+    )
+  await submitButton(app).click()
+  await app.sees('提交成功')
+  await app.at('mainCrmList')
+  await app.settled()
+  expect([await talked.getAttribute('aria-label'), await talked.boundingBox()]).toEqual([name, box])
 })
 
 test('of two clients that are called on a slow line, the later one is', async ({ app }) => {

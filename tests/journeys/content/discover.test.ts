@@ -39,6 +39,17 @@ test('a tab loads when first shown, and keeps its rows and its place while anoth
   expect(await app.requests('question/list')).toEqual([])
 })
 
+test('a new post is in sight of whoever had scrolled on', async ({ app }) => {
+  await openFeed(app, 'quan', { as: 'agent' })
+  // On the way up the button is back.
+  for (const top of [900, 800]) await scrollTo(app, top)
+  await app.tap('发布')
+  await sendForm(app, { 内容: '滨江一期的江景房今天又降了两万。' })
+  await app.sees('提交成功')
+  await expect.poll(() => scrollTop(app)).toBe(0)
+  await feed(app).getByText('滨江一期的江景房今天又降了两万。').waitFor()
+})
+
 test('a keyword and a category filter together; a chip drops its children down', async ({ app }) => {
   await openFeed(app, 'asks')
   await app.screen.getByPlaceholder('请输入问题关键词').fill('贷')

@@ -49,6 +49,46 @@ test('a refused order leaves the plan that was chosen for it', async ({ app }) =
   expect(await plan.getAttribute('aria-checked')).toBe('true')
 })
 
+/** Whoever looks at the app again finds all that it shows read again. */
+const lookAgain = (app: App) => app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+
+test('a listing taken off the shelf while one is asked about it is not put back', async ({ app }) => {
+  await app.open('/main/sale/list', { as: 'agent' })
+  await button(app, '下架').first().click()
+  const [home] = await app.read<{ id: number }[]>('admin/sale/list', 'agent')
+  await app.post('admin/sale/valid', { id: home!.id, type: 'valid', value: 0 }, 'agent')
+  await lookAgain(app)
+  await app.settled()
+  await app.answer('确定')
+  await app.sees('下架成功')
+  expect((await app.requests('admin/sale/valid')).map(({ body }) => String(body.value))).toEqual(['0', '0'])
+})
+
+test('what is gone is in the list no longer when one comes back from it', async ({ app }) => {
+  await app.open('/sale/list', { as: 'member' })
+  const [home] = await app.read<{ id: number; title: string }[]>('admin/sale/list', 'agent')
+  const card = app.screen.getByRole('link', { name: home!.title })
+  await card.waitFor()
+  await app.post('admin/sale/delete', { id: home!.id }, 'agent')
+  await card.click()
+  await app.sees('暂无相关数据')
+  await app.tap('返回')
+  await app.at('saleList')
+  await card.waitFor({ state: 'detached' })
+})
+
+test('a question under another category than the chosen one is in the list', async ({ app }) => {
+  await app.open('/ask/list', { as: 'member' })
+  await app.tap('房屋租赁')
+  await app.tap('我要提问')
+  await app.screen.getByRole('form').getByLabel('分类', { exact: true }).click()
+  await app.tap('购房合同')
+  await app.still()
+  await app.tap('确定')
+  await sendForm(app, { 标题: '定金能退吗？' })
+  await cardWith(app, '定金能退吗？').waitFor()
+})
+
 test('favourites that are dropped make room for those of the next page', async ({ app }) => {
   await app.open('/main/apply/collect', { as: 'member' })
   await expect.poll(() => cards(app).count()).toBe(10)

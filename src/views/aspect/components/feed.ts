@@ -10,12 +10,13 @@ export interface Feed {
   loadSide(): void
 }
 
-export const areaKey: InjectionKey<{ shown(): boolean; hold(feed: Feed): void }> = Symbol('feed area')
+export const areaKey: InjectionKey<Pick<ListPage<unknown>, 'shown' | 'scrollTop'> & { hold(feed: Feed): void }> =
+  Symbol('feed area')
 
 /** The list of a tab, with the blocks that stand above it. Its area scrolls it, pages it and draws its footer. */
 export function useFeed<Item>(own: ListOptions<ListPage<Item>>, ...side: Block<unknown>[]) {
-  const { shown, hold } = inject(areaKey)!
-  const page = listMixin({ ...own, shown })
+  const { hold, ...area } = inject(areaKey)!
+  const page = listMixin({ ...own, ...area })
   const loadSide = () => void (page.above = Promise.all(side.map((block) => block.load())))
   onLoad(loadSide)
   hold({ page, loadSide })
