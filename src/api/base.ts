@@ -26,12 +26,16 @@ export function behind<Result>(read: () => Result): Result {
 }
 
 async function call<Data>(apiRequest: ApiRequest, send = request<Data>): Promise<ResponseRecord<Data>> {
+  const isReading = send === request<Data>
   // What the user sends is always told.
-  const readsBehind = isBehind && send === request<Data>
+  const readsBehind = isBehind && isReading
   try {
     const answer = await send(apiRequest)
     return readsBehind ? behind(() => answer) : answer
   } catch (reason) {
+    // What got no answer is asked for again once the line is back, or the user is.
+    const page = currentPage()
+    if (page && isReading && (reason as ApiError).kind === 'unanswered') page.isOutdated = true
     if (readsBehind) (reason as ApiError).told = true
     else if (!apiRequest.quiet && !(reason as ApiError).wayOut) showFailure(reason)
     throw reason
@@ -43,8 +47,14 @@ export function get<Data>(url: string, data?: Params, options?: CallOptions) {
   return call<Data>({ ...specialOf(url), ...options, url, data })
 }
 
+let postedAt = 0
+
+/** Whether the user has sent something since then. What was read before may not show it. */
+export const hasPostedSince = (time: number) => postedAt > time
+
 /** A post may have changed what other pages show. Of the tabs only one's own is about that. */
 function renewPages(alsoShown: boolean) {
+  postedAt = performance.now()
   for (const page of stack.value)
     if ((page.route.meta.rules || !page.state.isTab) && (alsoShown || !page.state.shown)) page.renew()
 }

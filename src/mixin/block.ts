@@ -1,8 +1,8 @@
 import { ref, shallowReactive, watch, type Ref } from 'vue'
 import { ApiError, isAborted, isGone, type Numeric } from '@/api'
-import { behind } from '@/api/base'
+import { behind, hasPostedSince } from '@/api/base'
 import { onLoad, onOutdated, onSent, showToast, usePage } from '@/runtime'
-import { resumable, stayOutdated } from './resumable'
+import { resumable } from './resumable'
 
 export interface Block<Data> {
   data?: Data
@@ -39,6 +39,7 @@ export function blockMixin<Data>(
 ): Block<Data> {
   const host = usePage()
   let latest = 0
+  let readAt = 0
 
   const block: Block<Data> = shallowReactive({
     status: 'idle',
@@ -55,16 +56,18 @@ export function blockMixin<Data>(
   async function read() {
     const mark = ++latest
     const isAgain = block.status === 'ready'
+    // Whoever comes back from what they have sent looks for what it has changed, and hears if that is not to be had.
+    const isBehind = isAgain && !hasPostedSince(readAt)
     // In a task of its own, by which what it asks for is known.
     if (isAgain) await new Promise((resolve) => setTimeout(resolve))
     if (mark !== latest) return
-    const outcome = await resumable(host, () => (isAgain ? behind(fetch) : fetch())).then(
+    readAt = performance.now()
+    const outcome = await resumable(host, () => (isBehind ? behind(fetch) : fetch())).then(
       (data) => ({ data, status: 'ready' }),
       (reason: unknown) => {
         // A failed request has told its reason already.
         if (!(reason instanceof ApiError)) console.error(reason)
-        else if (isAgain) stayOutdated(host)(reason)
-        else if (failed && !isAborted(reason)) showToast(failed)
+        else if (failed && !isBehind && !isAborted(reason)) showToast(failed)
         // To try again would help nobody.
         if (isGone(reason)) return { data: undefined, status: 'ready' }
         return block.status === 'loading' && { status: 'error' }

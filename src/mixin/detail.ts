@@ -14,8 +14,8 @@ import type { ShareUserData } from '@/api/records/user'
 import { onLoad, onOutdated, onSent, stack, usePage, type Page, type Query } from '@/runtime'
 import { useSharerStore } from '@/store'
 import { shareAccountTypes } from '@/utils'
-import { sideLoad } from './block'
-import { resumable, stayOutdated } from './resumable'
+import { blockMixin, sideLoad } from './block'
+import { resumable } from './resumable'
 
 export interface DetailPage<Detail> {
   host: Page
@@ -33,9 +33,9 @@ export interface DetailPage<Detail> {
   /** What loads to stand above. The record waits for it, a second at most, so as not to be pushed down. */
   above?: Promise<unknown>
   /** Who shared the page; they stand as its contact. */
-  shareUserData?: ShareUserData
+  readonly shareUserData?: ShareUserData
   /** They are still being asked for. */
-  awaitsSharer: boolean
+  readonly awaitsSharer: boolean
   /** Called with the page's query before the first load. */
   beforeLoad?(query: Query): void
   /** Called when a record has loaded. */
@@ -54,9 +54,9 @@ export async function loadSharer(host: Page): Promise<ShareUserData | undefined>
   const sharers = useSharerStore()
   const { share_from, spm = '', user_id } = host.query
   if (!share_from) return sharers.getShareUserData
-  // A link can outlive whoever shared it. The page has its own contact then.
-  const unlessGone = (reason: unknown) => (isGone(reason) ? undefined : Promise.reject(reason))
-  const user = (await resumable(host, () => api.getShareUser(share_from, { quiet: true })).catch(unlessGone))?.data
+  const ask = () => resumable(host, () => api.getShareUser(share_from, { quiet: true }))
+  // A link can outlive whoever shared it. The page has its own contact then, but not for one answer that was lost.
+  const user = (await ask().catch((reason: unknown) => (isGone(reason) ? undefined : ask())))?.data
   if (!user?.id) return undefined
   // Anybody can write a link, and nobody must stand in for a project's staff or a listing's broker by that alone.
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
@@ -73,6 +73,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   own: Partial<DetailPage<Detail>> & Pick<DetailPage<Detail>, 'loadFun'>,
 ): DetailPage<Detail> {
   const host = usePage()
+  const sharer = blockMixin(() => loadSharer(host))
   const fields: DetailPage<Detail> = {
     host,
     detail: {} as Detail,
@@ -81,7 +82,12 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
     id: 0,
     options: {},
     setTitle: true,
-    awaitsSharer: true,
+    get shareUserData() {
+      return sharer.data
+    },
+    get awaitsSharer() {
+      return sharer.status === 'idle' || sharer.status === 'loading'
+    },
     detailData,
     reread,
     ...own,
@@ -134,15 +140,13 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 
   function refresh() {
     if (!state.show) return state.loadingStatus === 'loading' ? undefined : state.detailData()
-    return resumable(host, () => state.reread({ quiet: true })).catch(stayOutdated(host))
+    return resumable(host, () => state.reread({ quiet: true })).catch(() => {})
   }
   onOutdated(refresh)
   onSent(refresh)
 
   onLoad((query) => {
-    void loadSharer(host)
-      .catch(showFailure)
-      .then((sharer) => Object.assign(state, { shareUserData: sharer, awaitsSharer: false }))
+    void sharer.load()
     state.beforeLoad?.(query)
     if (!Object.keys(state.options).length) state.options = query
     return state.detailData()

@@ -3,7 +3,7 @@ import type { CallOptions, Params } from '@/api'
 import { onLoad, onOutdated, onPullDown, onReLoad, onSent, usePage, type Page, type Query } from '@/runtime'
 import { onceShown } from './in-sight'
 import { isLoading, listData, type ListStateRecord } from './list-data'
-import { resumable, stayOutdated } from './resumable'
+import { resumable } from './resumable'
 
 /** What a reload replaces: the filter bar's part of the query, the search bar's part, or only the page. */
 type FilterMark = 'select' | 'keyword' | 'page'
@@ -101,7 +101,7 @@ export function listCore<State extends ListCore<unknown>>(
     }),
   )
   const refreshRows = (mayStay: boolean) =>
-    whenShown(() => resumable(host, () => state.reread({ quiet: true }, mayStay)).catch(stayOutdated(host)))
+    whenShown(() => resumable(host, () => state.reread({ quiet: true }, mayStay)).catch(() => {}))
   // What is new stands at the top, and may not meet the filters.
   onReLoad((hasGrown) => hasGrown && whenShown(() => reLoad(state)))
   onOutdated((hasPosted) => refreshRows(!hasPosted))

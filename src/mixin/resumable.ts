@@ -11,8 +11,3 @@ export async function resumable<Result>(page: Page, load: () => Promise<Result>)
     return resumable(page, load)
   }
 }
-
-/** For what was read again behind what shows, and failed: where no answer came, the page shows what may not hold. */
-export const stayOutdated = (page: Page) => (reason: unknown) => {
-  if (reason instanceof ApiError && reason.kind === 'unanswered') page.isOutdated = true
-}

@@ -1,5 +1,5 @@
 /** What a phone gives an app's pages: the page stack, the page events, the title bar, toasts and dialogs. */
-export { closeUnder, currentPage, onBackKey, resolveRoute, router, stack } from './navigation'
+export { askAgain, closeUnder, currentPage, onBackKey, resolveRoute, router, stack } from './navigation'
 export {
   hideLoading,
   hideToast,

@@ -45,9 +45,11 @@ export function installRoutes(records: readonly RouteRecord[], appGuards: Guards
     if (document.hidden || Date.now() - leftAt < LONG_AWAY) currentPage()?.emit(document.hidden ? 'hide' : 'show')
     else for (const page of stack.value) page.renew()
   })
-  // What could not be read again for want of a line.
-  addEventListener('online', () => currentPage()?.isOutdated && currentPage()!.renew())
+  addEventListener('online', askAgain)
 }
+
+/** The line may be back: the page asks again for all that has got no answer. */
+export const askAgain = () => currentPage()?.isOutdated && currentPage()!.renew()
 
 /** The route that a location names, without going there. */
 export const resolveRoute = (location: Location) => findRoute(location)

@@ -159,20 +159,23 @@ export class Page {
     if (this.state.shown === shown) return
     this.state.shown = shown
     this.state.opened = true
-    this.emit(shown ? 'show' : 'hide')
+    if (shown) this.appear()
+    else this.emit('hide')
+  }
+
+  private appear() {
+    this.emit('show')
     const { isReLoad } = this
-    if (!shown || !(isReLoad || this.isOutdated) || !this.listeners.get('outdated')?.size) return
+    if (!(isReLoad || this.isOutdated) || !this.listeners.get('outdated')?.size) return
     this.isReLoad = this.isOutdated = false
     if (isReLoad) this.emit('reLoad', isReLoad === 'grown')
     this.emit('outdated', !!isReLoad)
   }
 
-  /** It is outdated: now, or when the user comes back to it. */
+  /** It is outdated: now, or when the user comes back to it. Whoever looks at it goes on with what they do there. */
   renew() {
     this.isOutdated = true
-    if (!this.state.shown) return
-    this.setShown(false)
-    this.setShown(true)
+    if (this.state.shown) this.appear()
   }
 
   setSettled(settled: boolean) {

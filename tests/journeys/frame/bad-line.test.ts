@@ -1,6 +1,6 @@
 /** What a hurried user meets on a bad line: parts that fail, and texts that must not get lost. */
 import { cases } from '../../../portal/city/cases'
-import type { AccountName } from '../../../portal/city/users'
+import { accounts, type AccountName } from '../../../portal/city/users'
 import { clientCases } from '../../../portal/office/clients'
 import type { App } from '../../support/app'
 import { choose } from '../../support/choices'
@@ -103,4 +103,22 @@ test('a card that could not be read again after its deed follows as soon as the 
   await app.fault({ path, times: 0 })
   await app.page.evaluate(() => dispatchEvent(new Event('online')))
   await confirm.waitFor({ state: 'detached' })
+})
+
+/** Pages with parts that have no button of their own, what these show, and what brings them back. */
+const wholes: [address: string, shows: string, sign: 'online' | '刷新', as?: AccountName][] = [
+  [`/sale/detail?id=2&share_from=${accounts.agent.id}`, '林晓', 'online'],
+  [`/news/detail?id=14&share_from=${accounts.agent.id}`, '林晓', '刷新'],
+  ['/main/template/list', '核心卖点(3/3)', '刷新', 'agent'],
+  ['/main/index', '25', 'online', 'agent'],
+]
+
+test.for(wholes)('%s, opened without a line, shows %s after %s', async ([address, shows, sign, as], { app }) => {
+  await app.fault({ path: '*', drop: true, except: ['user/profile', 'app-user', 'menu/gen'] })
+  await app.open(address, { as })
+  await app.settled()
+  await app.fault({ path: '*', times: 0 })
+  if (sign === 'online') await app.page.evaluate(() => dispatchEvent(new Event('online')))
+  else await app.tap(sign)
+  await app.sees(shows)
 })

@@ -44,6 +44,20 @@ test('a video asks once before it plays without wifi, and closes when it pauses'
   await expect.poll(() => playing(app)).toEqual([true])
 })
 
+test('a video plays on while what has failed below it is read again', async ({ app }) => {
+  await app.fault({ path: 'sale/list', status: 502, times: 1 })
+  await openListing(app, 'sale', 'complete')
+  await app.settled()
+  await app.tap('视频')
+  await inSight(app, '播放视频').click()
+  await expect.poll(() => playing(app)).toEqual([true])
+  await app.page.locator('video').evaluate((video: HTMLVideoElement) => void (video.loop = true))
+  await app.page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect.poll(() => app.requests('sale/list')).toHaveLength(2)
+  await app.settled()
+  expect(await playing(app)).toEqual([true])
+})
+
 test('a pause does not end full screen; the back key does, and stays on the page', async ({ app }) => {
   await openListing(app, 'sale', 'complete')
   await app.tap('视频')

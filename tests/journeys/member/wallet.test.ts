@@ -36,6 +36,18 @@ test('a balance that cannot be loaded is told, and asked for again at the next s
   await app.sees('可提现余额500.00')
 })
 
+test('a balance that cannot be read after a recharge is told, too', async ({ app }) => {
+  await app.open('/main/wallet', { as: 'member' })
+  await app.sees('￥500.00')
+  await app.tap('充值账户')
+  await app.screen.getByLabel('充值金额').fill('50')
+  await app.tap('确定充值')
+  await app.fault({ path: 'user/balance', status: 502 })
+  await app.tap('成功')
+  await app.at('mainWalletWallet')
+  await app.sees('获取余额失败')
+})
+
 test('an iPhone cannot recharge, but may withdraw', async ({ app }) => {
   await app.open('/main/wallet', { as: 'member', device: IPHONE })
   await app.tap('充值账户')
