@@ -111,6 +111,7 @@ const wholes: [address: string, shows: string, sign: 'online' | '刷新', as?: A
   [`/news/detail?id=14&share_from=${accounts.agent.id}`, '林晓', '刷新'],
   ['/main/template/list', '核心卖点(3/3)', '刷新', 'agent'],
   ['/main/index', '25', 'online', 'agent'],
+  ['/main/crm/revisitshow?client_id=1', '周雨桐：跟进', 'online', 'agent'],
 ]
 
 test.for(wholes)('%s, opened without a line, shows %s after %s', async ([address, shows, sign, as], { app }) => {
