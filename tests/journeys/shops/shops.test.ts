@@ -62,17 +62,15 @@ test('a tab is loaded once, and one that fails takes nothing from the other', as
   ])
 })
 
-test('posts and reviews that failed are not said to be none', async ({ app }) => {
+test('posts and reviews that failed are not said to be none, and one tap brings back both', async ({ app }) => {
   for (const path of ['agent/trend/list', 'comment/list']) await app.fault({ path, times: 1, status: 500 })
   await app.open(BROKER)
   await app.unroll()
   const retry = app.screen.getByRole('button', { name: '刷新' })
   await expect.poll(() => retry.count()).toBe(2)
   for (const text of ['暂无动态', '暂无评论']) expect(await app.text(text).count()).toBe(0)
-  for (const left of [1, 0]) {
-    await retry.first().click()
-    await expect.poll(() => retry.count()).toBe(left)
-  }
+  await retry.first().click()
+  await expect.poll(() => retry.count()).toBe(0)
 })
 
 test('a like counts at once, and is taken back when it is refused', async ({ app }) => {
