@@ -62,6 +62,8 @@ export interface FormContext {
   getBrotherValue(key: string): unknown
   /** Starts that field again from the value. An empty one brings back the form's own, not the edited record's. */
   updateBrotherValue(key: string | undefined, value: unknown): void
+  /** Nobody has typed what that field holds by now. */
+  settleField(key?: string): void
   /** "vercode" asks a logged-in user for the texted code. */
   togglePhoneCode(state: 'vercode' | ''): void
   /** Makes a submission wait for `work`. It is called off if the work rejects or answers false. */

@@ -65,7 +65,7 @@ export function createFormState(props: FormProps, query: Query) {
       const widget = widgets.get(key)
       if (!widget || widget.uncommitted || !sameValue(widget.state(), settled[key])) continue
       widget.start(value)
-      settled[key] = widget.state()
+      context.settleField(key)
     }
   }
 
@@ -104,6 +104,9 @@ export function createFormState(props: FormProps, query: Query) {
       const widget = widgets.get(key)
       if (widget) widget.start(next)
       else curValue[key] = next
+    },
+    settleField(key = '') {
+      settled[key] = widgets.get(key)?.state()
     },
     togglePhoneCode(vercode) {
       state.vercode = vercode
