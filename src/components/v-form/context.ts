@@ -66,8 +66,11 @@ export interface FormContext {
   settleField(key?: string): void
   /** "vercode" asks a logged-in user for the texted code. */
   togglePhoneCode(state: 'vercode' | ''): void
-  /** Makes a submission wait for `work`. It is called off if the work rejects or answers false. */
-  hold(work: Promise<unknown>): void
+  /**
+   * Makes a submission wait for `work`. It is called off if the work rejects or answers false. Work of the user's must not
+   * be lost when they leave.
+   */
+  hold(work: Promise<unknown>, isUsers?: boolean): void
 }
 
 export const formKey: InjectionKey<FormContext> = Symbol('form')

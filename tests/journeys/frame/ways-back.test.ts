@@ -55,15 +55,19 @@ test('the ways home ask once before a typed form goes', async ({ app }) => {
   expect(await openPages(app)).toEqual(['housesList'])
 })
 
-test('what a form has chosen by itself after the first tap is not typed', async ({ app }) => {
+test('what a form loads and chooses by itself after the first tap is not typed', async ({ app }) => {
   await app.open('/main/crm/list', { as: 'agent' })
   const release = await app.hold({ path: 'admin/sale/list' })
-  await app.page.evaluate(() => window.phone.tapPush({ url: '/main/crm/show?from=', id: 1 }))
-  await field(app, '客户名称').click()
-  await release()
-  await field(app, '意向房源').getByText(/./).waitFor()
-  await app.page.goBack()
-  await app.at('mainCrmList')
+  for (const isLoading of [true, false]) {
+    await app.page.evaluate(() => window.phone.tapPush({ url: '/main/crm/show?from=', id: 1 }))
+    await field(app, '客户名称').click()
+    if (!isLoading) {
+      await release()
+      await field(app, '意向房源').getByText('滨江花园').waitFor()
+    }
+    await app.page.goBack()
+    await app.at('mainCrmList')
+  }
 })
 
 test('results that have taken the place of all other pages lead home', async ({ app }) => {

@@ -32,7 +32,7 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
       field.thisValue = optionValue(props.datas, first)
       form.settleField(props.datas.key)
     })
-    form.hold(loaded)
+    form.hold(loaded, false)
   }
 
   // Not before all widgets have started: a related field's first report is no change.
