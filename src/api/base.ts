@@ -44,7 +44,7 @@ export function get<Data>(url: string, data?: Params, options?: CallOptions) {
 }
 
 /** A post may have changed what other pages show. Of the tabs only one's own is about that. */
-function renewPages(alsoShown: boolean) {
+export function renewPages(alsoShown = false) {
   for (const page of stack.value)
     if ((page.route.meta.rules || !page.state.isTab) && (alsoShown || !page.state.shown)) page.renew()
 }
