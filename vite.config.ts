@@ -50,6 +50,8 @@ export default defineConfig(({ mode }) => ({
     outDir: `dist/${mode}`,
     // `public/outdated.js` and the phone projects name the same versions.
     target: ['chrome111', 'safari16.4'],
+    // On a phone all files are there already.
+    modulePreload: { polyfill: false },
     rolldownOptions: {
       // These only declare things, so of all that their index files name, only what is used comes with the app.
       treeshake: { moduleSideEffects: [{ test: /\/src\/(mixin|utils|store)\/[^/]+\.ts$/, sideEffects: false }] },

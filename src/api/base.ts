@@ -53,7 +53,7 @@ let postedAt = 0
 export const hasPostedSince = (time: number) => postedAt > time
 
 /** A post may have changed what other pages show. Of the tabs only one's own is about that. */
-function renewPages(alsoShown: boolean) {
+export function renewPages(alsoShown = false) {
   postedAt = performance.now()
   for (const page of stack.value)
     if ((page.route.meta.rules || !page.state.isTab) && (alsoShown || !page.state.shown)) page.renew()

@@ -1,9 +1,10 @@
 /** Paying an order, for the checkout and for the wallet's recharge. */
 import { computed, reactive } from 'vue'
 import { api, ApiError, isAborted, type CallOptions } from '@/api'
+import { renewPages } from '@/api/base'
 import type { OrderRecord, PayChannel } from '@/api/records/order'
 import { payment, PAYMENT_CANCELLED, PAYMENT_UNREPORTED } from '@/platform/payment'
-import { hideLoading, holdUser, showLoading, showModal, showToast, usePage } from '@/runtime'
+import { hideLoading, hideToast, holdUser, showLoading, showModal, showToast, usePage } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { isOff, isSet } from '@/utils'
 import { sideLoad } from './block'
@@ -80,6 +81,7 @@ export function payMixin(options: PayOptions) {
     // An outside channel tells the phone first. Until the server knows, what was paid for would still be on sale.
     const seconds = failure || channel === 'balance' ? 1 : PATIENCE
     await page.briefly(follow(order_no, seconds), seconds * 1000)
+    renewPages()
     return failure
   }
 
@@ -103,10 +105,17 @@ export function payMixin(options: PayOptions) {
     void showModal({ title: '提示', content: isOpen ? text : options.failureText(text), showCancel: false })
   }
 
-  /** Whether the last order has been paid since, though nobody had told the phone. The page then goes on. */
-  async function hasArrived(): Promise<boolean> {
+  /** Whether an order of that amount has been paid since, though nobody had told the phone. The page then goes on. */
+  async function hasArrived(amount: string): Promise<boolean> {
     const { order } = state
-    if (!order || !isDue(order) || Number((await look(order.order_no)).status) !== PAID) return false
+    if (!order || !isDue(order) || Number(order.total_amount) !== Number(amount)) return false
+    const { status } = await look(order.order_no).catch((reason: ApiError) => {
+      if (reason.kind !== 'refused') throw reason
+      // The server has dropped it, and another one takes its place.
+      hideToast()
+      return order
+    })
+    if (Number(status) !== PAID) return false
     await succeed()
     return true
   }

@@ -125,14 +125,19 @@ async function navigate(to: Location, arrive: (route: PageRoute, redirected: boo
   }
 }
 
-function open(to: Location, below: () => readonly Page[], direction?: Move['direction']) {
+const isHome = (route?: PageRoute) => route?.aliasPath === HOME
+
+async function open(to: Location, below: () => readonly Page[], direction?: Move['direction']) {
+  // Whoever has typed something on a page is asked before all close: for a tab, or a home that lies below.
+  const closesAll = !direction || (isHome(resolveRoute(to)) && stack.value.some(({ route }) => isHome(route)))
+  if (closesAll && (await stack.value.find((page) => page.isUnsent())?.mayLeave()) === false) return false
   return navigate(to, (route, redirected) => {
     // Being sent to the page that is shown already (a second tap of a visitor) must not stack it twice.
     const shown = currentPage()?.route
     if (redirected && shown?.name === route.name && JSON.stringify(shown.query) === JSON.stringify(route.query)) return
     const pages = below()
     // One home is enough: whoever wants to go home goes back to it.
-    const home = route.aliasPath === HOME && pages.find((page) => page.route.aliasPath === HOME)
+    const home = isHome(route) && pages.find((page) => isHome(page.route))
     if (home) setStack([isForeign(home) ? new Page(route) : home], 'back')
     else setStack([...pages, new Page(route)], direction)
   })
@@ -150,7 +155,7 @@ export const router = {
   /** Goes back that many pages, at most to the first; from the only page, home. */
   back(steps = 1): Promise<boolean> {
     const pages = ownPages()
-    if (pages.length < 2) return router.replaceAll(HOME)
+    if (pages.length < 2) return navigate(HOME, (route) => setStack([new Page(route)]))
     const below = pages.slice(0, Math.max(pages.length - steps, 1))
     const target = below.pop()!
     return navigate(target.route, (route, redirected) =>
@@ -192,7 +197,7 @@ export async function leavePage(steps = 1) {
 /** What the back key and the swipe from the edge do. False when there is nothing left to go back to. */
 export async function goBack(): Promise<boolean> {
   if (closeTopmost()) return true
-  if (stack.value.length === 1 && currentPage()!.route.aliasPath === HOME) return false
+  if (stack.value.length === 1 && isHome(currentPage()!.route)) return false
   await leavePage()
   return true
 }

@@ -62,10 +62,15 @@ export interface FormContext {
   getBrotherValue(key: string): unknown
   /** Starts that field again from the value. An empty one brings back the form's own, not the edited record's. */
   updateBrotherValue(key: string | undefined, value: unknown): void
+  /** Nobody has typed what that field holds by now. */
+  settleField(key?: string): void
   /** "vercode" asks a logged-in user for the texted code. */
   togglePhoneCode(state: 'vercode' | ''): void
-  /** Makes a submission wait for `work`. It is called off if the work rejects or answers false. */
-  hold(work: Promise<unknown>): void
+  /**
+   * Makes a submission wait for `work`. It is called off if the work rejects or answers false. Work of the user's must not
+   * be lost when they leave.
+   */
+  hold(work: Promise<unknown>, isUsers?: boolean): void
 }
 
 export const formKey: InjectionKey<FormContext> = Symbol('form')

@@ -2,6 +2,7 @@ import { computed, onBeforeMount, onBeforeUnmount, reactive, ref } from 'vue'
 import { api } from '@/api'
 import type { FormOption, FormRule } from '@/api/records/form'
 import { type RouteName, router, showModal, showToast } from '@/runtime'
+import { overlays } from '@/runtime/overlays'
 import { type FieldHandle, type FormContext, useForm } from './context'
 import type { FormField } from './core/build'
 import { placeholderOf } from './core/placeholder'
@@ -45,9 +46,10 @@ export interface Field<Value = unknown> extends FieldHandle {
 /** A typed field looks wrong until it is left again; a picked one until it changes. */
 const typedTypes = ['text', 'password', 'phone', 'number', 'textarea', 'telcode', 'captcha']
 
-/** An input also blurs when its page or popup goes, and when the user looks up the texted code in another app. */
+/** An input also blurs when a question comes, its page or popup goes, or the user looks up a code in another app. */
 export function leftByUser({ target }: FocusEvent): boolean {
   const input = target as HTMLElement
+  if (overlays.modals.length) return false
   return input !== document.activeElement && input.getClientRects().length > 0 && !input.closest('[aria-hidden=true]')
 }
 

@@ -15,7 +15,8 @@ export function createFormState(props: FormProps, query: Query) {
   const users = useUsersStore()
   const curValue = shallowReactive<FormValues>({})
   const widgets = new Map<string, FieldHandle>()
-  const held = new Set<Promise<boolean>>()
+  /** What a submission waits for, and whether the user has begun it. */
+  const held = new Map<Promise<boolean>, boolean>()
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
   let committing = false
   /** What nobody has typed, or what has been sent. */
@@ -65,7 +66,7 @@ export function createFormState(props: FormProps, query: Query) {
       const widget = widgets.get(key)
       if (!widget || widget.uncommitted || !sameValue(widget.state(), settled[key])) continue
       widget.start(value)
-      settled[key] = widget.state()
+      context.settleField(key)
     }
   }
 
@@ -105,15 +106,18 @@ export function createFormState(props: FormProps, query: Query) {
       if (widget) widget.start(next)
       else curValue[key] = next
     },
+    settleField(key = '') {
+      settled[key] = widgets.get(key)?.state()
+    },
     togglePhoneCode(vercode) {
       state.vercode = vercode
     },
-    hold(work) {
+    hold(work, isUsers = true) {
       const outcome = work.then(
         (result) => result !== false,
         () => false,
       )
-      held.add(outcome)
+      held.set(outcome, isUsers)
       void outcome.then(() => held.delete(outcome))
     },
   } satisfies FormContext)
@@ -126,7 +130,7 @@ export function createFormState(props: FormProps, query: Query) {
     // An input may also have lost the focus to another page.
     for (const widget of widgets.values()) widget.commit()
     committing = false
-    while (held.size) if ((await Promise.all(held)).includes(false)) return false
+    while (held.size) if ((await Promise.all(held.keys())).includes(false)) return false
     return true
   }
 
@@ -145,7 +149,7 @@ export function createFormState(props: FormProps, query: Query) {
     state,
     context,
     /** A picture is on its way, for example. */
-    isWorking: () => held.size > 0,
+    isWorking: () => [...held.values()].includes(true),
     start,
     keepSettled,
     keepSent,

@@ -13,6 +13,14 @@ test('a popup asks before what was typed into it goes', async ({ app }) => {
   await app.answer('确定')
   await field(app, '姓名').waitFor({ state: 'detached' })
 
+  // Nor is anybody asked about the field that they were in.
+  await button(app, '预约看房').first().click()
+  await field(app, '手机').fill('123')
+  await button(app, '关闭').click()
+  await app.answer('确定')
+  await field(app, '手机').waitFor({ state: 'detached' })
+  expect(await app.page.getByRole('dialog').count()).toBe(0)
+
   // Nobody is asked about what was not typed.
   await button(app, '预约看房').first().click()
   await field(app, '姓名').waitFor()
@@ -27,6 +35,39 @@ test('"返回首页" goes back to the home that is there', async ({ app }) => {
   await app.tap('返回首页')
   await app.at('indexIndex')
   expect(await openPages(app)).toEqual(['indexIndex'])
+})
+
+test('the ways home ask once before a typed form goes', async ({ app }) => {
+  await app.open('/main/crm/show', { as: 'agent' })
+  await field(app, '客户名称').fill('周老师')
+  await app.tap('频道导航')
+  await app.tap('返回首页')
+  await app.sees('填写的内容还没有提交，确定离开吗？')
+  await app.answer('取消')
+  await app.page.goBack()
+  expect(await field(app, '客户名称').inputValue()).toBe('周老师')
+
+  await app.page.evaluate(() => window.phone.tapPush({ url: '/main/index' }))
+  await app.at('mainIndex')
+  await app.screen.getByRole('navigation', { name: '主导航' }).getByText('新房').click()
+  await app.answer('确定')
+  await app.at('housesList')
+  expect(await openPages(app)).toEqual(['housesList'])
+})
+
+test('what a form loads and chooses by itself after the first tap is not typed', async ({ app }) => {
+  await app.open('/main/crm/list', { as: 'agent' })
+  const release = await app.hold({ path: 'admin/sale/list' })
+  for (const isLoading of [true, false]) {
+    await app.page.evaluate(() => window.phone.tapPush({ url: '/main/crm/show?from=', id: 1 }))
+    await field(app, '客户名称').click()
+    if (!isLoading) {
+      await release()
+      await field(app, '意向房源').getByText('滨江花园').waitFor()
+    }
+    await app.page.goBack()
+    await app.at('mainCrmList')
+  }
 })
 
 test('results that have taken the place of all other pages lead home', async ({ app }) => {

@@ -254,6 +254,22 @@ test('points, a short balance and a recharge each show as they are', async ({ ap
   expect(await app.screen.getByRole('radio', { name: '余额不足,不可使用 500.00元' }).isDisabled()).toBe(true)
 })
 
+test.for(['余额支付', '微信支付'])(
+  'what was paid by %s from the list is no longer offered below it',
+  async (channel, { app }) => {
+    await app.open(`/house/special/detail?id=${cases.special.paid}`, { as: 'member' })
+    await app.post('order/create', { good_type: 'special', good_num: 1, good_id: cases.special.paid }, 'member')
+    await app.sees('立即预约')
+    await app.page.evaluate(() => window.phone.tapPush({ url: '/main/order/list?from=', id: 1 }))
+    await button(app, '去支付').first().click()
+    await phoneAnswers(app, 'payment', 'request', 'success')
+    await payBy(app, channel)
+    await app.at('mainOrderList')
+    await app.page.goBack()
+    await app.sees('您已预约')
+  },
+)
+
 test('a balance that is late or fails to load is not called short', async ({ app }) => {
   const wallet = () => app.screen.getByRole('radio').first().textContent()
   const release = await app.hold({ path: 'user/balance' })
@@ -388,6 +404,29 @@ test('a recharge that arrives without a word to the phone is not paid again', as
   await app.tap('确定充值')
   await app.sees('￥550.00')
   expect(await app.requests('order/create')).toHaveLength(1)
+})
+
+test('another amount than the one that has arrived is a recharge of its own, and so is one after a lost order', async ({
+  app,
+}) => {
+  await app.open('/main/wallet', { as: 'member' })
+  await app.tap('充值账户')
+  const recharge = async (amount: string) => {
+    await app.screen.getByLabel('充值金额').fill(amount)
+    await app.tap('确定充值')
+  }
+  await phoneAnswers(app, 'payment', 'request', { fail: PAYMENT_UNREPORTED })
+  await recharge('50')
+  await app.answer('确定')
+  const [[, order]] = (await app.phoneCalls('payment', 'request')) as [[string, string]]
+  await fetch(JSON.parse(order).notify_url, { method: 'POST' })
+  await phoneAnswers(app, 'payment', 'request', 'cancel')
+  await recharge('500')
+  await app.sees('取消支付')
+  await app.fault({ path: 'order/get', times: 1, message: '订单不存在' })
+  await phoneAnswers(app, 'payment', 'request', 'success')
+  await recharge('500')
+  await app.sees('￥1050.00')
 })
 
 test('a recharge checks its amount, tells each failure, and is sent as typed', async ({ app }) => {

@@ -28,9 +28,11 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
     list.data = undefined
     const loaded = list.load().then(() => {
       const [first] = takesFirst ? options.value : []
-      if (first && isEmpty(field.thisValue)) field.thisValue = optionValue(props.datas, first)
+      if (!first || !isEmpty(field.thisValue)) return
+      field.thisValue = optionValue(props.datas, first)
+      form.settleField(props.datas.key)
     })
-    form.hold(loaded)
+    form.hold(loaded, false)
   }
 
   // Not before all widgets have started: a related field's first report is no change.
