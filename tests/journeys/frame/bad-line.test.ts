@@ -36,6 +36,18 @@ test.for(parts)('%s does not take a failure for "there is none": %s', async ([ad
   await app.sees(shows)
 })
 
+test.for([
+  [`/com/envelope/detail?id=${cases.envelope.both}`, 'plugin/envelope/get', '参与人数'],
+  ['/house/online/live?id=1', 'client/intention/view', /人围观/],
+] as const)('%s counts nothing that it could not read', async ([address, path, caption], { app }) => {
+  await app.open(address)
+  await app.sees(caption)
+  await app.fault({ path, status: 500 })
+  await app.open(address)
+  await app.settled()
+  expect(await app.text(caption).count()).toBe(0)
+})
+
 test('a message that could not be sent is there at the return, and can be sent again', async ({ app }) => {
   await app.open('/im/list', { as: 'member' })
   await app.tap('陈静')
