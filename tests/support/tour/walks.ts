@@ -1,4 +1,5 @@
 /** Runs before each file of `tests/tour/` and makes journeys of each of its rows. */
+import { isDeepStrictEqual } from 'node:util'
 import { describe } from 'vitest'
 import type { Fault } from '../../../portal/core/faults'
 import { spoilings } from '../../../portal/core/spoil'
@@ -128,9 +129,9 @@ describe.concurrent.each(
       }
       await visit(app, row, { coarse: true })
       await expectFilled(app, row)
-      // What has come into sight by this may be longer than what it has replaced.
-      await app.unroll()
-      const usual = await shown()
+      // What has come into sight may itself load something.
+      let usual: string[] = []
+      await expect.poll(async () => isDeepStrictEqual(usual, (usual = await shown()))).toBe(true)
       await app.reset()
       await visitWith(app, row, { delay: 900, easing: 90 })
       await expect.poll(shown).toEqual(usual)
