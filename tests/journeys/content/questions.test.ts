@@ -1,4 +1,5 @@
 import { cases } from '../../../portal/city/cases'
+import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { button, lastQuery, posted, sendForm } from '../../support/steps'
 
@@ -66,14 +67,12 @@ test('a best answer that was not loaded stands first, and a broker without a pho
   ).toBe(1)
 })
 
-test('a member asks, and finds the question in the list', async ({ app }) => {
+test('a member asks, and finds the question in the list, whatever had narrowed that', async ({ app }) => {
   await app.open('/ask/list', { as: 'member' })
+  await app.tap('房屋租赁')
   await app.tap('我要提问')
   await app.at('housesAskAsk')
-  await app.screen.getByRole('form').getByLabel('分类', { exact: true }).click()
-  await app.tap('购房合同')
-  await app.still()
-  await app.tap('确定')
+  await choose(app, '分类', '购房合同')
   await sendForm(app, { 标题: '认购书可以改名字吗？' })
   await app.at('housesAskList')
   await app.tap('认购书可以改名字吗？')

@@ -3,6 +3,7 @@ import type { Locator } from 'playwright-core'
 import { PASSPHRASE } from '../../../portal/city/campaigns'
 import { cases } from '../../../portal/city/cases'
 import type { App } from '../../support/app'
+import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { button, cardWith, logInByCode, phoneAnswers, sendForm } from '../../support/steps'
 import { operate } from '../publishing/steps'
@@ -77,18 +78,6 @@ test('what is gone is in the list no longer when one comes back from it', async 
   await card.waitFor({ state: 'detached' })
 })
 
-test('a question under another category than the chosen one is in the list', async ({ app }) => {
-  await app.open('/ask/list', { as: 'member' })
-  await app.tap('房屋租赁')
-  await app.tap('我要提问')
-  await app.screen.getByRole('form').getByLabel('分类', { exact: true }).click()
-  await app.tap('购房合同')
-  await app.still()
-  await app.tap('确定')
-  await sendForm(app, { 标题: '定金能退吗？' })
-  await cardWith(app, '定金能退吗？').waitFor()
-})
-
 test('favourites that are dropped make room for those of the next page', async ({ app }) => {
   await app.open('/main/apply/collect', { as: 'member' })
   await expect.poll(() => cards(app).count()).toBe(10)
@@ -129,10 +118,7 @@ test('a question asked from a community’s page shows on both of its pages', as
   await app.at('saleXiaoquAsk')
   await app.tap('我要提问')
   await app.at('housesAskAsk')
-  await app.screen.getByRole('form').getByLabel('分类', { exact: true }).click()
-  await app.tap('购房合同')
-  await app.still()
-  await app.tap('确定')
+  await choose(app, '分类', '购房合同')
   await sendForm(app, { 标题: title })
   for (const page of ['saleXiaoquAsk', 'saleXiaoquDetail']) {
     await app.at(page)
