@@ -14,7 +14,7 @@ import type { ShareUserData } from '@/api/records/user'
 import { onLoad, onOutdated, onSent, stack, usePage, type Page, type Query } from '@/runtime'
 import { useSharerStore } from '@/store'
 import { shareAccountTypes } from '@/utils'
-import { blockMixin, sideLoad } from './block'
+import { blockMixin, sideLoad, type Block } from './block'
 import { resumable } from './resumable'
 
 export interface DetailPage<Detail> {
@@ -50,7 +50,7 @@ export interface DetailPage<Detail> {
  * The sharer named in a page's query, else the app-wide one. Where the site allows it, whoever shared a link stays the
  * contact on the pages that follow.
  */
-export async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
+async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   const sharers = useSharerStore()
   const { share_from, spm = '', user_id } = host.query
   if (!share_from) return sharers.getShareUserData
@@ -68,12 +68,22 @@ export async function loadSharer(host: Page): Promise<ShareUserData | undefined>
   return sharer
 }
 
+/** The page's sharer, who stays: a link that is opened above changes nobody's contact here. */
+export function keptSharer() {
+  const host = usePage()
+  const sharer: Block<ShareUserData | undefined> = blockMixin(async () =>
+    sharer.status === 'ready' ? sharer.data : loadSharer(host),
+  )
+  onLoad(sharer.load)
+  return sharer
+}
+
 /** Makes a page the page of one record. The page's `own` fields and hooks win over the behaviour's. */
 export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   own: Partial<DetailPage<Detail>> & Pick<DetailPage<Detail>, 'loadFun'>,
 ): DetailPage<Detail> {
   const host = usePage()
-  const sharer = blockMixin(() => loadSharer(host))
+  const sharer = keptSharer()
   const fields: DetailPage<Detail> = {
     host,
     detail: {} as Detail,
@@ -146,7 +156,6 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   onSent(refresh)
 
   onLoad((query) => {
-    void sharer.load()
     state.beforeLoad?.(query)
     if (!Object.keys(state.options).length) state.options = query
     return state.detailData()

@@ -1,6 +1,6 @@
 /** The behaviours that a page takes on. Each gives one record, and the page is that record. */
 export { blockMixin, sideLoad, whenAnswered, type Block } from './block'
-export { detailMixin, loadSharer, useSharer, type DetailPage } from './detail'
+export { detailMixin, keptSharer, useSharer, type DetailPage } from './detail'
 export { heightArrayMixin, showMore } from './fold'
 export { filterDefinitions, listMixin, type ListPage } from './list'
 export { reLoad, useList, type ListCore, type ListOptions, type ReLoadRecord } from './list-core'

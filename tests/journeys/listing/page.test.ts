@@ -148,6 +148,19 @@ test('failing recommendations leave the listing standing, and can be asked for a
   }
 })
 
+test('a link that somebody has shared changes no contact on the page below', async ({ app }) => {
+  await openListing(app, 'sale', 'complete')
+  await app.page.evaluate(() => window.phone.tapPush({ url: '/sale/detail?id=3&share_from=11', id: 1 }))
+  await app.page.waitForURL(/share_from/)
+  await app.settled()
+  await app.page.goBack()
+  const asked = (await app.requests('sale/get')).length
+  await app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect.poll(async () => (await app.requests('sale/get')).length).toBeGreaterThan(asked)
+  await app.settled()
+  expect(await app.screen.getByRole('group', { name: '分享人' }).count()).toBe(0)
+})
+
 test('on a shared link the sharer is the contact, and the recommendations wait for them', async ({ app }) => {
   await app.fault({ path: 'user/get', delay: 800, times: 1 })
   await openListing(app, 'sale', 'complete', { query: '&share_from=13', as: 'member' })
