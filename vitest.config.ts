@@ -22,6 +22,8 @@ export default defineConfig({
           name: 'unit',
           include: ['tests/unit/**/*.test.ts'],
           environment: 'happy-dom',
+          isolate: false,
+          setupFiles: ['tests/support/own-modules.ts'],
           testTimeout: 30_000,
           expect: { poll: { timeout: 10_000 } },
           server: { deps: { inline: ['vant'] } },
@@ -40,7 +42,8 @@ export default defineConfig({
           setupFiles: [...inBrowser.setupFiles, 'tests/support/tour/walks.ts'],
         },
       },
-      { test: { ...inBrowser, name: 'webkit', include: ['tests/webkit/*.test.ts'], maxConcurrency: 4 } },
+      // The projects follow their names: after this long file come the short unit tests, which fill every core to the end.
+      { test: { ...inBrowser, name: 'tour-webkit', include: ['tests/webkit/*.test.ts'], maxConcurrency: 4 } },
     ],
   },
 })

@@ -1,11 +1,13 @@
 /**
- * Runs the tests: all, or those of some areas (`npm run area -- clients member`), or the tour's rows under some paths
- * (`npm run area -- /house`). A journey that failed is run once more, alone, at the end.
+ * Runs the tests: all, with the types and the lint, or those of some areas (`npm run area -- clients member`), or the
+ * tour's rows under some paths (`npm run area -- /house`). A journey that failed is run once more, alone, at the end.
  */
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
 import { parseArgs } from 'node:util'
 import { createVitest, DefaultReporter, type TestCase } from 'vitest/node'
 
-const IN_BROWSER = ['journeys', 'tour', 'webkit']
+const IN_BROWSER = ['journeys', 'tour', 'tour-webkit']
 
 const { positionals, values } = parseArgs({ allowPositionals: true, options: { maxWorkers: { type: 'string' } } })
 const paths = positionals.filter((word) => word.startsWith('/'))
@@ -37,8 +39,15 @@ function printTotal(title: string, states: string[]) {
   console.log(`${title.padStart(11)}  ${counts.join(' | ')} (${states.length})`)
 }
 
+/** The types and the lint. They keep one core busy, so they run beside the tests, and end them if they find something. */
+async function check() {
+  const [code] = await once(spawn('npm run check', { shell: true, stdio: 'inherit' }), 'exit')
+  if (code !== 0) process.exit(1)
+}
+
 // All files together keep every core busy by themselves.
 if (!filters.length) process.env.SIDE_BY_SIDE ??= '1'
+const checked = filters.length ? undefined : check()
 
 // As the runner's own command sets them.
 Object.assign(process.env, { VITEST: 'true', NODE_ENV: 'test' })
@@ -89,4 +98,5 @@ printTotal(
 if (errors.length) console.log(`     Errors  ${errors.length}`)
 console.log(`   Duration  ${((Date.now() - startedAt) / 1000).toFixed(2)}s`)
 
+await checked
 process.exit(fileStates.includes('passed') && !fileStates.includes('failed') && !errors.length ? 0 : 1)

@@ -41,10 +41,12 @@ export const storedEarlier = (as?: string, firstRun = false) => ({
 
 export type LoggedRequest = LogEntry & { query: Record<string, string> }
 
-export function launchBrowser(): Promise<Browser> {
+/** Without `draws` it lays pages out, but fills no tile of them: that takes a seventh of the time, for nobody to see. */
+export function launchBrowser({ draws = true } = {}): Promise<Browser> {
   const args = ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--disable-quic']
   args.push('--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream')
   if (strain === 'frames') args.push('--slow-down-compositing-scale-factor=100')
+  else if (!draws) args.push('--default-tile-width=0')
   return chromium.launch({ executablePath: findChromium(), args })
 }
 

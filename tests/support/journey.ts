@@ -18,7 +18,7 @@ const inBrowser = base.extend<{ browser: Browser }>({
   browser: [
     // oxlint-disable-next-line no-empty-pattern -- the runner reads a fixture's needs from this pattern
     async ({}, use) => {
-      const browser = await launchBrowser()
+      const browser = await launchBrowser({ draws: false })
       await use(browser)
       await browser.close()
     },

@@ -5,6 +5,19 @@ import { setTimeout as sleep } from 'node:timers/promises'
 
 const SIZE = { width: 375, height: 812 }
 
+/**
+ * Pages that are looked at once: to compile their code well, or to give their memory back between two of them, takes
+ * longer than it saves.
+ */
+const SHORT_LIVED = {
+  JSC_useDFGJIT: '0',
+  JSC_useFTLJIT: '0',
+  // The system's own memory, since the engine's knows no such limits.
+  Malloc: '1',
+  MALLOC_TRIM_THRESHOLD_: '4000000000',
+  MALLOC_MMAP_THRESHOLD_: '4000000000',
+}
+
 async function freePort(): Promise<number> {
   const server = createServer().listen(0, '127.0.0.1')
   await once(server, 'listening')
@@ -29,7 +42,12 @@ export class WebKit {
     const port = await freePort()
     const driver = spawn('WebKitWebDriver', [`--port=${port}`], {
       // Pages are drawn without a graphics card, which none of these machines has.
-      env: { ...process.env, DISPLAY: `:${String(number).trim()}`, WEBKIT_DISABLE_COMPOSITING_MODE: '1' },
+      env: {
+        ...process.env,
+        ...SHORT_LIVED,
+        DISPLAY: `:${String(number).trim()}`,
+        WEBKIT_DISABLE_COMPOSITING_MODE: '1',
+      },
       stdio: 'ignore',
     })
     const webKit = new WebKit(port, [driver, screen])

@@ -6,6 +6,8 @@ export function smallTargets(app: App): Promise<string[]> {
     const CONTROLS = 'a, button, input, textarea, select, [role=button], [role=link], [role=tab], [role=switch]'
     /** The 44 pixels of a thumb, less what rounding takes; and what must be left between two neighbours. */
     const [ENOUGH, SHARED] = [42, 30]
+    /** To ask for every pixel takes as long as to load the page, and nothing that can be tapped is narrower. */
+    const STRIDE = 4
 
     /** What surrounds a control and is tapped too does the same, as a row does for its name and a label for its field. */
     const isPartOf = (control: Element, hit: Element | null) =>
@@ -16,14 +18,15 @@ export function smallTargets(app: App): Promise<string[]> {
     /** How far from its middle a control can be hit in one direction, and whether another one begins there. */
     function reach(control: Element, x: number, y: number, stepX: number, stepY: number) {
       const scroller = control.closest('.page-scroller')
-      for (let way = 1; way < ENOUGH; way++) {
-        const hit = document.elementFromPoint(x + way * stepX, y + way * stepY)
-        // Beyond the edge of the screen a thumb needs no more room, and from under a bar the control can be scrolled.
-        if (!hit || (scroller && !scroller.contains(hit))) return { way: ENOUGH, shared: false }
-        if (isPartOf(control, hit)) continue
-        return { way: way - 1, shared: !!hit.closest(CONTROLS) }
-      }
-      return { way: ENOUGH, shared: false }
+      const hitAt = (way: number) => document.elementFromPoint(x + way * stepX, y + way * stepY)
+      let way = STRIDE
+      while (way < ENOUGH && isPartOf(control, hitAt(way))) way += STRIDE
+      if (way >= ENOUGH) return { way: ENOUGH, shared: false }
+      for (way -= STRIDE - 1; isPartOf(control, hitAt(way));) way++
+      const hit = hitAt(way)
+      // Beyond the edge of the screen a thumb needs no more room, and from under a bar the control can be scrolled.
+      if (!hit || (scroller && !scroller.contains(hit))) return { way: ENOUGH, shared: false }
+      return { way: way - 1, shared: !!hit.closest(CONTROLS) }
     }
 
     return [...document.querySelectorAll(`.page[data-shown=true] :is(${CONTROLS})`)].flatMap((control) => {
