@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os'
 import { defineConfig } from 'vitest/config'
 
 const inBrowser = {
@@ -14,7 +15,8 @@ const inBrowser = {
 
 export default defineConfig({
   test: {
-    maxWorkers: '100%',
+    // A journey also waits, so there are a few more than cores.
+    maxWorkers: Math.ceil(availableParallelism() * 1.25),
     projects: [
       {
         extends: './vite.config.ts',
@@ -42,8 +44,8 @@ export default defineConfig({
           setupFiles: [...inBrowser.setupFiles, 'tests/support/tour/walks.ts'],
         },
       },
-      // The projects follow their names: after this long file come the short unit tests, which fill every core to the end.
-      { test: { ...inBrowser, name: 'tour-webkit', include: ['tests/webkit/*.test.ts'], maxConcurrency: 4 } },
+      // The projects follow their names, so this long file comes before many short ones, which fill every core to the end.
+      { test: { ...inBrowser, name: 'safari', include: ['tests/webkit/*.test.ts'], maxConcurrency: 4 } },
     ],
   },
 })
