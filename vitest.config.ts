@@ -17,6 +17,7 @@ export default defineConfig({
   test: {
     // A journey also waits, so there are a few more than cores.
     maxWorkers: Math.ceil(availableParallelism() * 1.25),
+    // They start in the order of their names: the longest files first, so that no core waits for one at the end.
     projects: [
       {
         extends: './vite.config.ts',
@@ -39,13 +40,12 @@ export default defineConfig({
       {
         test: {
           ...inBrowser,
-          name: 'tour',
+          name: 'walks',
           include: ['tests/tour/*.ts'],
           setupFiles: [...inBrowser.setupFiles, 'tests/support/tour/walks.ts'],
         },
       },
-      // The projects follow their names, so this long file comes before many short ones, which fill every core to the end.
-      { test: { ...inBrowser, name: 'safari', include: ['tests/webkit/*.test.ts'], maxConcurrency: 4 } },
+      { test: { ...inBrowser, name: 'iphone', include: ['tests/webkit/*.test.ts'], maxConcurrency: 4 } },
     ],
   },
 })

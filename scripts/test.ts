@@ -7,7 +7,7 @@ import { once } from 'node:events'
 import { parseArgs } from 'node:util'
 import { createVitest, DefaultReporter, type TestCase } from 'vitest/node'
 
-const IN_BROWSER = ['journeys', 'tour', 'safari']
+const IN_BROWSER = ['iphone', 'journeys', 'walks']
 
 const { positionals, values } = parseArgs({ allowPositionals: true, options: { maxWorkers: { type: 'string' } } })
 const paths = positionals.filter((word) => word.startsWith('/'))
