@@ -1,4 +1,3 @@
-import { availableParallelism } from 'node:os'
 import { defineConfig } from 'vitest/config'
 
 const inBrowser = {
@@ -15,8 +14,7 @@ const inBrowser = {
 
 export default defineConfig({
   test: {
-    // A journey also waits, so there are a few more than cores.
-    maxWorkers: Math.ceil(availableParallelism() * 1.25),
+    maxWorkers: '100%',
     // They start in the order of their names: the longest files first, so that no core waits for one at the end.
     projects: [
       {

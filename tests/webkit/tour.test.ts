@@ -72,8 +72,13 @@ class Walker {
     }, name)
   }
 
-  look() {
+  private look() {
     return this.webKit.run(inspect)
+  }
+
+  async flaws() {
+    const seen = await this.look()
+    return [...seen.spinners, ...flawsOf(seen)]
   }
 
   /** What the page shows. While that lacks a text, it scrolls on: a long page loads as it is read. */
@@ -103,9 +108,8 @@ for (const row of tour) {
     await walker.open(row)
     for (const name of row.taps ?? []) await expect.poll(() => walker.tap(name)).toBe(true)
     await expect.poll(() => walker.readFor(row.shows)).toContain(row.shows)
-    await expect.poll(async () => (await walker.look()).spinners).toEqual([])
     // Behind a tap the text may have been the last page's.
-    await expect.poll(async () => flawsOf(await walker.look())).toEqual([])
+    await expect.poll(() => walker.flaws()).toEqual([])
     expect(await walker.webKit.run(() => window.uncaught)).toEqual([])
     idle.push(walker)
   })

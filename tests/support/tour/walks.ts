@@ -66,8 +66,14 @@ async function saidByStranger(app: App) {
 
 async function expectSound(app: App, { mayBeBlank = false } = {}) {
   await app.unroll()
-  await expect.poll(async () => (await look(app)).spinners, { message: 'endless spinners' }).toEqual([])
-  expect(flawsOf(await look(app), mayBeBlank)).toEqual([])
+  let flaws: string[] = []
+  const spinners = async () => {
+    const seen = await look(app)
+    flaws = flawsOf(seen, mayBeBlank)
+    return seen.spinners
+  }
+  await expect.poll(spinners, { message: 'endless spinners' }).toEqual([])
+  expect(flaws).toEqual([])
 }
 
 /** Does what the page offers after a failure: its retry buttons, or else the pull-down. */
