@@ -39,15 +39,8 @@ function printTotal(title: string, states: string[]) {
   console.log(`${title.padStart(11)}  ${counts.join(' | ')} (${states.length})`)
 }
 
-/** The types and the lint. They keep one core busy, so they run beside the tests, and end them if they find something. */
-async function check() {
-  const [code] = await once(spawn('npm run check', { shell: true, stdio: 'inherit' }), 'exit')
-  if (code !== 0) process.exit(1)
-}
-
 // All files together keep every core busy by themselves.
 if (!filters.length) process.env.SIDE_BY_SIDE ??= '1'
-const checked = filters.length ? undefined : check()
 
 // As the runner's own command sets them.
 Object.assign(process.env, { VITEST: 'true', NODE_ENV: 'test' })
@@ -59,6 +52,15 @@ const vitest = await createVitest('test', {
   reporters: [new WithoutTotals()],
   testNamePattern: paths.length ? `^(${paths.join('|')})` : undefined,
 })
+
+/** The types and the lint. They keep one core busy, so they run beside the tests, and end them if they find something. */
+async function check() {
+  const [code] = await once(spawn('npm run check', { shell: true, stdio: 'inherit' }), 'exit')
+  if (code !== 0) await vitest.cancelCurrentRun('test-failure')
+  return code === 0
+}
+
+const checked = filters.length ? true : check()
 const { testModules, unhandledErrors } = await vitest.start(filters)
 
 // Noted now, since a second try replaces the results of its whole file.
@@ -98,5 +100,5 @@ printTotal(
 if (errors.length) console.log(`     Errors  ${errors.length}`)
 console.log(`   Duration  ${((Date.now() - startedAt) / 1000).toFixed(2)}s`)
 
-await checked
-process.exit(fileStates.includes('passed') && !fileStates.includes('failed') && !errors.length ? 0 : 1)
+const isGreen = fileStates.includes('passed') && !fileStates.includes('failed') && !errors.length
+process.exit((await checked) && isGreen ? 0 : 1)
