@@ -6,6 +6,8 @@ const inBrowser = {
   globalSetup: 'tests/support/build.ts',
   // A file leaves nothing behind, and to load the portal anew for each takes its time.
   isolate: false,
+  // Room for what lives shortly, such as an answer of the portal.
+  execArgv: ['--max-semi-space-size=64'],
   setupFiles: ['tests/support/each-file.ts'],
   testTimeout: 180_000,
   hookTimeout: 60_000,
