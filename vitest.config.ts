@@ -26,7 +26,7 @@ export default defineConfig({
           include: ['tests/unit/**/*.test.ts'],
           environment: 'happy-dom',
           isolate: false,
-          setupFiles: ['tests/support/own-modules.ts'],
+          setupFiles: ['tests/support/each-unit-file.ts'],
           testTimeout: 30_000,
           expect: { poll: { timeout: 10_000 } },
           server: { deps: { inline: ['vant'] } },
