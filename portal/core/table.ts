@@ -15,6 +15,14 @@ export function state<T>(seed: (db: Db) => T): (db: Db) => T {
   return read
 }
 
+/** What a portal starts with. It is made once for all that start within a minute, as some rows tell how old they are. */
+const start = { memory: new Map(), madeAt: 0 }
+
+function atStart(): Db {
+  if (Date.now() - start.madeAt > 60_000) Object.assign(start, { memory: new Map(), madeAt: Date.now() })
+  return start
+}
+
 export interface Row {
   id: number
 }
@@ -34,7 +42,8 @@ export interface Table<T extends Row> {
 
 /** Declares the records of one kind. `model` is the name by which a refusal calls them. */
 export function table<T extends Row>(model: string, seed: (db: Db) => T[] = () => []): Table<T> {
-  const all = state((db) => structuredClone(seed(db)))
+  const seeded = state(seed)
+  const all = state(() => structuredClone(seeded(atStart())))
   const ids = state((db) => ({ last: Math.max(0, ...all(db).map((row) => row.id)) }))
   const find = (db: Db, id: unknown) => all(db).find((row) => row.id === Number(id))
   const removed = state((): T[] => [])
