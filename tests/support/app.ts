@@ -41,12 +41,15 @@ export const storedEarlier = (as?: string, firstRun = false) => ({
 
 export type LoggedRequest = LogEntry & { query: Record<string, string> }
 
-/** Without `draws` it lays pages out, but fills no tile of them: that takes a seventh of the time, for nobody to see. */
+/**
+ * Without `draws` it lays pages out, but fills no tile of them, which takes a seventh of the time for nobody to see. Nor
+ * does it optimise the app's code, which hardly runs long enough to win that back.
+ */
 export function launchBrowser({ draws = true } = {}): Promise<Browser> {
   const args = ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--disable-quic']
   args.push('--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream')
   if (strain === 'frames') args.push('--slow-down-compositing-scale-factor=100')
-  else if (!draws) args.push('--default-tile-width=0')
+  else if (!draws) args.push('--default-tile-width=0', '--js-flags=--max-opt=1')
   return chromium.launch({ executablePath: findChromium(), args })
 }
 
