@@ -1,6 +1,7 @@
 // Installs what a command needs on a machine that has nothing but Node.js; with --browser, also what the journeys
 // need. It runs before the libraries exist, so it uses none.
-import { spawnSync } from 'node:child_process'
+import { spawn, spawnSync } from 'node:child_process'
+import { once } from 'node:events'
 import { existsSync, lstatSync, mkdirSync, statSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { findChromium, findShell } from './chromium.mjs'
@@ -8,7 +9,7 @@ import { hasWebKit } from './webkit.mjs'
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)))
 
-const run = (command) => spawnSync(command, { shell: true, stdio: 'inherit' }).status === 0
+const run = async (command) => (await once(spawn(command, { shell: true, stdio: 'inherit' }), 'exit'))[0] === 0
 const outputOf = (command) => spawnSync(command, { shell: true, encoding: 'utf8' }).stdout.trim()
 const changedAt = (path) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0
 
@@ -17,24 +18,27 @@ function stop(reason) {
   process.exit(1)
 }
 
-function installLibraries() {
+async function installLibraries() {
   // A link points to libraries that somebody else keeps, and `npm ci` would empty them.
   if (lstatSync('node_modules', { throwIfNoEntry: false })?.isSymbolicLink()) return
   // npm writes this file last, so an installation that broke off counts as none.
   if (changedAt('node_modules/.package-lock.json') >= changedAt('package-lock.json')) return
   console.log('Installing the libraries …')
   // At the usual level npm warns everybody that the phone commands want a newer Node.js, which say so themselves.
-  if (!run('npm ci --include=dev --no-audit --no-fund --loglevel=error')) stop('The libraries could not be installed.')
+  if (!(await run('npm ci --include=dev --no-audit --no-fund --loglevel=error')))
+    stop('The libraries could not be installed.')
 }
 
-function aptInstall(packages) {
+let isListNew = false
+
+async function aptInstall(packages) {
   if (process.platform !== 'linux' || !outputOf('command -v apt-get')) return
   // Without a terminal nobody could type a password.
   const sudo = process.getuid() === 0 ? '' : process.stdin.isTTY ? 'sudo ' : 'sudo -n '
   const apt = `${sudo}env DEBIAN_FRONTEND=noninteractive apt-get -qq`
   console.log(`Installing ${packages} …`)
-  run(`${apt} update`)
-  run(`${apt} install -y --no-install-recommends ${packages}`)
+  isListNew ||= await run(`${apt} update`)
+  await run(`${apt} install -y --no-install-recommends ${packages}`)
 }
 
 /** macOS and Windows always have some. */
@@ -49,28 +53,33 @@ function isFirstTry(name) {
   return true
 }
 
-function installShell() {
-  if (process.env.CHROMIUM || findShell() || (findChromium() && !isFirstTry('headless-shell'))) return
-  aptInstall('chromium-headless-shell')
-  if (!findShell()) run('npx --no-install playwright-core install --only-shell chromium')
-}
-
-function installWebKit() {
-  if (!hasWebKit() && isFirstTry('webkit')) aptInstall('webkit2gtk-driver xvfb')
+async function installWebKit() {
+  if (!hasWebKit() && isFirstTry('webkit')) await aptInstall('webkit2gtk-driver xvfb')
   if (!hasWebKit()) console.warn('This machine has no WebKit from Debian: the tour is walked in Chromium only.')
 }
 
-function installBrowser() {
-  installShell()
-  if (!findChromium()) aptInstall('chromium')
-  if (!findChromium()) stop('No Chromium could be installed. Install Chromium or Chrome, or set CHROMIUM to its path.')
-
-  if (!hasChineseFonts()) aptInstall('fontconfig fonts-noto-cjk')
+async function installFonts() {
+  if (!hasChineseFonts()) await aptInstall('fontconfig fonts-noto-cjk')
   if (!hasChineseFonts()) console.warn('No Chinese font was found: screenshots will show boxes in place of text.')
 }
 
-installLibraries()
+async function installShell() {
+  if (process.env.CHROMIUM || findShell() || (findChromium() && !isFirstTry('headless-shell'))) return
+  await aptInstall('chromium-headless-shell')
+  if (!findShell()) await run('npx --no-install playwright-core install --only-shell chromium')
+}
+
+async function installChromium() {
+  await installShell()
+  if (!findChromium()) await aptInstall('chromium')
+  if (!findChromium()) stop('No Chromium could be installed. Install Chromium or Chrome, or set CHROMIUM to its path.')
+}
+
+const libraries = installLibraries()
 if (process.argv.includes('--browser')) {
-  installBrowser()
-  installWebKit()
+  // The machine's own packages come while npm loads, but one of the libraries tells whether there is a Chromium.
+  await installWebKit()
+  await installFonts()
+  await libraries
+  await installChromium()
 }
