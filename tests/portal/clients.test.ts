@@ -12,6 +12,15 @@ test('a known number is folded into its collection, but not twice with one home'
   expect((await agent.get('admin/client/stat')).data.all).toBe(all)
 })
 
+test('a client who has just been added has no past', async () => {
+  const agent = openPortal().as('agent')
+  const client = { client_name: '新客户', client_phone: '13811112222', object_type: 'sales', object_id: 1 }
+  await agent.post('admin/client/create', client)
+  const { data } = await agent.get<object[]>('admin/client/intention/actions')
+  expect(data).not.toEqual([])
+  expect(data).not.toContainEqual(expect.objectContaining({ client_phone: client.client_phone }))
+})
+
 test('whoever calls about a home comes into the book, folded by their number, also once that changes', async () => {
   const portal = openPortal()
   await portal
