@@ -73,8 +73,13 @@ function saveInBrowser(picture: Blob) {
 }
 
 export const media = service('media', {
-  /** At most `count` pictures from the album or the camera; none when the user backs out. */
-  chooseImages: (count: number, source?: Source): Promise<File[]> => chooseFiles('image', count, source),
+  /** At most `count` pictures from the album or the camera, without their metadata; none when the user backs out. */
+  async chooseImages(count: number, source?: Source): Promise<File[]> {
+    const files = await chooseFiles('image', count, source)
+    if (!files.length) return files
+    const { withoutMetadata } = await import('./picture-metadata')
+    return Promise.all(files.map(withoutMetadata))
+  },
 
   /** Rejects when the user backs out. */
   async chooseVideo(): Promise<File> {

@@ -1,3 +1,4 @@
+import sharp from 'sharp'
 import { describe } from 'vitest'
 import type { FormFieldRecord } from '@/api/records/form'
 import { hidden, image, text } from '../../../src/forms/shared/fields'
@@ -54,6 +55,20 @@ test.for(inputs)('an album is refused empty, filled, sent and edited (by $by)', 
     { thumb: room(app, 1), desc: '', sort: '3' },
     { ...tujis[2], desc: '客厅', sort: 4 },
   ])
+})
+
+test('a photo is uploaded without the place where it was taken', async ({ app }) => {
+  const buffer = await sharp({ create: { width: 60, height: 40, channels: 3, background: '#d22' } })
+    .withExif({ IFD3: { GPSLatitude: '31/1 13/1 49/1' } })
+    .withMetadata({ orientation: 6 })
+    .jpeg()
+    .toBuffer()
+  const form = await open(app, [album()])
+  await chooseFiles(app, addTile(app), { name: 'photo.jpg', mimeType: 'image/jpeg', buffer })
+  await form.submit()
+  const [{ thumb }] = (await form.posted(CREATE)).tujis as [{ thumb: string }]
+  const stored = await sharp(await (await fetch(thumb)).arrayBuffer()).metadata()
+  expect([stored.orientation, stored.exif!.length < 40]).toEqual([6, true])
 })
 
 test('a token that has run out is renewed under an upload', async ({ app }) => {

@@ -1,5 +1,7 @@
+import sharp from 'sharp'
 import { describe, expect, it } from 'vitest'
 import { fitRatio, pinch, pointsOf, quarterTurn } from '@/components/v-form/pictures/crop-geometry'
+import { withoutMetadata } from '@/platform/picture-metadata'
 import { imageRefusal, videoRefusal } from '@/utils/upload-limits'
 
 const MB = 1024 * 1024
@@ -29,6 +31,45 @@ describe('the limits of an upload', () => {
   ])('video %s of type "%s", %i bytes, under %s', (name, type, size, extensions, refusal) => {
     const settings = { 'upload.upload_video_extension': extensions, 'upload.upload_video_max_size': 2 }
     expect(videoRefusal({ name, size, type }, settings)).toBe(refusal)
+  })
+})
+
+describe('the metadata of a picture', () => {
+  const clean = async (parts: BlobPart[]) =>
+    Buffer.from(await (await withoutMetadata(new File(parts, 'a.jpg'))).arrayBuffer())
+
+  it.each(['jpeg', 'png', 'webp'] as const)('is removed from a %s, but for orientation and colours', async (format) => {
+    const photo = await sharp({ create: { width: 60, height: 40, channels: 3, background: '#d22' } })
+      .withExif({ IFD0: { Model: 'My phone' }, IFD3: { GPSLatitude: '31/1 13/1 49/1' } })
+      .withXmp('<x:xmpmeta xmlns:x="adobe:ns:meta/"><!-- My phone --></x:xmpmeta>')
+      .withMetadata({ orientation: 6 })
+      .withIccProfile('p3')
+      .toFormat(format)
+      .toBuffer()
+    expect(photo.includes('My phone')).toBe(true)
+
+    // Phones append further pictures.
+    const cleaned = await clean([photo, photo])
+    expect(cleaned.includes('My phone')).toBe(false)
+    const { exif, xmp, orientation, icc } = await sharp(cleaned).metadata()
+    expect([exif!.length < 40, xmp, orientation, !!icc]).toEqual([true, undefined, 6, true])
+    const pixels = (picture: Buffer) => sharp(picture).raw().toBuffer()
+    expect((await pixels(cleaned)).equals(await pixels(photo))).toBe(true)
+  })
+
+  it('is removed from an animation, which goes on moving', async () => {
+    const frames = await sharp(Buffer.from([255, 0, 0, 0, 0, 255]), {
+      raw: { width: 1, height: 2, channels: 3, pageHeight: 1 },
+    })
+      .gif({ loop: 3 })
+      .toBuffer()
+    const comment = Buffer.from('\x21\xfe\x08My phone\0', 'latin1')
+    const cleaned = await clean([frames.subarray(0, -1), comment, frames.subarray(-1)])
+    expect(cleaned.equals(frames)).toBe(true)
+  })
+
+  it('cannot be removed from an unknown format, so nothing of the file is left', async () => {
+    expect(await clean(['....ftypheic'])).toHaveLength(0)
   })
 })
 
