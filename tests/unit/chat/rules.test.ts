@@ -70,6 +70,11 @@ describe('messages', () => {
     ])
   })
 
+  test('of the peer never replace mine, whatever id they have', () => {
+    const merged = mergeMsgs([message('same', 1)], [message('same', 2, { from: 'b', flow: 'in' })])
+    expect(merged.map(({ from }) => from)).toEqual(['a', 'b'])
+  })
+
   test('on their way stand last and in order, even when the phone is slow, and one sent again stands once', () => {
     const failed = message('first', 1, { status: 'fail' })
     const sent = ['first', 'second'].map((id) => message(id, 0, { status: 'sending' }))

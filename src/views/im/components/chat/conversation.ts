@@ -4,7 +4,7 @@ import type { ImConnection, ImMessageRecord } from '@/platform/im'
 import { hideLoading, onHide, onShow, showActionSheet, showLoading, showModal, showToast } from '@/runtime'
 import { useImStore } from '@/store'
 import { onCatchUp, onReports, withReason } from '../connection'
-import { mergeMsgs } from './messages'
+import { mergeMsgs, messageKey } from './messages'
 import { useSending } from './sending'
 
 /** The messages of the chat with one peer, kept up to date while the page lives. */
@@ -20,20 +20,19 @@ export function useConversation(nim: ImConnection, account: string) {
   im.updateFydata()
   let unsentCard = fyData
 
-  /** Who has recalled what. A history that was on its way may still hold it. */
-  const recalls = new Map<string | undefined, string>()
+  /** The keys of recalled messages. A history that was requested earlier may still hold them. */
+  const recalls = new Set<string>()
   const asTip = (message: ImMessageRecord) => {
     const tip = message.flow === 'out' ? '你撤回了一条消息' : '对方撤回了一条消息'
     return { ...message, type: 'tip', tip }
   }
-  const unlessRecalled = (message: ImMessageRecord) =>
-    recalls.get(message.idClient) === message.from ? asTip(message) : message
+  const unlessRecalled = (message: ImMessageRecord) => (recalls.has(messageKey(message)) ? asTip(message) : message)
 
   onReports({
     onmsg: (message) => message.from === account && merge(message),
     onsysmsg({ type, from, deletedIdClient }) {
       if (type !== 'deleteMsg') return
-      recalls.set(deletedIdClient, from)
+      recalls.add(messageKey({ from, idClient: deletedIdClient }))
       messages.value = messages.value.map(unlessRecalled)
     },
   })

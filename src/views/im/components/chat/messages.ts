@@ -9,15 +9,18 @@ const PAUSE = 120_000
 const certainty = ({ type, status }: ImMessageRecord) =>
   type === 'tip' ? 2 : status === 'sending' || status === 'fail' ? 0 : 1
 
+/** Identifies a message. An `idClient` alone does not, because its sender is free to choose it. */
+export const messageKey = ({ from, idClient }: { from: string; idClient?: string }) => `${from}/${idClient}`
+
 /** Every message once, in the order of time; those on their way stand last, as they were sent. */
 export function mergeMsgs(messages: ImMessageRecord[], incoming: ImMessageRecord[]): ImMessageRecord[] {
-  const merged = new Map(messages.map((message) => [message.idClient, message]))
+  const merged = new Map(messages.map((message) => [messageKey(message), message]))
   for (const message of incoming) {
-    const held = merged.get(message.idClient)
+    const held = merged.get(messageKey(message))
     if (held && certainty(held) > certainty(message)) continue
     // Until the service has timed it, it stands last, even if the phone's clock is behind.
     const time = certainty(message) ? message.time : (held?.time ?? Math.max(message.time, messages.at(-1)?.time ?? 0))
-    merged.set(message.idClient, time === message.time ? message : { ...message, time })
+    merged.set(messageKey(message), time === message.time ? message : { ...message, time })
   }
   const isOnItsWay = ({ status }: ImMessageRecord) => Number(status === 'sending')
   return [...merged.values()].sort((one, other) => isOnItsWay(one) - isOnItsWay(other) || one.time - other.time)
