@@ -33,6 +33,8 @@ export interface ImMessageRecord {
   tip?: string
   /** Of my own: "sending", then "success" or "fail". */
   status?: string
+  /** Of my own: the peer has blocked me and will never get the message. */
+  isInBlackList?: boolean
 }
 
 export interface ImSessionRecord {

@@ -48,6 +48,8 @@ test('a buyer and a broker chat: card, text, picture, recall, block', async ({ a
   await expectBadge(broker, 3)
   await write(buyer, '人呢')
   await buyer.sees('你已被对方拉黑，对方无法接收该消息')
+  await message(buyer, '人呢').getByLabel('未发送').click()
+  await buyer.sees('您已被对方拉黑，该消息对方无法接收')
 
   await broker.fault({ path: '/chat/unblock', times: 1, message: '操作太频繁' })
   await broker.tap('黑名单列表')
@@ -58,10 +60,8 @@ test('a buyer and a broker chat: card, text, picture, recall, block', async ({ a
     await broker.sees(outcome)
   }
   await broker.tap('好友列表')
-  // What could not reach them then can now.
-  await message(buyer, '人呢').getByLabel('未发送').click()
-  await buyer.answer('确定')
-  await friend(broker, '孙浩然').getByText('人呢').waitFor()
+  await write(buyer, '在吗')
+  await friend(broker, '孙浩然').getByText('在吗').waitFor()
   await expectBadge(broker, 4)
 })
 

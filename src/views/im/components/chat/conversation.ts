@@ -65,6 +65,7 @@ export function useConversation(nim: ImConnection, account: string) {
   }
 
   async function resend(message: ImMessageRecord) {
+    if (message.isInBlackList) return showToast('您已被对方拉黑，该消息对方无法接收')
     if (!(await showModal({ title: '提示', content: '重新发送该消息？' }))) return
     showLoading('发送中...')
     await sending.sendAgain(message).finally(hideLoading)

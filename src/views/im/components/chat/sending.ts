@@ -54,7 +54,7 @@ export function useSending(nim: ImConnection, to: string, show: Show) {
     } catch (failure) {
       const isBlocked = (failure as ImFailure).code === BLOCKED_BY_PEER
       showToast(isBlocked ? '你已被对方拉黑，对方无法接收该消息' : '消息发送失败')
-      keep({ ...draft, status: 'fail' })
+      keep({ ...draft, status: 'fail', isInBlackList: isBlocked })
     }
   }
 
