@@ -93,11 +93,12 @@ export async function startApp(more?: {
   installRouter({ ...views, load: (path) => more?.views[path]?.() ?? views.load(path) }, more?.routes)
   app.mount('#app')
 
+  const opened = resolveRoute(locationInBar())
   await openFirstPage()
   followInAddressBar()
   await nextTick()
   shell.hideSplash()
-  sweepStore()
+  sweepStore(opened)
 
   shell.onBackKey(async () => (await goBack()) || shell.exit())
   useVideoStore().actionNetworkType()

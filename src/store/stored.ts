@@ -1,6 +1,6 @@
 import type { Id } from '@/api'
 import { storage } from '@/platform/storage'
-import { showModal } from '@/runtime'
+import { showModal, type PageRoute } from '@/runtime'
 
 const DAY = 86_400_000
 
@@ -22,10 +22,15 @@ let owner: Id | undefined
 /** Each user has a place of their own under a key. Under the bare key stands what is nobody's, or everybody's. */
 const placeOf = (key: string, user = owner) => (user ? `${key}@${user}` : key)
 
-/** Somebody else is logged in, or nobody. The records that others have opened to edit go; their keys are paths. */
+/** Removes records that were opened to edit, unless `isKept` says otherwise. Their keys are paths. */
+function removeRecords(isKept: (place: string) => boolean) {
+  for (const place of storage.keys()) if (/^\/.+@/.test(place) && !isKept(place)) storage.remove(place)
+}
+
+/** Sets whose values are read and kept from now on, and removes the records that other users have opened to edit. */
 export function keepFor(id?: Id) {
   owner = id
-  for (const place of storage.keys()) if (/^\/.+@/.test(place) && !place.endsWith(`@${id}`)) storage.remove(place)
+  removeRecords((place) => place.endsWith(`@${id}`))
 }
 
 /** Keeps a value between runs, for 7 days unless told otherwise. */
@@ -46,8 +51,11 @@ export function getStore<Value = unknown>(key: string): Value | null {
   return null
 }
 
-/** Removes what has expired, as every reading does. */
-export const sweepStore = () => storage.keys().forEach((key) => getStore(key))
+/** Removes expired values, and the records that were being edited when the app ended, except on the `reopened` page. */
+export function sweepStore(reopened?: PageRoute) {
+  removeRecords((place) => !!reopened && place.startsWith(`${reopened.path}/${reopened.query.id}@`))
+  storage.keys().forEach((key) => getStore(key))
+}
 
 /** Removes a kept value; without a key, after a question, all of them. */
 export async function removeStore(key?: string) {

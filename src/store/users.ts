@@ -39,7 +39,10 @@ export const useUsersStore = defineStore('users', () => {
     if (!user) {
       // Of several requests that find the login over, the first one tells.
       if (token.value || !reason) logoutReason.value = reason
-      if (!reason || isKept()) void removeStore(STORED_TOKEN)
+      if (!reason || isKept()) {
+        void removeStore(STORED_TOKEN)
+        keepFor()
+      }
       token.value = ''
     }
     userinfo.value = user
@@ -90,12 +93,14 @@ export const useUsersStore = defineStore('users', () => {
       return profile
     } catch (reason) {
       if (isAborted(reason) || (token.value && !isCurrent())) throw new ApiError('loginOver')
-      if (reason instanceof ApiError && reason.kind === 'refused' && isKept()) void removeStore(STORED_TOKEN)
+      const isRefused = reason instanceof ApiError && reason.kind === 'refused' && isKept()
+      if (isRefused) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
       // A failed switch of users must not leave the one on the screen acting as the other.
       else if (showing) keepToken(tokenBefore)
       const renewed = mayRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, true, false)
+      if (isRefused && !userinfo.value) keepFor()
       if (showing) showFailure(reason, '同步用户数据失败，')
       throw reason
     } finally {

@@ -117,6 +117,17 @@ test('a record is stored while its form is open and its user logged in', async (
   await app.sees('提交成功')
 })
 
+test('a stored record outlives neither the app nor a refused login', async ({ app }) => {
+  const restart = () => app.page.goto(app.url)
+  const refuseLogin = () => app.control('expire', { renew: false }).then(() => app.page.reload())
+  for (const end of [restart, refuseLogin]) {
+    await app.open('/main/template/list', { as: 'agent' })
+    await editTemplate(app)
+    await end()
+    await expect.poll(() => storedRecords(app)).toEqual([])
+  }
+})
+
 test('a record is edited though the storage is full, and what has expired goes at the next start', async ({ app }) => {
   await app.open('/main/template/list', { as: 'agent' })
   await app.page.evaluate(() => {
