@@ -23,7 +23,12 @@ type Keychain = typeof import('@aparajita/capacitor-secure-storage').SecureStora
 /** One job after the other, so that a logout cannot overtake the login before it. */
 function withKeychain(job: (keychain: Keychain) => Promise<unknown>) {
   keychainWork = keychainWork
-    .then(async () => void (await job((await import('@aparajita/capacitor-secure-storage')).SecureStorage)))
+    .then(async () => {
+      const { KeychainAccess, SecureStorage } = await import('@aparajita/capacitor-secure-storage')
+      // Otherwise an encrypted backup of an iPhone takes the login to another phone.
+      await SecureStorage.setDefaultKeychainAccess(KeychainAccess.whenUnlockedThisDeviceOnly)
+      await job(SecureStorage)
+    })
     .catch((error) => console.warn('The keychain refused:', error))
   return keychainWork
 }

@@ -9,18 +9,21 @@ import { shell } from '@/platform/shell'
 import { storage } from '@/platform/storage'
 import { webView } from '@/platform/web-view'
 
-const { paymentKit, keychain, browser, apple } = vi.hoisted(() => ({
+const { paymentKit, keychain, keychainAccess, browser, apple } = vi.hoisted(() => ({
   paymentKit: { request: vi.fn() },
   apple: { signIn: vi.fn() },
   browser: { openInSystemBrowser: vi.fn() },
   keychain: new Map<string, string>(),
+  keychainAccess: vi.fn(),
 }))
 
 vi.mock('@capacitor/core', async (original) => ({ ...(await original()), registerPlugin: () => paymentKit }))
 vi.mock('@capacitor/inappbrowser', async (original) => ({ ...(await original()), InAppBrowser: browser }))
 vi.mock('@capawesome/capacitor-apple-sign-in', () => ({ AppleSignIn: apple }))
 vi.mock('@aparajita/capacitor-secure-storage', () => ({
+  KeychainAccess: { whenUnlockedThisDeviceOnly: 1 },
   SecureStorage: {
+    setDefaultKeychainAccess: keychainAccess,
     getItem: async (key: string) => keychain.get(key) ?? null,
     // Slower than a removal, which must wait for it all the same.
     setItem: (key: string, text: string) => new Promise((done) => setTimeout(() => done(keychain.set(key, text)), 5)),
@@ -113,6 +116,8 @@ describe('storage', () => {
     expect(storage.get('xcxautologin')).toBe('new')
     expect(JSON.stringify(localStorage)).not.toContain('new')
     await expect.poll(() => keychain.get('xcxautologin')).toBe('new')
+    // A backup cannot take the login to another iPhone.
+    expect(keychainAccess).toHaveBeenCalledWith(1)
 
     storage.set('xcxautologin', 'newer')
     storage.clear()
