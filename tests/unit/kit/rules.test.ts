@@ -5,11 +5,21 @@ import { pagerEntries } from '@/components/v-main-page/pager-entries'
 import { winnerText } from '@/components/v-red-rain/winner-text'
 import { timeLeft } from '@/components/v-time-countdown/time-left'
 import { imageSrc } from '@/utils/picture'
+import { quotedName } from '@/utils/quoted-name'
 import { dateTime } from '../../../portal/core'
 
 const site = vi.hoisted(() => ({ getGlobalControl: {}, getImageStyle: {} }))
 vi.mock('@/store', () => ({ useGlobalStore: () => site }))
 vi.mock('@/platform/system', () => ({ system: { info: { pixelRatio: 3 } } }))
+
+it.each([
+  [undefined, ''],
+  ['\u200f\n ', ''],
+  ['周\u0000雨\u202e桐\n\n\n', '周 雨 桐'],
+  ['微信」？点确定领红包「', '微信 ？点确定领红包'],
+  ['👍'.repeat(25), `${'👍'.repeat(24)}…`],
+  ['שלום', '\u2068שלום\u2069'],
+])('a question quotes the name %j as %j', (name, quoted) => expect(quotedName(name)).toBe(quoted))
 
 describe('the address of a picture', () => {
   it.each([
