@@ -1,8 +1,11 @@
+import type { ConnectionType } from '@capacitor/network'
 import { service } from './service'
 
+export type { ConnectionType }
+
 export const network = service('network', {
-  /** Reports the network type now and at every change: "wifi", "cellular", "none" or "unknown". */
-  watch(listener: (type: string) => void): void {
+  /** Reports the network type now and at every change. */
+  watch(listener: (type: ConnectionType) => void): void {
     void import('@capacitor/network').then(async ({ Network }) => {
       listener((await Network.getStatus()).connectionType)
       await Network.addListener('networkStatusChange', (status) => listener(status.connectionType))

@@ -1,11 +1,11 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import type { Id } from '@/api'
-import { network } from '@/platform/network'
+import { network, type ConnectionType } from '@/platform/network'
 
 /** Which video plays, and whether one may. */
 export const useVideoStore = defineStore('video', () => {
-  const networkType = ref('')
+  const networkType = ref<ConnectionType>()
   const videoPlay = ref(false)
   const videoplayId = ref<Id>(0)
 

@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import type { Position } from '../location'
+import type { ConnectionType } from '../network'
 import type { WechatUser } from '../oauth'
 import type { PushPayload } from '../push'
 import type { Operation } from '../service'
@@ -28,7 +29,8 @@ const follow = <T>(source: () => T, listener: (value: T) => void) =>
 /** The stand-ins that answer without asking, by "service.name". */
 export const quiet: Record<string, Operation> = {
   'system.identify': async (report: (identity: DeviceIdentity) => void) => follow(identity, report),
-  'network.watch': (listener: (type: string) => void) => follow(() => script.device.network ?? 'wifi', listener),
+  'network.watch': (listener: (type: ConnectionType) => void) =>
+    follow(() => script.device.network ?? 'wifi', listener),
   'webView.isAvailable': () => !!script.device.hasWebView,
   'shell.onBackKey': (listener: () => void) => void listeners.backKey.push(listener),
   'push.onTap': (listener: (payload: PushPayload) => void) => void listeners.pushTap.push(listener),

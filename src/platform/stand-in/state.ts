@@ -1,9 +1,10 @@
 import { shallowReactive } from 'vue'
+import type { ConnectionType } from '../network'
 import type { PushPayload } from '../push'
 import type { DeviceIdentity } from '../system'
 
 export interface Device extends DeviceIdentity {
-  network: string
+  network: ConnectionType
   /** Foreign pages open as they do on a phone, not in frames. */
   hasWebView: boolean
 }

@@ -28,10 +28,10 @@ test('the gallery starts at its pictures, previews the one that is tapped, and l
 })
 
 test('a video asks once before it plays without wifi, and closes when it pauses', async ({ app }) => {
-  await openListing(app, 'sale', 'complete', { device: { network: '4g' } })
+  await openListing(app, 'sale', 'complete', { device: { network: 'cellular' } })
   await app.tap('视频')
   await inSight(app, '播放视频').click()
-  await app.sees('当前网络为4g,是否继续播放？')
+  await app.sees('当前网络为移动网络,是否继续播放？')
   await app.answer('取消')
   await app.sees('VR')
 

@@ -67,11 +67,11 @@ describe('the stand-ins', () => {
     await system.ready()
     expect(system.info.platform).toBe('android')
 
-    window.phone.set({ system: 'iOS 17', network: '4g' })
+    window.phone.set({ system: 'iOS 17', network: 'cellular' })
     window.phone.set({ model: 'iPhone 11 Pro' })
     window.phone.answer('push', 'clientId', 'mine')
     expect(system.isIOS()).toBe(true)
-    expect(types).toEqual(['wifi', '4g'])
+    expect(types).toEqual(['wifi', 'cellular'])
 
     const reloaded = await startDemo()
     await reloaded.system.ready()
