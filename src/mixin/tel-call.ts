@@ -1,7 +1,7 @@
-import { api, ApiError, failureText, settingValue, showFailure, type Params, type ResponseRecord } from '@/api'
+import { api, ApiError, failureText, showFailure, type Params, type ResponseRecord } from '@/api'
 import type { SecretNoRecord } from '@/api/records/site'
 import { hasSystemConfig } from '@/api/settings'
-import { hideLoading, router, showLoading, showModal, showToast, usePage } from '@/runtime'
+import { hideLoading, router, showLoading, showModal, showToast } from '@/runtime'
 import { useGlobalStore } from '@/store'
 import { isOff, isOn, requireLogin, secretNoText, telCallRecord, type CallTargetRecord } from '@/utils'
 
@@ -58,13 +58,14 @@ async function getSecretno(target: CallTargetRecord) {
   }
 }
 
-async function callListing(target: CallTargetRecord, isShared: boolean) {
-  // Only a site that has switched privacy numbers off lets a visitor call.
-  if (!isOff(await settingValue('secret_no.is_open_secret_no')) && !(await requireLogin())) return
-  if (isShared) return isOff(target.config_middle_phone) ? telCallRecord(target) : getSecretno(target)
+async function callPerson(target: CallTargetRecord) {
+  const { id, account_type_key = '' } = target
+  const isProfessional = id && ['agent', 'agency', 'adviser'].includes(account_type_key)
+  return getSecretno(isProfessional ? { ...target, user_id: id } : target)
+}
 
-  const forVipOnly = Number(target.property_type) === 2 && isOn(await settingValue('payment.vip_pay_switch'))
-  if (!forVipOnly) return telCallRecord(target)
+/** Gets an owner's number, which only a VIP is given. */
+async function callOwner(target: CallTargetRecord) {
   if (!(await requireLogin())) return
   const { object_type, object_id } = target
   await awaitNumber(api.getHousePhone, { object_type, object_id }).then(
@@ -73,33 +74,37 @@ async function callListing(target: CallTargetRecord, isShared: boolean) {
   )
 }
 
-async function callProject(target: CallTargetRecord) {
-  const direct = isOff(target.config_middle_phone) && isOff(await settingValue('house_config.config_middle_phone'))
-  if (!direct) return getSecretno(target)
-  if (target.phone) telCallRecord(target)
-  else showToast('未设置联系号码', { mask: true })
-}
+const isListing = ({ object_type }: CallTargetRecord) => object_type === 'sales' || object_type === 'rents'
 
-async function callPerson(target: CallTargetRecord) {
-  const { phone, id, user_id, object_type, object_id, account_type_key = '' } = target
-  const hidesNumbers = isOn(useGlobalStore().getGlobalControl['secret_no.is_open_secret_no'])
+/** Returns the function that calls the target through a privacy number; undefined where its plain number is dialled. */
+function privacyCallOf(target: CallTargetRecord): typeof getSecretno | undefined {
+  const control = useGlobalStore().getGlobalControl
+  const { object_type, object_id, id, user_id, phone, config_middle_phone } = target
+  if (isListing(target)) {
+    if (target.share_from) return isOff(config_middle_phone) ? undefined : getSecretno
+    return Number(target.property_type) === 2 && isOn(control['payment.vip_pay_switch']) ? callOwner : undefined
+  }
+  if (object_type === 'houses')
+    return isOff(config_middle_phone) && isOff(control['house_config.config_middle_phone']) ? undefined : getSecretno
   // A privacy number is bound to a user or a record, never to a bare phone.
   const canBeBound = (object_type && object_id) || id || user_id
-  if (phone && !(hidesNumbers && canBeBound)) return telCallRecord(target)
-  if (!canBeBound) return showToast('参数错误', { mask: true })
-  const isProfessional = id && ['agent', 'agency', 'adviser'].includes(account_type_key)
-  return getSecretno(isProfessional ? { ...target, user_id: id } : target)
+  return canBeBound && (!phone || isOn(control['secret_no.is_open_secret_no'])) ? callPerson : undefined
+}
+
+/** Returns the second line of a button that calls the target. */
+export const callNote = (target: CallTargetRecord) => privacyCallOf(target) && '保护你的真实号码'
+
+async function telCallConfirm(target: CallTargetRecord) {
+  const areNumbersOpen = isOff(useGlobalStore().getGlobalControl['secret_no.is_open_secret_no'])
+  if (isListing(target) && !areNumbersOpen && !(await requireLogin())) return
+  const callPrivately = privacyCallOf(target)
+  if (callPrivately) return callPrivately(target)
+  if (target.phone || isListing(target)) return telCallRecord(target)
+  showToast(target.object_type === 'houses' ? '未设置联系号码' : '参数错误', { mask: true })
 }
 
 /** What every call button goes through: the login gate, the tip, privacy numbers and the VIP gate. */
 export function telCallMixin() {
-  const { query } = usePage()
-
-  function telCallConfirm(target: CallTargetRecord) {
-    if (target.object_type === 'sales' || target.object_type === 'rents') return callListing(target, !!query.share_from)
-    return target.object_type === 'houses' ? callProject(target) : callPerson(target)
-  }
-
   async function telCall(target: CallTargetRecord) {
     const global = useGlobalStore()
     // The page may have opened without the settings.

@@ -17,6 +17,8 @@ export interface CallContext {
   config_middle_phone?: Numeric
   /** 2: an owner's own listing, whose number can be for VIP members only. */
   property_type?: Numeric
+  /** Of a listing: who has shared it, if the call reaches them and not the listing's own contact. */
+  share_from?: Id
 }
 
 /** Whom to call, and about what. A person's own record serves as it is. */

@@ -76,6 +76,30 @@ test("an owner's number is a privacy number, and for VIP members only", async ({
   expect(await app.phoneCalls('dialler', 'call')).toEqual([])
 })
 
+test('the link of a sharer who is gone calls by the rules of the owner', async ({ app }) => {
+  const query = '&share_from=9999'
+  await openListing(app, 'sale', 'personal', { query, as: 'member' })
+  await call(app)
+  expect(await dialled(app)).toMatch(PRIVACY_NUMBER)
+
+  await openListing(app, 'sale', 'personal', { query, as: 'memberWithoutVip' })
+  await app.screen.locator('#detailBase').getByLabel('电话咨询').click()
+  await app.answer('升级vip')
+  await app.at('mainVip')
+})
+
+test('the call button promises a privacy number only where the call goes through one', async ({ app }) => {
+  const shop = '/shop/broker/detail?id=11'
+  for (const [address, settings, text] of [
+    ['/sale/detail?id=1&share_from=13', {}, '电话咨询'],
+    [shop, {}, '电话咨询保护你的真实号码'],
+    [shop, openNumbers, '电话咨询'],
+  ] as const) {
+    await app.open(address, { settings })
+    await expect.poll(() => callButton(app).textContent()).toBe(text)
+  }
+})
+
 test('on a shared link both call buttons reach the sharer', async ({ app }) => {
   const shared = { query: '&share_from=13', as: 'memberWithoutVip' }
   const sharer = await app.read<{ phone: string; nickname: string; yx_accid: string }>('user/get?share_from=13')
