@@ -99,7 +99,7 @@ test('the login mask lifts with the login; the invitation then books for the sha
   expect(await app.text('一键预约看房').count()).toBe(0)
 })
 
-test("an adviser's share waits for the adviser, recommends their projects and hides the others", async ({ app }) => {
+test("an adviser's share calls the adviser, recommends their projects and hides the others", async ({ app }) => {
   const release = await app.hold({ path: 'user/get' })
   await openProject(app, house.complete, {}, `&share_from=${accounts.adviser.id}`)
   expect(await app.requests('houses/list')).toEqual([])
@@ -107,6 +107,10 @@ test("an adviser's share waits for the adviser, recommends their projects and hi
   await lastQuery(app, 'adviser/house').toMatchObject({ user_id: String(accounts.adviser.id) })
   await app.sees('楼盘推荐')
   expect(await section(app, 'adviser').count()).toBe(0)
+  await phoneAnswers(app, 'dialler', 'call', 'success')
+  await button(app, /^电话咨询 保护你的真实号码/).click()
+  const called = { object_type: 'houses', user_id: String(accounts.adviser.id) }
+  await lastQuery(app, 'secret-no/get').toMatchObject(called)
   await button(app, /^在线微聊/).click()
   await app.at('housesAdvisers')
 })

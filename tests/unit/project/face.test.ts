@@ -1,6 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
-import type { ShareUserData } from '@/api/records/user'
 import type { Listing } from '@/utils/listing'
 import { copyData, detailInfoData, navsData } from '@/views/house/components/project/face'
 import { sharingOf } from '@/views/sale/components/detail/hand-over'
@@ -31,13 +30,12 @@ test('the text to copy cuts areas to whole numbers, and names what is missing', 
 })
 
 test.each([
-  [{ phone: '4001234567', phone_extnum: '8001' }, undefined, '4001234567转8001'],
-  [{ phone: '13800000001', phone_extnum: '8001' }, undefined, '13800000001'],
-  [{ phone: '4001234567', phone_extnum: '8001' }, { phone: '13800000011' } as ShareUserData, '13800000011'],
-])('the number to copy of %o, shared by %o', (line, sharer, number) => {
+  [{ phone: '4001234567', phone_extnum: '8001' }, '4001234567转8001'],
+  [{ phone: '13800000001', phone_extnum: '8001' }, '13800000001'],
+])('the number to copy of %o', (line, number) => {
   setActivePinia(createPinia())
-  expect(copyData({ ...bare, ...line }, sharer).lineData!.at(-1)!.title).toBe(number)
+  expect(copyData({ ...bare, ...line }).lineData!.at(-1)!.title).toBe(number)
   const kind = { market: 'sales', prices: () => ({}) } as unknown as ListingKind
-  const { copyData: listing } = sharingOf({ ...bare, ...line } as Listing, kind, sharer)
+  const { copyData: listing } = sharingOf({ ...bare, ...line } as Listing, kind)
   expect(listing.lineData.at(-1)!.title).toBe(number)
 })

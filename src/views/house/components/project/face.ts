@@ -1,7 +1,6 @@
 /** What a project's page makes of its record. */
 import type { HouseRecord } from '@/api/records/house'
 import type { Label } from '@/api/records/parts'
-import type { ShareUserData } from '@/api/records/user'
 import type { CopyData } from '@/components/v-share/copy-data'
 import type { QueryInput, RouteName } from '@/runtime'
 import { formatTime, isOn, tagTransition } from '@/utils'
@@ -54,8 +53,7 @@ export function navsData(house: HouseRecord) {
   ].filter((each) => !!each)
 }
 
-/** With the number of whoever shared the page, if somebody did. */
-export function copyData(house: HouseRecord, sharer?: ShareUserData): CopyData {
+export function copyData(house: HouseRecord): CopyData {
   const plans = house.houses_types?.map(({ shi_title, mj }) =>
     [shi_title, inWords(quantity(Math.trunc(Number(mj)), '㎡', ''))].join(''),
   )
@@ -66,7 +64,7 @@ export function copyData(house: HouseRecord, sharer?: ShareUserData): CopyData {
     装修程度: tagTransition(tagsOf(house.zxcd_title), '，'),
     开盘时间: formatTime(house.date_kp, 'y-m-d') || '待定',
     售楼地址: house.sldz,
-    电话: sharer?.phone || housePhone(house).shown,
+    电话: housePhone(house).shown,
   }
   const lineData = Object.entries(lines).map(([linetext, title]) => ({ linetext, title: title || '暂无数据' }))
   return { title: house.title, lineData }

@@ -37,7 +37,7 @@ export const mediaOf = ({ title, up_video, code_video, code_vr, tujis }: Listing
   picArray: tujis,
 })
 
-export function sharingOf(listing: Listing, kind: ListingKind, sharer?: ShareUserData) {
+export function sharingOf(listing: Listing, kind: ListingKind) {
   const { title, thumb, seo_title, seo_description } = listing
   const isBuilt = ['dwelling', 'office', 'shop'].includes(categoryOf(listing, kind.market))
   const lines = {
@@ -47,7 +47,7 @@ export function sharingOf(listing: Listing, kind: ListingKind, sharer?: ShareUse
     ...kind.prices(listing),
     类型: listing.cate_type_title || '待定',
     楼层: floorCalculation(listing) || (isBuilt && '未更新'),
-    电话: sharer?.phone || housePhone(listing).shown || '暂无数据',
+    电话: housePhone(listing).shown || '暂无数据',
   }
   return {
     shareData: { title: seo_title || title, desc: seo_description || roomText(listing), thumb },
