@@ -81,11 +81,12 @@ export const media = service('media', {
     return Promise.all(files.map(withoutMetadata))
   },
 
-  /** Rejects when the user backs out. */
+  /** A video without its metadata. Rejects when the user backs out. */
   async chooseVideo(): Promise<File> {
     const [video] = await chooseFiles('video', 1)
     if (!video) throw new Error('未选择视频')
-    return video
+    const { videoWithoutMetadata } = await import('./video-metadata')
+    return videoWithoutMetadata(video)
   },
 
   /** Loads a picture so that a canvas that draws it can still be exported. Never rejects. */

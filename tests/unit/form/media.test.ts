@@ -2,6 +2,7 @@ import sharp from 'sharp'
 import { describe, expect, it } from 'vitest'
 import { fitRatio, pinch, pointsOf, quarterTurn } from '@/components/v-form/pictures/crop-geometry'
 import { withoutMetadata } from '@/platform/picture-metadata'
+import { videoWithoutMetadata } from '@/platform/video-metadata'
 import { imageRefusal, videoRefusal } from '@/utils/upload-limits'
 
 const MB = 1024 * 1024
@@ -34,7 +35,7 @@ describe('the limits of an upload', () => {
   })
 })
 
-describe('the metadata of a picture', () => {
+describe('the metadata of a picture or a video', () => {
   const clean = async (parts: BlobPart[]) =>
     Buffer.from(await (await withoutMetadata(new File(parts, 'a.jpg'))).arrayBuffer())
 
@@ -66,6 +67,14 @@ describe('the metadata of a picture', () => {
     const comment = Buffer.from('\x21\xfe\x08My phone\0', 'latin1')
     const cleaned = await clean([frames.subarray(0, -1), comment, frames.subarray(-1)])
     expect(cleaned.equals(frames)).toBe(true)
+  })
+
+  it('is blanked in a video, whose other boxes stay where they are', async () => {
+    const box = (type: string, content: string) => `\0\0\0${String.fromCharCode(8 + content.length)}${type}${content}`
+    const film = (description: string) =>
+      box('ftyp', 'qt  ') + box('mdat', 'udta') + box('moov', box('trak', description) + box('mvhd', '1') + description)
+    const cleaned = await videoWithoutMetadata(new File([film(box('udta', '+31.23+121.47/'))], 'a.mov'))
+    expect(await cleaned.text()).toBe(film(box('free', '\0'.repeat(14))))
   })
 
   it('cannot be removed from an unknown format, so nothing of the file is left', async () => {
