@@ -40,9 +40,11 @@ interface Good {
 
 const DAY = 86_400_000
 
+const daysAfter = (time: number, days: number) => dateTime(time + days * DAY)
+
 /** An expiry that is `days` later; one that has passed starts from now. */
 const prolonged = (expiry: string | null | undefined, days: number) =>
-  dateTime(Math.max(timeOf(expiry ?? '') || 0, Date.now()) + days * DAY)
+  daysAfter(Math.max(timeOf(expiry ?? '') || 0, Date.now()), days)
 
 const priceSetting = (db: Db, key: string) => Number(setting(db, key)) || refuse('该商品暂未开放购买')
 
@@ -173,7 +175,8 @@ export const goods: Record<GoodType, Good> = {
     price: ({ db, attrs }) => rolePlans.get(db, attrs.good_id).price,
     deliver({ db, user, attrs }) {
       Object.assign(user, highestRole(user.account_type_key), { is_pay: 1 })
-      user.role_expire = prolonged(user.role_expire, rolePlans.get(db, attrs.good_id).days)
+      // A role is renewed from its old expiry, even if that has passed.
+      user.role_expire = daysAfter(timeOf(user.role_expire) || Date.now(), rolePlans.get(db, attrs.good_id).days)
     },
   },
   top: {

@@ -68,8 +68,13 @@ async function lookFor({ url, data = {} }: ApiRequest) {
 
 /** What is sent is done, whether or not its answer arrives. Of a lost one, what the post has left behind tells. */
 async function carryOut(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
+  const look = () =>
+    Promise.race([lookFor(apiRequest), pause(FIRST_LOOK)]).catch((reason) => {
+      // The login has ended, and the POST would go out as a visitor's.
+      if (!session.user()) throw reason
+    })
   // A visitor has no records.
-  const find = session.user() && (await Promise.race([lookFor(apiRequest), pause(FIRST_LOOK)]).catch(() => undefined))
+  const find = session.user() && (await look())
   const isConnected = navigator.onLine
   return request(apiRequest).catch(async (reason: ApiError) => {
     if (reason.kind !== 'unanswered' || !isConnected) throw reason

@@ -1,4 +1,4 @@
-import { reactive, watchEffect } from 'vue'
+import { reactive, watch, watchEffect } from 'vue'
 import {
   api,
   inOrder,
@@ -15,6 +15,7 @@ import { onLoad, onOutdated, onSent, stack, usePage, type Page, type Query } fro
 import { useSharerStore } from '@/store'
 import { shareAccountTypes } from '@/utils'
 import { blockMixin, sideLoad, type Block } from './block'
+import { listsOfPage } from './list-core'
 import { resumable } from './resumable'
 
 export interface DetailPage<Detail> {
@@ -78,6 +79,17 @@ export function keptSharer() {
   return sharer
 }
 
+type Priced = Partial<Record<'id' | 'zj' | 'dj', unknown>>
+
+/** Makes the pages below refetch their lists when one of them shows the record with another price. */
+function checkListedPrices(record: Priced, host: Page) {
+  const differs = (one: unknown, other = one) => one !== undefined && !Object.is(Number(one), Number(other))
+  const isOld = ({ id, zj, dj }: Priced) => id === record.id && (differs(zj, record.zj) || differs(dj, record.dj))
+  for (const page of stack.value)
+    for (const { list } of listsOfPage.get(page) ?? [])
+      page.isOutdated ||= page !== host && (list as Priced[]).some(isOld)
+}
+
 /** Makes a page the page of one record. The page's `own` fields and hooks win over the behaviour's. */
 export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   own: Partial<DetailPage<Detail>> & Pick<DetailPage<Detail>, 'loadFun'>,
@@ -115,6 +127,11 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   )
 
   const recordQuery = () => (state.id && state.id !== '0' ? { id: state.id } : { ...state.options, ...host.query })
+
+  watch(
+    () => state.detail,
+    (detail) => detail.id && checkListedPrices(detail, host),
+  )
 
   const load = (options?: CallOptions) => state.loadFun(recordQuery(), options)
 

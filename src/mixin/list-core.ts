@@ -56,7 +56,7 @@ export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filt
   return state.loadMore()
 }
 
-const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()
+export const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()
 
 /** Makes the reactive record of a list from the common fields and `own`, which win over them. `start` is its first load. */
 export function listCore<State extends ListCore<unknown>>(

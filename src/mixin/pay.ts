@@ -123,11 +123,14 @@ export function payMixin(options: PayOptions) {
   async function pay(order_no: string, channel: PayChannel) {
     if (state.busy) return
     state.busy = true
+    const shown = state.order
     showLoading(`${channel === 'balance' ? '' : '调用'}${channelTitles[channel]}中...`, { mask: true })
     try {
       const order = await look(order_no).finally(hideLoading)
-      if (isDue(order)) await take(order, channel)
-      else showToast(order.status_title, { mask: true })
+      const hasNewTotal = shown?.order_no === order_no && Number(order.total_amount) !== Number(shown.total_amount)
+      if (!isDue(order)) showToast(order.status_title, { mask: true })
+      else if (hasNewTotal) showToast('订单金额有变动，请确认后再支付', { mask: true })
+      else await take(order, channel)
     } finally {
       state.busy = false
     }

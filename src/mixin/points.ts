@@ -20,7 +20,8 @@ export function usePoints(amount: () => unknown) {
   onShow(users.refreshUserinfo)
 
   const yuan = () => Number(amount()) || 0
-  const balance = computed(() => Number(users.getUserinfo?.point) || 0)
+  // Kept while the user logs in again, because the chosen points are cut down to the balance.
+  const balance = computed<number>((last = 0) => (users.getUserinfo ? Number(users.getUserinfo.point) || 0 : last))
   const minAmount = computed(() => Number(settings.value.user_point_deduct_min_amount) || 0)
 
   return reactive({

@@ -22,6 +22,7 @@ export const useGlobalStore = defineStore('global', () => {
   const globalControl = shallowRef<GlobalControl>({})
   const imageStyle = shallowRef<ImageStyle>({})
   let pluginData: PluginRecord[] = []
+  let pluginRequest: Promise<unknown> | undefined
 
   const getAppChecked = computed(() => {
     const flag = [globalControl.value['ios.ios_checked'], globalControl.value['android.android_checked']].find(isSet)
@@ -45,14 +46,17 @@ export const useGlobalStore = defineStore('global', () => {
   // When the guard's fetch has failed, any later question may be the one that brings the settings.
   watch(hasSystemConfig, actionGlobalControl)
 
+  async function fetchPlugins() {
+    const response = await api.getPluginListSwitch().catch(() => undefined)
+    pluginData = Object.values(response?.data ?? {})
+    pluginRequest = undefined
+  }
+
   /** Whether the named plugin is enabled; without a name, all plugins. Never fails. */
   function actionGetPlugin(): Promise<PluginRecord[]>
   function actionGetPlugin(name: string): Promise<PluginRecord['enabled']>
   async function actionGetPlugin(name = '') {
-    if (!pluginData.length) {
-      const answer = await api.getPluginListSwitch().catch(() => undefined)
-      pluginData = Object.values(answer?.data ?? {})
-    }
+    if (!pluginData.length) await (pluginRequest ??= fetchPlugins())
     return name ? (pluginData.findLast((plugin) => plugin.name === name)?.enabled ?? false) : pluginData
   }
 

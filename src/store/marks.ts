@@ -32,13 +32,16 @@ const keyOf = ({ deed, type, id }: Deed) => `${deed} ${type} ${id}`
  */
 export const useMarksStore = defineStore('marks', () => {
   const marks = shallowReactive(new Map<string, Mark>())
+  /** When each vote was sent. Votes add up, and the server's records do not say which ones are a visitor's. */
+  const votes = shallowReactive(new Map<string, readonly number[]>())
 
   /** How often the user has done it to what the record tells of, and how often everybody has. */
   function standing(record: object, deed: Deed): { times: number; total: number } {
     const fields = record as Record<string | symbol, unknown>
     const [said = 0, total = 0] = FIELDS[deed.deed].map((field) => Number(fields[field]) || 0)
-    const mark = marks.get(keyOf(deed))
-    const times = mark && Number(fields[ASKED] ?? 0) < mark.since ? mark.times : said
+    const [key, asked] = [keyOf(deed), Number(fields[ASKED] ?? 0)]
+    const [mark, sentVotes = []] = [marks.get(key), votes.get(key)]
+    const times = mark && asked < mark.since ? mark.times : said + sentVotes.filter((sentAt) => asked < sentAt).length
     return { times, total: total + times - said }
   }
 
@@ -63,12 +66,22 @@ export const useMarksStore = defineStore('marks', () => {
     }
   }
 
+  /** Adds a vote to the records that were requested before it was sent. */
+  function addVote(deed: Deed, sentAt: number) {
+    const key = keyOf(deed)
+    votes.set(key, [...(votes.get(key) ?? []), sentAt])
+  }
+
   return {
     standing,
     laidOver,
     lay,
+    addVote,
     /** Its answer has yet to come. */
     isUnderWay: (deed: Deed) => marks.get(keyOf(deed))?.since === Infinity,
-    forget: () => marks.clear(),
+    forget() {
+      marks.clear()
+      votes.clear()
+    },
   }
 })

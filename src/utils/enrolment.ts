@@ -85,7 +85,8 @@ export function offerCard(kind: keyof typeof CARDS, cardData: OfferRecord, about
   const { title: formTitle, tip, defaultData, ...enrolment } = enrolmentOf(kind, cardData)
   return {
     cardData,
-    closed: whyClosed(kind, cardData),
+    // A full group buy keeps its button: a place may have come free again, and the server decides.
+    closed: kind === 'groupbuy' && !isOver(cardData) ? undefined : whyClosed(kind, cardData),
     formTitle,
     tip: tip && { ...tip, text: '本次需要支付' },
     ...enrolment,

@@ -30,8 +30,8 @@ export function answerWith(app: App, path: string, data: unknown, more: Record<s
 }
 
 /** Makes the portal answer a record's address, such as "news/get?id=1", with these fields changed. */
-export async function answerChanged(app: App, address: string, changes: object) {
-  await answerWith(app, address.split('?')[0]!, { ...(await app.read(address)), ...changes })
+export async function answerChanged(app: App, address: string, changes: object, as?: string) {
+  await answerWith(app, address.split('?')[0]!, { ...(await app.read(address, as)), ...changes })
 }
 
 /** The records with those ids, as a visitor gets them. */

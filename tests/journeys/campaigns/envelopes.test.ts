@@ -19,8 +19,7 @@ test('the passphrase opens it, and two taps pick the money once', async ({ app }
   await app.sees('已存入您的钱包')
   await app.misses('领取红包')
 
-  // One more after the refusal: money of an earlier opening might wait.
-  expect(await app.requests('plugin/envelope/pick')).toHaveLength(2)
+  expect(await app.requests('plugin/envelope/pick')).toHaveLength(1)
   expect(await app.requests('plugin/envelope/helpers')).toEqual([])
   expect(Number((await app.read('user/balance', 'member')).balance)).toBeGreaterThan(500)
 })
@@ -59,8 +58,15 @@ test('money that waits on the second page moves to the top, where it is picked',
   await app.sees('已存入您的钱包')
 })
 
-test('whoever tries to open it again gets the money that waits, however many came after them', async ({ app }) => {
+test('money of an earlier opening is paid out at the next one, but not over the word that the passphrase is wrong', async ({
+  app,
+}) => {
   await app.open(envelope('passphrase'), { as: 'agent' })
+  await app.tap('拆红包')
+  await app.sees('口令错误')
+  await app.settled()
+  expect(await app.requests('plugin/envelope/pick')).toEqual([])
+  await app.screen.getByPlaceholder('请输入红包口令').fill(PASSPHRASE)
   await app.tap('拆红包')
   await app.sees('已存入您的钱包')
 })

@@ -110,6 +110,24 @@ test('a candidate is voted for, shared in plain text, and canvassed for with a p
   expect(await app.requests('qrcode')).toMatchObject([{ query: { path: 'com/vote/detail?id=1' } }])
 })
 
+test('each vote of a visitor adds one to the figure on the page and in the dialog', async ({ app }) => {
+  const [{ id, votes }] = await app.read<[{ id: number; votes: number }]>(`vote/object/list?id=${cases.vote.captcha}`)
+  await app.open(`/com/vote/detail?id=${id}`)
+  await app.tap('投TA一票')
+  for (const count of [1, 2, 3]) {
+    await app.screen.getByPlaceholder('请输入图形验证码').fill(CAPTCHA_TEXT)
+    await button(app, '确定').click()
+    await app.sees(`再投一票(${3 - count})`)
+    await app.settled()
+    await app.sees(`当前${votes + count}票`)
+    await app.screen
+      .getByText(String(votes + count), { exact: true })
+      .first()
+      .waitFor()
+    if (count < 3) await app.tap(/再投一票/)
+  }
+})
+
 test('the activity centre reads the menu of one plugin and of several, and leads to the prizes', async ({ app }) => {
   const plugins = (coins: boolean, envelope: boolean) => ({
     as: 'member',

@@ -32,6 +32,18 @@ test('a counter and a status tab replace each other, and the keyword stays', asy
   expect(await app.requests('admin/client/stat')).toHaveLength(2)
 })
 
+test('the clients of today are those of the next day in a book that was left open overnight', async ({ app }) => {
+  await openBook(app, { as: 'agent' })
+  await app.tap('今日新增')
+  await lastQuery(app, LIST).toMatchObject({ created_at: expect.stringMatching(/^gt:/) })
+  const tomorrow = new Date(Date.now() + 86_400_000)
+  await app.ownPage.clock.setSystemTime(tomorrow)
+  await app.screen.getByPlaceholder('请输入手机号或客户名').fill('女士')
+  await app.tap('搜索')
+  const day = [tomorrow.getFullYear(), tomorrow.getMonth() + 1, tomorrow.getDate()].join('/')
+  await lastQuery(app, LIST).toMatchObject({ created_at: `gt:${day}` })
+})
+
 test('a row acts on the first client of its collection, and on nothing when that is empty', async ({ app }) => {
   await openBook(app, { as: 'agent' })
   await card(app, '周雨桐').getByText('复制信息').tap()

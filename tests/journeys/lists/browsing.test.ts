@@ -1,4 +1,4 @@
-import { answerWith } from '../../support/form'
+import { answerChanged, answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { listPage, RENT_HOMES, SALE_HOMES } from './steps'
 
@@ -87,6 +87,24 @@ test('a card shows all its tags, on a second line if need be', async ({ app }) =
     all.filter((tag) => tag.getBoundingClientRect().bottom > tag.parentElement!.getBoundingClientRect().bottom + 1),
   )
   expect(cutOff).toHaveLength(0)
+})
+
+test('a list shows the price that the page of a listing has brought', async ({ app }) => {
+  const answer = await app.ask<{ id: number; title: string }[]>('sale/list')
+  const [first] = answer.data
+  await app.fault({ path: 'sale/list', body: answer })
+  await app.open('/sale/list')
+  const card = app.screen.getByRole('link', { name: first!.title }).first()
+  await card.waitFor()
+  const data = answer.data.map((row) => (row === first ? { ...row, zj: 8765 } : row))
+  await app.fault({ path: 'sale/list', body: { ...answer, data } })
+  await answerChanged(app, `sale/get?id=${first!.id}`, { zj: 8765 })
+  await card.click()
+  await app.at('saleDetail')
+  await app.sees('8765')
+  await app.page.goBack()
+  await app.at('saleList')
+  await card.getByText('8765').waitFor()
 })
 
 test('what the site has switched off is not asked for', async ({ app }) => {

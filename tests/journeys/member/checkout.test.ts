@@ -2,6 +2,7 @@ import { cases } from '../../../portal/city/cases'
 import { showcaseOrders } from '../../../portal/office/orders'
 import { PAYMENT_UNREPORTED } from '../../../src/platform/payment-provider'
 import type { App, OpenOptions } from '../../support/app'
+import { answerChanged, answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { button, openPages, phoneAnswers, sendForm, shownQuery } from '../../support/steps'
 import { IPHONE } from './steps'
@@ -307,6 +308,27 @@ test('a wallet that was filled meanwhile pays at the return to the checkout', as
   await app.page.goBack()
   await payBy(app, '余额支付')
   await app.sees('支付成功')
+})
+
+test('a wallet that was filled on another phone can be chosen after a tap on the button', async ({ app }) => {
+  await checkOut(app, 'dearerThanBalance')
+  await app.sees('余额不足,不可使用')
+  await answerWith(app, 'user/balance', { balance: '2000.00' })
+  await app.tap('立即支付')
+  await payBy(app, '余额支付')
+  await expect.poll(() => app.requests('order/pay')).toHaveLength(1)
+})
+
+test('a total that has changed is shown first, and paid at the next tap', async ({ app }) => {
+  await checkOut(app, 'unpaid')
+  await app.sees('29.70')
+  await answerChanged(app, `order/get?order_no=${showcaseOrders.unpaid}`, { total_amount: '297.00' }, 'agent')
+  await payBy(app, '余额支付')
+  await app.sees('订单金额有变动，请确认后再支付')
+  await app.sees('297.00')
+  expect(await app.requests('order/pay')).toEqual([])
+  await app.tap('立即支付')
+  await expect.poll(() => app.requests('order/pay')).toHaveLength(1)
 })
 
 test('an order that cannot be loaded offers nothing to pay, only another try', async ({ app }) => {

@@ -1,7 +1,7 @@
 import type { App } from '../../support/app'
 import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { button, posted, sendForm, shownQuery } from '../../support/steps'
+import { button, logInByCode, posted, sendForm, shownQuery } from '../../support/steps'
 
 const rightsRow = (app: App, name: string) =>
   expect.poll(() => app.screen.getByRole('row', { name }).getByRole('cell').allTextContents())
@@ -110,6 +110,30 @@ test('a member who has paid for VIP, partly in points, is a VIP', async ({ app }
   await app.screen.getByText('您已是VIP会员！').waitFor()
   expect(await button(app, '升级VIP').count()).toBe(0)
   expect(await app.read('user/profile', 'memberUpgradeRefused')).toMatchObject({ point: 50 })
+})
+
+test('points chosen for an order are still chosen after a new login', async ({ app }) => {
+  await app.open('/main/vip', { as: 'memberUpgradeRefused' })
+  await pointsBox(app).fill('250')
+  await app.fault({ path: 'order/create', times: 1, code: 4010 })
+  await app.tap('升级VIP')
+  await app.answer('确定')
+  await logInByCode(app, '13800000006')
+  await app.at('mainVip')
+  await app.settled()
+  expect(await pointsBox(app).inputValue()).toBe('250')
+})
+
+test('the total above the list of points follows its rows at the return', async ({ app }) => {
+  await app.open('/main/integral/list', { as: 'member' })
+  await app.sees('我的积分: 2000分')
+  await app.page.evaluate(() => window.phone.tapPush({ url: '/news/detail?id=1' }))
+  await app.screen.getByRole('textbox').fill('这篇文章写得很清楚，谢谢')
+  await app.post('user/clock/mark', {}, 'member')
+  await app.tap('发送')
+  await posted(app, 'comment/create')
+  await app.page.goBack()
+  await app.sees('我的积分: 2010分')
 })
 
 test('a sign-in is celebrated only once the server has taken it, and a task gives its points', async ({ app }) => {

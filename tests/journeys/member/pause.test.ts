@@ -3,7 +3,7 @@ import { cases } from '../../../portal/city/cases'
 import { accounts } from '../../../portal/city/users'
 import type { App, OpenOptions } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { button, logInByCode, openPages, phoneAnswers, sendForm, submitButton } from '../../support/steps'
+import { button, field, fill, logInByCode, openPages, phoneAnswers, sendForm, submitButton } from '../../support/steps'
 import { IPHONE } from './steps'
 
 const MEMBER = '13800000001'
@@ -190,4 +190,19 @@ test.for([
   await app.at('shopBrokerList')
   await expect.poll(() => app.screen.getByText(/年经验/).count()).toBeGreaterThan(1)
   expect(await search(app).inputValue()).toBe('')
+})
+
+test('an enrolment for a friend is not sent by a visitor when the login has ended, and stays as typed', async ({
+  app,
+}) => {
+  await app.open(`/house/redpacket/detail?id=${cases.redPacket.free}`, { as: 'member' })
+  await button(app, '领取红包').click()
+  await fill(app, { 姓名: '张三', 手机: '13700000001' })
+  await app.answer('确定')
+  await app.fault({ path: 'admin/red-packet/enroll/list-self', times: 1, code: 4010 })
+  await sendForm(app, { 验证码: '123456' })
+  await app.sees('登录已失效')
+  expect(await app.requests('red-packet/enroll/create')).toEqual([])
+  await button(app, '领取红包').click()
+  await expect.poll(() => field(app, '姓名').inputValue()).toBe('张三')
 })

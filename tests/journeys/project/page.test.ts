@@ -99,6 +99,21 @@ test('the login mask lifts with the login; the invitation then books for the sha
   expect(await app.text('一键预约看房').count()).toBe(0)
 })
 
+test('a member who has booked a viewing is not offered it again by the login', async ({ app }) => {
+  const booking = { object_type: 'houses', object_id: house.invitesBooking, title: '看房', date_appointment: 1 }
+  await app.post('appointment/create/quickly', booking, 'member')
+  await openProject(app, house.invitesBooking)
+  await app.tap('立即预约')
+  const release = await app.hold({ path: 'houses/get' })
+  await logInByCode(app, '13800000001')
+  await app.at('housesDetail')
+  await app.tap('立即预约')
+  await release()
+  await app.misses('一键预约看房')
+  await app.settled()
+  expect(await app.requests('appointment/create/quickly')).toHaveLength(1)
+})
+
 test("an adviser's share calls the adviser, recommends their projects and hides the others", async ({ app }) => {
   const release = await app.hold({ path: 'user/get' })
   await openProject(app, house.complete, {}, `&share_from=${accounts.adviser.id}`)

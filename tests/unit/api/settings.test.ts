@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { getSetting } from '@/api'
 import type { SettingLookup } from '@/api/settings'
 import { useGlobalStore } from '@/store'
-import { settle, standInServer } from '../../support/unit'
+import { settle, standInServer, success } from '../../support/unit'
 
 const document = {
   system: { website: { phone: '400' } },
@@ -16,6 +16,14 @@ const document = {
   fragment: { full: 'x', empty: '' },
   link: { help: {} },
 }
+
+test('two questions about the plugins at once share one request', async () => {
+  const sent = standInServer()
+  const global = useGlobalStore()
+  const answers = Promise.all([global.actionGetPlugin('coins'), global.actionGetPlugin('envelope')])
+  await sent[0]!.answer(success([{ name: 'coins', enabled: 1 }]))
+  expect([await answers, sent.length]).toEqual([[1, false], 1])
+})
 
 test('only a JSON document answered with 200 is kept, and then it is never asked for again', async () => {
   const sent = standInServer()

@@ -34,6 +34,15 @@ describe('enrolling', () => {
   })
 })
 
+it("a full group buy can be joined from the project's page until it ends", () => {
+  const full = { ...offer, enroll_count: 12, num_ks: 12 }
+  const houses_groupbuys = [full, { ...full, date_end: '2020-01-01' }]
+  expect(discountData({ id: 3, title: '春风里', houses_groupbuys }).slice(1)).toMatchObject([
+    { closed: undefined },
+    { closed: '名额已满' },
+  ])
+})
+
 it('an offer holds on its last day, but not past a time of day', () => {
   const day = formatTime(Date.now(), 'y-m-d')
   const outcomes = [day, `${day} 00:00:00`, '2020-01-01', '', undefined].map((date_end) => [

@@ -4,6 +4,7 @@ import { hideToast, showModal, usePage } from '@/runtime'
 import { askAndPost, getStore, requireLogin } from '@/utils'
 
 const READY = '马上领取'
+const WRONG_PASSPHRASE = '口令错误'
 
 /** Opening an envelope and picking its money. `changed` follows each. */
 export function useOpening(activityId: () => Id, changed: () => unknown) {
@@ -26,10 +27,16 @@ export function useOpening(activityId: () => Id, changed: () => unknown) {
         // Without a message the answer was lost, and the record of the money stands in for it.
         Object.assign(opening, { openData: message ?? String(data?.envelope_amount), bun_text: READY, show: true })
       }
-      const isOpened = await askAndPost({ post, loading: '拆红包中', toast: { mask: true } })
+      let refusal = ''
+      const isOpened = await askAndPost({
+        post,
+        loading: '拆红包中',
+        failed: (reason) => (refusal = reason),
+        toast: { mask: true },
+      })
       if (isOpened) void changed()
-      // It may have been opened before, and its money may still wait.
-      else await opening.getFun({ quiet: true })
+      // The envelope may have been opened before, and its money may still wait. The payout would cover the toast.
+      else if (!refusal.includes(WRONG_PASSPHRASE)) await opening.getFun({ quiet: true })
       opening.disabled = false
     },
 
