@@ -13,31 +13,14 @@ const NOBODY_KNOWS = '没有收到回复，可能已经提交成功，请先查�
 
 const pause = (length: number) => new Promise<undefined>((resolve) => setTimeout(resolve, length))
 
-let isBehind = false
-
-/**
- * For what is read again behind what shows: what it asks for fails without a word. A reading goes on in the task that
- * brings it an answer, so all that this task asks for is part of it.
- */
-export function behind<Result>(read: () => Result): Result {
-  isBehind = true
-  setTimeout(() => (isBehind = false))
-  return read()
-}
-
 async function call<Data>(apiRequest: ApiRequest, send = request<Data>): Promise<ResponseRecord<Data>> {
-  const isReading = send === request<Data>
-  // What the user sends is always told.
-  const readsBehind = isBehind && isReading
   try {
-    const answer = await send(apiRequest)
-    return readsBehind ? behind(() => answer) : answer
+    return await send(apiRequest)
   } catch (reason) {
-    // What got no answer is asked for again once the line is back, or the user is.
+    // No response: refetch when the device is online again, or when the user returns to the page.
     const page = currentPage()
-    if (page && isReading && (reason as ApiError).kind === 'unanswered') page.isOutdated = true
-    if (readsBehind) (reason as ApiError).told = true
-    else if (!apiRequest.quiet && !(reason as ApiError).wayOut) showFailure(reason)
+    if (page && send === request<Data> && (reason as ApiError).kind === 'unanswered') page.isStale = true
+    if (!apiRequest.quiet && !(reason as ApiError).wayOut) showFailure(reason)
     throw reason
   }
 }
@@ -49,14 +32,14 @@ export function get<Data>(url: string, data?: Params, options?: CallOptions) {
 
 let postedAt = 0
 
-/** Whether the user has sent something since then. What was read before may not show it. */
+/** Whether the user has posted something since then. Data that was requested before may not contain it. */
 export const hasPostedSince = (time: number) => postedAt > time
 
-/** A post may have changed what other pages show. Of the tabs only one's own is about that. */
-export function renewPages(alsoShown = false) {
+/** A POST may have changed the data of other open pages. Public tab pages are skipped: they show no data of the user's own. */
+export function markPagesStale(alsoShown = false) {
   postedAt = performance.now()
   for (const page of stack.value)
-    if ((page.route.meta.rules || !page.state.isTab) && (alsoShown || !page.state.shown)) page.renew()
+    if ((page.route.meta.rules || !page.state.isTab) && (alsoShown || !page.state.shown)) page.markStale()
 }
 
 /** Notes how things stand before a post, and gives what finds out afterwards whether it was done, if that shows at all. */
@@ -94,10 +77,10 @@ async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord
   try {
     const answer = await holdUser(sending, !apiRequest.binding)
     if (answer) {
-      currentPage()?.emit('sent')
+      currentPage()?.emit('refetch', 'posted')
       return answer as ResponseRecord<Data>
     }
-    sending.catch(() => {}).then(() => renewPages(true))
+    sending.catch(() => {}).then(() => markPagesStale(true))
     throw new ApiError('unknown', NOBODY_KNOWS)
   } catch (reason) {
     const { kind } = reason as ApiError
@@ -106,7 +89,7 @@ async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord
     throw reason
   } finally {
     hideLoading()
-    renewPages(!isKnown)
+    markPagesStale(!isKnown)
   }
 }
 

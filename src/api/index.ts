@@ -28,7 +28,7 @@ export const api = {
 
 export type { DetailLoader, ListLoader } from './endpoint'
 export { ApiError, failureText, isAborted, isGone, showFailure } from './failure'
-export { inOrder } from './in-order'
+export { latestOnly } from './latest-only'
 export { getSetting, settingValue, type SettingValue } from './settings'
 export type { CallOptions } from './special'
 export type * from './types'

@@ -1,8 +1,8 @@
 import { reactive, watchEffect } from 'vue'
 import {
   api,
-  inOrder,
   isGone,
+  latestOnly,
   showFailure,
   type CallOptions,
   type DetailLoader,
@@ -11,7 +11,7 @@ import {
   type Params,
 } from '@/api'
 import type { ShareUserData } from '@/api/records/user'
-import { onLoad, onOutdated, onSent, stack, usePage, type Page, type Query } from '@/runtime'
+import { onLoad, onRefetch, stack, usePage, type Page, type Query } from '@/runtime'
 import { useSharerStore } from '@/store'
 import { shareAccountTypes } from '@/utils'
 import { blockMixin, sideLoad, type Block } from './block'
@@ -42,8 +42,8 @@ export interface DetailPage<Detail> {
   detailBack?(): void
   /** Loads the record; left in the middle, it goes on at the return. Never fails: `loadingStatus` tells how it went. */
   detailData(): Promise<void>
-  /** Reads the record again, in place. It fails as its request does. */
-  reread(options?: CallOptions): Promise<void>
+  /** Replaces the record in place. Rejects if the request fails. */
+  refetch(options?: CallOptions): Promise<void>
 }
 
 /**
@@ -99,7 +99,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
       return sharer.status === 'idle' || sharer.status === 'loading'
     },
     detailData,
-    reread,
+    refetch,
     ...own,
   }
   const state = reactive(fields) as unknown as DetailPage<Detail>
@@ -118,14 +118,14 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 
   const load = (options?: CallOptions) => state.loadFun(recordQuery(), options)
 
-  /** What lies below may still offer it. */
+  /** The record is gone, and the pages below may still list it. */
   function close() {
     Object.assign(state, { detail: {}, show: false, loadingStatus: 'no' })
-    for (const page of stack.value) page.isOutdated ||= page !== host
+    for (const page of stack.value) page.isStale ||= page !== host
   }
 
-  async function reread(options?: CallOptions) {
-    const isNewest = inOrder(fields)
+  async function refetch(options?: CallOptions) {
+    const isNewest = latestOnly(fields)
     const { data } = await load(options).catch((reason: unknown) => {
       if (isGone(reason)) close()
       throw reason
@@ -148,12 +148,10 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
     if (state.detail.id) state.detailBack?.()
   }
 
-  function refresh() {
+  onRefetch(() => {
     if (!state.show) return state.loadingStatus === 'loading' ? undefined : state.detailData()
-    return resumable(host, () => state.reread({ quiet: true })).catch(() => {})
-  }
-  onOutdated(refresh)
-  onSent(refresh)
+    return resumable(host, () => state.refetch({ quiet: true })).catch(() => {})
+  })
 
   onLoad((query) => {
     state.beforeLoad?.(query)

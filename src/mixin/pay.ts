@@ -1,7 +1,7 @@
 /** Paying an order, for the checkout and for the wallet's recharge. */
 import { computed, reactive } from 'vue'
 import { api, ApiError, isAborted, type CallOptions } from '@/api'
-import { renewPages } from '@/api/base'
+import { markPagesStale } from '@/api/base'
 import type { OrderRecord, PayChannel } from '@/api/records/order'
 import { payment, PAYMENT_CANCELLED, PAYMENT_UNREPORTED } from '@/platform/payment'
 import { hideLoading, hideToast, holdUser, showLoading, showModal, showToast, usePage } from '@/runtime'
@@ -81,14 +81,14 @@ export function payMixin(options: PayOptions) {
     // An outside channel tells the phone first. Until the server knows, what was paid for would still be on sale.
     const seconds = failure || channel === 'balance' ? 1 : PATIENCE
     await page.briefly(follow(order_no, seconds), seconds * 1000)
-    renewPages()
+    markPagesStale()
     return failure
   }
 
   async function succeed() {
     showToast('支付成功', { icon: 'success', mask: true })
     // It tells of what was bought: a VIP, a certification, a longer role.
-    void useUsersStore().refreshUserinfo()
+    void useUsersStore().refetchUserinfo()
     await new Promise<void>((resolve) => page.after(SUCCESS_PAUSE, resolve))
     await options.afterPaid()
   }

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
-import { api, ApiError, type CallOptions, inOrder, isAborted, type ResponseRecord, showFailure } from '@/api'
+import { api, ApiError, type CallOptions, latestOnly, isAborted, type ResponseRecord, showFailure } from '@/api'
 import { renewedToken } from '@/api/failure'
 import type { Userinfo } from '@/api/records/user'
 import { hideLoading, showLoading } from '@/runtime'
@@ -59,13 +59,13 @@ export const useUsersStore = defineStore('users', () => {
 
   /** Reads the user's record again. The request outlives navigation, and must not undo a logout. */
   async function reloadUserinfo(options?: CallOptions) {
-    const isNewest = inOrder(userinfo)
+    const isNewest = latestOnly(userinfo)
     const { data } = await api.getUserProfile(options)
     if (data.id === userinfo.value?.id && isNewest()) void actionUserinfo(data)
   }
 
   /** Brings the user up to date behind the scenes. A failure leaves them as they were. */
-  const refreshUserinfo = async () =>
+  const refetchUserinfo = async () =>
     userinfo.value ? reloadUserinfo({ quiet: true }).catch(() => {}) : actionSilentLogin()
 
   function keepToken(value: string, isRenewal = false) {
@@ -146,7 +146,7 @@ export const useUsersStore = defineStore('users', () => {
     actionToken,
     actionUserinfo,
     reloadUserinfo,
-    refreshUserinfo,
+    refetchUserinfo,
     actionSilentLogin,
   }
 })

@@ -17,7 +17,7 @@ export function useVoteProject() {
     const asked = api.getVoteObjectDetail(id)
     return (await (project.data ? asked : asked.catch(toldAs('活动请求错误')))).data
   })
-  onShow(project.refresh)
+  onShow(project.refetch)
   return project
 }
 
