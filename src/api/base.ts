@@ -1,5 +1,5 @@
 import { currentPage, hideLoading, holdUser, stack } from '@/runtime'
-import { ApiError, showFailure } from './failure'
+import { ApiError } from './failure'
 import { request, session, type ApiRequest } from './request'
 import { specialOf, type CallOptions } from './special'
 import type { Params, ResponseRecord } from './types'
@@ -13,21 +13,16 @@ const NOBODY_KNOWS = '没有收到回复，可能已经提交成功，请先查�
 
 const pause = (length: number) => new Promise<undefined>((resolve) => setTimeout(resolve, length))
 
-async function call<Data>(apiRequest: ApiRequest, send = request<Data>): Promise<ResponseRecord<Data>> {
+/** Sends a GET request. Rejects with an `ApiError`; if no caller handles it, the app shows the reason. */
+export async function get<Data>(url: string, data?: Params, options?: CallOptions) {
   try {
-    return await send(apiRequest)
+    return await request<Data>({ ...specialOf(url), ...options, url, data })
   } catch (reason) {
     // No response: refetch when the device is online again, or when the user returns to the page.
     const page = currentPage()
-    if (page && send === request<Data> && (reason as ApiError).kind === 'unanswered') page.isStale = true
-    if (!apiRequest.quiet && !(reason as ApiError).wayOut) showFailure(reason)
+    if (page && (reason as ApiError).kind === 'unanswered') page.isStale = true
     throw reason
   }
-}
-
-/** A failure is toasted and passed on; a toast of the caller's own replaces that one. */
-export function get<Data>(url: string, data?: Params, options?: CallOptions) {
-  return call<Data>({ ...specialOf(url), ...options, url, data })
 }
 
 let postedAt = 0
@@ -93,8 +88,8 @@ async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord
   }
 }
 
-/** Like `get`; the user waits for the answer, unless it goes on in the background. */
+/** Like `get`, but blocks the user until the POST is settled, unless it is a `background` one. */
 export function post<Data>(url: string, data?: Params, options?: CallOptions) {
   const apiRequest: ApiRequest = { ...specialOf(url), ...options, url, data, method: 'POST' }
-  return apiRequest.background ? call<Data>(apiRequest) : call<Data>({ ...apiRequest, keep: true }, sendAndWait)
+  return apiRequest.background ? request<Data>(apiRequest) : sendAndWait<Data>({ ...apiRequest, keep: true })
 }

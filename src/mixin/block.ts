@@ -1,5 +1,5 @@
 import { ref, shallowReactive, watch, type Ref } from 'vue'
-import { ApiError, isAborted, isGone, type CallOptions, type Numeric } from '@/api'
+import { ApiError, isGone, reportUnhandled, type Numeric } from '@/api'
 import { hasPostedSince } from '@/api/base'
 import { onLoad, onRefetch, showToast, usePage } from '@/runtime'
 import { resumable } from './resumable'
@@ -25,16 +25,16 @@ interface BlockOptions {
   question?(): Asked | readonly Asked[]
   /** For a block under a tab: it loads by itself whenever it comes into sight with nothing to show. */
   shown?(): boolean
-  /** The toast of a failure, in place of the server's reason. */
+  /** The toast of a failure, in place of the server's reason; '' for none. */
   failed?: string
 }
 
 /**
  * A part of a page that loads by itself, with a state of its own; `<v-block>` draws it. A load that navigation aborts
- * goes on at the return. `fetch` passes its options on to its requests: they keep a background refetch silent.
+ * goes on at the return.
  */
 export function blockMixin<Data>(
-  fetch: (options: CallOptions) => Promise<Data>,
+  fetch: () => Promise<Data>,
   { question, shown, failed }: BlockOptions = {},
 ): Block<Data> {
   const host = usePage()
@@ -62,12 +62,11 @@ export function blockMixin<Data>(
     if (isRefetch) await Promise.resolve()
     if (mark !== latest) return
     requestedAt = performance.now()
-    const outcome = await resumable(host, () => fetch({ quiet })).then(
+    const outcome = await resumable(host, fetch).then(
       (data) => ({ data, status: 'ready' }),
       (reason: unknown) => {
-        // The request layer has shown the reason of a failed request.
-        if (!(reason instanceof ApiError)) console.error(reason)
-        else if (failed && !quiet && !isAborted(reason)) showToast(failed)
+        if (!(reason instanceof ApiError) || (failed === undefined && !quiet)) reportUnhandled(reason)
+        else if (failed && !quiet && !reason.isReported) showToast(failed)
         // A retry would not help.
         if (isGone(reason)) return { data: undefined, status: 'ready' }
         return block.status === 'loading' && { status: 'error' }
@@ -101,10 +100,10 @@ export function blockMixin<Data>(
 
 /** A block of an answer's data that loads when its page, or its component, opens. */
 export function sideLoad<Data>(
-  fetch: (options: CallOptions) => Promise<{ data?: Data }>,
-  blockOptions?: Omit<BlockOptions, 'shown'>,
+  fetch: () => Promise<{ data?: Data }>,
+  options?: Omit<BlockOptions, 'shown'>,
 ): Block<Data> {
-  const block = blockMixin(async (options) => (await fetch(options)).data as Data, blockOptions)
+  const block = blockMixin(async () => (await fetch()).data as Data, options)
   onLoad(block.load)
   return block
 }

@@ -4,7 +4,6 @@ import {
   isGone,
   latestOnly,
   showFailure,
-  type CallOptions,
   type DetailLoader,
   type Id,
   type LoadingStatus,
@@ -43,7 +42,7 @@ export interface DetailPage<Detail> {
   /** Loads the record; left in the middle, it goes on at the return. Never fails: `loadingStatus` tells how it went. */
   detailData(): Promise<void>
   /** Replaces the record in place. Rejects if the request fails. */
-  refetch(options?: CallOptions): Promise<void>
+  refetch(): Promise<void>
 }
 
 /**
@@ -54,7 +53,7 @@ async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   const sharers = useSharerStore()
   const { share_from, spm = '', user_id } = host.query
   if (!share_from) return sharers.getShareUserData
-  const ask = () => resumable(host, () => api.getShareUser(share_from, { quiet: true }))
+  const ask = () => resumable(host, () => api.getShareUser(share_from))
   // A link can outlive whoever shared it. The page has its own contact then, but not for one answer that was lost.
   const user = (await ask().catch((reason: unknown) => (isGone(reason) ? undefined : ask())))?.data
   if (!user?.id) return undefined
@@ -71,8 +70,9 @@ async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
 /** The page's sharer, who stays: a link that is opened above changes nobody's contact here. */
 export function keptSharer() {
   const host = usePage()
-  const sharer: Block<ShareUserData | undefined> = blockMixin(async () =>
-    sharer.status === 'ready' ? sharer.data : loadSharer(host),
+  const sharer: Block<ShareUserData | undefined> = blockMixin(
+    async () => (sharer.status === 'ready' ? sharer.data : loadSharer(host)),
+    { failed: '' },
   )
   onLoad(sharer.load)
   return sharer
@@ -116,7 +116,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 
   const recordQuery = () => (state.id && state.id !== '0' ? { id: state.id } : { ...state.options, ...host.query })
 
-  const load = (options?: CallOptions) => state.loadFun(recordQuery(), options)
+  const load = () => state.loadFun(recordQuery())
 
   /** The record is gone, and the pages below may still list it. */
   function close() {
@@ -124,9 +124,9 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
     for (const page of stack.value) page.isStale ||= page !== host
   }
 
-  async function refetch(options?: CallOptions) {
+  async function refetch() {
     const isNewest = latestOnly(fields)
-    const { data } = await load(options).catch((reason: unknown) => {
+    const { data } = await load().catch((reason: unknown) => {
       if (isGone(reason)) close()
       throw reason
     })
@@ -136,7 +136,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   async function detailData() {
     Object.assign(state, { detail: {}, show: false, loadingStatus: 'loading' })
     try {
-      const { status, data } = await resumable(host, () => load({ quiet: true }))
+      const { status, data } = await resumable(host, load)
       const found = status === 'success' && !!data
       if (found && state.above) await host.briefly(state.above)
       Object.assign(state, found ? { detail: data, show: true, loadingStatus: '' } : { loadingStatus: 'no' })
@@ -150,7 +150,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 
   onRefetch(() => {
     if (!state.show) return state.loadingStatus === 'loading' ? undefined : state.detailData()
-    return resumable(host, () => state.refetch({ quiet: true })).catch(() => {})
+    return resumable(host, state.refetch).catch(() => {})
   })
 
   onLoad((query) => {
@@ -165,5 +165,5 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 /** For a page without `detailMixin`: the sharer that its query names, and no other. */
 export function useSharer() {
   const host = usePage()
-  return sideLoad(async () => ({ data: host.query.share_from ? await loadSharer(host) : undefined }))
+  return sideLoad(async () => ({ data: host.query.share_from ? await loadSharer(host) : undefined }), { failed: '' })
 }

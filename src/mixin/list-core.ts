@@ -1,5 +1,5 @@
 import { inject, onScopeDispose, provide, reactive, type InjectionKey } from 'vue'
-import type { CallOptions, Params } from '@/api'
+import type { Params } from '@/api'
 import { onLoad, onPullDown, onRefetch, usePage, type Page, type Query } from '@/runtime'
 import { onceShown } from './in-sight'
 import { isLoading, listData, type ListStateRecord } from './list-data'
@@ -34,7 +34,7 @@ export interface ListCore<Item> extends ListStateRecord<Item> {
    * Refetches all loaded pages in place and keeps the scroll position. Rejects if a request fails. With `mayStay`, a long
    * public list is left as it is.
    */
-  refetch(options?: CallOptions, mayStay?: boolean): Promise<unknown>
+  refetch(mayStay?: boolean): Promise<unknown>
 }
 
 /** What a page gives of its list: the function to load with, and whatever it does in its own way. */
@@ -82,7 +82,7 @@ export function listCore<State extends ListCore<unknown>>(
     loadingStatus: 'loading',
     loadMore: () => (state.waiting ? undefined : listData(state)),
     reLoad: (record) => reLoad(state, record),
-    refetch: async (...how) => (await import('./refetch')).refetchRows(state, ...how),
+    refetch: async (mayStay) => (await import('./refetch')).refetchRows(state, mayStay),
   }
   const state = reactive({ ...common, ...own }) as unknown as State
   provide(listKey, state)
@@ -103,7 +103,7 @@ export function listCore<State extends ListCore<unknown>>(
       reason === 'added'
         ? // A new record is at the top, and the filters may exclude it.
           reLoad(state)
-        : resumable(host, () => state.refetch({ quiet: true }, reason === 'stale')).catch(() => {}),
+        : resumable(host, () => state.refetch(reason === 'stale')).catch(() => {}),
     ),
   )
   onPullDown(() => {

@@ -1,5 +1,5 @@
 import { toRaw } from 'vue'
-import { ApiError, isGone } from '@/api'
+import { ApiError, isGone, reportUnhandled } from '@/api'
 import type { ListLoader, LoadingStatus, PageData, Params, ResponseRecord } from '@/api'
 import { showToast, type Page, type Query } from '@/runtime'
 
@@ -115,7 +115,7 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     if (isLatest() && !state.isPage && hardlyGrew && state.page <= Number(answer.meta?.last_page))
       return await listData(state)
   } catch (reason) {
-    if (!(reason instanceof ApiError)) console.error(reason)
+    reportUnhandled(reason)
     left = reason instanceof ApiError && reason.kind === 'left'
     // What belongs to a record that is gone is gone, too.
     if (isLatest() && !left && showsLoading)

@@ -4,7 +4,7 @@ import { api, ApiError, isAborted, type CallOptions } from '@/api'
 import { markPagesStale } from '@/api/base'
 import type { OrderRecord, PayChannel } from '@/api/records/order'
 import { payment, PAYMENT_CANCELLED, PAYMENT_UNREPORTED } from '@/platform/payment'
-import { hideLoading, hideToast, holdUser, showLoading, showModal, showToast, usePage } from '@/runtime'
+import { hideLoading, holdUser, showLoading, showModal, showToast, usePage } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { isOff, isSet } from '@/utils'
 import { sideLoad } from './block'
@@ -58,7 +58,7 @@ export function payMixin(options: PayOptions) {
 
   /** Looks at the order, and once a second again while it is due. A line that breaks is tried again, a refusal is not. */
   async function follow(order_no: string, looks: number): Promise<void> {
-    const isOver = await look(order_no, { quiet: true, keep: true }).then(
+    const isOver = await look(order_no, { keep: true }).then(
       (order) => !isDue(order),
       ({ kind }: ApiError) => kind !== 'unanswered',
     )
@@ -110,10 +110,9 @@ export function payMixin(options: PayOptions) {
     const { order } = state
     if (!order || !isDue(order) || Number(order.total_amount) !== Number(amount)) return false
     const { status } = await look(order.order_no).catch((reason: ApiError) => {
-      if (reason.kind !== 'refused') throw reason
-      // The server has dropped it, and another one takes its place.
-      hideToast()
-      return order
+      // The server has dropped this order, and a new one will replace it.
+      if (reason.kind === 'refused') return order
+      throw reason
     })
     if (Number(status) !== PAID) return false
     await succeed()

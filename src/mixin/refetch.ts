@@ -1,4 +1,4 @@
-import { latestOnly, type CallOptions, type Id } from '@/api'
+import { latestOnly, type Id } from '@/api'
 import type { ListCore } from './list-core'
 import { listQuery, statusAfter } from './list-data'
 
@@ -18,7 +18,7 @@ function inKnownOrder(rows: unknown[], known: unknown[]): unknown[] {
 }
 
 /** Reads the rows that stand anew, in their places. When that fails they stay, and it fails too. */
-export async function refetchRows(state: ListCore<unknown>, options?: CallOptions, mayStay = false) {
+export async function refetchRows(state: ListCore<unknown>, mayStay = false) {
   const { host, list, isPage, page, loadingStatus } = state
   const { length } = list
   // What has not loaded yet does so in its time.
@@ -27,9 +27,7 @@ export async function refetchRows(state: ListCore<unknown>, options?: CallOption
   const query = listQuery(state)
   const isNewest = latestOnly(list)
   const pages = isPage || !length ? [page] : Array.from({ length: page - 1 }, (_, at) => at + 1)
-  const answers = await Promise.all(
-    pages.map((each) => state.loadFun({ ...query, page: each }, { ...options, lane: {} })),
-  )
+  const answers = await Promise.all(pages.map((each) => state.loadFun({ ...query, page: each }, { lane: {} })))
   // Another search may have taken their place, or a later reading.
   if (state.list !== list || !isNewest()) return
   const rows = answers.flatMap(({ data }) => data ?? [])

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef, watch } from 'vue'
-import { api, getSetting, type SettingValue } from '@/api'
+import { api, getSetting, showFailure, type SettingValue } from '@/api'
 import type { PluginRecord } from '@/api/records/site'
 import { hasSystemConfig } from '@/api/settings'
 import { isOff, isOn, isSet } from '@/api/switches'
@@ -50,7 +50,7 @@ export const useGlobalStore = defineStore('global', () => {
   function actionGetPlugin(name: string): Promise<PluginRecord['enabled']>
   async function actionGetPlugin(name = '') {
     if (!pluginData.length) {
-      const answer = await api.getPluginListSwitch().catch(() => undefined)
+      const answer = await api.getPluginListSwitch().catch(showFailure)
       pluginData = Object.values(answer?.data ?? {})
     }
     return name ? (pluginData.findLast((plugin) => plugin.name === name)?.enabled ?? false) : pluginData

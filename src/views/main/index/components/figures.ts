@@ -1,5 +1,5 @@
 import { computed, reactive, watch, type Ref } from 'vue'
-import { api, type CallOptions, type ResponseRecord } from '@/api'
+import { api, reportUnhandled, type ResponseRecord } from '@/api'
 import type { Counts } from '@/api/records/parts'
 import { system } from '@/platform/system'
 import { onShow, usePage } from '@/runtime'
@@ -28,33 +28,36 @@ export function useFigures(viewer: Ref<Viewer>) {
     valueData: computed((): Counts => ({ ...state.statData, ...state.totalStatData })),
   })
 
-  const take = <Data>(request: Promise<ResponseRecord<Data>>, apply: (data?: Data) => void) =>
-    request.then(
-      ({ data }) => apply(data),
-      () => {},
-    )
+  function getNumber() {
+    const isRefetch = !!state.totalStatData
+    const take = <Data>(request: Promise<ResponseRecord<Data>>, apply: (data?: Data) => void) =>
+      request.then(
+        ({ data }) => apply(data),
+        (reason) => isRefetch || reportUnhandled(reason),
+      )
 
-  function getNumber(options?: CallOptions) {
     const { user, control } = viewer.value
     if (!user) return
     const switchObj = sectionSwitches(viewer.value)
     if (system.info.platform !== 'android' && isOn(control['ios.ios_checked'])) state.appCheck = false
 
-    void take(api.getDashboardNoticeNum({}, options), (data = []) => {
+    void take(api.getDashboardNoticeNum(), (data = []) => {
       state.unread = Number(data.findLast(({ type }) => type === 'all')?.unread) || 0
     })
-    void take(api.getAdminIndex({}, options), (data = {}) => (state.totalStatData = dashboardCounts(data)))
+    void take(api.getAdminIndex(), (data = {}) => (state.totalStatData = dashboardCounts(data)))
     if (switchObj.share) {
       state.resourceAwaited ??= true
-      const packages = api.getMemberComboListParams({ roles: user.role_key, belong: 'user' }, options)
-      void take(packages, (data = []) => (state.resourceShow = data.length > 0)).then(() => (state.resourceAwaited = false))
+      const packages = api.getMemberComboListParams({ roles: user.role_key, belong: 'user' })
+      void take(packages, (data = []) => (state.resourceShow = data.length > 0)).then(
+        () => (state.resourceAwaited = false),
+      )
     }
-    if (switchObj.client) void take(api.getCrmListStat({}, options), (data) => (state.statData = data))
+    if (switchObj.client) void take(api.getCrmListStat(), (data) => (state.statData = data))
   }
 
   // The site may have made a broker of a member, or their agency let them go, without a word to the app.
   onShow(users.refetchUserinfo)
-  onShow(() => getNumber({ quiet: !!state.totalStatData }))
+  onShow(getNumber)
   watch(
     () => users.getUserinfoId,
     () => {
