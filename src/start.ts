@@ -2,7 +2,7 @@ import './styles/tokens.css'
 import './styles/base.css'
 import { createPinia } from 'pinia'
 import { createApp, h, nextTick, watch, watchEffect, type Component } from 'vue'
-import { api, ApiError } from './api'
+import { api, reportUnhandled } from './api'
 import { isConsentDue } from './platform/consent'
 import { push } from './platform/push'
 import { shell } from './platform/shell'
@@ -85,10 +85,11 @@ export async function startApp(more?: {
   forbidZoom()
 
   const app = createApp(() => h(PageStack, () => h(StartScreen))).use(createPinia())
-  // What nobody caught reaches the console, but for a failed request that the user knows of.
-  const isTold = (reason: unknown) => reason instanceof ApiError && reason.told
-  app.config.errorHandler = (error) => isTold(error) || reportError(error)
-  addEventListener('unhandledrejection', (event) => isTold(event.reason) && event.preventDefault())
+  app.config.errorHandler = reportUnhandled
+  addEventListener('unhandledrejection', (event) => {
+    event.preventDefault()
+    reportUnhandled(event.reason)
+  })
   connectSession()
   installRouter({ ...views, load: (path) => more?.views[path]?.() ?? views.load(path) }, more?.routes)
   app.mount('#app')

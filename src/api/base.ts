@@ -1,5 +1,5 @@
 import { currentPage, hideLoading, holdUser, stack } from '@/runtime'
-import { ApiError, showFailure } from './failure'
+import { ApiError } from './failure'
 import { request, session, type ApiRequest } from './request'
 import { specialOf, type CallOptions } from './special'
 import type { Params, ResponseRecord } from './types'
@@ -13,50 +13,28 @@ const NOBODY_KNOWS = '没有收到回复，可能已经提交成功，请先查�
 
 const pause = (length: number) => new Promise<undefined>((resolve) => setTimeout(resolve, length))
 
-let isBehind = false
-
-/**
- * For what is read again behind what shows: what it asks for fails without a word. A reading goes on in the task that
- * brings it an answer, so all that this task asks for is part of it.
- */
-export function behind<Result>(read: () => Result): Result {
-  isBehind = true
-  setTimeout(() => (isBehind = false))
-  return read()
-}
-
-async function call<Data>(apiRequest: ApiRequest, send = request<Data>): Promise<ResponseRecord<Data>> {
-  const isReading = send === request<Data>
-  // What the user sends is always told.
-  const readsBehind = isBehind && isReading
+/** Sends a GET request. Rejects with an `ApiError`; if no caller handles it, the app shows the reason. */
+export async function get<Data>(url: string, data?: Params, options?: CallOptions) {
   try {
-    const answer = await send(apiRequest)
-    return readsBehind ? behind(() => answer) : answer
+    return await request<Data>({ ...specialOf(url), ...options, url, data })
   } catch (reason) {
-    // What got no answer is asked for again once the line is back, or the user is.
+    // No response: refetch when the device is online again, or when the user returns to the page.
     const page = currentPage()
-    if (page && isReading && (reason as ApiError).kind === 'unanswered') page.isOutdated = true
-    if (readsBehind) (reason as ApiError).told = true
-    else if (!apiRequest.quiet && !(reason as ApiError).wayOut) showFailure(reason)
+    if (page && (reason as ApiError).kind === 'unanswered') page.isStale = true
     throw reason
   }
 }
 
-/** A failure is toasted and passed on; a toast of the caller's own replaces that one. */
-export function get<Data>(url: string, data?: Params, options?: CallOptions) {
-  return call<Data>({ ...specialOf(url), ...options, url, data })
-}
-
 let postedAt = 0
 
-/** Whether the user has sent something since then. What was read before may not show it. */
+/** Whether the user has posted something since then. Data that was requested before may not contain it. */
 export const hasPostedSince = (time: number) => postedAt > time
 
-/** A post may have changed what other pages show. Of the tabs only one's own is about that. */
-export function renewPages(alsoShown = false) {
+/** A POST may have changed the data of other open pages. Public tab pages are skipped: they show no data of the user's own. */
+export function markPagesStale(alsoShown = false) {
   postedAt = performance.now()
   for (const page of stack.value)
-    if ((page.route.meta.rules || !page.state.isTab) && (alsoShown || !page.state.shown)) page.renew()
+    if ((page.route.meta.rules || !page.state.isTab) && (alsoShown || !page.state.shown)) page.markStale()
 }
 
 /** Notes how things stand before a post, and gives what finds out afterwards whether it was done, if that shows at all. */
@@ -99,10 +77,10 @@ async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord
   try {
     const answer = await holdUser(sending, !apiRequest.binding)
     if (answer) {
-      currentPage()?.emit('sent')
+      currentPage()?.emit('refetch', 'posted')
       return answer as ResponseRecord<Data>
     }
-    sending.catch(() => {}).then(() => renewPages(true))
+    sending.catch(() => {}).then(() => markPagesStale(true))
     throw new ApiError('unknown', NOBODY_KNOWS)
   } catch (reason) {
     const { kind } = reason as ApiError
@@ -111,12 +89,12 @@ async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord
     throw reason
   } finally {
     hideLoading()
-    renewPages(!isKnown)
+    markPagesStale(!isKnown)
   }
 }
 
-/** Like `get`; the user waits for the answer, unless it goes on in the background. */
+/** Like `get`, but blocks the user until the POST is settled, unless it is a `background` one. */
 export function post<Data>(url: string, data?: Params, options?: CallOptions) {
   const apiRequest: ApiRequest = { ...specialOf(url), ...options, url, data, method: 'POST' }
-  return apiRequest.background ? call<Data>(apiRequest) : call<Data>({ ...apiRequest, keep: true }, sendAndWait)
+  return apiRequest.background ? request<Data>(apiRequest) : sendAndWait<Data>({ ...apiRequest, keep: true })
 }

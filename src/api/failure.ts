@@ -31,8 +31,8 @@ export class ApiError extends Error {
   override readonly name = 'ApiError'
   readonly code: number
   readonly data: unknown
-  /** The user knows, or need not know. Then the console need not hear of it either. */
-  told: boolean
+  /** The user has seen the reason, or there is none to show. */
+  isReported: boolean
 
   constructor(
     readonly kind: FailureKind,
@@ -43,10 +43,10 @@ export class ApiError extends Error {
     super(message.includes(EXPIRED) ? EXPIRED : message.includes(NO_SUCH_RECORD) ? GONE : message)
     this.code = Number(answer.code) || 0
     this.data = answer.data
-    this.told = message === ABORTED
+    this.isReported = message === ABORTED
   }
 
-  /** What a refusal that has a way out says of it. The page that offers that way tells the user. */
+  /** The details of a refusal that the user can resolve, for example by paying. */
   get wayOut(): Row | undefined {
     return CODES_WITH_WAY_OUT.includes(this.code) ? ((this.data ?? {}) as Row) : undefined
   }
@@ -77,10 +77,16 @@ export const isGone = (reason: unknown) => reason instanceof ApiError && reason.
 /** What the user can read of a failure. */
 export const failureText = (reason: unknown) => (reason instanceof Error && !isAborted(reason) ? reason.message : '')
 
-/** Toasts a failure, after `prefix`, unless there is nothing to show of it. */
-export function showFailure(reason: unknown, prefix = '', options?: ToastOptions) {
+/** Shows a failure's reason as a toast, after `prefix`. */
+export function showFailure(reason: unknown, prefix = '', options?: ToastOptions): undefined {
   const text = failureText(reason)
-  if (!text) return
+  if (!text) return undefined
   showToast(prefix + text, options)
-  if (reason instanceof ApiError) reason.told = true
+  if (reason instanceof ApiError) reason.isReported = true
+}
+
+/** Handles an error that no caller has handled: shows a failed request to the user, and logs any other error. */
+export function reportUnhandled(error: unknown) {
+  if (!(error instanceof ApiError)) reportError(error)
+  else if (!error.isReported) showFailure(error)
 }

@@ -27,8 +27,8 @@ export const api = {
 }
 
 export type { DetailLoader, ListLoader } from './endpoint'
-export { ApiError, failureText, isAborted, isGone, showFailure } from './failure'
-export { inOrder } from './in-order'
+export { ApiError, failureText, isAborted, isGone, reportUnhandled, showFailure } from './failure'
+export { latestOnly } from './latest-only'
 export { getSetting, settingValue, type SettingValue } from './settings'
 export type { CallOptions } from './special'
 export type * from './types'

@@ -7,8 +7,6 @@ export interface CallOptions {
   version?: 'v2' | ''
   /** Outlives navigation, as every POST does that the user waits for. */
   keep?: boolean
-  /** No toast for a failure: the caller tells it in its own way, or not at all. */
-  quiet?: boolean
   /** This POST only accompanies what the user does, who goes on meanwhile. */
   background?: boolean
   /** Whoever waits for this POST cannot stop waiting: they would pay once more. */

@@ -26,7 +26,7 @@ function says(record: unknown, wanted: unknown): boolean {
 const recordAt =
   (path: string, ask: OfPost, wanted: OfPost): Trace =>
   async (sent, earlier) => {
-    const { data } = await get<Row | Row[]>(path, ask(sent), { keep: true, quiet: true })
+    const { data } = await get<Row | Row[]>(path, ask(sent), { keep: true })
     const found = [data].flat().find((record) => says(record, wanted(sent)))
     return earlier && found?.id === earlier.id ? undefined : found
   }

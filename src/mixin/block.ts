@@ -1,7 +1,7 @@
 import { ref, shallowReactive, watch, type Ref } from 'vue'
-import { ApiError, isAborted, isGone, type Numeric } from '@/api'
-import { behind, hasPostedSince } from '@/api/base'
-import { onLoad, onOutdated, onSent, showToast, usePage } from '@/runtime'
+import { ApiError, isGone, reportUnhandled, type Numeric } from '@/api'
+import { hasPostedSince } from '@/api/base'
+import { onLoad, onRefetch, showToast, usePage } from '@/runtime'
 import { resumable } from './resumable'
 
 export interface Block<Data> {
@@ -9,10 +9,10 @@ export interface Block<Data> {
   status: 'idle' | 'loading' | 'ready' | 'error'
   /** There is something to show: data, and not an empty list. */
   readonly filled: boolean
-  /** Loads, or loads again. Never fails, and only the latest load counts. */
+  /** Loads from scratch, with the loading state. Never rejects, and only the latest load counts. */
   load(): Promise<void>
-  /** For every show: loads, or reads again behind what stands, which outlasts a failure. */
-  refresh(): Promise<void>
+  /** Replaces the data in place, and keeps it if the request fails. Without data it loads. Never rejects. */
+  refetch(): Promise<void>
 }
 
 type Asked = Numeric | boolean | undefined
@@ -25,7 +25,7 @@ interface BlockOptions {
   question?(): Asked | readonly Asked[]
   /** For a block under a tab: it loads by itself whenever it comes into sight with nothing to show. */
   shown?(): boolean
-  /** The toast of a failure, in place of the server's reason. */
+  /** The toast of a failure, in place of the server's reason; '' for none. */
   failed?: string
 }
 
@@ -39,7 +39,7 @@ export function blockMixin<Data>(
 ): Block<Data> {
   const host = usePage()
   let latest = 0
-  let readAt = 0
+  let requestedAt = 0
 
   const block: Block<Data> = shallowReactive({
     status: 'idle',
@@ -48,27 +48,26 @@ export function blockMixin<Data>(
     },
     load() {
       block.status = 'loading'
-      return read()
+      return request()
     },
-    refresh: () => (block.status === 'ready' ? read() : block.load()),
+    refetch: () => (block.status === 'ready' ? request() : block.load()),
   })
 
-  async function read() {
+  async function request() {
     const mark = ++latest
-    const isAgain = block.status === 'ready'
-    // Whoever comes back from what they have sent looks for what it has changed, and hears if that is not to be had.
-    const isBehind = isAgain && !hasPostedSince(readAt)
-    // In a task of its own, by which what it asks for is known.
-    if (isAgain) await new Promise((resolve) => setTimeout(resolve))
+    const isRefetch = block.status === 'ready'
+    // A user who has posted something since the last load expects to see it, so they must see a failure.
+    const quiet = isRefetch && !hasPostedSince(requestedAt)
+    // A page that is shown again may ask for this refetch twice at once. Only the last call sends a request.
+    if (isRefetch) await Promise.resolve()
     if (mark !== latest) return
-    readAt = performance.now()
-    const outcome = await resumable(host, () => (isBehind ? behind(fetch) : fetch())).then(
+    requestedAt = performance.now()
+    const outcome = await resumable(host, fetch).then(
       (data) => ({ data, status: 'ready' }),
       (reason: unknown) => {
-        // A failed request has told its reason already.
-        if (!(reason instanceof ApiError)) console.error(reason)
-        else if (failed && !isBehind && !isAborted(reason)) showToast(failed)
-        // To try again would help nobody.
+        if (!(reason instanceof ApiError) || (failed === undefined && !quiet)) reportUnhandled(reason)
+        else if (failed && !quiet && !reason.isReported) showToast(failed)
+        // A retry would not help.
         if (isGone(reason)) return { data: undefined, status: 'ready' }
         return block.status === 'loading' && { status: 'error' }
       },
@@ -76,9 +75,12 @@ export function blockMixin<Data>(
     if (mark === latest) Object.assign(block, outcome)
   }
 
-  onOutdated(() => (block.status === 'ready' || block.status === 'error') && block.refresh())
-  // What is loading was asked for before.
-  onSent(() => (block.status === 'loading' ? read() : block.status !== 'idle' && block.refresh()))
+  onRefetch((reason) => {
+    if (block.status === 'idle') return
+    if (block.status !== 'loading') return void block.refetch()
+    // The request in flight was sent before the POST.
+    if (reason !== 'stale') void request()
+  })
   if (question || shown)
     onLoad(() =>
       watch(

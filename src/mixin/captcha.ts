@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { api } from '@/api'
+import { api, showFailure } from '@/api'
 
 /** A captcha's picture, and the key by which the portal knows it. */
 export function useCaptcha() {
@@ -8,7 +8,7 @@ export function useCaptcha() {
   /** An earlier picture stays until the new one is there. */
   async function load() {
     captcha.loading = true
-    const answer = await api.getCaptcha().catch(() => undefined)
+    const answer = await api.getCaptcha().catch(showFailure)
     Object.assign(captcha, answer?.data?.captcha ?? { img: '' }, { loading: false })
   }
 

@@ -1,17 +1,16 @@
 import { reactive, watch, watchEffect } from 'vue'
 import {
   api,
-  inOrder,
   isGone,
+  latestOnly,
   showFailure,
-  type CallOptions,
   type DetailLoader,
   type Id,
   type LoadingStatus,
   type Params,
 } from '@/api'
 import type { ShareUserData } from '@/api/records/user'
-import { onLoad, onOutdated, onSent, stack, usePage, type Page, type Query } from '@/runtime'
+import { onLoad, onRefetch, stack, usePage, type Page, type Query } from '@/runtime'
 import { useSharerStore } from '@/store'
 import { shareAccountTypes } from '@/utils'
 import { blockMixin, sideLoad, type Block } from './block'
@@ -43,8 +42,8 @@ export interface DetailPage<Detail> {
   detailBack?(): void
   /** Loads the record; left in the middle, it goes on at the return. Never fails: `loadingStatus` tells how it went. */
   detailData(): Promise<void>
-  /** Reads the record again, in place. It fails as its request does. */
-  reread(options?: CallOptions): Promise<void>
+  /** Replaces the record in place. Rejects if the request fails. */
+  refetch(): Promise<void>
 }
 
 /**
@@ -55,7 +54,7 @@ async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   const sharers = useSharerStore()
   const { share_from, spm = '', user_id } = host.query
   if (!share_from) return sharers.getShareUserData
-  const ask = () => resumable(host, () => api.getShareUser(share_from, { quiet: true }))
+  const ask = () => resumable(host, () => api.getShareUser(share_from))
   // A link can outlive whoever shared it. The page has its own contact then, but not for one answer that was lost.
   const user = (await ask().catch((reason: unknown) => (isGone(reason) ? undefined : ask())))?.data
   if (!user?.id) return undefined
@@ -72,8 +71,9 @@ async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
 /** The page's sharer, who stays: a link that is opened above changes nobody's contact here. */
 export function keptSharer() {
   const host = usePage()
-  const sharer: Block<ShareUserData | undefined> = blockMixin(async () =>
-    sharer.status === 'ready' ? sharer.data : loadSharer(host),
+  const sharer: Block<ShareUserData | undefined> = blockMixin(
+    async () => (sharer.status === 'ready' ? sharer.data : loadSharer(host)),
+    { failed: '' },
   )
   onLoad(sharer.load)
   return sharer
@@ -86,8 +86,7 @@ function checkListedPrices(record: Priced, host: Page) {
   const differs = (one: unknown, other = one) => one !== undefined && !Object.is(Number(one), Number(other))
   const isOld = ({ id, zj, dj }: Priced) => id === record.id && (differs(zj, record.zj) || differs(dj, record.dj))
   for (const page of stack.value)
-    for (const { list } of listsOfPage.get(page) ?? [])
-      page.isOutdated ||= page !== host && (list as Priced[]).some(isOld)
+    for (const { list } of listsOfPage.get(page) ?? []) page.isStale ||= page !== host && (list as Priced[]).some(isOld)
 }
 
 /** Makes a page the page of one record. The page's `own` fields and hooks win over the behaviour's. */
@@ -111,7 +110,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
       return sharer.status === 'idle' || sharer.status === 'loading'
     },
     detailData,
-    reread,
+    refetch,
     ...own,
   }
   const state = reactive(fields) as unknown as DetailPage<Detail>
@@ -133,17 +132,17 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
     (detail) => detail.id && checkListedPrices(detail, host),
   )
 
-  const load = (options?: CallOptions) => state.loadFun(recordQuery(), options)
+  const load = () => state.loadFun(recordQuery())
 
-  /** What lies below may still offer it. */
+  /** The record is gone, and the pages below may still list it. */
   function close() {
     Object.assign(state, { detail: {}, show: false, loadingStatus: 'no' })
-    for (const page of stack.value) page.isOutdated ||= page !== host
+    for (const page of stack.value) page.isStale ||= page !== host
   }
 
-  async function reread(options?: CallOptions) {
-    const isNewest = inOrder(fields)
-    const { data } = await load(options).catch((reason: unknown) => {
+  async function refetch() {
+    const isNewest = latestOnly(fields)
+    const { data } = await load().catch((reason: unknown) => {
       if (isGone(reason)) close()
       throw reason
     })
@@ -153,7 +152,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   async function detailData() {
     Object.assign(state, { detail: {}, show: false, loadingStatus: 'loading' })
     try {
-      const { status, data } = await resumable(host, () => load({ quiet: true }))
+      const { status, data } = await resumable(host, load)
       const found = status === 'success' && !!data
       if (found && state.above) await host.briefly(state.above)
       Object.assign(state, found ? { detail: data, show: true, loadingStatus: '' } : { loadingStatus: 'no' })
@@ -165,12 +164,10 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
     if (state.detail.id) state.detailBack?.()
   }
 
-  function refresh() {
+  onRefetch(() => {
     if (!state.show) return state.loadingStatus === 'loading' ? undefined : state.detailData()
-    return resumable(host, () => state.reread({ quiet: true })).catch(() => {})
-  }
-  onOutdated(refresh)
-  onSent(refresh)
+    return resumable(host, state.refetch).catch(() => {})
+  })
 
   onLoad((query) => {
     state.beforeLoad?.(query)
@@ -184,5 +181,5 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 /** For a page without `detailMixin`: the sharer that its query names, and no other. */
 export function useSharer() {
   const host = usePage()
-  return sideLoad(async () => ({ data: host.query.share_from ? await loadSharer(host) : undefined }))
+  return sideLoad(async () => ({ data: host.query.share_from ? await loadSharer(host) : undefined }), { failed: '' })
 }

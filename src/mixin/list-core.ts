@@ -1,6 +1,6 @@
 import { inject, onScopeDispose, provide, reactive, type InjectionKey } from 'vue'
-import type { CallOptions, Params } from '@/api'
-import { onLoad, onOutdated, onPullDown, onReLoad, onSent, usePage, type Page, type Query } from '@/runtime'
+import type { Params } from '@/api'
+import { onLoad, onPullDown, onRefetch, usePage, type Page, type Query } from '@/runtime'
 import { onceShown } from './in-sight'
 import { isLoading, listData, type ListStateRecord } from './list-data'
 import { resumable } from './resumable'
@@ -31,10 +31,10 @@ export interface ListCore<Item> extends ListStateRecord<Item> {
   loadMore(): Promise<unknown> | undefined
   reLoad(record?: ReLoadRecord): Promise<unknown> | undefined
   /**
-   * Reads again all that it holds, in place, so that its reader stays where they are. It fails as its requests do. A
-   * public list that `mayStay` does, once it was read far.
+   * Refetches all loaded pages in place and keeps the scroll position. Rejects if a request fails. With `mayStay`, a long
+   * public list is left as it is.
    */
-  reread(options?: CallOptions, mayStay?: boolean): Promise<unknown>
+  refetch(mayStay?: boolean): Promise<unknown>
 }
 
 /** What a page gives of its list: the function to load with, and whatever it does in its own way. */
@@ -82,7 +82,7 @@ export function listCore<State extends ListCore<unknown>>(
     loadingStatus: 'loading',
     loadMore: () => (state.waiting ? undefined : listData(state)),
     reLoad: (record) => reLoad(state, record),
-    reread: async (...how) => (await import('./read-again')).readAgain(state, ...how),
+    refetch: async (mayStay) => (await import('./refetch')).refetchRows(state, mayStay),
   }
   const state = reactive({ ...common, ...own }) as unknown as State
   provide(listKey, state)
@@ -92,22 +92,22 @@ export function listCore<State extends ListCore<unknown>>(
   onScopeDispose(() => lists.delete(state))
 
   const whenShown = onceShown(() => state.shown())
-  const refresh = () => whenShown(() => state.reLoad())
-
   onLoad((query) =>
     whenShown(() => {
       state.beforeLoad?.(query)
       return start(query)
     }),
   )
-  const refreshRows = (mayStay: boolean) =>
-    whenShown(() => resumable(host, () => state.reread({ quiet: true }, mayStay)).catch(() => {}))
-  // What is new stands at the top, and may not meet the filters.
-  onReLoad((hasGrown) => hasGrown && whenShown(() => reLoad(state)))
-  onOutdated((hasPosted) => refreshRows(!hasPosted))
-  onSent(() => refreshRows(false))
+  onRefetch((reason) =>
+    whenShown(() =>
+      reason === 'added'
+        ? // A new record is at the top, and the filters may exclude it.
+          reLoad(state)
+        : resumable(host, () => state.refetch(reason === 'stale')).catch(() => {}),
+    ),
+  )
   onPullDown(() => {
-    refresh()
+    whenShown(() => state.reLoad())
     // A running load ends the pull-down itself, and so does another list that is in sight.
     const endsLater = state.shown() ? isLoading(state) : [...lists].some((list) => list.shown())
     if (!endsLater) host.stopPullDownRefresh()

@@ -1,5 +1,5 @@
 import { toRaw } from 'vue'
-import { ApiError, isGone } from '@/api'
+import { ApiError, isGone, reportUnhandled } from '@/api'
 import type { ListLoader, LoadingStatus, PageData, Params, ResponseRecord } from '@/api'
 import { showToast, type Page, type Query } from '@/runtime'
 
@@ -78,21 +78,21 @@ function takePage<Item>(state: ListStateRecord<Item>, { data, meta }: ResponseRe
 }
 
 /**
- * Loads a list's next page into it. Never fails: the list's `loadingStatus` tells how it went. With `refresh` the rows
- * of a numbered page stay until it is there anew.
+ * Loads a list's next page into it. Never fails: the list's `loadingStatus` tells how it went. With `keepsRows`
+ * the rows of a numbered page stay until the response arrives.
  */
-export async function listData<Item>(state: ListStateRecord<Item>, refresh = false): Promise<void> {
-  const keepsRows = refresh && state.list.length > 0
+export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = false): Promise<void> {
   const { host, loadFun } = state
   const query = listQuery(state)
   const load: Load = { query: JSON.stringify(query), loadFun, running: true }
   const last = latestLoads.get(state)
-  if (!refresh && last?.running && last.query === load.query && last.loadFun === loadFun)
+  if (!keepsRows && last?.running && last.query === load.query && last.loadFun === loadFun)
     return showToast('数据加载中，请稍后...', { yields: true })
   latestLoads.set(state, load)
   const isLatest = () => latestLoads.get(state) === load
 
-  if (!keepsRows) {
+  const showsLoading = !keepsRows || !state.list.length
+  if (showsLoading) {
     state.loadingStatus = state.page === 1 || state.isPage ? 'loadingDefault' : 'loading'
     if (state.isPage) Object.assign(state, { list: [], pageData: {} })
   }
@@ -115,13 +115,13 @@ export async function listData<Item>(state: ListStateRecord<Item>, refresh = fal
     if (isLatest() && !state.isPage && hardlyGrew && state.page <= Number(answer.meta?.last_page))
       return await listData(state)
   } catch (reason) {
-    if (!(reason instanceof ApiError)) console.error(reason)
+    reportUnhandled(reason)
     left = reason instanceof ApiError && reason.kind === 'left'
     // What belongs to a record that is gone is gone, too.
-    if (isLatest() && !left && !keepsRows)
+    if (isLatest() && !left && showsLoading)
       state.loadingStatus = `${isGone(reason) ? 'no' : 'error'}${state.page === 1 ? 'Default' : ''}`
   }
   load.running = false
   if (isLatest()) host.stopPullDownRefresh()
-  if (left) void host.whenShown().then(() => (isLatest() ? listData(state, refresh) : undefined))
+  if (left) void host.whenShown().then(() => (isLatest() ? listData(state, keepsRows) : undefined))
 }

@@ -1,5 +1,5 @@
 import { onBeforeUnmount, shallowReactive } from 'vue'
-import { api, type Params } from '@/api'
+import { api, showFailure, type Params } from '@/api'
 
 const PAUSE = 120
 
@@ -57,7 +57,7 @@ export function useLookup<Found>(
     const turn = latest
     search.state = 'loading'
     search.results = []
-    const answer = await api.getFormComplete<Found[]>({ url, name, query }).catch(() => undefined)
+    const answer = await api.getFormComplete<Found[]>({ url, name, query }).catch(showFailure)
     if (turn !== latest) return
     if (answer) search.results = answer.data?.length ? answer.data : (hooks.nothingFound?.(name) ?? [])
     search.state = answer ? (search.results.length ? '' : 'nodata') : 'error'

@@ -27,7 +27,7 @@ export async function createOrder({ user_point, ...order }: Params, { loading, f
   }
   await askAndPost({ post, loading, failed, toast: { mask: true } })
   // The points are spent. And what was refused may stand there: too few of them, or a VIP already.
-  void useUsersStore().refreshUserinfo()
+  void useUsersStore().refetchUserinfo()
   return created
 }
 
@@ -40,7 +40,7 @@ export async function checkOut(order: Params, sale: Sale) {
 /** The user's wallet. It is filled and emptied on other pages and phones too, so it is read at every show. */
 export function useWallet() {
   const wallet = blockMixin(async () => (await api.getUserBalance()).data, { failed: '获取余额失败' })
-  onShow(wallet.refresh)
+  onShow(wallet.refetch)
   return wallet
 }
 

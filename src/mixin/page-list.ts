@@ -4,7 +4,7 @@ import { askAndPost } from '@/utils'
 import { openToEdit } from '@/utils/edited-record'
 import { listCore, type ListCore, type ListOptions } from './list-core'
 import { listData } from './list-data'
-import { rowNow } from './read-again'
+import { refetchRow } from './refetch'
 
 type Remover = (id: Id) => Promise<unknown>
 
@@ -35,7 +35,7 @@ export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedLi
 
     async exitOperat(row = {}) {
       const page = { path: state.exitPath ?? host.route.path.replace('/list', '/show'), query: state.urlQuery }
-      return 'id' in row ? openToEdit(() => rowNow(state, row), page) : router.push({ ...page, given: row })
+      return 'id' in row ? openToEdit(() => refetchRow(state, row), page) : router.push({ ...page, given: row })
     },
 
     async delOperat(row) {

@@ -1,10 +1,10 @@
 /** Paying an order, for the checkout and for the wallet's recharge. */
 import { computed, reactive } from 'vue'
 import { api, ApiError, isAborted, type CallOptions } from '@/api'
-import { renewPages } from '@/api/base'
+import { markPagesStale } from '@/api/base'
 import type { OrderRecord, PayChannel } from '@/api/records/order'
 import { payment, PAYMENT_CANCELLED, PAYMENT_UNREPORTED } from '@/platform/payment'
-import { hideLoading, hideToast, holdUser, showLoading, showModal, showToast, usePage } from '@/runtime'
+import { hideLoading, holdUser, showLoading, showModal, showToast, usePage } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { isOff, isSet } from '@/utils'
 import { sideLoad } from './block'
@@ -58,7 +58,7 @@ export function payMixin(options: PayOptions) {
 
   /** Looks at the order, and once a second again while it is due. A line that breaks is tried again, a refusal is not. */
   async function follow(order_no: string, looks: number): Promise<void> {
-    const isOver = await look(order_no, { quiet: true, keep: true }).then(
+    const isOver = await look(order_no, { keep: true }).then(
       (order) => !isDue(order),
       ({ kind }: ApiError) => kind !== 'unanswered',
     )
@@ -81,14 +81,14 @@ export function payMixin(options: PayOptions) {
     // An outside channel tells the phone first. Until the server knows, what was paid for would still be on sale.
     const seconds = failure || channel === 'balance' ? 1 : PATIENCE
     await page.briefly(follow(order_no, seconds), seconds * 1000)
-    renewPages()
+    markPagesStale()
     return failure
   }
 
   async function succeed() {
     showToast('支付成功', { icon: 'success', mask: true })
     // It tells of what was bought: a VIP, a certification, a longer role.
-    void useUsersStore().refreshUserinfo()
+    void useUsersStore().refetchUserinfo()
     await new Promise<void>((resolve) => page.after(SUCCESS_PAUSE, resolve))
     await options.afterPaid()
   }
@@ -110,10 +110,9 @@ export function payMixin(options: PayOptions) {
     const { order } = state
     if (!order || !isDue(order) || Number(order.total_amount) !== Number(amount)) return false
     const { status } = await look(order.order_no).catch((reason: ApiError) => {
-      if (reason.kind !== 'refused') throw reason
-      // The server has dropped it, and another one takes its place.
-      hideToast()
-      return order
+      // The server has dropped this order, and a new one will replace it.
+      if (reason.kind === 'refused') return order
+      throw reason
     })
     if (Number(status) !== PAID) return false
     await succeed()

@@ -17,7 +17,7 @@ export function usePoints(amount: () => unknown) {
     )
     .finally(() => (known.value = true))
   // Points come and go without a word to the app, and an order takes them as it is created, paid or not.
-  onShow(users.refreshUserinfo)
+  onShow(users.refetchUserinfo)
 
   const yuan = () => Number(amount()) || 0
   // Kept while the user logs in again, because the chosen points are cut down to the balance.

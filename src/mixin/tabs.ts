@@ -1,6 +1,6 @@
 import { computed, reactive, ref, toValue, watch, type MaybeRefOrGetter } from 'vue'
 import type { ListLoader, Numeric, Params } from '@/api'
-import { onReLoad, router, type RouteName } from '@/runtime'
+import { onRefetch, router, type RouteName } from '@/runtime'
 import type { ListCore } from './list-core'
 
 export interface ListTab {
@@ -62,8 +62,8 @@ export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options:
     return page.reLoad()
   }
 
-  // What is new may not be under the chosen one. Tabs without a field are lists of their own.
-  onReLoad((hasGrown) => hasGrown && field && onChoose(start))
+  // A new record may belong to another tab. Tabs without a field are lists of their own.
+  onRefetch((reason) => reason === 'added' && field && onChoose(start))
 
   const strip = computed(() => ({ list: list.value, current: current.value, onChoose }))
   return reactive({ current, tab, strip }) as ListTabs<Tab>

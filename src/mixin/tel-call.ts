@@ -50,7 +50,7 @@ async function getSecretno(target: CallTargetRecord) {
     user_id: target.user_id || undefined,
   }
   try {
-    const phone = await awaitNumber((about) => api.getSecretno(about, { quiet: true }), query)
+    const phone = await awaitNumber((about) => api.getSecretno(about), query)
     if (phone) telCallRecord({ ...target, phone })
     else showToast('隐私号绑定错误，请稍后重试')
   } catch (reason) {

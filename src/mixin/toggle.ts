@@ -35,7 +35,7 @@ const bookmarkOf = (params: BookmarkParams) => ({ ...params, deed: 'bookmark' })
  * right. So one whose answer is lost can be sent again.
  */
 export async function setBookmark(params: BookmarkParams, keep: boolean) {
-  const post = () => api.postBookmark({ ...params }, { quiet: true, background: true })
+  const post = () => api.postBookmark({ ...params }, { background: true })
   const settle = useMarksStore().lay(bookmarkOf(params), Number(keep))
   let isDone = false
   try {

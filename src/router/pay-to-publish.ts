@@ -11,7 +11,7 @@ export async function payToPublish(to: PageRoute): Promise<boolean | Location> {
     users.getUserinfoAccount === 'admin' || isOn(users.getUserinfo?.auths?.chongzhirenzheng?.is_renzheng)
   if (mayPublish() || !isOn(await settingValue('control.sw_auth_account_to_publish'))) return true
   // It may have been paid since the profile was read, and must not be paid twice.
-  await patiently(users.refreshUserinfo())
+  await patiently(users.refetchUserinfo())
   if (mayPublish()) return true
   if (system.isIOS()) {
     const content = 'IOS端暂不支持在线充值操作，请前往小程序我的钱包 -> 订单管理操作'

@@ -1,5 +1,5 @@
 /** What a phone gives an app's pages: the page stack, the page events, the title bar, toasts and dialogs. */
-export { askAgain, closeUnder, currentPage, onBackKey, resolveRoute, router, stack } from './navigation'
+export { closeUnder, currentPage, onBackKey, refetchIfStale, resolveRoute, router, stack } from './navigation'
 export {
   hideLoading,
   hideToast,
@@ -20,9 +20,7 @@ export {
   onPageScroll,
   onPullDown,
   onReachBottom,
-  onOutdated,
-  onReLoad,
-  onSent,
+  onRefetch,
   onShow,
   onUnload,
   usePage,

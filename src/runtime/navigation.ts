@@ -43,13 +43,15 @@ export function installRoutes(records: readonly RouteRecord[], appGuards: Guards
   document.addEventListener('visibilitychange', () => {
     if (document.hidden) leftAt = Date.now()
     if (document.hidden || Date.now() - leftAt < LONG_AWAY) currentPage()?.emit(document.hidden ? 'hide' : 'show')
-    else for (const page of stack.value) page.renew()
+    else for (const page of stack.value) page.markStale()
   })
-  addEventListener('online', askAgain)
+  addEventListener('online', refetchIfStale)
 }
 
-/** The line may be back: the page asks again for all that has got no answer. */
-export const askAgain = () => currentPage()?.isOutdated && currentPage()!.renew()
+/** Refetches the visible page's data if a request had no response. */
+export function refetchIfStale() {
+  if (currentPage()?.isStale) currentPage()!.markStale()
+}
 
 /** The route that a location names, without going there. */
 export const resolveRoute = (location: Location) => findRoute(location)

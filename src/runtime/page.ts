@@ -12,13 +12,17 @@ import {
 } from 'vue'
 import type { Given, PageRoute, Query } from './route'
 
+/**
+ * Why a page refetches its data. 'stale': it may have changed on the server. 'posted': the user has changed something,
+ * here or on the page that they come back from. 'added': they have created a record there, and will look for it.
+ */
+export type RefetchReason = 'stale' | 'posted' | 'added'
+
 interface PageEvents {
   show: []
   hide: []
   pullDown: []
-  reLoad: [hasGrown: boolean]
-  outdated: [hasPosted?: boolean]
-  sent: []
+  refetch: [reason: RefetchReason]
   scroll: [scrollTop: number]
   reachBottom: []
   /** The page is on top and no navigation is under way. */
@@ -55,10 +59,12 @@ export class Page {
   readonly backTakers = shallowReactive<(() => void)[]>([])
   /** What the page shows by now, where its query says otherwise. Links to it are shared with this. */
   shareQuery: Query = {}
-  /** Set by `backPage`: reload when shown again. 'grown': there is something new, which the user will look for. */
-  isReLoad: boolean | 'grown' = false
-  /** What it shows may have changed, and is read again when the user comes back to it. */
-  isOutdated = false
+  /** The page refetches its data when it is shown again: `backPage` has returned to it … */
+  isReLoad = false
+  /** … the user has created a record above it … */
+  hasNewRecord = false
+  /** … or its data may have changed on the server. */
+  isStale = false
   closed = false
   /** Whether it holds what the user has typed, or pays for. It then stays when they become another kind of user. */
   isUnsent: () => unknown = () => false
@@ -165,16 +171,16 @@ export class Page {
 
   private appear() {
     this.emit('show')
-    const { isReLoad } = this
-    if (!(isReLoad || this.isOutdated) || !this.listeners.get('outdated')?.size) return
-    this.isReLoad = this.isOutdated = false
-    if (isReLoad) this.emit('reLoad', isReLoad === 'grown')
-    this.emit('outdated', !!isReLoad)
+    const { isReLoad, isStale, hasNewRecord } = this
+    // Without listeners the page's code has not loaded yet.
+    if (!(isReLoad || isStale) || !this.listeners.get('refetch')?.size) return
+    this.isReLoad = this.isStale = this.hasNewRecord = false
+    this.emit('refetch', hasNewRecord ? 'added' : isReLoad ? 'posted' : 'stale')
   }
 
-  /** It is outdated: now, or when the user comes back to it. Whoever looks at it goes on with what they do there. */
-  renew() {
-    this.isOutdated = true
+  /** Marks the page's data as stale. A visible page refetches now and keeps its state; a hidden one when it is shown. */
+  markStale() {
+    this.isStale = true
     if (this.state.shown) this.appear()
   }
 
@@ -187,8 +193,8 @@ export class Page {
   pullDown() {
     if (this.listeners.get('pullDown')?.size) this.emit('pullDown')
     else this.stopPullDownRefresh()
-    // And what stands beside it. What is loading by now does not begin again.
-    this.emit('outdated')
+    // Lists are loading by now. Everything else on the page refetches too.
+    this.emit('refetch', 'stale')
   }
 
   close() {
@@ -221,16 +227,11 @@ function hook<Name extends keyof PageEvents>(name: Name) {
 
 export const onHide = hook('hide')
 export const onPullDown = hook('pullDown')
-/** The page is back on top with the mark to reload. Its lists begin anew where something was added. */
-export const onReLoad = hook('reLoad')
 /**
- * What the page has read may not hold any longer: its user has come back, from the login or with that mark, or the server
- * has refused what was offered to them. It stays as they left it, and what it shows is read again; lists, blocks and
- * records do so by themselves. `hasPosted`: they come from a post of their own.
+ * The page's data may be stale: after a POST, a login, a pull-down, a refusal, a lost connection or a long pause. Lists,
+ * blocks and detail pages refetch by themselves, in place; use this hook for any other data.
  */
-export const onOutdated = hook('outdated')
-/** The server has taken what the user has sent from here. */
-export const onSent = hook('sent')
+export const onRefetch = hook('refetch')
 export const onPageScroll = hook('scroll')
 export const onReachBottom = hook('reachBottom')
 

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef, watch } from 'vue'
-import { api, getSetting, type SettingValue } from '@/api'
+import { api, getSetting, showFailure, type SettingValue } from '@/api'
 import type { PluginRecord } from '@/api/records/site'
 import { hasSystemConfig } from '@/api/settings'
 import { isOff, isOn, isSet } from '@/api/switches'
@@ -47,7 +47,7 @@ export const useGlobalStore = defineStore('global', () => {
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {
-    const response = await api.getPluginListSwitch().catch(() => undefined)
+    const response = await api.getPluginListSwitch().catch(showFailure)
     pluginData = Object.values(response?.data ?? {})
     pluginRequest = undefined
   }

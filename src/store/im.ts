@@ -170,7 +170,7 @@ export const useImStore = defineStore('im', () => {
     const own = line
     if (!own) return
     state.status = 'dialling'
-    const answer = await api.getImUser({ quiet: true }).catch(() => undefined)
+    const answer = await api.getImUser().catch(() => undefined)
     // It may have come back by itself meanwhile.
     if (line !== own || isReady()) return
     own.isRenewed = true

@@ -25,7 +25,7 @@ export async function leaveLogin() {
 
 /** Somebody has logged in while login pages are open. */
 export function goOn() {
-  for (const page of stack.value) page.isOutdated = true
+  for (const page of stack.value) page.isStale = true
   const route = currentPage()?.route
   if (!isLoginPage(route)) return closeLoginsBelow()
   // That page has something to do first, and leaves by itself.

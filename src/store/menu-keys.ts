@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { api } from '@/api'
+import { api, showFailure } from '@/api'
 import type { MenuNodeRecord } from '@/api/records/site'
 
 /** The keys of a menu, each before its children's. A node without a key ends its own list. */
@@ -21,7 +21,7 @@ export function menuKeys() {
       .then(({ data }) => {
         if (reading === own) keys.value = expandMenuKey(data?.nodes ?? [])
       })
-      .catch(() => {})
+      .catch(showFailure)
       .finally(() => reading === own && (reading = undefined))
     return (reading = own)
   }

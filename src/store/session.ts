@@ -40,7 +40,7 @@ export function followUsers() {
     { flush: 'sync' },
   )
   // They may have changed their number or their account on another phone, or wait for a network to be logged in.
-  const catchUp = () => document.hidden || isConsentDue() || users.refreshUserinfo()
+  const catchUp = () => document.hidden || isConsentDue() || users.refetchUserinfo()
   document.addEventListener('visibilitychange', catchUp)
   addEventListener('online', catchUp)
   // The first screen does without that.
@@ -65,8 +65,8 @@ export function connectSession() {
     return undefined
   }
   session.doubt = () => {
-    void users.refreshUserinfo()
-    currentPage()?.emit('outdated')
+    void users.refetchUserinfo()
+    currentPage()?.emit('refetch', 'stale')
   }
   session.showMissing = () => router.replace({ name: 'commonError404' })
 }

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
-import { api, ApiError, type CallOptions, inOrder, isAborted, type ResponseRecord, showFailure } from '@/api'
+import { api, ApiError, latestOnly, isAborted, type ResponseRecord, showFailure } from '@/api'
 import { renewedToken } from '@/api/failure'
 import type { Userinfo } from '@/api/records/user'
 import { hideLoading, showLoading } from '@/runtime'
@@ -53,7 +53,7 @@ export const useUsersStore = defineStore('users', () => {
     updateUserinfo(user)
     if (!user) return
     if (!user.yx_accid) {
-      const account = await api.getImUser().catch(() => undefined)
+      const account = await api.getImUser().catch(showFailure)
       if (userinfo.value?.id !== user.id) return
       updateUserinfo({ ...userinfo.value, ...account?.data })
     }
@@ -61,15 +61,14 @@ export const useUsersStore = defineStore('users', () => {
   }
 
   /** Reads the user's record again. The request outlives navigation, and must not undo a logout. */
-  async function reloadUserinfo(options?: CallOptions) {
-    const isNewest = inOrder(userinfo)
-    const { data } = await api.getUserProfile(options)
+  async function reloadUserinfo() {
+    const isNewest = latestOnly(userinfo)
+    const { data } = await api.getUserProfile()
     if (data.id === userinfo.value?.id && isNewest()) void actionUserinfo(data)
   }
 
   /** Brings the user up to date behind the scenes. A failure leaves them as they were. */
-  const refreshUserinfo = async () =>
-    userinfo.value ? reloadUserinfo({ quiet: true }).catch(() => {}) : actionSilentLogin()
+  const refetchUserinfo = async () => (userinfo.value ? reloadUserinfo().catch(() => {}) : actionSilentLogin())
 
   function keepToken(value: string, isRenewal = false) {
     if (!isRenewal || isKept()) setStore(STORED_TOKEN, value, 0, '')
@@ -84,7 +83,7 @@ export const useUsersStore = defineStore('users', () => {
     keepToken(newToken, isRenewal)
     if (showing) showLoading('用户数据同步中...', { mask: true })
     try {
-      const profile = await api.getUserProfile({ quiet: true })
+      const profile = await api.getUserProfile()
       if (!token.value) throw new ApiError('loginOver')
       if (!isCurrent()) return profile
       void actionUserinfo(profile.data)
@@ -151,7 +150,7 @@ export const useUsersStore = defineStore('users', () => {
     actionToken,
     actionUserinfo,
     reloadUserinfo,
-    refreshUserinfo,
+    refetchUserinfo,
     actionSilentLogin,
   }
 })

@@ -17,7 +17,7 @@ type Read<Record> = () => Promise<Record | undefined>
 const readers = new Map<string, Read<{ id: unknown }>>()
 
 /** Reads what a form will be about. What shows may be hours old, and a form asks for much before it is refused. */
-export async function asItIsNow<Record>(read: Read<Record>) {
+export async function fetchCurrent<Record>(read: Read<Record>) {
   showLoading('加载中...', { mask: true })
   const now = await read().finally(hideLoading)
   if (!now) showToast('这条数据已有变动，请在新的列表中查看')
@@ -32,7 +32,7 @@ export function keepToEdit(key: string, record: { id: unknown }, read: Read<{ id
 
 /** Opens the page that edits a record. */
 export async function openToEdit(read: Read<{ id: Id }>, page: { path: string; query?: QueryInput; given?: Given }) {
-  const record = await asItIsNow(read)
+  const record = await fetchCurrent(read)
   if (!record) return
   keepToEdit(keyOf(page.path, record.id), record, read)
   const title = resolveRoute(page)?.style.navigationBarTitleText.replace(/新增|添加|发布/, '编辑')
@@ -40,10 +40,10 @@ export async function openToEdit(read: Read<{ id: Id }>, page: { path: string; q
 }
 
 /** What an edited record says by now. */
-export const editedNow = (key: string) => readers.get(key)?.()
+export const refetchEdited = (key: string) => readers.get(key)?.()
 
 /** The record that a form starts with. Where it waits it goes with the login, and is read anew after the next. */
-export const recordToEdit = async (key: string) => getStore<{ id: unknown }>(key) ?? (await editedNow(key))
+export const recordToEdit = async (key: string) => getStore<{ id: unknown }>(key) ?? (await refetchEdited(key))
 
 // A record waits no longer than its page is open.
 watch(

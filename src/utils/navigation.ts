@@ -76,10 +76,10 @@ export function pushUrl(
   if (location) void router[method](location)
 }
 
-/** Marks the page that lies `steps` below, so that it reloads when it shows again. */
-export function markForReload(page: Page, steps = 1, hasGrown = false) {
+/** Marks the page that lies `steps` below, so that it refetches its data when it is shown again. */
+export function markForReload(page: Page, steps = 1, hasNewRecord = false) {
   const target = stack.value[stack.value.indexOf(page) - steps]
-  if (target) target.isReLoad = hasGrown ? 'grown' : target.isReLoad || true
+  if (target) Object.assign(target, { isReLoad: true, hasNewRecord: hasNewRecord || target.hasNewRecord })
 }
 
 /**

@@ -22,7 +22,7 @@ export const isFull = (taken: Numeric | undefined, places: Numeric | undefined) 
 /** For a share sheet's result: tells the server that the offer was shared. Nobody hears of a failure. */
 export function logShare(result: string, object_type: string, object_id: Id) {
   if (result !== 'success') return
-  api.postShareLogCreate({ object_type, object_id }, { quiet: true }).catch(() => {})
+  api.postShareLogCreate({ object_type, object_id }).catch(() => {})
 }
 
 /** A special-price room: "3#-2-1501". */

@@ -64,11 +64,11 @@ export const common = {
   sendForm: <Data = Row>(url: string, data: Params, options?: CallOptions) => base.post<Data>(url, data, options),
   getSmsCode: get('send-verify-code', { keep: true }),
   getCaptcha: getBare<{ captcha: { img: string; key: string } }>('captcha', { keep: true }),
-  getEmailCode: getBy('email', 'send-checked-email', { version: '', quiet: true }),
+  getEmailCode: getBy('email', 'send-checked-email', { version: '' }),
 
   // Search, rankings and home counters
   getSearchTitle: get<SearchCountRecord | undefined>('search/count-with-title'),
-  getRankGet: get<RankRecord | undefined>('rank/get', { quiet: true }),
+  getRankGet: get<RankRecord | undefined>('rank/get'),
   getRankList: get<RankRecord[]>('rank/list'),
   getIndexPageData: getBare<IndexPageRecord | undefined>('index/page-data'),
   getResourceNum: get<{ num: Numeric }>('resource/num'),
@@ -83,15 +83,12 @@ export const common = {
   getPush,
   getPushInner: get<Partial<PushSpaceRecord> | undefined>('push/resources/inner', { version: 'v2' }),
   getPushInnerRev: get<HouseRecord[]>('push/resources/inner/rev'),
-  postPushResourcesClick: post('push/resources/click', { keep: true, quiet: true, background: true }),
-  postPushResourcesInnerClick: post('push/resources/inner/click', { keep: true, quiet: true, background: true }),
+  postPushResourcesClick: post('push/resources/click', { keep: true, background: true }),
+  postPushResourcesInnerClick: post('push/resources/inner/click', { keep: true, background: true }),
 
   // Orders
-  postOrderCreate: post<{ order_no: string; total_amount: Numeric }>('order/create', {
-    quiet: true,
-  }),
+  postOrderCreate: post<{ order_no: string; total_amount: Numeric }>('order/create'),
   postOrderPay: post('order/pay', {
-    quiet: true,
     binding: true,
   }),
   getOrderGet: get<OrderRecord>('order/get'),
@@ -100,54 +97,46 @@ export const common = {
   getCommentList: get<CommentRecord[]>('comment/list'),
   getCommentListPage: get<CommentRecord[]>('comment/list'),
   getCommentDetail: get<CommentRecord>('comment/get'),
-  postCommentCreate: post('comment/create', {
-    quiet: true,
-  }),
+  postCommentCreate: post('comment/create'),
   getNewsList: get<NewsRecord[]>('news/list'),
   getNewsDetail: get<NewsRecord>('news/get'),
   getNewsRelate: getBy<NewsRecord[]>('id', 'news/relate'),
-  postVote: post('like/create', { keep: true, quiet: true, background: true }),
+  postVote: post('like/create', { keep: true, background: true }),
   postBookmark: post('bookmark/toggle', { keep: true }),
 
   // Votes and topics
   getCommonVoteBoard: get<VoteObjectRecord[]>('vote/object/list'),
   getCommonVoteDetail: get<VoteObjectRecord>('vote/object/get'),
-  getVoteObjectDetail: getBy<VoteProjectRecord>('id', 'vote/project/get', { quiet: true }),
+  getVoteObjectDetail: getBy<VoteProjectRecord>('id', 'vote/project/get'),
   getVoteProjectRest: getBy<{ rest?: Numeric }>('id', 'vote/project/rest'),
-  postVotePick: post('vote/pick', {
-    quiet: true,
-  }),
+  postVotePick: post('vote/pick'),
   getTopicList: get<TopicRecord[]>('topic/list'),
   getTopic: get<TopicRecord>('topic/get'),
-  postTopicShare: postBy('id', 'topic/share', { quiet: true, background: true }),
+  postTopicShare: postBy('id', 'topic/share', { background: true }),
 
   // Lucky draw
   getCommonTopicGame: get<LotteryRecord>('lottery/get'),
   getWinningList: get<WinnerRecord[] | undefined>('lottery/winning/list'),
-  postGameDo: post<{ prize_id?: Numeric; prize_title?: string } | undefined>('lottery/join/do', {
-    quiet: true,
-  }),
+  postGameDo: post<{ prize_id?: Numeric; prize_title?: string } | undefined>('lottery/join/do'),
   getJoinHelper: get<HelperRecord[] | undefined>('lottery/join/helper'),
   getJoinTimes: getBy<{ left_join_times?: Numeric } | undefined>('activity_id', 'lottery/join/times'),
   postJoinHelp: post<{ message?: string } | undefined>('lottery/join/help'),
 
   // Red envelopes and coin rain
   getCommonEnvelopeDetail: get<EnvelopeRecord>('plugin/envelope/get'),
-  getEnvelopeRecords: get<OpenedEnvelopeRecord[] | undefined>('plugin/envelope/records', { quiet: true }),
+  getEnvelopeRecords: get<OpenedEnvelopeRecord[] | undefined>('plugin/envelope/records'),
   getEnvelopeHelpers: get<HelperRecord[] | undefined>('plugin/envelope/helpers'),
   postEnvelopeOpen: post<{ envelope_amount?: Numeric } | undefined>('plugin/envelope/open'),
   postEnvelopeHelp: post('plugin/envelope/help'),
   postEnvelopePick: post('plugin/envelope/pick'),
   getPluginCoins: get<{ is_show?: Numeric } | undefined>('plugin/coins/is-show', { version: '' }),
   getCoinsWinningList: get<CoinPrizeRecord[] | undefined>('plugin/coins/winning/list'),
-  postCoinsJoinList: post<CoinPrizeRecord>('plugin/coins/join/do', {
-    quiet: true,
-  }),
+  postCoinsJoinList: post<CoinPrizeRecord>('plugin/coins/join/do'),
 
   // Calls, sharing and logs
   getSecretno: get<SecretNoRecord>('secret-no/get'),
-  getHousePhone: get<SecretNoRecord>('get-house-phone', { version: '', quiet: true }),
-  getClientActionCreate: get('client/action/create', { keep: true, quiet: true }),
+  getHousePhone: get<SecretNoRecord>('get-house-phone', { version: '' }),
+  getClientActionCreate: get('client/action/create', { keep: true }),
   postShareLogCreate: post<{ page_code: string }>('share/log/create', { background: true }),
   getShareUser: getBy<Userinfo>('share_from', 'user/get'),
   getQrcode: <Code = string>({ path, ...rest }: Params & { path: string }) =>

@@ -76,7 +76,7 @@ export const houses = {
   getHousesNewPresaleStatMonth: get<PresaleFigures>('houses/new/presale/stat-month'),
   getHousesNewPresaleChartMonth: get<PresaleMonthRecord[]>('houses/new/presale/chart-month'),
   getHousesNewPresaleRankMonth: get<HouseNewsRecord[]>('houses/new/presale/rank-month'),
-  getHousesNewsPaper: get<NewsRecord[] | undefined>('news/push', { quiet: true }),
+  getHousesNewsPaper: get<NewsRecord[] | undefined>('news/push'),
 
   // Articles, guides and activities
   getHousesNewsList: get<NewsRecord[]>('news/list'),
@@ -88,7 +88,7 @@ export const houses = {
   // Questions and answers
   getHousesAskList: get<QuestionRecord[]>('question/list'),
   getHousesAskDetail: get<QuestionRecord>('question/get'),
-  postHousesAskBest: post('question/set-best-answer', { quiet: true }),
+  postHousesAskBest: post('question/set-best-answer'),
 
   // Photos, videos and panoramas
   getHousesPhotoCount: getBy<Tally[]>('house_id', 'houses/photo/count'),
@@ -114,7 +114,7 @@ export const houses = {
   getHousesSpecialParams: get<SpecialRoomRecord[]>('houses/special/list'),
   getHousesSpecialList: get<SpecialRoomRecord[]>('houses/special/list'),
   getHousesSpecialDetail: get<SpecialRoomRecord>('houses/special/get'),
-  postHousesSpecialSpike: post('houses/special/enroll/seckill', { quiet: true }),
+  postHousesSpecialSpike: post('houses/special/enroll/seckill'),
 
   // Online room selection
   getHousesOnlineList: get<HallBuildRecord[]>('choose-room/rooms'),
@@ -122,13 +122,9 @@ export const houses = {
   getHousesOnlineLive: get<ChooseRoomRecord>('choose-room/get'),
   getHousesOnlineAdmins: get<PersonRecord[]>('choose-room/admins'),
   getHousesChooseroomCount: get<HallTabRecord[] | undefined>('choose-room/room/count'),
-  postHousesChooseroomCoupon: post('choose-room/coupon/enroll/create', {
-    quiet: true,
-  }),
+  postHousesChooseroomCoupon: post('choose-room/coupon/enroll/create'),
   getHousesCouponEnroll: get<CouponEnrolRecord[] | undefined>('choose-room/coupon/enroll/list'),
-  postChooseCreate: post('choose-room/deposit/create', {
-    quiet: true,
-  }),
+  postChooseCreate: post('choose-room/deposit/create'),
 
   // Red packets and draws
   getHousesRedpacket: get<RedPacketRecord[]>('red-packet/list'),

@@ -182,17 +182,15 @@ export const main = {
   getBasicUsercertList: getBare<UsercertConfig[]>('user/cert/configs', { version: '' }),
   postUsercertData: postBare<UsercertRow[]>('user/cert/data', { version: '', background: true }),
   postCloseCancel: postBare('user/close-cancel'),
-  getVersion: get<VersionRecord>('check/app-version', { version: '', keep: true, quiet: true }),
+  getVersion: get<VersionRecord>('check/app-version', { version: '', keep: true }),
 
   // Wallet and messages
   postMainWalletApply: post('admin/balance/extract/apply', {
     version: '',
-    quiet: true,
   }),
   getMainWalletList: get<ExtractApplicationRecord[]>('admin/balance/extract/applications', { version: '' }),
   postMainWalletList: postBy('id', 'admin/balance/extract/cancel', {
     version: '',
-    quiet: true,
   }),
   getMainNotice: get<NoticeRecord[]>('message/self'),
   readMainNoticeList: post('message/mark-read'),
@@ -287,7 +285,7 @@ export const main = {
 
   // Community contributions
   getMainXiaoqu: get<CommunityApplyRecord[]>('admin/apply/list', { version: '' }),
-  delCommunityXiaoquList: postBy('id', 'admin/apply/delete', { version: '', quiet: true }),
+  delCommunityXiaoquList: postBy('id', 'admin/apply/delete', { version: '' }),
 
   // Subscriptions
   getMainSubscribeCate: get<ColumnRecord[]>('subscribe/cate/list'),

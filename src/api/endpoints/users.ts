@@ -10,18 +10,18 @@ import type { Numeric, Params } from '../types'
 const signIn: CallOptions = { version: '', anyCode: true }
 
 /** The user comes back from the other maker's page; nobody has tapped anything here. */
-const landing: CallOptions = { version: '', keep: true, quiet: true, background: true, anyCode: true }
+const landing: CallOptions = { version: '', keep: true, background: true, anyCode: true }
 
 /** The logged-in user, logins through other services, the daily clock-in. */
 export const users = {
   // The user
   getUserProfile: getBare<Userinfo>('user/profile', { keep: true }),
   getUserBalance: getBare<{ balance?: Numeric; amount?: Numeric }>('user/balance'),
-  getLoginOut: getBare('logout', { quiet: true }),
+  getLoginOut: getBare('logout'),
   getImUser: getBare<Partial<Userinfo>>('im/user', { version: '', keep: true }),
   getSearchUser: get<PeerRecord[]>('search/user'),
   getMenuGen: (query?: Params) => base.get<MenuNodeRecord>('menu/gen', { key: 'admin_menu', ...query }, { keep: true }),
-  postAppUser: post('app-user', { keep: true, quiet: true, background: true }),
+  postAppUser: post('app-user', { keep: true, background: true }),
 
   // Logins through WeChat, Apple and QQ
   postOauthWeichatLogin: post('oauth/wechat/mapp/login', { version: '' }),
@@ -30,7 +30,7 @@ export const users = {
   getOauthWechatOfficialConfig: getBare('oauth/wechat/official/config', { version: '' }),
   postOauthWechatOfficialLogin: postBy<LoginResultRecord | undefined>('code', 'oauth/wechat/official/login', landing),
   postOauthQqLogin: postBy<LoginResultRecord | undefined>('code', 'oauth/qq/login', landing),
-  postOauthbind: post('oauth/bind', { version: '', quiet: true }),
+  postOauthbind: post('oauth/bind', { version: '' }),
 
   // Daily clock-in
   getUserClockLogs: get<ClockLogRecord>('user/clock/logs', { version: 'v2' }),

@@ -12,7 +12,7 @@ export interface FormProps {
   /** First values by field key. */
   defaultData?: FormValues
   /** Reads the first values again, where they are what the form edits, and not the record that its page was opened with. */
-  readAgain?: () => Promise<FormValues>
+  refetch?: () => Promise<FormValues>
   defaultKey?: FieldOverrides
   /** What the user had filled in when the form was last here, as the form's `typed` gave it. */
   typed?: FormValues

@@ -5,7 +5,7 @@ import type { FormFileRecord } from '@/forms/types'
 import { getConformCategoryData } from '@/mixin/category'
 import type { PageRoute } from '@/runtime'
 import { controlFormArr, useUsersStore } from '@/store'
-import { editedNow, editKey, recordToEdit } from '@/utils/edited-record'
+import { refetchEdited, editKey, recordToEdit } from '@/utils/edited-record'
 import type { FormProps } from './context'
 import {
   arrangeFields,
@@ -45,7 +45,7 @@ export type Obstacle = 'unknownName' | 'recordGone'
 
 /** Fetches and builds all that a form needs to be drawn. */
 export async function getForm(
-  { formName, defaultData, readAgain, defaultKey, defaultOptions, typed }: FormProps,
+  { formName, defaultData, refetch, defaultKey, defaultOptions, typed }: FormProps,
   route: PageRoute,
 ): Promise<LoadedForm | Obstacle> {
   if (!formName) return 'unknownName'
@@ -53,7 +53,7 @@ export async function getForm(
   if (!file.data) return 'unknownName'
 
   const storeKey = editKey(route)
-  const stored = readAgain ? defaultData : storeKey ? await recordToEdit(storeKey) : undefined
+  const stored = refetch ? defaultData : storeKey ? await recordToEdit(storeKey) : undefined
   const record = storeKey ? { ...stored, id: stored?.id || route.query.id } : undefined
   const url = urlOf(file, Boolean(record))
   // Other forms act on the record that they name: they refuse a report, or note a deal.
@@ -81,7 +81,7 @@ export async function getForm(
     completeFields(arranged, sources, { ...occasion, record: from }, controlFormArr)
 
   async function readValues() {
-    const now = await (readAgain ?? editedNow)(storeKey!)
+    const now = await (refetch ?? refetchEdited)(storeKey!)
     return now && startFrom(now).values
   }
 

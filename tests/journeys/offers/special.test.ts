@@ -50,9 +50,9 @@ test('being sent back by a checkout that takes no money reserves nothing', async
   await button(app, '立即预约').click()
   await sendForm(app, ID_CARD)
   await app.sees('IOS端暂不支持操作')
-  const reread = app.page.waitForResponse(/special\/get/)
+  const refetch = app.page.waitForResponse(/special\/get/)
   await app.answer('确定')
-  await reread
+  await refetch
   await button(app, '立即预约').click()
   await app.sees('本次预约需要预付500元')
 })

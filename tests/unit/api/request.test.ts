@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { api, type ApiError, apiUrl } from '@/api'
+import { api, type ApiError, apiUrl, reportUnhandled } from '@/api'
 import { get, post } from '@/api/base'
 import type { Userinfo } from '@/api/records/user'
 import { abortRequests } from '@/api/request'
@@ -11,10 +11,14 @@ import { getStore } from '@/utils'
 import { refusal, settle, standInServer, success, toast, type Exchange } from '../../support/unit'
 
 let sent: Exchange[]
+/** What a request that nobody handles results in. */
 const outcome = (call: Promise<unknown>) =>
   call.then(
     () => 'succeeded',
-    ({ kind, message }: ApiError) => `${kind}: ${message}`,
+    (reason: ApiError) => {
+      reportUnhandled(reason)
+      return `${reason.kind}: ${reason.message}`
+    },
   )
 const given = (kind: string) => `${kind}: request:fail abort`
 const profile = success({ id: 1, phone: '13800000001', yx_accid: '' })
@@ -58,38 +62,29 @@ test.each<[() => Promise<unknown>, string, object?]>([
   expect(sent).toMatchObject([{ url, body }])
 })
 
-test.each<[string, unknown, number, string, string?]>([
+test.each<[string, unknown, number, string]>([
   [
     'field messages',
     refusal(1, { phone: ['错', '短'], trace: 'x', code: null, name: '空' }),
     200,
-    'refused',
-    '错,短、空',
+    'refused: 错,短、空',
   ],
-  ['no data', refusal(1), 200, 'refused', '请求失败！'],
-  ['an error page', '<html>', 502, 'unanswered', '请求失败！'],
-  ['a server in trouble', refusal(1, '稍后'), 500, 'unanswered', '稍后'],
-  ['a success with a bad status', success(1), 500, 'unanswered', '请求失败！'],
-  ['a used-up quota, which its page tells', refusal(2005, { object_id: 3 }), 200, 'refused'],
-  ['a dead token', refusal(4010), 200, 'loginOver', '登录已失效'],
-  ['a refusal that carries a token', refusal(1, ['token已过期', 'secret']), 200, 'refused', 'token已过期'],
-])('%s', async (_name, body, status, kind, shown) => {
-  const result = get('a').catch((failure: ApiError) => failure)
+  ['no data', refusal(1), 200, 'refused: 请求失败！'],
+  ['an error page', '<html>', 502, 'unanswered: 请求失败！'],
+  ['a server in trouble', refusal(1, '稍后'), 500, 'unanswered: 稍后'],
+  ['a success with a bad status', success(1), 500, 'unanswered: 请求失败！'],
+  ['a dead token', refusal(4010), 200, 'loginOver: 登录已失效'],
+  ['a refusal that carries a token', refusal(1, ['token已过期', 'secret']), 200, 'refused: token已过期'],
+])('%s fails with a reason that the user can read', async (_name, body, status, failure) => {
+  const result = outcome(get('a'))
   await sent[0]!.answer(body, status)
-  expect(await result).toMatchObject({ kind, ...(shown && { message: shown }), told: !!shown })
-  expect(toast()).toBe(shown)
+  expect([await result, toast()]).toEqual([failure, failure.split(': ')[1]])
 })
 
 test('a login through another maker hears every answer', async () => {
   const answer = api.postOauthWechatApp({})
   await sent[0]!.answer(refusal(4020, { oauth_id: 3 }))
   expect(await answer).toMatchObject({ code: 4020, data: { oauth_id: 3 } })
-})
-
-test('the log of what a user does fails in silence', async () => {
-  const result = outcome(api.getClientActionCreate({}))
-  await sent[0]!.answer(refusal(1, '错'))
-  expect([await result, toast()]).toEqual(['refused: 错', undefined])
 })
 
 test.each([

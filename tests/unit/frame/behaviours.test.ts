@@ -42,8 +42,8 @@ test('of two readings of a list the later one stands, with its end', async () =>
   await answer(sent[0], 1, 1)
   expect(page.loadingStatus).toBe('no')
 
-  page.host.emit('sent')
-  page.host.emit('sent')
+  page.host.emit('refetch', 'posted')
+  page.host.emit('refetch', 'posted')
   await settle()
   await answer(sent[2], 3, 2)
   await answer(sent[1], 2, 1)
@@ -56,7 +56,7 @@ test('a block is read again behind what it shows, which outlasts a failure', asy
   await sent[0]!.answer(success([{ id: 1 }]))
   const seen = []
   for (const answer of [refusal(1), success([{ id: 2 }])]) {
-    host.emit('outdated')
+    host.emit('refetch', 'stale')
     await settle()
     seen.push([block.status, block.data])
     await sent.at(-1)!.answer(answer)
@@ -80,9 +80,9 @@ describe('under tabs', () => {
     const host = pageAt('/shop/company/detail')
     const lists = () =>
       [api.getSaleList, api.getRentList].map((loadFun, at) => listMixin({ loadFun, shown: () => tab.value === at }))
-    const returnWith = (mark: Page['isReLoad']) => () => {
+    const returnWith = (marks: Partial<Page>) => () => {
       host.setShown(false)
-      host.isReLoad = mark
+      Object.assign(host, marks)
       host.setShown(true)
     }
 
@@ -91,9 +91,9 @@ describe('under tabs', () => {
     expect(await askedAfter(() => (tab.value = 1))).toEqual(['rent/list?page=1'])
     expect(await askedAfter(() => (tab.value = 0))).toEqual([])
     expect(await askedAfter(() => (tab.value = 1))).toEqual([])
-    expect(await askedAfter(returnWith(true))).toEqual(['rent/list?page=1'])
+    expect(await askedAfter(returnWith({ isReLoad: true }))).toEqual(['rent/list?page=1'])
     expect(await askedAfter(() => (tab.value = 0))).toEqual(['sale/list?page=1', 'sale/list?page=2'])
-    expect(await askedAfter(returnWith('grown'))).toEqual(['sale/list?page=1'])
+    expect(await askedAfter(returnWith({ isReLoad: true, hasNewRecord: true }))).toEqual(['sale/list?page=1'])
 
     tab.value = 2
     host.state.refreshing = true
@@ -138,10 +138,10 @@ describe('under tabs', () => {
     const block = takeOn('', () => sideLoad(ask), host)
     await sent[0]!.answer(refusal(1, '服务繁忙'))
     expect(toast()).toBe('服务繁忙')
-    host.emit('outdated')
+    host.emit('refetch', 'stale')
     await sent[1]!.answer(success([]))
     await sent[2]!.answer(success([{ id: 1 }]))
-    host.emit('outdated')
+    host.emit('refetch', 'stale')
     await settle()
     await sent[3]!.answer(success([]))
     await sent[4]!.answer(refusal(1, '系统维护'))

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test } from 'vitest'
+import { reportUnhandled } from '@/api'
 import { get } from '@/api/base'
 import { installRouter } from '@/router'
 import { router, stack } from '@/runtime'
@@ -134,7 +135,7 @@ test('a session that ends leaves alone who has logged in in another window', asy
 })
 
 test('the navigation to the 404 page does not take its reason away', async () => {
-  get('gone').catch(() => {})
+  get('gone').catch(reportUnhandled)
   await asked('gone')[0]!.answer(refusal(4041, '没有该接口'))
   await settle()
   expect([openPages().at(-1), toast()]).toEqual(['commonError404', '没有该接口'])

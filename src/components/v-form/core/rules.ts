@@ -1,3 +1,4 @@
+import { showFailure } from '@/api'
 import type { FormRule, RemoteRule } from '@/api/records/form'
 import type { Params } from '@/api/types'
 import { validReg } from '@/utils/valid-reg'
@@ -35,7 +36,7 @@ function remoteRule({ sql, reverse, path }: RemoteRule, lookup: Lookup): Validat
       ]),
     )
     // The server checks again, so a search that fails need not hold the user up.
-    const answer = await lookup({ url: sql.url, query }).catch(() => undefined)
+    const answer = await lookup({ url: sql.url, query }).catch(showFailure)
     if (!answer) return
     const found = Array.isArray(answer.data) && answer.data.length > 0
     if (reverse) return found ? undefined : { message: sql.message, path }

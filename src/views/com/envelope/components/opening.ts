@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { api, type CallOptions, type Id } from '@/api'
+import { api, showFailure, type Id } from '@/api'
 import { hideToast, showModal, usePage } from '@/runtime'
 import { askAndPost, getStore, requireLogin } from '@/utils'
 
@@ -36,15 +36,16 @@ export function useOpening(activityId: () => Id, changed: () => unknown) {
       })
       if (isOpened) void changed()
       // The envelope may have been opened before, and its money may still wait. The payout would cover the toast.
-      else if (!refusal.includes(WRONG_PASSPHRASE)) await opening.getFun({ quiet: true })
+      else if (!refusal.includes(WRONG_PASSPHRASE)) await opening.getFun(true)
       opening.disabled = false
     },
 
-    async getFun(options?: CallOptions) {
+    async getFun(isSilent = false) {
       if (opening.bun_text !== READY) return
       opening.bun_text = '领取中...'
-      // A refusal has been toasted.
-      const answer = await api.postEnvelopePick({ activity_id: activityId() }, options).catch(() => undefined)
+      const answer = await api
+        .postEnvelopePick({ activity_id: activityId() })
+        .catch((reason) => (isSilent ? undefined : showFailure(reason)))
       opening.bun_text = answer ? '领取成功' : READY
       if (!answer) return
       opening.show = false

@@ -1,12 +1,13 @@
-import { api, failureText, isAborted } from '@/api'
+import { api, failureText, type ApiError } from '@/api'
 import type { VoteObjectRecord, VoteProjectRecord } from '@/api/records/vote'
 import { blockMixin, type Block } from '@/mixin'
 import { onShow, showModal, usePage } from '@/runtime'
 import { useMarksStore } from '@/store'
 
-/** Tells a failed request in a modal, and passes the failure on. */
-export const toldAs = (title: string) => (reason: unknown) => {
-  if (!isAborted(reason)) void showModal({ title, content: failureText(reason), showCancel: false })
+/** Shows a failed request in a modal, and rejects with it. */
+export const rejectWithModal = (title: string) => (reason: ApiError) => {
+  if (!reason.isReported) void showModal({ title, content: failureText(reason), showCancel: false })
+  reason.isReported = true
   return Promise.reject(reason)
 }
 
@@ -15,9 +16,9 @@ export function useVoteProject() {
   const { id = '' } = usePage().query
   const project: Block<VoteProjectRecord> = blockMixin(async () => {
     const asked = api.getVoteObjectDetail(id)
-    return (await (project.data ? asked : asked.catch(toldAs('活动请求错误')))).data
+    return (await (project.data ? asked : asked.catch(rejectWithModal('活动请求错误')))).data
   })
-  onShow(project.refresh)
+  onShow(project.refetch)
   return project
 }
 

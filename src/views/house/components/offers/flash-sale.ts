@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { api } from '@/api'
 import type { SpecialRoomRecord } from '@/api/records/offer'
 import type { DetailPage } from '@/mixin'
-import { onReLoad, showToast } from '@/runtime'
+import { onShow, showToast } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { askAndPost, isAhead, requireLogin } from '@/utils'
 import { saleState } from './special-room'
@@ -17,9 +17,9 @@ export function useFlashSale(page: DetailPage<SpecialRoomRecord>) {
     () => users.getLogin && !!page.detail.enrolls?.some(({ user_id }) => Number(user_id) === users.getUserinfo?.id),
   )
 
-  // The checkout also sends the user back when it has refused to take money, so the server is asked who has reserved.
-  // Until it has answered, nobody can pay for a second reservation.
-  onReLoad(page.detailData)
+  // The checkout also returns when it has taken no money, so only the server knows whether the user has reserved. The full
+  // reload hides the button until then, because a second tap would pay for a second reservation.
+  onShow(() => page.host.isReLoad && void page.detailData())
 
   async function grab() {
     if (!(await requireLogin({ title: '温馨提示', content: '请先登录！' }))) return

@@ -3,7 +3,7 @@ import { computed, reactive } from 'vue'
 import { api } from '@/api'
 import type { DistributionRecord } from '@/api/records/distribution'
 import { blockMixin, type DetailPage } from '@/mixin'
-import { onHide, onOutdated, patiently, router, showModal, showToast } from '@/runtime'
+import { onHide, onRefetch, patiently, router, showModal, showToast } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { isOn, requireLogin } from '@/utils'
 import { isFirm } from '@/utils/distribution'
@@ -57,7 +57,7 @@ export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () =
   }
 
   async function decide(before?: Mode) {
-    await verdict.refresh()
+    await verdict.refetch()
     // An open sheet is for everybody, and the server judges each report.
     if (verdict.status === 'error' && !isRestricted(page.detail)) await loadExtras()
     if (verdict.status !== 'ready' || !verdict.data || verdict.data.mode === before) return
@@ -65,8 +65,8 @@ export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () =
   }
 
   onHide(() => cancelLogin?.())
-  // What was decided for a visitor does not hold for the user.
-  onOutdated(() => verdict.data && decide(verdict.data.mode))
+  // After a login the user may have other rights than the visitor had.
+  onRefetch(() => verdict.data && decide(verdict.data.mode))
 
   return reactive({
     mode: computed(() => verdict.data?.mode),

@@ -1,5 +1,5 @@
 /** The album of a project or of a community, as the grid and the viewer both read it. */
-import { api } from '@/api'
+import { api, showFailure } from '@/api'
 import type { AlbumItemRecord } from '@/api/records/album'
 import type { Tally } from '@/api/records/parts'
 import { sideLoad } from '@/mixin'
@@ -77,7 +77,7 @@ export function useAlbum() {
 
   async function liveCount(): Promise<Tally[]> {
     if (!source.media.live || !isOn(global.getGlobalControl['control.live_open'])) return []
-    const streams = await itemsOf('live').catch(() => undefined)
+    const streams = await itemsOf('live').catch(showFailure)
     return streams ? [{ key: 'live', title: '直播', value: streams.length }] : []
   }
 

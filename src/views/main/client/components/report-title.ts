@@ -8,7 +8,7 @@ export function reportTitle(deed: string) {
   const { id } = usePage().query
   return async () => {
     const newest = { ...overseenReports(), order: 'created_at.desc', p: 100 }
-    const { data } = await api.getMainClientUpdateClient(newest, { quiet: true })
+    const { data } = await api.getMainClientUpdateClient(newest)
     return phrase`${data.find((report) => String(report.id) === id)?.name}：${deed}`
   }
 }

@@ -1,6 +1,5 @@
 import { computed, reactive, watch, type Ref } from 'vue'
-import { api } from '@/api'
-import { behind } from '@/api/base'
+import { api, reportUnhandled, type ResponseRecord } from '@/api'
 import type { Counts } from '@/api/records/parts'
 import { system } from '@/platform/system'
 import { onShow, usePage } from '@/runtime'
@@ -30,28 +29,35 @@ export function useFigures(viewer: Ref<Viewer>) {
   })
 
   function getNumber() {
+    const isRefetch = !!state.totalStatData
+    const take = <Data>(request: Promise<ResponseRecord<Data>>, apply: (data?: Data) => void) =>
+      request.then(
+        ({ data }) => apply(data),
+        (reason) => isRefetch || reportUnhandled(reason),
+      )
+
     const { user, control } = viewer.value
     if (!user) return
     const switchObj = sectionSwitches(viewer.value)
     if (system.info.platform !== 'android' && isOn(control['ios.ios_checked'])) state.appCheck = false
 
-    void api
-      .getDashboardNoticeNum()
-      .then(({ data = [] }) => (state.unread = Number(data.findLast(({ type }) => type === 'all')?.unread) || 0))
-    void api.getAdminIndex().then(({ data = {} }) => (state.totalStatData = dashboardCounts(data)))
+    void take(api.getDashboardNoticeNum(), (data = []) => {
+      state.unread = Number(data.findLast(({ type }) => type === 'all')?.unread) || 0
+    })
+    void take(api.getAdminIndex(), (data = {}) => (state.totalStatData = dashboardCounts(data)))
     if (switchObj.share) {
       state.resourceAwaited ??= true
-      void api
-        .getMemberComboListParams({ roles: user.role_key, belong: 'user' })
-        .then(({ data = [] }) => (state.resourceShow = data.length > 0))
-        .finally(() => (state.resourceAwaited = false))
+      const packages = api.getMemberComboListParams({ roles: user.role_key, belong: 'user' })
+      void take(packages, (data = []) => (state.resourceShow = data.length > 0)).then(
+        () => (state.resourceAwaited = false),
+      )
     }
-    if (switchObj.client) void api.getCrmListStat().then(({ data }) => (state.statData = data))
+    if (switchObj.client) void take(api.getCrmListStat(), (data) => (state.statData = data))
   }
 
   // The site may have made a broker of a member, or their agency let them go, without a word to the app.
-  onShow(users.refreshUserinfo)
-  onShow(() => (state.totalStatData ? behind(getNumber) : getNumber()))
+  onShow(users.refetchUserinfo)
+  onShow(getNumber)
   watch(
     () => users.getUserinfoId,
     () => {

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { api } from '@/api'
+import { api, showFailure } from '@/api'
 import type { PushResourceRecord } from '@/api/records/site'
 import { resumable } from '@/mixin'
 import type { Page } from '@/runtime'
@@ -46,7 +46,7 @@ export function createFeed(host: Page, tabs: readonly TabPlan[]): Feed {
       const mark = ++latest
       const query = { p: PAGE_SIZE, page: feed.scrollPage }
       feed.status = 'loading'
-      const answer = await resumable(host, () => api.getPush(tab.space_uid, query)).catch(() => undefined)
+      const answer = await resumable(host, () => api.getPush(tab.space_uid, query)).catch(showFailure)
       if (mark !== latest) return
       if (!answer) return void (feed.status = 'error')
 

@@ -115,7 +115,7 @@ const rental: ListingKind = {
   prices: (listing) => ({ 租金: inWords(listingPrice(listing, 'rents', '待定')) }),
   related: {
     title: '相关房源',
-    fetch: (query) => api.getRentRegion(query, { quiet: true }),
+    fetch: (query) => api.getRentRegion(query),
     failed: '推荐获取失败',
   },
   entrust: {

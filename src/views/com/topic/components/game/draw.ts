@@ -25,7 +25,7 @@ export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: n
     isRunning: false,
     prize: undefined as CampaignPrize | undefined,
     showsResult: false,
-    recount: () => users.getLogin && times.refresh(),
+    recount: () => users.getLogin && times.refetch(),
 
     async gameStart() {
       if (!(await requireLogin(LOG_IN_FIRST))) return

@@ -1,4 +1,4 @@
-import { inOrder, type CallOptions, type Id } from '@/api'
+import { latestOnly, type Id } from '@/api'
 import type { ListCore } from './list-core'
 import { listQuery, statusAfter } from './list-data'
 
@@ -18,18 +18,16 @@ function inKnownOrder(rows: unknown[], known: unknown[]): unknown[] {
 }
 
 /** Reads the rows that stand anew, in their places. When that fails they stay, and it fails too. */
-export async function readAgain(state: ListCore<unknown>, options?: CallOptions, mayStay = false) {
+export async function refetchRows(state: ListCore<unknown>, mayStay = false) {
   const { host, list, isPage, page, loadingStatus } = state
   const { length } = list
   // What has not loaded yet does so in its time.
   if (!length && loadingStatus !== 'noDefault') return loadingStatus === 'errorDefault' && state.loadMore()
   if (mayStay && page > FAR && !isPage && !host.route.meta.rules) return
   const query = listQuery(state)
-  const isNewest = inOrder(list)
+  const isNewest = latestOnly(list)
   const pages = isPage || !length ? [page] : Array.from({ length: page - 1 }, (_, at) => at + 1)
-  const answers = await Promise.all(
-    pages.map((each) => state.loadFun({ ...query, page: each }, { ...options, lane: {} })),
-  )
+  const answers = await Promise.all(pages.map((each) => state.loadFun({ ...query, page: each }, { lane: {} })))
   // Another search may have taken their place, or a later reading.
   if (state.list !== list || !isNewest()) return
   const rows = answers.flatMap(({ data }) => data ?? [])
@@ -46,7 +44,7 @@ export async function readAgain(state: ListCore<unknown>, options?: CallOptions,
 }
 
 /** A row as it is now, unless it is gone or no longer `fits`. */
-export async function rowNow<Item extends { id: Id }>(
+export async function refetchRow<Item extends { id: Id }>(
   state: ListCore<Item>,
   { id }: Item,
   fits: (row: Item) => unknown = () => true,
@@ -57,6 +55,6 @@ export async function rowNow<Item extends { id: Id }>(
   // Of a long list one page is enough, unless the row has left it.
   const now = !isPage && page > 0 && (await state.loadFun({ ...listQuery(state), page }, { lane: {} })).data.find(isIt)
   if (now) return now
-  await state.reread()
+  await state.refetch()
   return state.list.find(isIt)
 }
