@@ -10,7 +10,7 @@ export interface Feed {
   loadSide(): void
 }
 
-export const areaKey: InjectionKey<Pick<ListPage<unknown>, 'shown' | 'scrollTop'> & { hold(feed: Feed): void }> =
+export const areaKey: InjectionKey<Pick<ListPage<unknown>, 'shown' | 'scroller'> & { hold(feed: Feed): void }> =
   Symbol('feed area')
 
 /** The list of a tab, with the blocks that stand above it. Its area scrolls it, pages it and draws its footer. */
