@@ -138,12 +138,14 @@ test('a filter from the address may bring its own operator; an empty one asks fo
   await listPage(app, 'sale/list').asked({ ...homes, zj: 'bt:200,300' })
 })
 
-test('the keyword from the address goes with the first request of the new homes alone', async ({ app }) => {
-  await app.open('/house/list?search=春')
+test('sorting and filtering keep the keyword that the new homes were opened with', async ({ app }) => {
+  await app.open('/house/list?search=春风里')
   const list = listPage(app, 'houses/list')
-  await list.asked({ search: '春' })
+  await list.asked({ search: '春风里' })
+  await list.choose('排序', '价格')
+  await list.asked({ search: '春风里', order: 'dj.asc' })
   await list.button('正在登记').click()
-  await list.asked({ house_lottery_state: 'eq:enrolling' })
+  await list.asked({ search: '春风里', order: 'dj.asc', house_lottery_state: 'eq:enrolling' })
 })
 
 test('a bar that comes late marks what is in force by then', async ({ app }) => {
