@@ -217,6 +217,12 @@ test('a lone filter is a strip, or a tree when its options have children', async
   await lastQuery(app, 'news/list').toEqual({ page: '1', category: 'eq:101' })
 })
 
+test('a page without filters has no filter bar', async ({ app }) => {
+  await app.open('/sale/list', { settings: { 'meta.saleList': { items: [] } } })
+  await app.screen.getByRole('article').first().waitFor()
+  expect(await app.screen.getByRole('group', { name: '筛选' }).count()).toBe(0)
+})
+
 test('a long column opens with its chosen row in sight', async ({ app }) => {
   await app.open('/sale/list')
   await app.page.setViewportSize({ width: 375, height: 360 })
