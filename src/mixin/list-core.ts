@@ -20,8 +20,8 @@ export interface ListCore<Item> extends ListStateRecord<Item> {
    * and makes up for a reload that it missed when it is shown again.
    */
   shown(): boolean
-  /** How far its reader has scrolled down. */
-  scrollTop(): number
+  /** The element that scrolls the rows: the page's, unless the list has its own. */
+  scroller(): Element | null | undefined
   filterSelect: Params
   filterKeyword: Params
   /** Counts the reloads that dropped all filters; the bars watch it to drop their marks too. */
@@ -71,7 +71,7 @@ export function listCore<State extends ListCore<unknown>>(
     isPage: false,
     waiting: false,
     shown: () => true,
-    scrollTop: () => host.scrollTop,
+    scroller: () => host.scroller.value,
     filterParams: {},
     filterSelect: {},
     filterKeyword: {},

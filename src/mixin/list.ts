@@ -1,10 +1,12 @@
+import { onScopeDispose, watch } from 'vue'
 import { getSetting } from '@/api'
 import type { FilterDefinitionRecord } from '@/api/records/site'
-import { onPageScroll, onReachBottom, showToast, usePage, wordsOf, type Query } from '@/runtime'
+import { isUnfilledBy, onPageScroll, onReachBottom, showToast, usePage, wordsOf, type Query } from '@/runtime'
 import { useVideoStore } from '@/store'
 import { withOperator } from '@/utils'
 import { WISHES } from '@/utils/wishes'
 import { listCore, type ListCore, type ListOptions } from './list-core'
+import { isLoading } from './list-data'
 import { shareFields, type ShareState } from './share'
 
 export interface ListPage<Item> extends ListCore<Item>, ShareState {
@@ -80,6 +82,24 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
 
   // Under an open panel the page moves only to make room for it.
   onReachBottom(() => state.shown() && !host.backTakers.length && state.reachBottom())
+
+  // Nobody can scroll to the end of rows that do not fill the screen, so the next page loads by itself.
+  const size = new ResizeObserver(([entry]) => {
+    const { length } = state.list
+    const hasMore = length && state.loadingStatus === 'loading' && !isLoading(state)
+    if (hasMore && state.shown() && isUnfilledBy(length, entry!.target)) void state.loadMore()
+  })
+  watch(
+    () => [state.list.length, state.loadingStatus, state.shown()],
+    () => {
+      // Observing the scroller anew measures it once the new rows are laid out.
+      size.disconnect()
+      const scroller = state.scroller()
+      if (scroller) size.observe(scroller)
+    },
+    { flush: 'post' },
+  )
+  onScopeDispose(() => size.disconnect())
 
   let cancelCheck: (() => void) | undefined
   onPageScroll(() => {

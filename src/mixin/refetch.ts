@@ -32,7 +32,7 @@ export async function refetchRows(state: ListCore<unknown>, mayStay = false) {
   if (state.list !== list || !isNewest()) return
   const rows = answers.flatMap(({ data }) => data ?? [])
   if (length && rows.length) {
-    const isReadOn = pages.length > 1 && state.scrollTop()
+    const isReadOn = pages.length > 1 && state.scroller()?.scrollTop
     list.splice(0, length, ...(isReadOn ? inKnownOrder(rows, list.slice(0, length)) : rows))
     // Meanwhile the reader has gone on.
     if (state.page !== page) return

@@ -27,7 +27,7 @@ export {
   type Page,
 } from './page'
 export { default as PagePart } from './page-part.vue'
-export { bottomWatcher } from './reach-bottom'
+export { bottomWatcher, isUnfilledBy } from './reach-bottom'
 export { addressOf, wordsOf } from './route'
 export type { Given, Location, PageRoute, Query, QueryInput, RouteName, RouteRecord } from './route'
 export { default as TitleBar } from './title-bar.vue'

@@ -1,6 +1,16 @@
 /** How near the end, in screen pixels, counts as the bottom. */
 const BOTTOM_ZONE = 120
 
+/** The height of the lowest rows, in screen pixels. */
+const LOWEST_ROW = 40
+
+/**
+ * Whether so many rows leave the scroller unfilled, so that nobody can scroll to their end. More rows than fit on the
+ * screen do not, because they may not be drawn yet. Neither does a hidden scroller, which has no height.
+ */
+export const isUnfilledBy = (rows: number, { scrollHeight, clientHeight }: Element) =>
+  scrollHeight - clientHeight < BOTTOM_ZONE && rows * LOWEST_ROW < clientHeight
+
 /** Gives a function to ask at every scroll. It says yes once at the bottom, and again when that was left or has moved. */
 export function bottomWatcher() {
   let reportedAt = 0

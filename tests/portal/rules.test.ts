@@ -16,6 +16,9 @@ const rowsOf = async (client: Pick<Client, 'get'>, path: string, query: Fields =
 const rowOf = async (client: Pick<Client, 'get'>, path: string, id: unknown) =>
   (await rowsOf(client, path)).find((row) => row.id === id)
 
+/** The kinds of listing that the list of homes leaves out. */
+const COMMERCIAL = 'sale_park,sale_plant,sale_store,sale_tudi,sale_sp,sale_xzl'
+
 const inAnHour = () => Date.now() / 1000 + 3600
 const visitor = { name: '张三', phone: '13700000001', vercode: TEXTED_CODE }
 const home = {
@@ -228,12 +231,24 @@ describe('one fact on two pages', () => {
     expect((await agent.get('admin/main/index')).data.shop).toMatchObject({ likes })
   })
 
-  test('a school counts the same homes on its card and on its page', async () => {
+  test('a school counts the same homes on its card, on its page and in its list', async () => {
     const portal = openPortal()
     for (const { id, communities } of await rowsOf(portal, 'around/list')) {
       const homes = (communities as { sales_on_count: number }[]).reduce((sum, each) => sum + each.sales_on_count, 0)
-      expect((await portal.get('around/get', { id })).data.sale_count, String(id)).toBe(homes)
+      const { map, region, sale_count } = (await portal.get('around/get', { id })).data
+      expect(sale_count, String(id)).toBe(homes)
+      const around = map ? { map: `ds:${map},3000` } : { region }
+      const { meta } = await portal.get('sale/list', { ...around, cate_type: `ni:${COMMERCIAL}` })
+      expect(meta?.total, String(id)).toBe(homes)
     }
+  })
+
+  test('the winners of a lucky draw have won prizes that are in it', async () => {
+    const portal = openPortal()
+    const { prizes } = (await portal.get<{ prizes: Fields[] }>('lottery/get', { id: 1 })).data
+    const titles = prizes.map(({ title }) => title)
+    const winners = await rowsOf(portal, 'lottery/winning/list', { activity_id: 1 })
+    for (const { prize_title } of winners) expect(titles).toContain(prize_title)
   })
 
   test('smart finding wants one floor plan to have it all', async () => {

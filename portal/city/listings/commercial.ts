@@ -101,7 +101,7 @@ const premises: Record<CommercialKind, (dice: Random, market: Market) => Premise
   },
   plant(dice) {
     const shop_type = anyKey(dice, 'plant_type')
-    return {
+    const plant = {
       ...hall(dice),
       noun: titleOf('plant_type', shop_type),
       worth: dice.int(3200, 5600),
@@ -114,6 +114,7 @@ const premises: Record<CommercialKind, (dice: Random, market: Market) => Premise
       fwpt: someKeys(dice, 'plant_fwpt', 4),
       special_label: someKeys(dice, 'plant_ts', 1),
     }
+    return plant.special_label.includes(keyOf('plant_ts', '可办环评')) ? { ...plant, kbfp: '1' } : plant
   },
   warehouse(dice) {
     const type = anyKey(dice, 'warehouse_type')

@@ -12,11 +12,13 @@ export function previewPictures(pictures: readonly MediaItem[], index: number) {
   previewImage(urls, index)
 }
 
-/** A picture's own link, else its place in the page's album. */
-export function openPictureTarget(picture: MediaItem, { route, query }: Page) {
+/** Opens a picture's own link, else its place in the page's album. Returns whether the picture has either. */
+export function openPictureTarget(picture: MediaItem, { route, query: { id } }: Page): boolean {
   const { url, type, object_id } = picture
-  if ((url && url !== '/') || !type || !object_id) return pushUrl(picture)
+  const hasLink = !!url && url !== '/'
   const object_type = ALBUMS[route.name]
-  if (!object_type || !query.id) return
-  pushUrl({ id: query.id, ...picture }, 'housesPhotoDetail', { object_type, type, photoid: object_id, id: query.id })
+  const hasAlbum = !!(type && object_id && object_type && id)
+  if (hasLink || !hasAlbum) pushUrl(picture)
+  else pushUrl({ id, ...picture }, 'housesPhotoDetail', { object_type, type, photoid: object_id, id })
+  return hasLink || hasAlbum
 }

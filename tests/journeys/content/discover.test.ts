@@ -39,6 +39,19 @@ test('a tab loads when first shown, and keeps its rows and its place while anoth
   expect(await app.requests('question/list')).toEqual([])
 })
 
+test('boards that arrive late do not push the news down', async ({ app }) => {
+  const [showBoards, showNews] = [await app.hold({ path: 'push/resources' }), await app.hold({ path: 'news/list' })]
+  await app.open('/aspect/list', { settings: { 'aspect.news_sort': '0' } })
+  await feed(app).getByRole('status', { name: '加载中' }).waitFor()
+  const heading = feed(app).getByText('即时资讯')
+  expect(await heading.count()).toBe(0)
+  await showBoards()
+  const place = await heading.boundingBox()
+  await showNews()
+  await feed(app).locator('article').first().waitFor()
+  expect(await heading.boundingBox()).toEqual(place)
+})
+
 test('a new post is in sight of whoever had scrolled on', async ({ app }) => {
   await openFeed(app, 'quan', { as: 'agent' })
   // On the way up the button is back.

@@ -27,6 +27,23 @@ test('pages to the end, through a failing first and second page', async ({ app }
   await app.sees('没有更多数据了，可上拉查看其他数据')
 })
 
+test('rows that leave a tall screen unfilled load on, until a page fails', async ({ app }) => {
+  const path = 'adviser/list/house'
+  await app.open('/house/advisers?id=20')
+  const list = listPage(app, path)
+  await list.asked({ house_id: '20' })
+  await app.settled()
+  expect(await app.requests(path)).toHaveLength(1)
+
+  await app.fault({ path, times: 1, status: 500 })
+  await app.page.setViewportSize({ width: 820, height: 1180 })
+  await app.sees('加载出错了，请点击加载...')
+  await app.settled()
+  await list.asked({ house_id: '20', page: '2' })
+  await app.scroll()
+  await list.asked({ house_id: '20', page: '2' })
+})
+
 test('a long list keeps few cards, each in its place, and new results start under the bar', async ({ app }) => {
   await app.open('/sale/list')
   const list = listPage(app, 'sale/list')

@@ -138,12 +138,14 @@ test('a filter from the address may bring its own operator; an empty one asks fo
   await listPage(app, 'sale/list').asked({ ...homes, zj: 'bt:200,300' })
 })
 
-test('the keyword from the address goes with the first request of the new homes alone', async ({ app }) => {
-  await app.open('/house/list?search=春')
+test('sorting and filtering keep the keyword that the new homes were opened with', async ({ app }) => {
+  await app.open('/house/list?search=春风里')
   const list = listPage(app, 'houses/list')
-  await list.asked({ search: '春' })
+  await list.asked({ search: '春风里' })
+  await list.choose('排序', '价格')
+  await list.asked({ search: '春风里', order: 'dj.asc' })
   await list.button('正在登记').click()
-  await list.asked({ house_lottery_state: 'eq:enrolling' })
+  await list.asked({ search: '春风里', order: 'dj.asc', house_lottery_state: 'eq:enrolling' })
 })
 
 test('a bar that comes late marks what is in force by then', async ({ app }) => {
@@ -213,6 +215,12 @@ test('a lone filter is a strip, or a tree when its options have children', async
   await columns.first().getByRole('button').nth(1).click()
   await columns.nth(1).getByRole('button').nth(1).click()
   await lastQuery(app, 'news/list').toEqual({ page: '1', category: 'eq:101' })
+})
+
+test('a page without filters has no filter bar', async ({ app }) => {
+  await app.open('/sale/list', { settings: { 'meta.saleList': { items: [] } } })
+  await app.screen.getByRole('article').first().waitFor()
+  expect(await app.screen.getByRole('group', { name: '筛选' }).count()).toBe(0)
 })
 
 test('a long column opens with its chosen row in sight', async ({ app }) => {

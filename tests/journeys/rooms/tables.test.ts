@@ -33,6 +33,18 @@ test('from a marker of the sand table to its building’s rooms and to one of th
   await app.sees('联系置业顾问')
 })
 
+test('a tap on the pictures of a one-price or an online room shows them large', async ({ app }) => {
+  const { room, selection } = cases
+  for (const address of [
+    `/house/room/detail?id=${room.sold}`,
+    `/house/online/detail?id=${selection.open}&room_id=${room.withDeposit}`,
+  ]) {
+    await app.open(address)
+    await button(app, '查看图片').first().click()
+    await app.sees(/^1 ?\/ ?\d+$/)
+  }
+})
+
 test('a tab never shows another building’s rooms', async ({ app }) => {
   await app.open(`/house/room?id=${id}&build_id=999`)
   await room(app, 1101).waitFor()

@@ -1,4 +1,4 @@
-import { inject, type InjectionKey } from 'vue'
+import { inject, ref, watchEffect, type InjectionKey } from 'vue'
 import { api, type ListLoader } from '@/api'
 import { listMixin, type Block, type ListOptions, type ListPage } from '@/mixin'
 import { onLoad } from '@/runtime'
@@ -10,7 +10,7 @@ export interface Feed {
   loadSide(): void
 }
 
-export const areaKey: InjectionKey<Pick<ListPage<unknown>, 'shown' | 'scrollTop'> & { hold(feed: Feed): void }> =
+export const areaKey: InjectionKey<Pick<ListPage<unknown>, 'shown' | 'scroller'> & { hold(feed: Feed): void }> =
   Symbol('feed area')
 
 /** The list of a tab, with the blocks that stand above it. Its area scrolls it, pages it and draws its footer. */
@@ -21,6 +21,18 @@ export function useFeed<Item>(own: ListOptions<ListPage<Item>>, ...side: Block<u
   onLoad(loadSide)
   hold({ page, loadSide })
   return page
+}
+
+/**
+ * Says whether to show what stands between a board and the rows. It waits for the board, which would push it down, but
+ * not longer than the rows do.
+ */
+export function useBelowBoard(board: Block<unknown>, page: ListPage<unknown>) {
+  const shown = ref(false)
+  watchEffect(() => {
+    if (board.status === 'ready' || board.status === 'error' || page.list.length) shown.value = true
+  })
+  return shown
 }
 
 export const MOMENT_TYPES = [
