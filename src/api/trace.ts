@@ -224,7 +224,7 @@ export const traces: Partial<Record<string, Trace>> = {
   ),
 
   // Places in a team
-  'agent/apply': newestIn('agent/agencies', ({ agency_id: id }) => ({ id, application: { status: 0 } })),
+  'agent/apply': newestIn('agent/agencies', ({ agency_id: id }) => ({ id, application: {} })),
   'admin/agent/reject': stateIn('admin/agent/applications', REFUSED),
   'admin/agent/through': stateIn('admin/agent/applications', APPROVED),
   'adviser/house/apply': newestIn('adviser/house/applications', same('house_id')),

@@ -18,6 +18,8 @@ export interface FormFileRecord {
   submit_text?: string
   /** It says what has become of a record that is there already. So nothing is chosen in its writer's place. */
   follows_up?: boolean
+  /** An edit sends a refused application again, maybe for something else. So every required choice must be made. */
+  reapplies?: boolean
   /** Only a logged-in user may submit. */
   login?: boolean
   /** A logged-in user is asked for the texted code too. */

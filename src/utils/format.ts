@@ -20,12 +20,20 @@ export function rmbFormatting(amount: unknown): string {
 /** A wallet's balance. Until it is known, it is not 0. */
 export const balanceText = (balance?: Numeric) => (balance === undefined ? '--' : rmbFormatting(balance))
 
-/** "中层/共18层", from a home's floor and the building's number of floors. */
+/** "630KVA", or "380伏" as it was typed: the unit is added only after a digit. Empty for 0 and for no amount. */
+export function withUnit(amount: Numeric | undefined, unit: string): string {
+  if (!amount || Number(amount) === 0) return ''
+  return `${amount}${/\d$/.test(String(amount)) ? unit : ''}`
+}
+
+/** "中层/共18层", from a home's floor and the building's number of floors; "1-2层/共6层" for several floors. */
 export function floorCalculation({ szlc, zlc }: { szlc?: Numeric; zlc?: Numeric }): string {
+  const [own, all] = [withUnit(szlc, '层'), withUnit(zlc, '层')]
+  if (!own || !all) return ''
   const [floor, floors] = [Number(szlc), Number(zlc)]
-  if (!floor || !floors) return ''
+  if (Number.isNaN(floor * floors)) return `${own}/共${all}`
   const position = floor < 0 ? '底层' : floor * 3 < floors ? '低层' : floor * 3 > floors * 2 ? '高层' : '中层'
-  return `${position}/共${zlc}层`
+  return `${position}/共${all}`
 }
 
 /** The change in percent, to two decimals. */

@@ -132,7 +132,7 @@ describe('what has ended', () => {
     expect(await reason(broker.post('agent/apply', { agency_id }))).toContain('正在审核中')
     await portal.as('agency').post('admin/agent/reject', { id: data.id })
     expect((await rowsOf(broker, 'message/self'))[0]).toMatchObject({ title: '入驻申请未通过' })
-    expect(await rowOf(broker, 'agent/agencies', agency_id)).toMatchObject({ application: { status: 2 } })
+    expect(await rowOf(broker, 'agent/agencies', agency_id)).toMatchObject({ application: { status_title: '已拒绝' } })
     expect(await reason(broker.post('agent/apply', { agency_id }))).toBe('')
   })
 })

@@ -7,7 +7,7 @@ import { agencyApplications, type AgencyApplication } from '../../office/teams'
 
 const isAgency = (user: User) => user.account_type_key === 'agency'
 const isOurs = ({ agency_id }: { agency_id: number }, { me }: Context) => agency_id === me().id
-const statusOf = ({ status }: AgencyApplication) => ({ status, status_title: ['待审核', '已通过', '已拒绝'][status] })
+const statusOf = ({ status }: AgencyApplication) => ({ status_title: ['待审核', '已通过', '已拒绝'][status] })
 
 /** The user's latest application to that agency, unless they have left it since. */
 const applicationTo = (context: Context, { id }: User) =>

@@ -202,8 +202,9 @@ export interface FormFieldRecord<Option = FormOption | string> {
   /** textarea: caption of the button that offers the preset texts. */
   button?: string
   buttons?: TemplateButton[]
-  /** idate: the time of day too. */
+  /** idate: the time of day too. Unless `past` is set, the time must lie ahead. */
   timer?: boolean
+  past?: boolean
   /** telcode: the kind of code to send; "login" when absent. */
   code_type?: string
   /** agreement: the record whose own agreement is meant. */

@@ -5,7 +5,7 @@ import type { PersonRecord, ShopRecord } from './person'
 
 export interface AgencyRecord extends ShopRecord {
   /** The asking broker's, if they have applied. */
-  application?: Pick<AgentApplicationRecord, 'status' | 'status_title'>
+  application?: Pick<AgentApplicationRecord, 'status_title'>
 }
 
 export interface AgencyBrokerRecord extends PersonRecord {

@@ -64,6 +64,8 @@ export async function getForm(
     record,
     editing,
     followingUp: file.follows_up,
+    reapplying: file.reapplies,
+    switches: file.filter_field,
     typed,
     defaultData,
     defaultKey,

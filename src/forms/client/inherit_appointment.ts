@@ -6,7 +6,7 @@ export default {
   data: [
     text('name', '姓名', { sort: 0, required: true }),
     text('phone', '手机号码', { sort: 1, required: true, rules: ['isTel'] }),
-    idate('date_appointment', '预约时间', { sort: 2, required: true, timer: true }),
+    idate('date_appointment', '预约时间', { sort: 2, required: true, timer: true, past: true }),
     hidden('object_id', '房源ID', { sort: 2, required: true }),
   ],
 } satisfies FormFileRecord

@@ -81,8 +81,8 @@ const LISTING_FIELDS = {
   cx: radio('cx', '朝向', { set_data: 'cx' }),
   fl: radio('fl', '房龄', { set_data: 'fl' }),
   period: number('period', '土地年限', { value: 0, unit: '年' }),
-  szlc: number('szlc', '所在楼层', { unit: '层' }),
-  zlc: number('zlc', '总楼层', { unit: '层' }),
+  szlc: text('szlc', '所在楼层', { unit: '层' }),
+  zlc: text('zlc', '总楼层', { unit: '层' }),
   mj: number('mj', '建筑面积', { unit: 'm&sup2;', ...priceTriangle.mj }),
   kfsj: text('kfsj', '看房时间', { tips: '如果为空,则前台显示提前预约随时可看' }),
   sale_feature: checkbox('feature', '房源标签', { set_data: 'business_sale_feature' }),
@@ -143,7 +143,7 @@ const LISTING_FIELDS = {
   storeys: radio('szlc', '楼层', { required: true, value: '0', options: choices(['0', '单层'], ['1', '多层']) }),
   first_layer_height: number('first_layer_height', '首层层高', { value: 0, unit: 'm' }),
   land_status: radio('land_status', '土地性质', { sort: 8100, set_data: 'land_status' }),
-  service_voltage: number('service_voltage', '供电电压', { sort: 8110, unit: 'KVA' }),
+  service_voltage: text('service_voltage', '供电电压', { sort: 8110, unit: 'KVA' }),
 
   // Land
   land_use: radio('land_use', '土地用途', { required: true, set_data: 'land_use' }),

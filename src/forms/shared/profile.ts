@@ -20,6 +20,7 @@ export const certification = (proof: FormFieldRecord): FormFileRecord => ({
 export const upgradeTo = (accountType: string, profile: FormFileRecord): FormFileRecord => ({
   url: 'user/update/apply',
   update_url: 'user/update/update',
+  reapplies: true,
   inherit: [profile],
   data: [
     textarea('remark', '附加说明', { sort: 10, value: undefined }),

@@ -77,14 +77,16 @@ test('an owner invites brokers from two pages, removes one, and cancels another 
   await app.misses('朱建国')
 })
 
-test('the "0" of a listing without a broker is posted as it came', async ({ app }) => {
+test('a home entrusted from a listing without a broker names no broker', async ({ app }) => {
   await app.open('/main/entrust/show?formName=rententrust', {
     as: 'member',
-    given: { title: '帮我出租', values: { be_entrust_id: '0' } },
+    given: { title: '帮我出租', values: { be_entrust_id: 0 } },
   })
   await app.sees('帮我出租')
   await send(app, { 标题: '两房出租', 面积: '70' })
-  expect(await posted(app, 'admin/rent/entrust/create')).toMatchObject({ be_entrust_id: '0', fd_name: '周雨桐' })
+  const sent = await posted(app, 'admin/rent/entrust/create')
+  expect(sent).toMatchObject({ fd_name: '周雨桐' })
+  expect(sent).not.toHaveProperty('be_entrust_id')
 })
 
 test('a member edits a demand, and a broker calls about it directly', async ({ app }) => {

@@ -179,6 +179,8 @@ test('a free promotion that was just used is gone from the quotas', async ({ app
   const own = await app.read<Listing[]>('admin/sale/list', 'agent')
   const { title } = own.find((row) => row.is_valid && !row.date_deal && !row.date_top)!
   await app.open('/main/quota/list', { as: 'agent' })
+  await app.sees('二手房免费描红3(次)')
+  await app.sees('出租免费推荐3(次)')
   await app.sees('二手房免费置顶2(次)')
   await app.tap('二手房免费置顶')
   await operate(app, title, '置顶', '免费置顶')

@@ -44,6 +44,13 @@ test.for(['comparison', 'festival', 'video'] as const)(
   },
 )
 
+for (const name of ['comparison', 'festival', 'video', 'promotion'] as const)
+  test(`a ${name} topic offers to find a home if its link names an unknown project`, async ({ app }) => {
+    await app.open(topic(name, 99999999))
+    await app.sees('帮你找房')
+    expect(await app.text('预约看房').count()).toBe(0)
+  })
+
 test('a login that comes while a visitor types fills in only what is empty', async ({ app }) => {
   const release = await app.hold({ path: 'user/profile' })
   await app.open(topic('video'), { as: 'member', early: true })

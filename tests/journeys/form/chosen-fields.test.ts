@@ -111,8 +111,15 @@ test('dates: empty unless given, a stored text as it is, the day within its mont
     idate('stored', '成交', { required: true }),
     idate('turned', '跟进', { timer: true }),
     idate('cleared', '回访', { value: null }),
+    idate('noted', '带看', { timer: true, past: true }),
   )
-  const record = { id: 1, stored: '2023-05-06', turned: '2048-01-31 09:07:03', cleared: '2024-01-01' }
+  const record = {
+    id: 1,
+    noted: '2024-05-06 10:20:30',
+    stored: '2023-05-06',
+    turned: '2048-01-31 09:07:03',
+    cleared: '2024-01-01',
+  }
   const form = await openForm(app, { file, record })
   await choose(app, '跟进', '2048年', '2月')
   await app.sees('2048-2-29 9:7:3')
@@ -123,6 +130,8 @@ test('dates: empty unless given, a stored text as it is, the day within its mont
   await openChoice(app, '回访')
   await closeChoice(app, '清空')
   await app.sees('请选择回访')
+  await choose(app, '带看', '2023年')
+  await app.sees('2023-5-6 10:20:30')
   await form.submit()
   expect(await form.posted(UPDATE)).toEqual({
     id: 1,
@@ -130,6 +139,7 @@ test('dates: empty unless given, a stored text as it is, the day within its mont
     stored: '2023-05-06',
     turned: secondsOf('2048/2/29 9:07:03'),
     cleared: null,
+    noted: secondsOf('2023/5/6 10:20:30'),
   })
 })
 

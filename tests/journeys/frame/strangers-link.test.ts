@@ -73,7 +73,7 @@ test.for([
   ['/im/detail', '请从好友列表中选择聊天对象'],
   ['/pages/webview?url=javascript:alert(1)', '无法打开该链接'],
   ['/com/agreement?key=', '暂无相关数据...'],
-  ['/com/ranking?id=', '加载出错了，请重新加载...'],
+  ['/com/ranking?id=', '暂无相关数据...'],
   ['/main/top/pay?id=9&object_type=constructor', '请联系管理员设置置顶价格'],
   ['/house/comment?id=99999999', '内容不存在或已被删除'],
   ['/com/topic/detail?id=99999999', '暂无相关数据...'],

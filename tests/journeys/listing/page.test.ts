@@ -115,7 +115,7 @@ test('a rental has its own figures, tabs and offers', async ({ app }) => {
   await app.misses('展开')
   await app.tap('帮我出租')
   await app.at('mainEntrustShow')
-  const be_entrust_id = String(rent.user?.account_type_key === 'agent' ? rent.user.id : 0)
+  const be_entrust_id = rent.user?.account_type_key === 'agent' ? rent.user.id : 0
   expect(shownQuery(app)).toEqual({ formName: 'rententrust' })
   expect(await shownGiven(app)).toEqual({ title: '帮我出租', values: { be_entrust_id } })
 })
@@ -171,7 +171,7 @@ test('on a shared link the sharer is the contact, and the recommendations wait f
   expect(await app.requests('sale/list')).toHaveLength(1)
   await app.tap('帮我卖房')
   await app.at('mainEntrustShow')
-  expect(await shownGiven(app)).toMatchObject({ values: { be_entrust_id: '13' } })
+  expect(await shownGiven(app)).toMatchObject({ values: { be_entrust_id: 13 } })
 
   // No owner's home, though an adviser belongs to no agency.
   await openListing(app, 'sale', 'complete', { query: '&share_from=41' })

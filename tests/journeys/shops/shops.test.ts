@@ -124,6 +124,11 @@ test('a member reviews an adviser and finds the review in the list', async ({ ap
   await app.sees('户型的优缺点都说到了')
 })
 
+test('the review list of a shop without reviews shows a score of 0.0', async ({ app }) => {
+  await app.open(`/shop/comment/list?id=${shop.newBroker}`)
+  await app.sees('综合评价：0.0分')
+})
+
 test('a link cannot put another form on the review page', async ({ app }) => {
   await app.open(`/shop/comment/form?id=${shop.broker}&formName=member_phone`, { as: 'member' })
   await app.sees('房源真实')

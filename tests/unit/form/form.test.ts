@@ -171,6 +171,25 @@ test('dates and choices: a new record starts on what it must have, an edited one
   expect((await edited.send())?.body).toEqual({ id: 3, next: null, deal: '2026-01-05', grade: '', cx: '', sort: 0 })
 })
 
+test('an edit asks for a required choice that its record could not have made', async () => {
+  const grade = radio('grade', '级别', { required: true, options: choices(['a', '甲级'], ['b', '乙级']) })
+  const kind = radio('type', '类型', { required: true, options: choices(['whole', '整层'], ['pure', '单纯型']) })
+  const filter_field = { key: 'type', data: { key_pure: ['grade'] } }
+  const sendEdit = async (file: Partial<FormFileRecord>, record: { type: string }, type = record.type) => {
+    const form = await office.open({ file: { ...fileOf(kind, grade), ...file }, record: { id: 3, ...record } })
+    form.form.updateBrotherValue('type', type)
+    await settle()
+    const sent = await form.send()
+    form.close()
+    return sent?.body
+  }
+
+  expect(await sendEdit({ filter_field }, { type: 'pure' })).toEqual({ id: 3, type: 'pure', grade: '' })
+  expect(await sendEdit({ filter_field }, { type: 'whole' }, 'pure')).toBeUndefined()
+  expect(office.told()).toContain('级别不能为空！')
+  expect(await sendEdit({ reapplies: true }, { type: 'whole' })).toBeUndefined()
+})
+
 test('nothing is chosen for whoever says what has become of a record', async () => {
   const grade = radio('grade', '级别', { required: true, options: choices(['a', '甲级'], ['b', '乙级']) })
   const form = await office.open({ file: { ...fileOf(grade), follows_up: true } })

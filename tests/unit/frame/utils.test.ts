@@ -52,6 +52,8 @@ test.each<[() => unknown, unknown]>([
   ],
   [() => [-1, 5, 6, 12, 13].map((szlc) => utils.floorCalculation({ szlc, zlc: 18 })[0]).join(''), '底低中中高'],
   [() => utils.floorCalculation({ szlc: 3, zlc: '0' }), ''],
+  [() => utils.floorCalculation({ szlc: '1-2', zlc: '6' }), '1-2层/共6层'],
+  [() => utils.floorCalculation({ szlc: '地下一层', zlc: '18层' }), '地下一层/共18层'],
   [() => [utils.sequential(110, 100), utils.sequential('90', 100), utils.sequential(5, 0)], [10, -10, 0]],
   [() => utils.objParse('type=1\r\n\ntag=(new)=x\nbare'), { type: '1', tag: '(new)', bare: undefined }],
   [

@@ -193,7 +193,16 @@ describe('recommendations', () => {
     ['none', {}],
   ])('by the rule %s', (rule, filter) => {
     const scope = siteScope(markets.sales, listing({ user_id: 11, cate_type: 'sale_sp' }), rule)
-    expect(scope).toEqual({ filter, moreUrl: { path: '/sale/shangye/splist' } })
+    expect(scope).toEqual({ filter, moreUrl: { name: 'saleShangyeSplist' } })
+  })
+
+  test.each<[Fields, string]>([
+    [{ cate_type: 'rent_shangpu', flow_type: 'flow_type_zhuanrang' }, 'rentShangyeSyzrlist'],
+    [{ cate_type: 'rent_shangpu', flow_type: 'flow_type_chuzu' }, 'rentShangyeSplist'],
+    [{ cate_type: 'rent_plant', flow_type: 'flow_type_chuzu' }, 'rentShangyePlant'],
+    [{ cate_type: 'zhuzhai', flow_type: 'flow_type_chuzu' }, 'rentList'],
+  ])('more like %o are on %s', (fields, name) => {
+    expect(siteScope(markets.rents, listing(fields)).moreUrl).toEqual({ name })
   })
 })
 

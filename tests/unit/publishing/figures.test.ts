@@ -106,3 +106,28 @@ test.for(rows)('$form in $unit reads as it was typed, when new and after edits',
     expect(readersOf(listing, market, area, price)).toEqual(everywhere)
   }
 })
+
+test.for<[market: ListingType, form: string, typed: Record<string, string>, shown: Record<string, string>]>([
+  ['sales', 'sale', { szlc: '5', zlc: '18层' }, { 楼层: '低层/共18层' }],
+  ['rents', 'rent_shop', { szlc: '1-2层', zlc: '6' }, { 楼层: '1-2层/共6层' }],
+  [
+    'sales',
+    'sale_store',
+    { service_voltage: '380伏', car_limit: '9.6-13 m', floor_bearing: '2-3t/㎡' },
+    { 电压: '380伏', 进车: '9.6-13m', 承重: '2-3t/m²' },
+  ],
+])('%s: in %s, ranges and units may be typed', async ([market, formName, typed, shown]) => {
+  const office = openOffice()
+  await office.logIn('agent')
+  const { key } = markets[market]
+  const own = () => office.read<(Listing & Record<string, unknown>)[]>(`admin/${key}/list?p=100&order=id.desc`)
+  const { id: _id, ...example } = (await own()).find((listing) => editFormOf(markets[market], listing) === formName)!
+  const open = await office.open({ formName: formName as ReturnType<typeof editFormOf>, defaultData: example })
+  for (const [field, text] of Object.entries(typed)) await open.type(field, text)
+  await open.send()
+  open.close()
+
+  const listing = await office.read<Listing>(`${key}/get?id=${(await own())[0]!.id}`)
+  const rows = factRows(factsOf(listing, market), listing).map(({ title, content }) => [title, content])
+  expect(Object.fromEntries(rows)).toMatchObject(shown)
+})

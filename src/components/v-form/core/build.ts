@@ -1,8 +1,9 @@
 import type { FormFieldRecord, FormOption } from '@/api/records/form'
-import type { FormFileRecord } from '@/forms/types'
+import type { FormFileRecord, FormSwitch } from '@/forms/types'
 import { settingOptions } from '@/mixin/category'
 import { secondsOf } from './date'
 import { offeredOptions, optionValue } from './options'
+import { Switches } from './switches'
 import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
 /** A field as the form hands it to its widget. `value` is what it starts from. */
@@ -26,6 +27,9 @@ export interface Occasion {
   editing?: boolean
   /** It adds a record, but to one that is there already. */
   followingUp?: boolean
+  /** It sends a refused application again. */
+  reapplying?: boolean
+  switches?: FormSwitch | FormSwitch[]
   /** What the user had filled in when the form was refused. */
   typed?: FormValues
   accountType?: string
@@ -118,6 +122,16 @@ export function firstValue(field: FormField, { record, typed, defaultData }: Occ
   return (given || given === false) && fits ? given : ownValue
 }
 
+/** Whether the portal has accepted the record without this choice. Then an edit may leave it open too. */
+function acceptedWithout({ key = '', type, value, category_options }: FormField, occasion: Occasion): boolean {
+  const { editing, reapplying, record = {}, switches } = occasion
+  // The record does not hold the answers to the site's own questions (`category_options`).
+  if (type !== 'radio' || !editing || reapplying || !isEmpty(value) || category_options) return false
+  const atStart = new Switches(switches)
+  for (const control of Object.keys(record)) atStart.toggleFields(control, { ...record })
+  return atStart.shows(key)
+}
+
 function completeField(field: FormField, sources: FormValues, occasion: Occasion): FormField {
   const { key, label = '', type, rules = [], set_data_system: settings } = field
   if (!key) return field
@@ -134,9 +148,7 @@ function completeField(field: FormField, sources: FormValues, occasion: Occasion
   complete.value = firstValue(complete, occasion)
   complete.linked = occasion.record?.[key.replace(/_id$/, '')] as FormOption | undefined
 
-  // A record that the portal has taken without this choice can stay without it. Questions of the site stand beside it.
-  const wasLeftOpen = type === 'radio' && occasion.editing && isEmpty(complete.value) && !field.category_options
-  if (wasLeftOpen) complete.required = false
+  if (acceptedWithout(complete, occasion)) complete.required = false
   const message = key === 'agreement' ? `请先同意${label}` : `${label}不能为空！`
   complete.rules = complete.required ? [{ required: true, message }, ...rules] : rules
   return complete

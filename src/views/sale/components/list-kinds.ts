@@ -3,6 +3,7 @@ import type { RentRecord } from '@/api/records/listing'
 import type { TurnToKey } from '@/components/v-select/selection'
 import { routeTable } from '@/router/routes'
 import type { RouteName } from '@/runtime'
+import type { Listing } from '@/utils/listing'
 import type { Market } from '@/utils/market'
 
 type Row = [route: RouteName, cate_type: string, searched: string, flow_type?: RentRecord['flow_type']]
@@ -32,6 +33,12 @@ const rows: Row[] = [
 export function commercialKind(name: RouteName) {
   const [, cate_type, searched, flow_type] = rows.find(([route]) => route === name)!
   return { placeholder: `请输入${searched}或关键词`, params: { cate_type, ...(flow_type && { flow_type }) } }
+}
+
+/** The list that holds a commercial listing. Lettings and transfers of one category have a list each. */
+export function commercialListOf({ cate_type, flow_type }: Listing): RouteName | undefined {
+  const fitting = rows.filter(([, category]) => category === cate_type)
+  return (fitting.find(([, , , flow]) => flow === flow_type) ?? fitting[0])?.[0]
 }
 
 /** How a list of homes keeps its market's commercial categories out, and where it leads for each. */

@@ -37,7 +37,8 @@ const numbered = (record: RankRecord): Ranking => ({
 export function useRanking() {
   const page = usePage()
   const detail = shallowRef<Ranking>()
-  const failed = ref(false)
+  /** Why there is no ranking: the address names none, or the request has failed. */
+  const obstacle = ref<'no' | 'error'>()
   const area = sideLoad(loadRegions)
   const regions = computed(() => [{ key: '', title: '全城' }, ...(area.data ?? [])])
   /** The key of the chosen one. */
@@ -52,17 +53,18 @@ export function useRanking() {
   /** After a failure the ranking on screen stays, and its region with it. */
   async function load({ key = '', within = region.value } = {}) {
     const id = detail.value?.id ?? page.query.id
-    if (key ? key === detail.value?.key : !id) return void (failed.value ||= !detail.value)
+    if (!key && !id) return void (obstacle.value = 'no')
+    if (key && key === detail.value?.key) return
     const query = { ...(key ? { key } : { id }), ...(within && { region: `lk:${within}` }) }
     showLoading('加载中...', { mask: true })
     try {
       const { data } = await resumable(page, () => api.getRankGet(query))
-      if (!data?.id) return void (failed.value = true)
+      if (!data?.id) return void (obstacle.value = 'error')
       detail.value = numbered(data)
       region.value = within
       page.shareQuery = { id: String(data.id), region: within || undefined }
     } catch (reason) {
-      failed.value = true
+      obstacle.value = 'error'
       void showModal({ title: '提示', content: `请求失败${failureText(reason)}`, showCancel: false })
     } finally {
       hideLoading()
@@ -70,5 +72,5 @@ export function useRanking() {
   }
 
   onLoad(() => load())
-  return reactive({ detail, failed, regions, regionIndex, load })
+  return reactive({ detail, obstacle, regions, regionIndex, load })
 }

@@ -16,6 +16,9 @@ export const boundRecord = (topic: TopicRecord, objectId?: Id): TopicRecord['obj
 /** The project of a bound record, which is a bind or the project itself. */
 export const projectIdOf = (bound: TopicRecord['object']) => bound?.object_id || bound?.id
 
+/** The heading over a topic's own form. Without a project the form asks for help to find a home. */
+export const formHeading = (projectId?: Id) => (projectId ? '预约看房' : '帮你找房')
+
 export function topicShare(topic: TopicRecord, own?: CampaignShare): ShareData {
   const onlookers = (Number(topic.virtual_clicks) || 0) + (Number(topic.clicks) || 0)
   return {

@@ -1,7 +1,7 @@
 /** The label-and-value rows under a listing's figures: a line in a table for each. */
 import type { Numeric } from '@/api'
 import type { ListingType } from '@/api/records/listing'
-import { floorCalculation, formatTime, isOff, isOn, locationOf, phrase, zelDw } from '@/utils'
+import { floorCalculation, formatTime, isOff, isOn, locationOf, withUnit, zelDefault } from '@/utils'
 import type { Fact as FactOf, FieldOf } from '@/utils/facts'
 import {
   categoryOf,
@@ -23,7 +23,7 @@ const text = (label: string, value: FieldOf<Subject>): Fact => ({ label, value }
 const list = (label: string, value: FieldOf<Subject>) => wide(text(label, value))
 const unit = (label: string, field: Field, suffix: string, fallback?: string): Fact => ({
   label,
-  value: (listing) => zelDw(listing[field], suffix, fallback),
+  value: (listing) => withUnit(listing[field], suffix) || zelDefault(fallback),
 })
 const either = (label: string, field: Field, yes: string, no: string, test = isOn): Fact => ({
   label,
@@ -47,7 +47,7 @@ const smallestArea = unit('起租', 'qzmj', 'm²')
 
 const building: Fact[] = [
   text('朝向', 'cx_title'),
-  { label: '楼层', value: (listing) => floorCalculation(listing) || phrase`${Number(listing.szlc) || undefined}层` },
+  { label: '楼层', value: (listing) => floorCalculation(listing) || withUnit(listing.szlc, '层') },
   text('装修', 'zxcd_title'),
   text('房龄', 'fl_title'),
 ]

@@ -3,7 +3,7 @@ import type { ShareUserData } from '@/api/records/user'
 import type { Location, Query, RouteName } from '@/runtime'
 import type { Listing } from '@/utils/listing'
 import type { Market } from '@/utils/market'
-import { commercialCategories } from '../list-kinds'
+import { commercialListOf } from '../list-kinds'
 
 /** Which listings are recommended, and the page that shows more of them. */
 interface Scope {
@@ -37,6 +37,5 @@ export function siteScope(market: Market, listing: Listing, rule?: SettingValue)
     region: { region: `lk:${listing.region ?? ''}` },
     cate: { cate_type: `lk:${listing.cate_type ?? ''}` },
   }
-  const path = commercialCategories(market).turnToKey.cate_type?.[listing.cate_type ?? '']
-  return { filter: filters[String(rule)] ?? {}, moreUrl: path ? { path } : { name: market.listPage } }
+  return { filter: filters[String(rule)] ?? {}, moreUrl: { name: commercialListOf(listing) ?? market.listPage } }
 }
