@@ -268,13 +268,8 @@ const sendings: Partial<Record<FormName, Sending>> = {
 /** They show no text of their own. */
 const WORDLESS = ['hidden', 'title', 'telcode', 'captcha', 'agreement', 'password', 'star', 'point', 'map', 'video']
 const PICTURE = '/pictures/face/77.svg'
-/** As pages write them. */
-const UNITS: Partial<Record<string, string>> = {
-  'm&sup2;': '㎡',
-  '元/m&sup2;': '元/㎡',
-  't/m&sup2;': 't/㎡',
-  万元: '万',
-}
+/** Pages may write a unit in another way than the form. */
+const asOnPages = (text: string) => text.replaceAll('m²', '㎡').replaceAll('万元', '万')
 
 /** It is opened, not read. */
 const isAddress = ({ label = '', rules = [] }: FormField) =>
@@ -298,7 +293,7 @@ function entryOf(field: FormField, at: number): Entry {
   }
   if (type === 'number' || label.includes('楼层')) {
     const value = String(Math.min(Number(field.max) || Infinity, 1301 + at))
-    return { value, shown: type === 'number' ? value + (UNITS[unit] ?? unit) : value }
+    return { value, shown: type === 'number' ? value + asOnPages(unit) : value }
   }
   if (['radio', 'radiorelate', 'ajax', 'cascader', 'checkbox'].includes(type)) {
     const chosen = offeredOptions(field, field.options).at(-1)
@@ -369,9 +364,7 @@ test.for(Object.entries(sendings) as [FormName, Sending][])(
       for (const key of looked) {
         const { shown } = entries.get(key)!
         const found =
-          shown instanceof RegExp
-            ? shown.test(text)
-            : text.replaceAll('m²', '㎡').includes(shown) || html.includes(shown)
+          shown instanceof RegExp ? shown.test(text) : asOnPages(text).includes(shown) || html.includes(shown)
         if (!found) lost.push(`${as} ${address} ${key}: ${shown}`)
       }
     }

@@ -12,7 +12,7 @@ import {
   type Category,
   type Listing,
 } from '@/utils/listing'
-import { inWords, listingUnitPrice } from '@/utils/presenters'
+import { inWords, listingUnitPrice, M2 } from '@/utils/presenters'
 
 /** A listing, with the text of what buying it takes. */
 type Subject = Listing & { budget?: string }
@@ -43,7 +43,7 @@ const published = (pattern: string): Fact => ({
 const viewing = wide({ label: '看房', value: ({ kfsj }) => kfsj || '提前预约随时可看' })
 const landTerm = unit('产权', 'period', '年')
 const rentFree = ifAny('免租期', 'mzq', '个月')
-const smallestArea = unit('起租', 'qzmj', 'm²')
+const smallestArea = unit('起租', 'qzmj', M2)
 
 const building: Fact[] = [
   text('朝向', 'cx_title'),
@@ -79,7 +79,7 @@ const warehouse = [
   text('土地', 'land_status_title'),
   unit('电压', 'service_voltage', 'KVA'),
   unit('进车', 'car_limit', 'm'),
-  unit('承重', 'floor_bearing', 't/m²'),
+  unit('承重', 'floor_bearing', `t/${M2}`),
   text('消防', 'fire_rating_title'),
   either('保税仓', 'repacked', '否', '是', isOff),
   list('地坪', 'floor_material_title'),
