@@ -98,7 +98,6 @@ export const common = {
 
   // Comments, news, likes and favourites
   getCommentList: get<CommentRecord[]>('comment/list'),
-  getCommentListPage: get<CommentRecord[]>('comment/list'),
   getCommentDetail: get<CommentRecord>('comment/get'),
   postCommentCreate: post('comment/create', {
     quiet: true,
