@@ -23,7 +23,6 @@ export type Labelled<Row> = TextOf<Row> | { label: string; value: TextOf<Row> }
 export type PerRow<Row, Result> = Result | ((row: Row) => Result)
 
 export interface Fact<Row> {
-  /** Its first four characters are shown. */
   label: PerRow<Row, string>
   /** An empty one shows as "-". */
   value?: TextOf<Row>
