@@ -56,7 +56,7 @@ export const setting = {
   title: '',
   /** Show the guide at the first start. */
   guideNumber: true,
-  /** Count the facilities around a home; costs one map search per kind. */
+  /** Not read: detail pages name the kinds of facilities around a home, and do not count them. */
   aroundNumber: true,
   /** Recommend listings by the site's rule alone, not first by the sharer or shop that the page was opened for. */
   saleRentRecommend: true,

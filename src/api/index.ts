@@ -8,6 +8,7 @@ import { rent } from './endpoints/rent'
 import { sale } from './endpoints/sale'
 import { server } from './endpoints/server'
 import { shop } from './endpoints/shop'
+import { twins } from './endpoints/twins'
 import { users } from './endpoints/users'
 import { getSetting } from './settings'
 
@@ -24,6 +25,7 @@ export const api = {
   ...rent,
   ...shop,
   ...main,
+  ...twins,
 }
 
 export type { DetailLoader, ListLoader } from './endpoint'

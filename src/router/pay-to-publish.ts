@@ -18,6 +18,5 @@ export async function payToPublish(to: PageRoute): Promise<boolean | Location> {
     await showModal({ title: '功能提醒', content, showCancel: false })
     return false
   }
-  const { name, query, given } = to
-  return { name: 'mainWalletPay', query: { is_auth_order: 1 }, given: { values: { next: { name, query, given } } } }
+  return { name: 'mainWalletPay', query: { is_auth_order: 1 }, given: { values: { next: to } } }
 }

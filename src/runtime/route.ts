@@ -72,8 +72,20 @@ export const wordsOf = (query: Query) => query as Partial<Record<string, string>
 export interface Given {
   /** In place of the route's title. */
   title?: string
-  /** The first values of the page's form, or what else it is about. */
-  values?: Record<string, unknown>
+  values?: GivenValues
+}
+
+/** The first values of the page's form, by field. The fields named here are read by other pages too. */
+export interface GivenValues {
+  [field: string]: unknown
+  /** Names the record that the page is about. */
+  title?: string
+  /** The page that opens after a login or a payment. */
+  next?: PageRoute
+  /** Why the user's last application was refused. */
+  refusal?: string
+  /** The number of the account that an outside login belongs to. */
+  phone?: string
 }
 
 /** A route as a page sees it. */

@@ -1,4 +1,4 @@
-import { closeUnder, currentPage, router, showToast, stack, type RouteName } from '@/runtime'
+import { closeUnder, currentPage, router, showToast, stack } from '@/runtime'
 import { isLoginPage } from './session'
 import { useUsersStore } from './users'
 
@@ -14,7 +14,7 @@ export async function leaveLogin() {
   const pages = stack.value
   const login = pages.findLast(({ route }) => route.name === 'mainLoginLogin')
   const asker = login && pages[pages.indexOf(login) - 1]
-  const next = login?.given.values?.next as { name: RouteName } | undefined
+  const next = login?.given.values?.next
   closeLoginsBelow()
   // An address that was opened has a home below it that nobody has seen.
   if (!next && asker && (asker.state.opened || asker !== pages[0])) return router.back()

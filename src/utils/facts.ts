@@ -2,8 +2,7 @@
 import type { Numeric } from '@/api'
 import type { IconName } from '@/icons'
 import type { Location } from '@/runtime'
-import { zelDw } from './filters'
-import { tagTransition } from './format'
+import { tagTransition, withUnit } from './format'
 
 /** What can stand as a text. Of a list its titles are shown, joined by "、". */
 type Value = Numeric | readonly { title: string }[] | undefined | false
@@ -23,11 +22,10 @@ export type Labelled<Row> = TextOf<Row> | { label: string; value: TextOf<Row> }
 export type PerRow<Row, Result> = Result | ((row: Row) => Result)
 
 export interface Fact<Row> {
-  /** Its first four characters are shown. */
   label: PerRow<Row, string>
   /** An empty one shows as "-". */
   value?: TextOf<Row>
-  /** Follows a value that is set and is not "0". */
+  /** Added to a value that ends with a digit, unless it is 0. */
   unit?: string
   when?(row: Row): unknown
   /** Leaves the row out while it has nothing to show. */
@@ -73,7 +71,7 @@ export function factRows<Row>(facts: readonly Fact<Row>[], row: Row, filled = fa
     const pictures = fact.pictures?.(row) ?? []
     const video = fact.video?.(row)
     if ((filled || fact.optional) && !text && !pictures.length && !video && !fact.slot) return []
-    const content = fact.unit && text ? zelDw(text, fact.unit) : text
+    const content = fact.unit && text ? withUnit(text, fact.unit) || '-' : text
     return { fact, title: forRow(fact.label, row), content, url: fact.link?.(row), pictures, video }
   })
 }

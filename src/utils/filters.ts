@@ -1,7 +1,7 @@
 /** How templates write a record's values: with the portal's units, and "-" or a fallback for what is missing. */
 import type { Numeric } from '@/api'
 import { useGlobalStore } from '@/store'
-import { inWords, unitPrice } from './presenters'
+import { inWords, SQM, unitPrice } from './presenters'
 import { is400 } from './values'
 
 type Value = Numeric | undefined | false
@@ -13,7 +13,7 @@ export const zelCzj = (value: Value, unit: string | null = '', fallback?: Value)
   value && value !== '0' ? `${value}${unit ?? ''}` : zelDefault(fallback)
 
 export const zelDw = zelCzj
-export const zelMj = (value: Value, fallback?: Value) => zelCzj(value, '㎡', fallback)
+export const zelMj = (value: Value, fallback?: Value) => zelCzj(value, SQM, fallback)
 export const zelZj = (value: Value, fallback?: Value) => zelCzj(value, '万', fallback)
 export const zelDj = (value: Value, fallback?: Value) => inWords(unitPrice(value || 0, zelDefault(fallback)))
 

@@ -5,7 +5,7 @@ import { tag, tagsOf } from './card-face'
 import { withExtension } from './contact'
 import { zelPhone } from './filters'
 import { figure } from './listing'
-import { housePrice, houseSpan, inWords, quantity } from './presenters'
+import { housePrice, houseSpan, inWords, SQM, squareMetres } from './presenters'
 import { is400 } from './values'
 
 /** `named` stands over a price whose kind isn't told. */
@@ -13,13 +13,11 @@ export const priceTile = (house: HouseRecord, named = '参考价格') =>
   figure(house.dj_type_title || named, housePrice(house), house.bdsm)
 
 export const areaTile = (house: HouseRecord, missing = '-') =>
-  figure('户型面积', quantity(houseSpan(house), '㎡', missing))
+  figure('户型面积', squareMetres(houseSpan(house), missing))
 
 /** "89㎡-3室 | 118㎡-4室" */
 export const mainPlans = ({ zlhx }: Pick<HouseRecord, 'zlhx'>, joiner = '-') =>
-  zlhx
-    ?.map(({ mj, shi_title }) => [inWords(quantity(mj, '㎡', '')), shi_title].filter(Boolean).join(joiner))
-    .join(' | ')
+  zlhx?.map(({ mj, shi_title }) => [inWords(squareMetres(mj, '')), shi_title].filter(Boolean).join(joiner)).join(' | ')
 
 /** The three figures of a project's poster. */
 export const posterFigures = (house: HouseRecord, named?: string) => [
@@ -31,7 +29,7 @@ export const posterFigures = (house: HouseRecord, named?: string) => [
 /** What a price history draws as one line, newest first: a price of 1 stands for "一房一价", and each is in today's unit. */
 export function priceLine(history: readonly PriceHistoryRecord[]) {
   const priced = history.filter(({ price }) => Number(price) > 1)
-  const unitOf = (entry?: PriceHistoryRecord) => entry?.dj_unit_title || '元/㎡'
+  const unitOf = (entry?: PriceHistoryRecord) => entry?.dj_unit_title || `元/${SQM}`
   const unit = unitOf(priced[0])
   return { unit, points: priced.filter((entry) => unitOf(entry) === unit) }
 }

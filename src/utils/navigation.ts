@@ -93,7 +93,10 @@ export function backPage(page: Page, steps = 1) {
   else closeUnder(page, steps)
 }
 
-/** Whether a user is logged in. A visitor is sent to log in and come back, after agreeing to `question` if there is one. */
+/**
+ * Resolves to whether a user is logged in. A visitor gets false and is sent to the login, after agreeing to `question` if
+ * there is one. The login leads back to this page, where they have to tap again.
+ */
 export async function requireLogin(question?: ModalOptions): Promise<boolean> {
   const users = useUsersStore()
   if (users.getLogin) return true

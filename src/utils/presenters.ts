@@ -18,17 +18,24 @@ export interface Quantity {
 
 type Amount = Numeric | undefined
 
+/** The square metre in one sign and in two: each page keeps to its own. */
+export const SQM = '㎡'
+export const M2 = 'm²'
+
 /** An amount with its unit, or `missing` alone while there is none. */
 export const quantity = (amount: Amount, unit: string | undefined, missing: string): Quantity =>
   amount && Number(amount) !== 0 ? { amount: String(amount), unit } : { amount: missing }
 
 export const inWords = ({ type = '', amount, unit = '' }: Quantity) => type + amount + unit
 
-/** The yuan for a ㎡ of what is always measured so: a community, a floor plan, a room. */
-export const unitPrice = (dj: Amount, missing = '-') => quantity(dj, '元/㎡', missing)
+/** The area of a record that is always measured in ㎡: a community, a floor plan, a room. */
+export const squareMetres = (mj: Amount, missing = '-') => quantity(mj, SQM, missing)
+
+/** The yuan for a ㎡ of such a record. */
+export const unitPrice = (dj: Amount, missing = '-') => quantity(dj, `元/${SQM}`, missing)
 
 /** On maps, in drawn pictures and in the text of a sheet "㎡" is written in two signs. */
-export const inTwoSigns = (text: string) => text.replace('㎡', 'm²')
+export const inTwoSigns = (text: string) => text.replace(SQM, M2)
 
 /* A new-home project */
 
@@ -45,7 +52,7 @@ export function housePrice({ dj, dj_type_title, dj_unit_title }: HousePriced): Q
 
 /** Where the kind of price isn't told: "18500元/㎡". */
 export function plainHousePrice({ dj, dj_unit_title }: HousePriced): Quantity {
-  return housePrice({ dj, dj_unit_title: dj_unit_title || '元/㎡' })
+  return housePrice({ dj, dj_unit_title: dj_unit_title || `元/${SQM}` })
 }
 
 type Spacious = Pick<HouseRecord, 'min_mj' | 'max_mj'>
@@ -55,7 +62,7 @@ export const houseSpan = ({ min_mj, max_mj }: Spacious) =>
   [...new Set([min_mj, max_mj].map(Number).filter(Boolean))].join('-')
 
 /** "89-143㎡" */
-export const houseArea = (house: Spacious) => houseSpan(house) && `${houseSpan(house)}㎡`
+export const houseArea = (house: Spacious) => houseSpan(house) && `${houseSpan(house)}${SQM}`
 
 /** "建面89-143㎡" */
 export const builtArea = (house: Spacious) => houseSpan(house) && `建面${houseArea(house)}`
@@ -74,7 +81,7 @@ export const planPrice = ({ dj }: Plan): Quantity => (isPerRoom(dj) ? housePrice
 export const planTotal = ({ dj, mj }: Plan) => (isPerRoom(dj) ? 0 : Number(dj) * Number(mj) || 0)
 
 /** "建面约89㎡" */
-export const planArea = ({ mj }: Pick<HouseTypeRecord, 'mj'>) => `建面约${inWords(quantity(mj, '㎡', '-'))}`
+export const planArea = ({ mj }: Pick<HouseTypeRecord, 'mj'>) => `建面约${inWords(squareMetres(mj))}`
 
 /* A room of a project at a special price */
 
@@ -89,7 +96,7 @@ type ListingUnits = Pick<ListingRecord, 'mj_unit_title'> & { zj_unit_title?: str
 type ListingPriced = ListingUnits & { zj?: Amount }
 
 /** Land may be measured in a unit of its own. */
-const areaUnit = ({ mj_unit_title }: ListingUnits) => (mj_unit_title ? htmlToText(mj_unit_title) : '㎡')
+const areaUnit = ({ mj_unit_title }: ListingUnits) => (mj_unit_title ? htmlToText(mj_unit_title) : SQM)
 
 /** What `zj` and `dj` are in. A rental's form posts a `dj` too, but that is no price. */
 const UNITS: Record<ListingType, Record<'zj' | 'dj', (listing: ListingUnits) => string | undefined>> = {
@@ -111,7 +118,7 @@ export function listingUnitPrice(listing: ListingUnits & { dj?: Amount }, market
 
 /** For those who manage it. A rent without its unit has the usual one of its kind. */
 export const managedPrice = ({ cate_type, ...priced }: ListingPriced & { cate_type?: string }, market: ListingType) =>
-  listingPrice({ zj_unit_title: cate_type === 'rent_xiezilou' ? '元/㎡/月' : '元/月', ...priced }, market, '待定')
+  listingPrice({ zj_unit_title: cate_type === 'rent_xiezilou' ? `元/${SQM}/月` : '元/月', ...priced }, market, '待定')
 
 /** "118㎡", "10亩" */
 export const listingArea = (listing: ListingUnits & { mj?: Amount }, missing = '-') =>

@@ -26,35 +26,36 @@ export function timeOf(time: Time): number {
 export const endOf = (time: Time) =>
   timeOf(typeof time === 'string' && time && !time.includes(':') ? `${time} 23:59:59` : time)
 
-/** Counts the moments that have come since they were asked about, so that what was drawn by the answer is drawn anew. */
-const comings = ref(0)
-let nextComing = Infinity
+/** Changes when a date passes that `reactiveTimeLeft` was asked about. */
+const passedDates = ref(0)
+let nextDate = Infinity
 
-/** Looks again and again, since the timers of a sleeping phone stand still. */
-function awaitComing() {
-  if (Date.now() <= nextComing) return void setTimeout(awaitComing, 1000)
-  nextComing = Infinity
-  comings.value++
+/** Polls, because the timers of a sleeping phone stand still. */
+function awaitNextDate() {
+  if (Date.now() <= nextDate) return void setTimeout(awaitNextDate, 1000)
+  nextDate = Infinity
+  passedDates.value++
 }
 
-function untilMoment(moment: number): number {
-  const left = moment - Date.now()
-  if (comings.value >= 0 && left > 0 && moment < nextComing) {
-    const isAwaited = nextComing < Infinity
-    nextComing = moment
-    if (!isAwaited) awaitComing()
+/** Returns the milliseconds until `date`. A template or `computed` that calls it is updated when the date passes. */
+function reactiveTimeLeft(date: number): number {
+  const left = date - Date.now()
+  if (passedDates.value >= 0 && left > 0 && date < nextDate) {
+    const isAwaited = nextDate < Infinity
+    nextDate = date
+    if (!isAwaited) awaitNextDate()
   }
   return left
 }
 
-/** Whether a date of expiry is still to come. */
-export const isLaterThanNow = (time: Time) => untilMoment(endOf(time)) > 0
+/** Whether a date of expiry is still to come. Reactive: a template that asks is updated when the date passes. */
+export const isLaterThanNow = (time: Time) => reactiveTimeLeft(endOf(time)) > 0
 
-/** An empty or unreadable date has not passed, nor is it later. */
-export const hasPassed = (time: Time) => untilMoment(endOf(time)) < 0
+/** Whether a date of expiry has passed; an empty or unreadable one has not. Reactive, as `isLaterThanNow`. */
+export const hasPassed = (time: Time) => reactiveTimeLeft(endOf(time)) < 0
 
-/** Whether a beginning is still to come. */
-export const isAhead = (time: Time) => untilMoment(timeOf(time)) > 0
+/** Whether a beginning is still to come. Reactive, as `isLaterThanNow`. */
+export const isAhead = (time: Time) => reactiveTimeLeft(timeOf(time)) > 0
 
 function ago(seconds: number): string {
   if (seconds < 30) return '刚刚'

@@ -95,7 +95,6 @@ export const common = {
 
   // Comments, news, likes and favourites
   getCommentList: get<CommentRecord[]>('comment/list'),
-  getCommentListPage: get<CommentRecord[]>('comment/list'),
   getCommentDetail: get<CommentRecord>('comment/get'),
   postCommentCreate: post('comment/create'),
   getNewsList: get<NewsRecord[]>('news/list'),

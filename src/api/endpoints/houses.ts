@@ -39,9 +39,7 @@ import type { Id } from '../types'
 export const houses = {
   // Projects
   getHousesList: get<HouseRecord[]>('houses/list'),
-  getHousesListParams: get<HouseRecord[]>('houses/list'),
   getHousesDetail: get<HouseRecord>('houses/get'),
-  getHousesDetailParams: get<HouseRecord>('houses/get'),
   getHousesEnrolls: get<HouseEnrollRecord[]>('houses/enrolls'),
   getHousesActivity: getBy<HouseOfferLists | undefined>('id', 'houses/activity'),
   getHousesPriceList: getBy<PriceHistoryRecord[]>('house_id', 'houses/price/list'),
@@ -54,14 +52,11 @@ export const houses = {
   getClientIntentionViewList: get<PeerTrackRecord[]>('client/intention/view'),
 
   // Sales advisers
-  getHousesAdviserParams: get<ShopRecord[]>('adviser/list/house'),
   getHousesAdvisers: get<ShopRecord[]>('adviser/list/house'),
   getHousesAdviser: get<MomentRecord[]>('adviser/trend/list-by-house'),
-  getHousesAdviserTrendParams: get<MomentRecord[]>('adviser/trend/list-by-house'),
   getHousesAdviserTag: get<MomentCounts>('adviser/trend/stat-by-house'),
 
   // Floor plans
-  getHousesDoorListParams: get<HouseTypeRecord[]>('houses/type/list'),
   getHousesDoorList: get<HouseTypeRecord[]>('houses/type/list'),
   getHousesDoorDetail: get<HouseTypeRecord>('houses/type/get'),
   getHousesDoorCount: get<Tally[]>('houses/type/count'),
@@ -70,7 +65,6 @@ export const houses = {
   // Project news and pre-sale permits
   getHousesNews: get<HouseNewsRecord[]>('houses/new/list'),
   getHousesNewsCount: get<{ tag?: Tally[] }>('houses/new/count'),
-  getHousesNewsParams: get<HouseNewsRecord[]>('houses/new/list'),
   getHousesNewdetail: get<HouseNewsRecord>('houses/new/get'),
   getHousesNewPresaleStatYear: get<PresaleFigures>('houses/new/presale/stat-year'),
   getHousesNewPresaleStatMonth: get<PresaleFigures>('houses/new/presale/stat-month'),
@@ -79,7 +73,6 @@ export const houses = {
   getHousesNewsPaper: get<NewsRecord[] | undefined>('news/push'),
 
   // Articles, guides and activities
-  getHousesNewsList: get<NewsRecord[]>('news/list'),
   getHousesGuideList: get<NewsRecord[]>('guide/list'),
   getHousesGuideDetail: get<NewsRecord>('guide/get'),
   getHousesGuideRelate: get<NewsRecord[]>('guide/relate'),
@@ -111,7 +104,6 @@ export const houses = {
   getHousesGroupbuyDetail: get<GroupbuyRecord>('houses/groupbuy/get'),
 
   // Special-price homes
-  getHousesSpecialParams: get<SpecialRoomRecord[]>('houses/special/list'),
   getHousesSpecialList: get<SpecialRoomRecord[]>('houses/special/list'),
   getHousesSpecialDetail: get<SpecialRoomRecord>('houses/special/get'),
   postHousesSpecialSpike: post('houses/special/enroll/seckill'),
@@ -135,7 +127,6 @@ export const houses = {
   getPluginHouseEnvelopeList: get<EnvelopeRecord[]>('plugin/envelope/house-activity'),
 
   // Land auctions and prices
-  getHousesLandParams: get<LandParcelRecord[]>('vendue/list'),
   getHousesLandList: get<LandParcelRecord[]>('vendue/list'),
   getHousesLandDetail: get<LandParcelRecord>('vendue/get'),
   getVendueStat: getBare<LandTotalsRecord>('vendue/stat'),
@@ -147,7 +138,6 @@ export const houses = {
 
   // Distribution
   getHousesDistributionList: get<DistributionRecord[]>('distribution/list'),
-  getHousesDistributionListParams: get<DistributionRecord[]>('distribution/list'),
   getHousesDistributionDetail: get<DistributionRecord>('distribution/get'),
   getAccessReport: get<{ message?: string } | undefined>('admin/distribution/client/access-report', {
     version: '',

@@ -87,14 +87,12 @@ import type {
 export const main = {
   // Own resale and rental listings
   getMainSaleList: get<ManagedListingRecord[]>('admin/sale/list'),
-  getMainSaleListParams: get<ManagedListingRecord[]>('admin/sale/list'),
   postMainSaleListValid: post('admin/sale/valid'),
   updateSaleListDeal: post('admin/sale/deal'),
   postMainSaleListRefresh: post('admin/sale/refresh'),
   postMainSaleListTop: post('admin/sale/top'),
   delMainSaleList: postBy('id', 'admin/sale/delete'),
   getMainRentList: get<ManagedListingRecord[]>('admin/rent/list'),
-  getMainRentListParams: get<ManagedListingRecord[]>('admin/rent/list'),
   postMainRentListValid: post('admin/rent/valid'),
   updateRentListDeal: post('admin/rent/deal'),
   postMainRentListRefresh: post('admin/rent/refresh'),
@@ -108,7 +106,6 @@ export const main = {
 
   // Listing templates
   getMainTemplateList: get<HouseTemplateRecord[]>('admin/house-template/list'),
-  getMainTemplateListParams: get<HouseTemplateRecord[]>('admin/house-template/list'),
   getAdminHouseTemplateCount: getBare<TemplateQuotaRecord[] | undefined>('admin/house-template/count'),
   postMainTemplateListCreate: post('admin/house-template/create'),
   delMainTemplateList: postBy('id', 'admin/house-template/delete'),
@@ -242,14 +239,12 @@ export const main = {
   getMainCrmDetail: get<ClientRecord>('admin/client/get'),
   getMainCrmReport: get<ClientDailyReportRecord[] | undefined>('admin/stat/client/dispatch'),
   getCrmActionsList: get<ClientActionRecord[]>('admin/client/intention/actions'),
-  getMainCrmActions: get<ClientActionRecord[]>('admin/client/intention/actions'),
   getCrmRevisitList: get<RevisitRecord[]>('admin/client/revisit/list'),
   getCrmClientListOpen: get<ClientRecord[] | undefined>('admin/client/open'),
   getCrmClientListOpenList: get<ClientRecord[]>('admin/client/open'),
   getCrmClientListDemandGet: get<ClientDemandRecord | undefined>('admin/client/demand/get', { version: 'v2' }),
   getCrmClientUserChart: get<ClientChartPointRecord[]>('admin/client/stat-chart'),
   getCrmListUserStat: get<ClientStatRecord>('admin/client/stat'),
-  getCrmListStat: get<ClientStatRecord>('admin/client/stat'),
   delCrmClientList: postBy('id', 'admin/client/delete'),
 
   // New-home distribution
@@ -271,7 +266,6 @@ export const main = {
   getMainCommissionlogList: get<CommissionLogRecord[]>('admin/distribution/commission/log/list-channel'),
   getMainClientUpdateClient: get<ClientReportRecord[]>('admin/distribution/client/list'),
   getMainDealList: get<CommissionLogRecord[]>('admin/distribution/commission/log/list'),
-  getMainChannelList: get<MemberApplicationRecord[]>('admin/distribution/member/application/list'),
   getMainMerchantList: get<DistributionRecord[]>('admin/distribution/list-channel'),
   checkMainChannelList: post('admin/distribution/member/application/check'),
 
@@ -289,7 +283,6 @@ export const main = {
 
   // Subscriptions
   getMainSubscribeCate: get<ColumnRecord[]>('subscribe/cate/list'),
-  getMainSubscribeCateParams: get<ColumnRecord[]>('subscribe/cate/list'),
   getSubscribeCateList: get<ColumnRecord>('subscribe/cate/get'),
   getMySubList: get<ColumnRecord[]>('subscribe/cate/my-subscription'),
   getSubscribeArticleList: get<ColumnArticleRecord[]>('subscribe/article/list'),

@@ -4,7 +4,5 @@ import type { RentRecord } from '../records/listing'
 /** Rental listings. */
 export const rent = {
   getRentList: get<RentRecord[]>('rent/list'),
-  getRentRegion: get<RentRecord[]>('rent/list'),
   getRentDetail: get<RentRecord>('rent/get'),
-  getRentDetailParams: get<RentRecord>('rent/get'),
 }

@@ -1,5 +1,5 @@
 import { get, getBy } from '../endpoint'
-import type { CommentRecord, MomentRecord, QuestionRecord } from '../records/content'
+import type { MomentRecord, QuestionRecord } from '../records/content'
 import type { PersonRecord, ShopRecord } from '../records/person'
 import type { CompanyNewsRecord, ShopRatingRecord } from '../records/shop'
 
@@ -7,21 +7,17 @@ import type { CompanyNewsRecord, ShopRatingRecord } from '../records/shop'
 export const shop = {
   // Brokers
   getShopBrokerList: get<ShopRecord[]>('user/agent'),
-  getBrokerRegion: get<ShopRecord[]>('user/agent'),
   getShopBrokerDetail: get<ShopRecord>('user/agent/get'),
   getShopBrokerAsk: get<QuestionRecord[]>('question/my-answers'),
-  getShopBrokerAskParams: get<QuestionRecord[]>('question/my-answers'),
   getShopBrokerListViewUser: getBy<PersonRecord[]>('id', 'user/list-view-user'),
   getShopBrokerComment: getBy<ShopRatingRecord>('id', 'user/agent/comment'),
   getShopAgentTrendListParams: get<MomentRecord[]>('agent/trend/list'),
 
   // Shop reviews
-  getShopCommentList: get<CommentRecord[]>('comment/list'),
 
   // Agencies
   getShopCompanyList: get<ShopRecord[]>('user/agency'),
   getShopCompanyDetail: get<ShopRecord>('user/agency/get'),
-  getShopCompanyNewsRegion: get<CompanyNewsRecord[]>('news-company/list'),
   getShopNewsList: get<CompanyNewsRecord[]>('news-company/list'),
   getShopNewsDetail: get<CompanyNewsRecord>('news-company/get'),
 
@@ -29,7 +25,6 @@ export const shop = {
   getShopAdviserList: get<ShopRecord[]>('adviser/list'),
   getShopAdviserDetail: get<ShopRecord>('adviser/get'),
   getShopTrendListParams: get<MomentRecord[]>('adviser/trend/list'),
-  getShopAdviserAsk: get<QuestionRecord[]>('question/my-answers'),
 
   // Sales offices
   getShopSalescenterDetail: get<ShopRecord>('user/company/get'),

@@ -1,8 +1,9 @@
-import { hidden, idate, text } from '../shared/fields'
+import { picksId } from '../shared/common'
+import { autocomplete, hidden, idate, text } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
 /** Who comes to a viewing, and when. */
-export default {
+const inheritAppointment = {
   data: [
     text('name', '姓名', { sort: 0, required: true }),
     text('phone', '手机号码', { sort: 1, required: true, rules: ['isTel'] }),
@@ -10,3 +11,19 @@ export default {
     hidden('object_id', '房源ID', { sort: 2, required: true }),
   ],
 } satisfies FormFileRecord
+
+export default inheritAppointment
+
+/** A viewing that staff note down for a client. */
+export const notedAppointment = (kind: 'houses' | 'sale' | 'rent'): FormFileRecord => ({
+  url: `admin/${kind}/appointment/create`,
+  inherit: [inheritAppointment],
+  data: [
+    autocomplete('title', '预约房源', {
+      sort: 4,
+      required: true,
+      placeholder: '输入关键词搜索',
+      ...picksId(`search/${kind}`, 'object_id'),
+    }),
+  ],
+})

@@ -1,3 +1,3 @@
-import { notedAppointment } from '../shared/client'
+import { notedAppointment } from './inherit_appointment'
 
 export default notedAppointment('rent')

@@ -1,3 +1,4 @@
+import { M2 } from '@/utils/presenters'
 import { priceTriangle } from '../shared/common'
 import { choices, hidden, idate, image, number, radio, text, textarea } from '../shared/fields'
 import type { FormFileRecord } from '../types'
@@ -26,8 +27,8 @@ const revisit: FormFileRecord = {
     hidden('client_id', '客户id', { value: 0 }),
     idate('deal_time', '成交时间', { required: true }),
     text('room_no', '成交房号', { required: true }),
-    number('mj', '成交面积', { required: true, unit: 'm&sup2;', ...priceTriangle.mj }),
-    number('dj', '成交单价', { required: true, unit: '元/m&sup2;', ...priceTriangle.dj }),
+    number('mj', '成交面积', { required: true, unit: M2, ...priceTriangle.mj }),
+    number('dj', '成交单价', { required: true, unit: `元/${M2}`, ...priceTriangle.dj }),
     number('zj', '成交总价', { required: true, unit: '万元', ...priceTriangle.zj }),
     radio('pay_method', '付款方式', { required: true, set_data: 'client_pay_method' }),
     image('id_card', '身份证', { required: true, multiple: true, tips: '上传身份证正反面照' }),

@@ -1,3 +1,4 @@
+import { M2 } from '@/utils/presenters'
 import { noOrYes, roomCount } from '../shared/common'
 import { checkbox, image, number, radio, text } from '../shared/fields'
 import type { FormFileRecord } from '../types'
@@ -8,7 +9,7 @@ export default {
     text('title', '标题', { sort: 2, required: true }),
     radio('zlhx', '主力户型', { sort: 3, required: true, value: '0', options: noOrYes }),
     checkbox('hxts', '户型特色', { sort: 4, set_data: 'hxts' }),
-    number('dj', '单价', { sort: 5, value: 0, unit: '元/m&sup2;' }),
+    number('dj', '单价', { sort: 5, value: 0, unit: `元/${M2}` }),
     number('ratio', '首付比例', {
       sort: 5,
       value: 3,
@@ -17,7 +18,7 @@ export default {
       unit: '成',
       tips: '参考首付比例。默认为3，最小值为1，最大值为10',
     }),
-    number('mj', '建筑面积', { sort: 6, value: 0, unit: 'm&sup2;' }),
+    number('mj', '建筑面积', { sort: 6, value: 0, unit: M2 }),
     roomCount('shi', { sort: 7, required: true }),
     roomCount('ting', { sort: 8, required: true }),
     roomCount('wei', { sort: 9, required: true }),

@@ -1,3 +1,4 @@
+import { SQM } from '@/utils/presenters'
 import { contactName, contactPhone, picksId, regionPicker, roomCount } from '../shared/common'
 import { autocomplete, hidden, number, textarea } from '../shared/fields'
 import type { FormFileRecord } from '../types'
@@ -15,7 +16,7 @@ export default {
     regionPicker({ sort: 3 }),
     roomCount('shi', { sort: 4 }),
     roomCount('ting', { sort: 5 }),
-    number('mj', '建筑面积', { sort: 7, value: 0, unit: '㎡' }),
+    number('mj', '建筑面积', { sort: 7, value: 0, unit: SQM }),
     textarea('jtyq', '具体要求', { sort: 8 }),
     contactName('xingming', '联系人', { sort: 9 }),
     contactPhone('phone', { sort: 10 }),

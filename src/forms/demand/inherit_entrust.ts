@@ -1,3 +1,4 @@
+import { SQM } from '@/utils/presenters'
 import { roomCount } from '../shared/common'
 import { number, text } from '../shared/fields'
 import type { FormFileRecord } from '../types'
@@ -11,7 +12,7 @@ export default {
     roomCount('wei', { sort: 4 }),
     roomCount('chu', { sort: 5 }),
     roomCount('yangtai', { sort: 6 }),
-    number('mj', '面积', { sort: 7, required: true, unit: '㎡' }),
+    number('mj', '面积', { sort: 7, required: true, unit: SQM }),
     text('fd_name', '联系人', { sort: 9, required: true }),
     text('fd_phone', '手机', { sort: 10, required: true, rules: ['isTel'] }),
   ],

@@ -1,3 +1,4 @@
+import { M2 } from '@/utils/presenters'
 import { priceTriangle } from '../shared/common'
 import { number, section } from '../shared/fields'
 import { listingFields } from '../shared/listing'
@@ -10,7 +11,7 @@ export default {
     'price',
     number('dj', '单价', {
       sort: 5100,
-      tips: '[自动由总价和面积计算出来]，默认为m&sup2; ，当为土地类型方可选择面积单位',
+      tips: `[自动由总价和面积计算出来]，默认为${M2} ，当为土地类型方可选择面积单位`,
       ...priceTriangle.dj,
     }),
   ),

@@ -1,3 +1,4 @@
+import { M2 } from '@/utils/presenters'
 import { checkbox, choices, radio, section, text } from '../shared/fields'
 import { listingFields } from '../shared/listing'
 import type { FormFileRecord } from '../types'
@@ -10,7 +11,7 @@ export default {
     'service_voltage',
     text('car_limit', '进车情况', { sort: 8120, unit: 'm' }),
     checkbox('floor_material', '地坪材质', { sort: 8130, set_data: 'floor_material' }),
-    text('floor_bearing', '地坪承重', { sort: 8140, unit: 't/m&sup2;' }),
+    text('floor_bearing', '地坪承重', { sort: 8140, unit: `t/${M2}` }),
     checkbox('unload', '卸货', { sort: 8150, set_data: 'unload' }),
     checkbox('unload_device', '装卸设备', { sort: 8160, set_data: 'unload_device' }),
     radio('fire_rating', '消防等级', { sort: 8170, set_data: 'fire_rating' }),

@@ -1,3 +1,4 @@
+import { SQM } from '@/utils/presenters'
 import { contactName, contactPhone } from '../shared/common'
 import { image, section, simple, video } from '../shared/fields'
 import { listingFields, vary } from '../shared/listing'
@@ -29,7 +30,7 @@ export default {
       'region',
       'rent',
       'zj_unit',
-      vary('rent_mj', { unit: '㎡' }),
+      vary('rent_mj', { unit: SQM }),
       'shi',
       'ting',
       'wei',

@@ -1,3 +1,4 @@
+import { SQM } from '@/utils/presenters'
 import { contactName, contactPhone, priceTriangle } from '../shared/common'
 import { number, section, simple, video } from '../shared/fields'
 import { listingFields, vary } from '../shared/listing'
@@ -47,8 +48,8 @@ export default {
       'community_id',
       'region',
       'price',
-      vary('mj', { unit: '㎡' }),
-      number('dj', '单价', { unit: '元/㎡', tips: '[自动由总价和面积计算出来]', ...priceTriangle.dj }),
+      vary('mj', { unit: SQM }),
+      number('dj', '单价', { unit: `元/${SQM}`, tips: '[自动由总价和面积计算出来]', ...priceTriangle.dj }),
       'shi',
       'ting',
       'wei',

@@ -1,7 +1,6 @@
-import inheritAppointment from '../client/inherit_appointment'
 import type { FormFileRecord } from '../types'
-import { contactName, contactPhone, picksId } from './common'
-import { autocomplete, choices, radio, radiocrm, textarea } from './fields'
+import { contactName, contactPhone } from './common'
+import { choices, radio, radiocrm, textarea } from './fields'
 
 /** A client of the book, and the project, listing or shop that the client is interested in. */
 export const clientEntry = (url: string, objectLabel: string): FormFileRecord => ({
@@ -25,19 +24,5 @@ export const clientEntry = (url: string, objectLabel: string): FormFileRecord =>
     }),
     radiocrm('object_id', objectLabel, { required: true, value: null }),
     textarea('notice', '备注'),
-  ],
-})
-
-/** A viewing that staff note down for a client. */
-export const notedAppointment = (kind: 'houses' | 'sale' | 'rent'): FormFileRecord => ({
-  url: `admin/${kind}/appointment/create`,
-  inherit: [inheritAppointment],
-  data: [
-    autocomplete('title', '预约房源', {
-      sort: 4,
-      required: true,
-      placeholder: '输入关键词搜索',
-      ...picksId(`search/${kind}`, 'object_id'),
-    }),
   ],
 })

@@ -1,4 +1,5 @@
 import type { FormFieldRecord } from '@/api/records/form'
+import { M2 } from '@/utils/presenters'
 import type { FormSwitch } from '../types'
 import { hasOrNot, noOrYes, picksId, priceTriangle, regionPicker, roomCount } from './common'
 import {
@@ -83,7 +84,7 @@ const LISTING_FIELDS = {
   period: number('period', '土地年限', { value: 0, unit: '年' }),
   szlc: text('szlc', '所在楼层', { unit: '层' }),
   zlc: text('zlc', '总楼层', { unit: '层' }),
-  mj: number('mj', '建筑面积', { unit: 'm&sup2;', ...priceTriangle.mj }),
+  mj: number('mj', '建筑面积', { unit: M2, ...priceTriangle.mj }),
   kfsj: text('kfsj', '看房时间', { tips: '如果为空,则前台显示提前预约随时可看' }),
   sale_feature: checkbox('feature', '房源标签', { set_data: 'business_sale_feature' }),
   rent_feature: checkbox('feature', '房源标签', { set_data: 'business_rent_feature' }),
@@ -99,7 +100,7 @@ const LISTING_FIELDS = {
   fyts_rent: checkbox('feature', '房源特色', { set_data: 'fyts_rent' }),
   rent_szlc: number('szlc', '所在楼层', { unit: '层', tips: '请输入整数,-1表示地下第1层。' }),
   rent_zlc: number('zlc', '楼栋总楼层', { required: true, unit: '层' }),
-  rent_mj: number('mj', '出租面积', { required: true, unit: 'm&sup2;' }),
+  rent_mj: number('mj', '出租面积', { required: true, unit: M2 }),
 
   // Shops
   shop_type: radio('shop_type', '商铺类型', { required: true, set_data: 'shop_type' }),
@@ -139,7 +140,7 @@ const LISTING_FIELDS = {
   plant_structure: checkbox('structure', '厂房结构', { required: true, set_data: 'plant_structure' }),
   carport_type: radio('shop_type', '车位类型', { required: true, set_data: 'carport_type' }),
   kbfp: radio('kbfp', '可办环评', { required: true, value: '1', options: hasOrNot }),
-  plain_mj: number('mj', '面积', { unit: 'm&sup2;', ...priceTriangle.mj }),
+  plain_mj: number('mj', '面积', { unit: M2, ...priceTriangle.mj }),
   storeys: radio('szlc', '楼层', { required: true, value: '0', options: choices(['0', '单层'], ['1', '多层']) }),
   first_layer_height: number('first_layer_height', '首层层高', { value: 0, unit: 'm' }),
   land_status: radio('land_status', '土地性质', { sort: 8100, set_data: 'land_status' }),
@@ -169,7 +170,7 @@ const LISTING_FIELDS = {
     tips: '带看费说明，填什么前台显示什么，不填前台不显示',
   }),
   zlfs: radio('zlfs', '租赁方式', { set_data: 'zlfs' }),
-  qzmj: number('qzmj', '起租面积', { value: 0, unit: 'm&sup2;' }),
+  qzmj: number('qzmj', '起租面积', { value: 0, unit: M2 }),
 
   // Album and description: 6000 to 7490
   thumb: image('thumb', '缩略图', {

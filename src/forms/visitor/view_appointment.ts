@@ -1,4 +1,17 @@
-import { viewingBooking } from '../shared/booking'
+import { type CodeSwitch, leadPhone } from '../shared/phone'
+import type { FormFileRecord } from '../types'
+import inheritShareFrom from './inherit_share_from'
+import inheritViewAppointment from './inherit_view_appointment'
+
+/** The phone and its code go between the fragment's name and date. */
+export function viewingBooking({ codeSwitch, phoneIcon }: { codeSwitch: CodeSwitch; phoneIcon: string }) {
+  return {
+    url: 'appointment/create',
+    submit_text: '立即预约',
+    inherit: [inheritViewAppointment, inheritShareFrom],
+    data: leadPhone(codeSwitch, { sort: 5, icon: phoneIcon }, { sort: 10, icon: 'iconyanzhengma' }),
+  } satisfies FormFileRecord
+}
 
 /** Books a viewing of a new-home project. */
 export default viewingBooking({ codeSwitch: 'house_reserve', phoneIcon: 'iconshouji' })

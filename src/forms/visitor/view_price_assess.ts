@@ -1,3 +1,4 @@
+import { M2 } from '@/utils/presenters'
 import { COMMUNITY_TIPS, picksId, roomCount } from '../shared/common'
 import { autocomplete, hidden, number, radio } from '../shared/fields'
 import type { FormFileRecord } from '../types'
@@ -14,7 +15,7 @@ export default {
       tips: COMMUNITY_TIPS,
     }),
     hidden('id', '小区id', { required: true }),
-    number('mj', '建筑面积', { required: true, value: 0, unit: 'm&sup2;' }),
+    number('mj', '建筑面积', { required: true, value: 0, unit: M2 }),
     roomCount('shi', { value_key: 'title' }),
     roomCount('ting', { value_key: 'title' }),
     roomCount('wei', { value_key: 'title' }),

@@ -55,7 +55,9 @@ test('offers suggestions and rankings, and searches another list in place of thi
   expect(await list.input().inputValue()).toBe('整租')
 })
 
-test('the map button leads to the map of the market, except during a store review', async ({ app }) => {
+test('the map button leads to the map of the market, and is missing without one and during a store review', async ({
+  app,
+}) => {
   await app.open('/rent/shangye/store')
   await app.tap('地图')
   await app.at('rentMapIndex')
@@ -63,7 +65,10 @@ test('the map button leads to the map of the market, except during a store revie
   await app.tap('地图')
   await app.at('saleMapSchool')
 
-  await app.open('/sale/list', { settings: { 'android.android_checked': '1', 'ios.ios_checked': '1' } })
-  await app.screen.getByRole('search').waitFor()
-  expect(await app.screen.getByRole('button', { name: '地图' }).count()).toBe(0)
+  const inReview = { settings: { 'android.android_checked': '1', 'ios.ios_checked': '1' } }
+  for (const [address, options] of [['/shop/company'], ['/sale/list', inReview]] as const) {
+    await app.open(address, options)
+    await app.screen.getByRole('search').waitFor()
+    expect(await app.screen.getByRole('button', { name: '地图' }).count()).toBe(0)
+  }
 })

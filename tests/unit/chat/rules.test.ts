@@ -126,9 +126,8 @@ describe('what a peer has written', () => {
   test('an adviser’s invitation opens the review of advisers', () => {
     const sent = invitation({ id: 41, phone: '', account_type_key: 'adviser', nickname: '苏婉' })
     expect(sent.pc_path).toEqual({ name: 'shopCommenstForm', query: { id: 41 } })
-    expect(readContent(JSON.stringify(sent))?.target).toEqual({
-      name: 'shopCommentForm',
-      query: { formName: 'view_comment_adviser', id: '41' },
+    expect(readContent(JSON.stringify(sent))).toMatchObject({
+      target: { name: 'shopCommentForm', query: { formName: 'view_comment_adviser', id: '41' } },
     })
   })
 })

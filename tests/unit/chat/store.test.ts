@@ -69,10 +69,10 @@ test('an account has one connection, and the next user gets nothing of it', asyn
   await logIn(2)
   first.reports.onsessions([{ to: 'friend', unread: 1 }])
   expect(first.nim.disconnect).toHaveBeenCalledOnce()
-  expect([im.getFriendslist, im.getBlacklist, im.getFyData, im.getUnreadNumber]).toEqual([[], ['pest2'], undefined, 0])
+  expect(im).toMatchObject({ getFriendslist: [], getBlacklist: ['pest2'], getFyData: undefined, getUnreadNumber: 0 })
 
   useUsersStore().updateUserinfo()
-  expect([im.getNIM, im.getStatus, im.getBlacklist]).toEqual([undefined, 'off', []])
+  expect(im).toMatchObject({ getNIM: undefined, getStatus: 'off', getBlacklist: [] })
 })
 
 test('a card waits for its own peer only', async () => {

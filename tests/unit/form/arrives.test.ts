@@ -58,6 +58,7 @@ const listing = (market: 'sale' | 'rent', byLandlord = true): Sending => ({
         'the landlord is for brokers': LANDLORD,
         'the floor reads low, middle or high': 'szlc',
         'yes and no are said in words': 'can_register,can_split,kbfp,fire_filing',
+        'the rows of a shared office show instead': 'office_publish_type',
       },
     },
     ...(byLandlord ? [{ as: 'agent', at: `/main/${market}/list`, only: LANDLORD } as const] : []),
@@ -268,13 +269,13 @@ const sendings: Partial<Record<FormName, Sending>> = {
 /** They show no text of their own. */
 const WORDLESS = ['hidden', 'title', 'telcode', 'captcha', 'agreement', 'password', 'star', 'point', 'map', 'video']
 const PICTURE = '/pictures/face/77.svg'
-/** As pages write them. */
-const UNITS: Partial<Record<string, string>> = {
-  'm&sup2;': '㎡',
-  '元/m&sup2;': '元/㎡',
-  't/m&sup2;': 't/㎡',
-  万元: '万',
-}
+/** Pages may write a unit in another way than the form. */
+const asOnPages = (text: string) => text.replaceAll('m²', '㎡').replaceAll('万元', '万')
+/** The words of a page's markup: "暂无" is one, "3室2厅" are two. */
+const wordsIn = (html: string) =>
+  asOnPages(html)
+    .replace(/<[^>]*>/g, ' ')
+    .split(/[\s·|、，,：]+|(?<=\p{Script=Han})(?=\d)/u)
 
 /** It is opened, not read. */
 const isAddress = ({ label = '', rules = [] }: FormField) =>
@@ -284,6 +285,8 @@ interface Entry {
   value: unknown
   /** What its reader must find. */
   shown: RegExp | string
+  /** It is an option's title, and may say little alone, such as "无". */
+  isChoice?: boolean
 }
 
 /** `at` is the field's place in the form, and tells its entry from the others. */
@@ -298,12 +301,12 @@ function entryOf(field: FormField, at: number): Entry {
   }
   if (type === 'number' || label.includes('楼层')) {
     const value = String(Math.min(Number(field.max) || Infinity, 1301 + at))
-    return { value, shown: type === 'number' ? value + (UNITS[unit] ?? unit) : value }
+    return { value, shown: type === 'number' ? value + asOnPages(unit) : value }
   }
   if (['radio', 'radiorelate', 'ajax', 'cascader', 'checkbox'].includes(type)) {
     const chosen = offeredOptions(field, field.options).at(-1)
     const value = optionValue(field, chosen)
-    return { value: type === 'checkbox' ? [value] : value, shown: String(chosen?.title ?? '') }
+    return { value: type === 'checkbox' ? [value] : value, shown: asOnPages(chosen?.title ?? ''), isChoice: true }
   }
   const text = max < 10 || /姓名|联系人/.test(label) ? `陆小${'满春夏秋冬'[at % 5]}` : `${label}里${at}号暗语的一句话`
   return { value: text, shown: text }
@@ -366,12 +369,16 @@ test.for(Object.entries(sendings) as [FormName, Sending][])(
       const { text, html } = await office.see(address, ...taps)
       const excused = Object.values(without).join().split(',')
       const looked = only?.split(',') ?? [...entries.keys()].filter((key) => !excused.includes(key))
+      const words = wordsIn(html)
       for (const key of looked) {
-        const { shown } = entries.get(key)!
-        const found =
-          shown instanceof RegExp
-            ? shown.test(text)
-            : text.replaceAll('m²', '㎡').includes(shown) || html.includes(shown)
+        const { shown, isChoice } = entries.get(key)!
+        let found: boolean
+        if (shown instanceof RegExp) found = shown.test(text)
+        else if (isChoice && shown) {
+          found = words.includes(shown)
+          // The same word elsewhere belongs to another field. Labels cannot tell, because forms and pages differ in them.
+          if (found) words.splice(words.indexOf(shown), 1)
+        } else found = asOnPages(text).includes(shown) || html.includes(shown)
         if (!found) lost.push(`${as} ${address} ${key}: ${shown}`)
       }
     }

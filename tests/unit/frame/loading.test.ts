@@ -137,12 +137,9 @@ test.each([
   const loadFun = (query?: Params, options?: CallOptions) => get<Row>('a', query, options)
   const state = takeOn('/sale/detail?id=5', () => detailMixin({ loadFun, ...own }))
   await sent[0]!.answer(answer)
-  expect([sent[0]!.url, state.host.state.title, state.loadingStatus, state.show]).toEqual([
-    `v1.0/a?${query}`,
-    title,
-    status,
-    !status,
-  ])
+  expect(sent[0]!.url).toBe(`v1.0/a?${query}`)
+  expect(state.host.state.title).toBe(title)
+  expect(state).toMatchObject({ loadingStatus: status, show: !status })
 })
 
 test('a record that is read again titles its page anew, and one that is gone leaves nothing of itself', async () => {

@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from 'node:fs'
 import { describe, expect, test } from 'vitest'
 import type { ListingRecord, ListingType, SaleRecord } from '@/api/records/listing'
 import { mainPlans, posterFigures } from '@/utils/house'
@@ -18,6 +19,13 @@ import {
   specialPrice,
   unitPrice,
 } from '@/utils/presenters'
+
+test('no other file of the app has a square metre of its own', () => {
+  const comments = /\/\*.*?\*\/|<!--.*?-->|^ *\/\/.*?$/gms
+  const writesUnit = (file: string) =>
+    /\.(?:ts|vue)$/.test(file) && /㎡|m²|m&sup2;/.test(readFileSync(`src/${file}`, 'utf8').replace(comments, ''))
+  expect(readdirSync('src', { encoding: 'utf8', recursive: true }).filter(writesUnit)).toEqual(['utils/presenters.ts'])
+})
 
 const average = { dj_type_title: '均价', dj_unit_title: '元/㎡' }
 const whole = { dj_type_title: '总价', dj_unit_title: '万/套' }

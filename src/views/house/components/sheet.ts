@@ -3,6 +3,7 @@ import type { HouseRecord } from '@/api/records/house'
 import type { HouseNewsRecord } from '@/api/records/house-news'
 import { formatTime, telCallRecord, zelCzj, type Fact } from '@/utils'
 import { housePhone, mainPlans, priceTile } from '@/utils/house'
+import { SQM } from '@/utils/presenters'
 
 type Facts = Fact<HouseRecord>[]
 
@@ -47,8 +48,8 @@ export const overall: Facts = [
   { label: '建筑类别', value: 'jzlb_title' },
   { label: '楼层类型', value: 'lcs_title' },
   { label: '产权年限', value: 'cqnx' },
-  { label: '建筑面积', value: 'jzmj', unit: '㎡' },
-  { label: '占地面积', value: 'zdmj', unit: '㎡' },
+  { label: '建筑面积', value: 'jzmj', unit: SQM },
+  { label: '占地面积', value: 'zdmj', unit: SQM },
   { label: '容积率', value: 'rjl' },
   { label: '绿化率', value: 'lhl' },
   { label: '装修程度', value: 'zxcd_title' },
@@ -70,8 +71,8 @@ export const commercial: Facts = [
   { label: '总楼层', value: 'totalfloor', unit: '层', when: hasShops },
   { label: '外立面', value: 'facades', when: hasShops },
   { label: '单层层高', value: 'floorheight', unit: 'm', when: hasShops },
-  { label: '办公面积', value: 'officearea', unit: '㎡', when: hasOffices },
-  { label: '商业面积', value: 'businessarea', unit: '㎡', when: hasOffices },
+  { label: '办公面积', value: 'officearea', unit: SQM, when: hasOffices },
+  { label: '商业面积', value: 'businessarea', unit: SQM, when: hasOffices },
   { label: '标准层层高', value: 'layerheight', unit: 'm', when: hasOffices },
   { label: '电梯数', value: 'liftnum' },
   { label: '电梯分区', value: 'liftdivision' },

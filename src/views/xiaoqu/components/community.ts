@@ -5,7 +5,7 @@ import { router } from '@/runtime'
 import type { FyData } from '@/store'
 import { type Fact, phrase, returnAliasRouter, zelDj } from '@/utils'
 import { CALCULATOR, figure, type DetailInfoTileRecord } from '@/utils/listing'
-import { quantity, unitPrice } from '@/utils/presenters'
+import { quantity, SQM, unitPrice } from '@/utils/presenters'
 
 function propertyType({
   cate_type_title: kind,
@@ -30,17 +30,17 @@ export const facts: Fact<CommunityRecord>[] = [
   { label: '建筑年代', value: 'jznd', unit: '年' },
   { label: '楼栋', value: 'buildnum', unit: '栋' },
   { label: '总户数', value: 'xqhs', unit: '户' },
-  { label: '占地面积', value: 'zdmj', unit: '㎡' },
-  { label: '建筑面积', value: 'jzmj', unit: '㎡' },
+  { label: '占地面积', value: 'zdmj', unit: SQM },
+  { label: '建筑面积', value: 'jzmj', unit: SQM },
   { label: '物业费', value: 'wyf' },
   { label: '物业公司', value: 'wygs' },
   { label: '物业地址', value: 'wydz', optional },
   { label: '开发商', value: 'developer', optional },
   { label: '绿化率', value: 'lhl', optional },
   { label: '容积率', value: 'rjl', optional },
-  { label: '开间面积', value: 'bayarea', unit: '㎡', optional },
+  { label: '开间面积', value: 'bayarea', unit: SQM, optional },
   { label: '标准层层高', value: 'layerheight', unit: 'm', optional },
-  { label: '标准层面积', value: 'layerarea', unit: '㎡', optional },
+  { label: '标准层面积', value: 'layerarea', unit: SQM, optional },
   { label: '供水方式', value: 'wateringmodes_title', optional },
   { label: '供电系统', value: 'powersystem_title', optional },
   { label: '停车位', value: 'parking_spot', optional },

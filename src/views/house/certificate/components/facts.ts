@@ -3,6 +3,7 @@ import type { HouseRecord } from '@/api/records/house'
 import type { HouseNewsRecord } from '@/api/records/house-news'
 import type { PresaleFigures } from '@/api/records/market'
 import { formatTime, webPage, type Fact } from '@/utils'
+import { SQM } from '@/utils/presenters'
 
 export const approvalDay = ({ cert_checked_date }: HouseNewsRecord) => formatTime(cert_checked_date, 'y-m-d')
 
@@ -39,11 +40,11 @@ export const pageFacts: Fact<HouseNewsRecord & { project?: HouseRecord }>[] = [
   { label: '开发公司', value: ({ project }) => project?.house_developer },
   { label: '批准日期', value: approvalDay },
   { label: '关联楼栋', value: 'build_title' },
-  { label: '建筑面积', value: 'jz_mj', unit: '㎡' },
+  { label: '建筑面积', value: 'jz_mj', unit: SQM },
   { label: '预售套数', value: 'ys_ts', unit: '套' },
-  { label: '住宅面积', value: 'zz_mj', unit: '㎡' },
+  { label: '住宅面积', value: 'zz_mj', unit: SQM },
   { label: '住宅套数', value: 'zz_ts', unit: '套' },
-  { label: '非住宅面积', value: 'fzz_mj', unit: '㎡' },
+  { label: '非住宅面积', value: 'fzz_mj', unit: SQM },
   { label: '非住宅套数', value: 'fzz_ts', unit: '套' },
   { label: '预售范围', value: 'presell_range' },
   salesTable,
@@ -57,5 +58,5 @@ export function briefOf(
   { area, count, zzts, fzzts }: PresaleFigures = {},
 ) {
   const units = `预售总套数${count || 0}套，其中住宅${zzts || 0}套，非住宅${fzzts || 0}套。`
-  return `${site}简报：${month}月份${site}商品房预售许可证共核发${issued}个，预售总面积${area || 0}㎡，${units}`
+  return `${site}简报：${month}月份${site}商品房预售许可证共核发${issued}个，预售总面积${area || 0}${SQM}，${units}`
 }

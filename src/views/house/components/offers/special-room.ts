@@ -5,7 +5,7 @@ import { type Fact, formatTime, hasPassed, zelDj } from '@/utils'
 import { houseChatCard } from '@/utils/house-contact'
 import { joinRooms } from '@/utils/listing'
 import { roomName } from '@/utils/offer'
-import { inWords, specialPrice } from '@/utils/presenters'
+import { inWords, specialPrice, SQM } from '@/utils/presenters'
 
 export const isSold = ({ status }: SpecialRoomRecord) => !!status && Number(status) !== 0
 
@@ -38,7 +38,7 @@ export const priceFacts: Fact<SpecialRoomRecord>[] = [
   { label: '市场价格', value: ({ yj }) => inWords(specialPrice({ zj: yj }, '-')) },
   { label: '销售单价', value: ({ dj }) => zelDj(dj) },
   { label: '房源户型', value: (room) => joinRooms(room, 'shi', 'ting', 'wei') },
-  { label: '建筑面积', value: ({ mj }) => Number(mj) && `约${mj}㎡` },
+  { label: '建筑面积', value: ({ mj }) => Number(mj) && `约${mj}${SQM}` },
   { label: '发布日期', value: ({ created_at }) => formatTime(created_at, 'y-m-d'), wide: true },
   {
     label: '所属楼盘',

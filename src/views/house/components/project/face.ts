@@ -9,7 +9,7 @@ import { tag, tagsOf } from '@/utils/card-face'
 import { areaTile, housePhone, priceTile } from '@/utils/house'
 import { honoursOf } from '@/utils/house-honours'
 import { CALCULATOR, type DetailInfoTileRecord } from '@/utils/listing'
-import { housePrice, inWords, quantity } from '@/utils/presenters'
+import { housePrice, inWords, squareMetres } from '@/utils/presenters'
 
 /** The tags after the sale status: what kind of building it is, and where. */
 export const kindTags = (house: HouseRecord): Label[] => [
@@ -55,7 +55,7 @@ export function navsData(house: HouseRecord) {
 
 export function copyData(house: HouseRecord): CopyData {
   const plans = house.houses_types?.map(({ shi_title, mj }) =>
-    [shi_title, inWords(quantity(Math.trunc(Number(mj)), '㎡', ''))].join(''),
+    [shi_title, inWords(squareMetres(Math.trunc(Number(mj)), ''))].join(''),
   )
   const lines = {
     单价: inWords(housePrice(house)),

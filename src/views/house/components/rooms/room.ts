@@ -5,7 +5,7 @@ import type { IconName } from '@/icons'
 import { isOn, type Fact } from '@/utils'
 import { tag } from '@/utils/card-face'
 import { figure, joinRooms, ROOM_KINDS } from '@/utils/listing'
-import { quantity, unitPrice } from '@/utils/presenters'
+import { SQM, squareMetres, unitPrice } from '@/utils/presenters'
 
 export interface RoomLook {
   title?: string
@@ -42,13 +42,13 @@ export const roomTags = ({ beian_status }: RoomRecord) => tag(isOn(beian_status)
 
 export const roomPriceTile = (title: string, price?: Numeric) => figure(title, unitPrice(price, '待定'))
 
-export const roomAreaTile = ({ jzmj }: RoomRecord) => figure('建筑面积', quantity(jzmj, '㎡', '未更新'))
+export const roomAreaTile = ({ jzmj }: RoomRecord) => figure('建筑面积', squareMetres(jzmj, '未更新'))
 
 /** The rows that both pages of a room have, each in an order of its own. */
 export const roomFacts = {
   facing: { label: '房屋朝向', value: 'cx_title' },
   floor: { label: '所在楼层', value: 'num_floor', unit: '层' },
-  netArea: { label: '套内面积', value: 'tnmj', unit: '㎡' },
+  netArea: { label: '套内面积', value: 'tnmj', unit: SQM },
   storeys: { label: '楼栋总层', value: ({ build }) => build?.num_floor, unit: '层' },
   height: { label: '楼层高度', value: 'layerheight', unit: 'm' },
 } satisfies Record<string, Fact<RoomRecord>>

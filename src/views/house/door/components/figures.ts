@@ -1,7 +1,7 @@
 /** What a floor plan costs. */
 import type { HouseTypeRecord } from '@/api/records/house'
 import { figure, monthlyPayment } from '@/utils/listing'
-import { planPrice, planTotal, quantity } from '@/utils/presenters'
+import { planPrice, planTotal, quantity, squareMetres } from '@/utils/presenters'
 
 type Priced = Pick<HouseTypeRecord, 'dj' | 'mj' | 'ratio'>
 
@@ -13,7 +13,7 @@ const inWan = (yuan: number) => (yuan / 10_000).toFixed(2)
 export const tilesOf = (plan: Priced) => [
   figure('参考均价', planPrice(plan)),
   figure('参考总价', quantity(inWan(planTotal(plan)), '万/套', '-')),
-  figure('建筑面积', quantity(plan.mj, '㎡', '-')),
+  figure('建筑面积', squareMetres(plan.mj)),
 ]
 
 /** "3成约30.00万，月供约3715元/月"; empty when that cannot be told. */

@@ -3,7 +3,7 @@ import type { Numeric } from '@/api'
 import type { LandParcelRecord } from '@/api/records/market'
 import { formatTime, zelDefault, zelMj, type Fact } from '@/utils'
 import { figure } from '@/utils/listing'
-import { quantity } from '@/utils/presenters'
+import { M2, quantity, SQM } from '@/utils/presenters'
 
 export interface ParcelLine {
   label: string
@@ -22,7 +22,7 @@ function priced(label: string, value: Numeric | undefined, unit: string): Parcel
 function firstLine(parcel: LandParcelRecord, ranking?: string): ParcelLine {
   if (ranking === 'chengjiaojia') return priced('成交价：', parcel.chengjiaojia, '万元')
   if (ranking === 'yjl') return priced('溢价率：', parcel.yjl, '%')
-  if (ranking === 'lmj') return priced('楼面价：', parcel.lmj, '元/m²')
+  if (ranking === 'lmj') return priced('楼面价：', parcel.lmj, `元/${M2}`)
   return { label: '土地面积：', text: zelMj(parcel.mj) }
 }
 
@@ -36,7 +36,7 @@ export const cardLines = (parcel: LandParcelRecord, ranking?: string): ParcelLin
 
 export const tilesOf = ({ qishijia, dj }: LandParcelRecord) => [
   figure('起拍总价', quantity(qishijia, '万元', '待定')),
-  figure('参考单价', quantity(dj, '万元/㎡', '待定')),
+  figure('参考单价', quantity(dj, `万元/${SQM}`, '待定')),
 ]
 
 export const sections: Record<string, Fact<LandParcelRecord>[]> = {
@@ -65,7 +65,7 @@ export const sections: Record<string, Fact<LandParcelRecord>[]> = {
     { label: '交易地点', value: 'trading_place' },
     { label: '起始价', value: 'qishijia', unit: '万元' },
     { label: '成交价', value: 'chengjiaojia', unit: '万元' },
-    { label: '土地单价', value: 'dj', unit: '万元/㎡' },
+    { label: '土地单价', value: 'dj', unit: `万元/${SQM}` },
     { label: '溢价率', value: 'yjl', unit: '%' },
     { label: '保证金', value: 'baozheng', unit: '万元' },
     { label: '最小加价幅度', value: 'fudu' },

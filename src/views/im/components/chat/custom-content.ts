@@ -29,23 +29,26 @@ export function targetOf(path: unknown): Location | undefined {
   return { name: route, query: { ...(isAdviserReview && { formName: ADVISER_REVIEW }), id: plainText(query.id) } }
 }
 
-/** A custom message as it is drawn; nothing when it cannot be read. */
-export function readContent(json: string | undefined) {
+/** A custom message as it is drawn. Written out, so that a kind that nothing draws or opens does not compile. */
+export type CustomContent =
+  | { kind: 'card'; thumb: string; tag: string; title: string; desc: string; price: string; target?: Location }
+  | { kind: 'note'; text: string; action: string; target?: Location }
+  | { kind: 'note'; text: string; action: string; phone: string }
+
+/** Returns nothing for a message that cannot be read. */
+export function readContent(json: string | undefined): CustomContent | undefined {
   const content = recordIn(json)
   const text = (key: string) => plainText(content[key])
   if (content.object_type === 'auto_reply') {
-    return { kind: 'note', text: text('context'), action: '立即致电', phone: text('phone') } as const
+    return { kind: 'note', text: text('context'), action: '立即致电', phone: text('phone') }
   }
   const target = targetOf(content.path)
-  if (content.object_type === 'comment')
-    return { kind: 'note', text: text('text'), action: '前往评论', target } as const
+  if (content.object_type === 'comment') return { kind: 'note', text: text('text'), action: '前往评论', target }
   if (!text('title')) return undefined
   const thumb = isWebAddress(content.thumb) ? content.thumb : ''
   const face = { thumb, tag: text('tag'), title: text('title'), desc: text('desc'), price: text('price') }
-  return { kind: 'card', ...face, target } as const
+  return { kind: 'card', ...face, target }
 }
-
-export type CustomContent = NonNullable<ReturnType<typeof readContent>>
 
 /** A broker's or an adviser's invitation to review their service. */
 export function invitation({ id, nickname = '', account_type_title, account_type_key }: Userinfo) {

@@ -20,7 +20,7 @@ export function useSubject() {
 
   async function nameOf(): Promise<string> {
     // Nobody but its owner may read a draft, so whoever opens this page for one says what it is called.
-    if (given.values?.title) return String(given.values.title)
+    if (given.values?.title) return given.values.title
     // The page sells nothing that has no name.
     if (!kind) throw new ApiError('refused')
     const { title, nickname }: { title?: string; nickname?: string } = (await kind.read({ id: query.id })).data

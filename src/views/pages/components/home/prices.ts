@@ -1,6 +1,6 @@
 import type { Numeric } from '@/api'
 import type { PriceCountRecord } from '@/api/records/counters'
-import { quantity, type Quantity } from '@/utils/presenters'
+import { quantity, type Quantity, SQM } from '@/utils/presenters'
 
 interface PriceRowRecord {
   title: string
@@ -12,10 +12,10 @@ interface PriceRowRecord {
 type Field = keyof PriceCountRecord
 
 const ROWS = new Map<string, { title: string; dj: Field; ratio: Field; dw: string }>([
-  ['houses', { title: '新房均价', dj: 'houses_dj', ratio: 'houses_ratio', dw: '元/㎡' }],
-  ['sales', { title: '二手均价', dj: 'sales_dj', ratio: 'sales_ratio', dw: '元/㎡' }],
+  ['houses', { title: '新房均价', dj: 'houses_dj', ratio: 'houses_ratio', dw: `元/${SQM}` }],
+  ['sales', { title: '二手均价', dj: 'sales_dj', ratio: 'sales_ratio', dw: `元/${SQM}` }],
   ['sales_deal', { title: '成交量', dj: 'sales_deal', ratio: 'sales_deal_ratio', dw: '套' }],
-  ['sales_deal_price', { title: '成交均价', dj: 'sales_price_deal', ratio: 'sales_price_deal_ratio', dw: '元/㎡' }],
+  ['sales_deal_price', { title: '成交均价', dj: 'sales_price_deal', ratio: 'sales_price_deal_ratio', dw: `元/${SQM}` }],
 ])
 
 /** The rows of the price panel, in the order in which the site lists their types. */

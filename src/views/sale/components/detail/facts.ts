@@ -1,8 +1,7 @@
-/** The label-and-value rows under a listing's figures: a line in a table for each. */
-import type { Numeric } from '@/api'
+/** The label-and-value rows under a listing's figures. */
 import type { ListingType } from '@/api/records/listing'
-import { floorCalculation, formatTime, isOff, isOn, locationOf, withUnit, zelDefault } from '@/utils'
-import type { Fact as FactOf, FieldOf } from '@/utils/facts'
+import { floorCalculation, formatTime, isOff, isOn, locationOf, withUnit, zelDw } from '@/utils'
+import type { Fact as FactOf } from '@/utils/facts'
 import {
   categoryOf,
   is_business,
@@ -12,130 +11,131 @@ import {
   type Category,
   type Listing,
 } from '@/utils/listing'
-import { inWords, listingUnitPrice } from '@/utils/presenters'
+import { inWords, listingUnitPrice, M2 } from '@/utils/presenters'
 
 /** A listing, with the text of what buying it takes. */
-type Subject = Listing & { budget?: string }
-type Fact = FactOf<Subject>
-type Field = FieldOf<Subject, Numeric>
+type Fact = FactOf<Listing & { budget?: string }>
 
-const text = (label: string, value: FieldOf<Subject>): Fact => ({ label, value })
-const list = (label: string, value: FieldOf<Subject>) => wide(text(label, value))
-const unit = (label: string, field: Field, suffix: string, fallback?: string): Fact => ({
-  label,
-  value: (listing) => withUnit(listing[field], suffix) || zelDefault(fallback),
-})
-const either = (label: string, field: Field, yes: string, no: string, test = isOn): Fact => ({
-  label,
-  value: (listing) => (test(listing[field]) ? yes : no),
-})
-const wide = (fact: Fact): Fact => ({ ...fact, wide: true })
-const when = (test: Fact['when'], fact: Fact): Fact => ({ ...fact, when: test })
-const ifSet = (fact: Fact): Fact => ({ ...fact, optional: true })
-const ifAny = (label: string, field: Field, suffix: string) =>
-  when((listing) => Number(listing[field]), unit(label, field, suffix))
+const asOptional = (fact: Fact): Fact => ({ ...fact, optional: true })
 
-const subType = ifSet(list('类型', 'shop_type_title'))
-const published = (pattern: string): Fact => ({
-  label: '发布',
-  value: ({ created_at }) => formatTime(created_at, pattern),
-})
-const viewing = wide({ label: '看房', value: ({ kfsj }) => kfsj || '提前预约随时可看' })
-const landTerm = unit('产权', 'period', '年')
-const rentFree = ifAny('免租期', 'mzq', '个月')
-const smallestArea = unit('起租', 'qzmj', 'm²')
+const subType: Fact = { label: '类型', value: 'shop_type_title', wide: true, optional: true }
+const viewing: Fact = { label: '看房', value: ({ kfsj }) => kfsj || '提前预约随时可看', wide: true }
+const landTerm: Fact = { label: '产权', value: 'period', unit: '年' }
+const rentFree: Fact = { label: '免租期', value: 'mzq', unit: '个月', when: ({ mzq }) => Number(mzq) }
+const smallestArea: Fact = { label: '起租', value: 'qzmj', unit: M2 }
 
 const building: Fact[] = [
-  text('朝向', 'cx_title'),
+  { label: '朝向', value: 'cx_title' },
   { label: '楼层', value: (listing) => floorCalculation(listing) || withUnit(listing.szlc, '层') },
-  text('装修', 'zxcd_title'),
-  text('房龄', 'fl_title'),
+  { label: '装修', value: 'zxcd_title' },
+  { label: '房龄', value: 'fl_title' },
 ]
-const rooms = ifSet(wide({ label: '户型', value: (listing) => joinRooms(listing, ...ROOM_KINDS) }))
+const rooms: Fact = {
+  label: '户型',
+  value: (listing) => joinRooms(listing, ...ROOM_KINDS),
+  wide: true,
+  optional: true,
+}
 const dwelling: Fact[] = [
   rooms,
   ...building,
-  ifSet(text('结构', 'fwjg_title')),
-  text('建筑', 'arch_title'),
-  text('梯比', 'ratio'),
-  text('权属', 'tradeal_title'),
-  text('抵押', 'mortgage'),
-  either('房本', 'replaces', '已上传', '未上传', Boolean),
+  { label: '结构', value: 'fwjg_title', optional: true },
+  { label: '建筑', value: 'arch_title' },
+  { label: '梯比', value: 'ratio' },
+  { label: '权属', value: 'tradeal_title' },
+  { label: '抵押', value: 'mortgage' },
+  { label: '房本', value: ({ replaces }) => (replaces ? '已上传' : '未上传') },
   landTerm,
   viewing,
 ]
-const investment = [...building, unit('预收', 'expected_rent', '元/月'), landTerm, viewing]
-const land = (termLabel: string) => [
-  text('用途', 'land_use_title'),
-  text('来源', 'land_source_title'),
-  either('所有权', 'all_warrant', '有', '无'),
-  either('使用权', 'land_use_certificate', '有', '无'),
-  unit(termLabel, 'circulation_year', '年'),
-  when((listing) => !isTransfer(listing), unit('带看费', 'condo_tour_price', '元', '面议')),
-  ifSet(wide(text('说明', 'condo_tour_discount'))),
+const investment: Fact[] = [...building, { label: '预收', value: 'expected_rent', unit: '元/月' }, landTerm, viewing]
+const land = (termLabel: string): Fact[] => [
+  { label: '用途', value: 'land_use_title' },
+  { label: '来源', value: 'land_source_title' },
+  { label: '所有权', value: ({ all_warrant }) => (isOn(all_warrant) ? '有' : '无') },
+  { label: '使用权', value: ({ land_use_certificate }) => (isOn(land_use_certificate) ? '有' : '无') },
+  { label: termLabel, value: 'circulation_year', unit: '年' },
+  {
+    label: '带看费',
+    value: ({ condo_tour_price }) => zelDw(condo_tour_price, '元', '面议'),
+    when: (listing) => !isTransfer(listing),
+  },
+  { label: '说明', value: 'condo_tour_discount', wide: true, optional: true },
 ]
-const warehouse = [
-  list('结构', 'structure_title'),
-  text('土地', 'land_status_title'),
-  unit('电压', 'service_voltage', 'KVA'),
-  unit('进车', 'car_limit', 'm'),
-  unit('承重', 'floor_bearing', 't/m²'),
-  text('消防', 'fire_rating_title'),
-  either('保税仓', 'repacked', '否', '是', isOff),
-  list('地坪', 'floor_material_title'),
-  list('卸货', 'unload_title'),
-  list('装卸', 'unload_device_title'),
+const warehouse: Fact[] = [
+  { label: '结构', value: 'structure_title', wide: true },
+  { label: '土地', value: 'land_status_title' },
+  { label: '电压', value: 'service_voltage', unit: 'KVA' },
+  { label: '进车', value: 'car_limit', unit: 'm' },
+  { label: '承重', value: 'floor_bearing', unit: `t/${M2}` },
+  { label: '消防', value: 'fire_rating_title' },
+  { label: '保税仓', value: ({ repacked }) => (isOff(repacked) ? '否' : '是') },
+  { label: '地坪', value: 'floor_material_title', wide: true },
+  { label: '卸货', value: 'unload_title', wide: true },
+  { label: '装卸', value: 'unload_device_title', wide: true },
 ]
-const plant = [
-  list('结构', 'structure_title'),
-  text('新旧', 'plant_new_old_title'),
-  either('环评', 'kbfp', '可办理', '不可办理'),
-  text('土地', 'land_status_title'),
-  unit('电压', 'service_voltage', 'KVA'),
-  unit('承重', 'building_bearing', '吨'),
-  either('消防', 'fire_filing', '已备案', '未备案'),
+const plant: Fact[] = [
+  { label: '结构', value: 'structure_title', wide: true },
+  { label: '新旧', value: 'plant_new_old_title' },
+  { label: '环评', value: ({ kbfp }) => (isOn(kbfp) ? '可办理' : '不可办理') },
+  { label: '土地', value: 'land_status_title' },
+  { label: '电压', value: 'service_voltage', unit: 'KVA' },
+  { label: '承重', value: 'building_bearing', unit: '吨' },
+  { label: '消防', value: ({ fire_filing }) => (isOn(fire_filing) ? '已备案' : '未备案') },
 ]
-const storeys = either('楼层', 'szlc', '单层', '多层', isOff)
-const hallForSale = [
-  when(({ szlc }) => szlc !== undefined, storeys),
-  ifAny('首层高', 'first_layer_height', 'm'),
-  ifAny('产权', 'period', '年'),
+const storeys: Fact = { label: '楼层', value: ({ szlc }) => (isOff(szlc) ? '单层' : '多层') }
+const hallHeight: Fact = { label: '首层高', value: 'first_layer_height', unit: 'm' }
+const hallForSale: Fact[] = [
+  { ...storeys, when: ({ szlc }) => szlc !== undefined },
+  { ...hallHeight, when: ({ first_layer_height }) => Number(first_layer_height) },
+  { ...landTerm, when: ({ period }) => Number(period) },
 ]
-const hall = [smallestArea, storeys, unit('首层高', 'first_layer_height', 'm')]
-const shop = (crowdLabel: string) => [
-  either('经营', 'manage_state', '经营中', '空置中'),
-  unit('面宽', 'face_width', 'm'),
-  unit('层高', 'floor_height', 'm'),
-  unit('进深', 'depth', 'm'),
-  list('行业', 'shop_hy_title'),
-  list(crowdLabel, 'traffic_crowd_title'),
+const hall = [smallestArea, storeys, hallHeight]
+const shop = (crowdLabel: string): Fact[] => [
+  { label: '经营', value: ({ manage_state }) => (isOn(manage_state) ? '经营中' : '空置中') },
+  { label: '面宽', value: 'face_width', unit: 'm' },
+  { label: '层高', value: 'floor_height', unit: 'm' },
+  { label: '进深', value: 'depth', unit: 'm' },
+  { label: '行业', value: 'shop_hy_title', wide: true },
+  { label: crowdLabel, value: 'traffic_crowd_title', wide: true },
 ]
-const grade = text('级别', 'office_level_title')
-const office = [
-  either('注册', 'can_register', '能注册公司', '不能注册公司'),
-  either('分割', 'can_split', '能分割', '不能分割'),
+const grade: Fact = { label: '级别', value: 'office_level_title' }
+const office: Fact[] = [
+  { label: '注册', value: ({ can_register }) => (isOn(can_register) ? '能注册公司' : '不能注册公司') },
+  { label: '分割', value: ({ can_split }) => (isOn(can_split) ? '能分割' : '不能分割') },
 ]
-const sharedOffice = [text('房型', 'room_type'), wide(text('品牌', 'lhbgpp')), wide(text('可租量', 'kzl'))].map(
-  (fact) => when((listing) => listing.office_publish_type === 'lianhebangong', fact),
-)
+const isShared: Fact['when'] = ({ office_publish_type }) => office_publish_type === 'lianhebangong'
 const place: Fact[] = [
   {
-    ...ifSet(wide(text('小区', 'community_title'))),
+    label: '小区',
+    value: 'community_title',
+    wide: true,
+    optional: true,
     // One that the site does not know is but a name.
     link: ({ community_id: id }) => (Number(id) ? { name: 'saleXiaoquDetail', query: { id } } : undefined),
   },
-  wide({ label: '地址', value: ({ region_title, address }) => [region_title, address].filter(Boolean).join(' - ') }),
+  {
+    label: '地址',
+    value: ({ region_title, address }) => [region_title, address].filter(Boolean).join(' - '),
+    wide: true,
+  },
 ]
 
 /** Every category's rows stand between the market's `first` and `last`. */
 const FACTS: Record<ListingType, Record<Category | 'first' | 'last', Fact[]>> = {
   sales: {
     first: [
-      ifSet({ label: '单价', value: (listing) => inWords(listingUnitPrice(listing, 'sales', '')) }),
-      published('y-m-d'),
+      { label: '单价', value: (listing) => inWords(listingUnitPrice(listing, 'sales', '')), optional: true },
+      { label: '发布', value: ({ created_at }) => formatTime(created_at, 'y-m-d') },
     ],
     dwelling,
-    office: [...investment, ifSet(grade), ...office, unit('得房率', 'dfl', '%'), ifSet(text('楼栋', 'building'))],
+    office: [
+      ...investment,
+      asOptional(grade),
+      ...office,
+      { label: '得房率', value: 'dfl', unit: '%' },
+      { label: '楼栋', value: 'building', optional: true },
+    ],
     shop: [...investment, ...shop('客群')],
     land: land('年限'),
     parking: [],
@@ -143,26 +143,34 @@ const FACTS: Record<ListingType, Record<Category | 'first' | 'last', Fact[]>> = 
     warehouse: [...hallForSale, ...warehouse],
     last: [
       {
-        ...ifSet(wide(text('核验码', 'verify_code_number'))),
+        label: '核验码',
+        value: 'verify_code_number',
+        wide: true,
+        optional: true,
         link: (listing) => locationOf(listing.verify_code_url, '核验码'),
       },
-      { ...wide(text('预算', 'budget')), link: () => ({ name: 'housesCalculateCalculate' }) },
+      { label: '预算', value: 'budget', wide: true, link: () => ({ name: 'housesCalculateCalculate' }) },
       ...place,
     ],
   },
   rents: {
-    first: [when(isTransfer, unit('租期剩', 'residue_rent_time', '个月')), published('y.m.d')],
-    dwelling: [rooms, ...building.map(ifSet)],
+    first: [
+      { label: '租期剩', value: 'residue_rent_time', unit: '个月', when: isTransfer },
+      { label: '发布', value: ({ created_at }) => formatTime(created_at, 'y.m.d') },
+    ],
+    dwelling: [rooms, ...building.map(asOptional)],
     office: [
-      ...building.map(ifSet),
-      when((listing) => listing.shop_type?.[0] === 'danchunxingxiezilou', grade),
+      ...building.map(asOptional),
+      { ...grade, when: ({ shop_type }) => shop_type?.[0] === 'danchunxingxiezilou' },
       ...office,
       rentFree,
       smallestArea,
-      text('楼栋', 'building'),
-      ...sharedOffice,
+      { label: '楼栋', value: 'building' },
+      { label: '房型', value: 'room_type', when: isShared },
+      { label: '品牌', value: 'lhbgpp', wide: true, when: isShared },
+      { label: '可租量', value: 'kzl', wide: true, when: isShared },
     ],
-    shop: [...building.map(ifSet), rentFree, ...shop('客流')],
+    shop: [...building.map(asOptional), rentFree, ...shop('客流')],
     land: land('流转年'),
     parking: [],
     plant: [...hall, ...plant],
