@@ -1,8 +1,8 @@
 import type { App } from '../app'
 
 /**
- * The texts of the shown page that their boxes are too small for: cut by an edge, outside of the ground they belong on,
- * or under another text. What ends with "…", or scrolls, is in order.
+ * The texts of the shown page and of the popups over it that their boxes are too small for: cut by an edge, outside of
+ * the ground they belong on, or under another text. What ends with "…", or scrolls, is in order.
  */
 export function cutTexts(app: App): Promise<string[]> {
   return app.page.evaluate(() => {
@@ -11,8 +11,6 @@ export function cutTexts(app: App): Promise<string[]> {
 
     /** What rounding takes, and what no eye misses. */
     const SLACK = 1
-    const page = document.querySelector('.page[data-shown=true]')!
-
     const pen = document.createElement('canvas').getContext('2d')!
 
     /** Where there is ink: a line's own box is higher than its letters. */
@@ -54,7 +52,7 @@ export function cutTexts(app: App): Promise<string[]> {
     /** What of the line is in sight. */
     function check(line: Line): Line | undefined {
       let isOnGround = false
-      for (let box: HTMLElement | null = line.element; box && box !== page; box = box.parentElement) {
+      for (let box: HTMLElement | null = line.element; box && !box.matches('.page, body'); box = box.parentElement) {
         const style = getComputedStyle(box)
         if (/^(inline|contents)$/.test(style.display)) continue
         const { left, top, right, bottom } = box.getBoundingClientRect()
@@ -76,14 +74,15 @@ export function cutTexts(app: App): Promise<string[]> {
       return line
     }
 
-    /** Bars and floating buttons lie above what scrolls. */
-    const partOf = ({ element }: Line) => element.closest('.page > *, .page-body > *')
+    /** Bars, floating buttons and popups lie above what scrolls. */
+    const partOf = ({ element }: Line) => element.closest('.van-popup, .page > *, .page-body > *')
 
-    const walker = document.createTreeWalker(page, NodeFilter.SHOW_TEXT)
+    const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
     while (walker.nextNode()) {
       const node = walker.currentNode as Text
       const element = node.parentElement!
-      if (!/[\p{L}\p{N}]/u.test(node.data) || element instanceof SVGElement || element.closest('.unseen')) continue
+      if (!/[\p{L}\p{N}]/u.test(node.data) || element instanceof SVGElement) continue
+      if (element.closest('.unseen, .page[data-shown=false]')) continue
       if (!element.checkVisibility({ visibilityProperty: true, opacityProperty: true, contentVisibilityAuto: true }))
         continue
       lines.push(...linesOf(node).flatMap((line) => check(line) ?? []))

@@ -12,6 +12,7 @@ import { barriers } from './axe'
 import { faintTexts } from './contrast'
 import { cutTexts } from './cut'
 import { flawsOf, inspect, JUNK } from './inspect'
+import { cutInPopups } from './popups'
 import { smallTargets } from './touch'
 import { visit } from './visit'
 
@@ -111,6 +112,13 @@ describe.concurrent.each(
     expect(await barriers(app)).toEqual([])
     await expect.poll(() => faintTexts(app), { message: 'hard to read' }).toEqual([])
   })
+
+  if (textSize)
+    test('cuts no text of its popups', async ({ app }) => {
+      await visit(app, row, { coarse: true })
+      await app.unroll()
+      expect(await cutInPopups(app)).toEqual([])
+    })
 
   test(`has a way on when the portal ${'status' in failure ? 'fails' : 'does not answer'}`, async ({ app }) => {
     await visitWith(app, row, failure)
