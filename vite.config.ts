@@ -48,6 +48,8 @@ export default defineConfig(({ mode }) => ({
   define: { __VUE_OPTIONS_API__: false },
   build: {
     outDir: `dist/${mode}`,
+    // Beside what `public/licenses` has. Android leaves out a folder that starts with a dot, as Vite's default does.
+    license: { fileName: 'licenses/libraries.md' },
     // `public/outdated.js` and the phone projects name the same versions.
     target: ['chrome111', 'safari16.4'],
     // On a phone all files are there already.
