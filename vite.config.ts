@@ -9,14 +9,24 @@ import { everyView } from './scripts/every-view.ts'
 import { iconDrawings } from './scripts/icon-drawings.ts'
 import { vantFont } from './scripts/vant-font.ts'
 
-/** Puts the demo portal on the development server's port. */
+/** Puts the demo portal on the development server's port. An edit in `portal/` holds from the next request on. */
 const demoPortal: Plugin = {
   name: 'demo-portal',
   apply: (_config, { command, mode }) => command === 'serve' && mode !== 'test',
-  async configureServer(server) {
-    const { tsImport } = await import('tsx/esm/api')
-    const portal: typeof import('./portal/server') = await tsImport('./portal/server.ts', import.meta.url)
-    server.middlewares.use(portal.portalMiddleware())
+  configureServer(server) {
+    let code: Record<string, unknown> | undefined
+    let answer: ReturnType<typeof import('./portal/server').portalMiddleware>
+    server.middlewares.use(async (request, response, next) => {
+      try {
+        const loaded = (await server.ssrLoadModule('/portal/server.ts')) as typeof import('./portal/server')
+        // The portal keeps what was posted until its code changes.
+        if (loaded !== code) answer = loaded.portalMiddleware()
+        code = loaded
+        answer(request, response, next)
+      } catch (error) {
+        next(error)
+      }
+    })
   },
 }
 
@@ -48,6 +58,8 @@ export default defineConfig(({ mode }) => ({
   define: { __VUE_OPTIONS_API__: false },
   build: {
     outDir: `dist/${mode}`,
+    // Beside what `public/licenses` has. Android leaves out a folder that starts with a dot, as Vite's default does.
+    license: { fileName: 'licenses/libraries.md' },
     // `public/outdated.js` and the phone projects name the same versions.
     target: ['chrome111', 'safari16.4'],
     // On a phone all files are there already.

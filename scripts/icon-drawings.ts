@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
+import { dirname, join } from 'node:path'
 import type { Plugin } from 'vite'
 import { type Artwork, firstIcons, icons, type IconName } from '../src/icons.ts'
 
@@ -73,6 +74,10 @@ export function iconDrawings(): Plugin {
       const names = modules[id.slice(1)]
       const drawings = names?.map((name) => [name, draw(icons[name as IconName])])
       return drawings && `export default ${JSON.stringify(Object.fromEntries(drawings))}`
+    },
+    generateBundle() {
+      const license = join(dirname(require.resolve('@tabler/icons/package.json')), 'LICENSE')
+      this.emitFile({ type: 'asset', fileName: 'licenses/icons.txt', source: readFileSync(license, 'utf8') })
     },
   }
 }

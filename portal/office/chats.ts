@@ -27,7 +27,10 @@ const guest = (number: number) => `guest_${number}`
 export const chatCases = {
   /** Every kind of message over three days, the last two unread. Has a WeChat number and a QR picture. */
   everyKind: accountOf(14),
-  /** Has only a WeChat number. Sent a location, a card that cannot be read and one that leads to a foreign page. */
+  /**
+   * An agent whose chat profile says "置业顾问". Has only a WeChat number. Sent a location, a card that cannot be read and
+   * one that leads to a foreign page.
+   */
   oddMessages: accountOf(15),
   /** Has only a WeChat QR picture. */
   voice: accountOf(42),
@@ -77,7 +80,8 @@ const QUESTIONS = [
 export function chatUser(db: Db, account: unknown): ImUserRecord | undefined {
   const user = users.all(db).find(({ yx_accid }) => yx_accid && yx_accid === account)
   if (user) {
-    const custom = JSON.stringify({ account_type: user.account_type_title, user_id: user.id })
+    const account_type = account === chatCases.oddMessages ? accountTitle('adviser') : user.account_type_title
+    const custom = JSON.stringify({ account_type, user_id: user.id })
     return { account: user.yx_accid, nick: user.nickname, avatar: user.avatar, custom }
   }
   const number = Number(/^guest_(\d+)$/.exec(String(account))?.[1])

@@ -79,6 +79,8 @@ test('what cannot be sent, recalled or opened says so, and the newest message st
   await app.sees('消息已超过2分钟，不能撤回')
 
   await openChat(app, chatCases.oddMessages)
+  // The portal's word for what somebody is, not their own.
+  await app.screen.getByRole('region', { name: '对方名片' }).getByText('经纪人', { exact: true }).waitFor()
   await log(app).getByRole('link', { name: '限时领取购房补贴' }).click()
   await app.sees('该内容无法打开')
   expect(shownAddress(app)).toContain('/im/detail')

@@ -128,7 +128,11 @@ test.for(inputs)(
     await form.press('滨江花园')
     await form.press('滨江壹号')
     await app.sees('最多只能选择2条数据')
-    await form.press('关闭')
+    // A text that names no record does not replace them.
+    await answerWith(app, SEARCH, [], { query: { title: 'lk:无名' } })
+    await keywordBox(app).fill('无名')
+    await app.sees('暂无相关数据...')
+    await form.press('确定')
     await form.submit()
     expect(await form.posted(UPDATE)).toEqual({ id: 9, titles: '老街坊,滨江花园', community_id: '8,1' })
 

@@ -90,6 +90,7 @@ test('the price centre loads again only what depends on a tab or a region', asyn
   const [averages = 0, rankings = 0] = await counts()
 
   await app.tap('临港新区')
+  await lastQuery(app, 'price/count').toHaveProperty('region')
   await app.sees('未更新')
   await app.sees('暂无记录')
   await expect.poll(counts).toEqual([averages + 1, rankings])
