@@ -20,5 +20,6 @@ export default defineConfig({
     [process.stdout.isTTY ? 'line' : 'dot'],
     ['json', { outputFile: 'dist/playwright.json' }],
   ],
+  // A trace of every try would make the tests take half as long again.
   use: { trace: 'on-first-retry' },
 })

@@ -5,41 +5,42 @@ export { expect }
 
 type Build = 'demo' | 'bench'
 
-interface ForWorker {
+interface WorkerFixtures {
   browser: Browser
-  /** Each journey of a worker uses the same ones, one after the other. */
-  phones: Map<Build, App>
+  /** The journeys of a worker use the same app one after the other. */
+  apps: Map<Build, App>
 }
 
-interface ForJourney {
+interface JourneyFixtures {
   build: Build
   app: App
   otherPhone: App
 }
 
 /** A test with a phone of its own on the demo build: `test('…', async ({ app }) => { await app.open('/') … })`. */
-export const test = base.extend<ForJourney, ForWorker>({
+export const test = base.extend<JourneyFixtures, WorkerFixtures>({
   browser: [
     // oxlint-disable-next-line no-empty-pattern -- the runner reads a fixture's needs from this pattern
     async ({}, use) => {
-      const browser = await launchBrowser({ draws: false })
+      // A retry gets a new worker, and its trace needs pictures.
+      const browser = await launchBrowser({ draws: base.info().retry > 0 })
       await use(browser)
       await browser.close()
     },
     { scope: 'worker' },
   ],
   // oxlint-disable-next-line no-empty-pattern
-  phones: [({}, use) => use(new Map()), { scope: 'worker' }],
+  apps: [({}, use) => use(new Map()), { scope: 'worker' }],
   build: ['demo', { option: true }],
-  app: async ({ browser, phones, build }, use, journey) => {
-    const app = phones.get(build) ?? (await App.start(browser, build))
-    phones.set(build, app)
+  app: async ({ browser, apps, build }, use, journey) => {
+    const app = apps.get(build) ?? (await App.start(browser, build))
+    apps.set(build, app)
     await app.reset()
     // The last journey's page may have complained until it was gone.
     app.complaints.length = 0
     await use(app)
     expect(app.errors.splice(0), 'errors that the app did not catch').toEqual([])
-    // The trace of a failure ends with the page as it was. Its worker ends too.
+    // After a failure the page stays open for the trace, and the runner replaces the worker.
     if (journey.status === 'passed') await app.rest()
   },
   otherPhone: async ({ app }, use) => {
