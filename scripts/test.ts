@@ -4,11 +4,17 @@
  */
 import { spawn, type ChildProcess } from 'node:child_process'
 import { once } from 'node:events'
-import { readFileSync, rmSync } from 'node:fs'
+import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { text } from 'node:stream/consumers'
 import { parseArgs } from 'node:util'
 import type { JSONReport } from '@playwright/test/reporter'
 import buildAll from '../tests/support/build'
+
+interface Counts {
+  passed: number
+  failed: number
+  skipped: number
+}
 
 const { positionals, values } = parseArgs({ allowPositionals: true, options: { workers: { type: 'string' } } })
 const paths = positionals.filter((word) => word.startsWith('/'))
@@ -41,19 +47,15 @@ function start(script: string, args: string[], stdout: 'inherit' | 'pipe') {
 }
 
 /** Resolves to the numbers of a runner's tests. A run that fails without a failed test counts as one. */
-async function countsOf<Report>(runner: ChildProcess, file: string, read: (report: Report) => number[]) {
+async function countsOf<Report>(runner: ChildProcess, file: string, read: (report: Report) => Counts): Promise<Counts> {
   const [code] = await once(runner, 'close')
-  let [passed = 0, failed = 0, skipped = 0]: number[] = []
-  try {
-    ;[passed = 0, failed = 0, skipped = 0] = read(JSON.parse(readFileSync(file, 'utf8')))
-  } catch {
-    // It was stopped, or could not even start.
-  }
-  return { passed, failed: failed || Number(code !== 0 && !isStopped), skipped }
+  // A runner that was stopped may have left no report.
+  const counts = existsSync(file) ? read(JSON.parse(readFileSync(file, 'utf8'))) : { passed: 0, failed: 0, skipped: 0 }
+  return { ...counts, failed: counts.failed || Number(code !== 0 && !isStopped) }
 }
 
 /** The types and the lint keep one core busy, so they run beside the tests, and end them if they find something. */
-async function check() {
+async function check(): Promise<Counts> {
   const [code] = await once(spawn('npm run check', { shell: true, stdio: 'inherit' }), 'exit')
   isStopped = code !== 0
   if (isStopped) for (const runner of runners) runner.kill('SIGINT')
@@ -66,27 +68,27 @@ async function unitTests() {
   const runner = start('node_modules/vitest/vitest.mjs', [...args, ...vitestFilters], 'pipe')
   // In one piece, so that the two runners' lines do not mix.
   void text(runner.stdout!).then((output) => process.stdout.write(output))
-  return countsOf(runner, VITEST_REPORT, (report: Record<string, number>) => [
-    report.numPassedTests!,
-    report.numFailedTests!,
-    report.numPendingTests!,
-  ])
+  return countsOf(runner, VITEST_REPORT, (report: Record<string, number>) => ({
+    passed: report.numPassedTests!,
+    failed: report.numFailedTests!,
+    skipped: report.numPendingTests!,
+  }))
 }
 
 async function browserTests() {
   const args = ['test', '--pass-with-no-tests', ...(values.workers ? ['--workers', values.workers] : [])]
   const runner = start('node_modules/@playwright/test/cli.js', [...args, ...playwrightFilters], 'inherit')
-  return countsOf(runner, PLAYWRIGHT_REPORT, ({ stats }: JSONReport) => [
-    stats.expected + stats.flaky,
-    stats.unexpected,
-    stats.skipped,
-  ])
+  return countsOf(runner, PLAYWRIGHT_REPORT, ({ stats }: JSONReport) => ({
+    passed: stats.expected + stats.flaky,
+    failed: stats.unexpected,
+    skipped: stats.skipped,
+  }))
 }
 
 const checked = positionals.length ? [] : [check()]
 await buildAll()
 const counts = await Promise.all([...checked, ...(isStopped ? [] : [unitTests(), browserTests()])])
 
-const sum = (kind: 'passed' | 'failed' | 'skipped') => counts.reduce((total, each) => total + each[kind], 0)
+const sum = (kind: keyof Counts) => counts.reduce((total, each) => total + each[kind], 0)
 console.log(`\n${sum('passed')} passed, ${sum('failed')} failed${sum('skipped') ? `, ${sum('skipped')} skipped` : ''}`)
 process.exitCode = sum('failed') || !sum('passed') ? 1 : 0
