@@ -1,23 +1,9 @@
 import { defineConfig } from 'vitest/config'
 
-const inBrowser = {
-  // The journeys that a file walks side by side. Each waits more than it works, so a few files leave room for it.
-  maxConcurrency: Number(process.env.SIDE_BY_SIDE ?? 3),
-  globalSetup: 'tests/support/build.ts',
-  // A file leaves nothing behind, and to load the portal anew for each takes its time.
-  isolate: false,
-  // Room for what lives shortly, such as an answer of the portal.
-  execArgv: ['--max-semi-space-size=64'],
-  setupFiles: ['tests/support/each-file.ts'],
-  testTimeout: 180_000,
-  hookTimeout: 60_000,
-  expect: { poll: { timeout: 30_000 } },
-}
-
+/** The unit and portal tests, and the tour in WebKit. The other tests are in `playwright.config.ts`. */
 export default defineConfig({
   test: {
     maxWorkers: '100%',
-    // They start in the order of their names: the longest files first, so that no core waits for one at the end.
     projects: [
       {
         extends: './vite.config.ts',
@@ -36,16 +22,19 @@ export default defineConfig({
         extends: './vite.config.ts',
         test: { name: 'portal', include: ['tests/portal/**/*.test.ts'], isolate: false, testTimeout: 30_000 },
       },
-      { test: { ...inBrowser, name: 'journeys', include: ['tests/journeys/**/*.test.ts'] } },
       {
         test: {
-          ...inBrowser,
-          name: 'walks',
-          include: ['tests/tour/*.ts'],
-          setupFiles: [...inBrowser.setupFiles, 'tests/support/tour/walks.ts'],
+          // The projects start in the order of their names, and this is the longest file.
+          name: 'iphone',
+          include: ['tests/webkit/*.test.ts'],
+          globalSetup: 'tests/support/build.ts',
+          // The pages that are walked side by side.
+          maxConcurrency: 4,
+          testTimeout: 180_000,
+          expect: { poll: { timeout: 30_000 } },
+          retry: 1,
         },
       },
-      { test: { ...inBrowser, name: 'iphone', include: ['tests/webkit/*.test.ts'], maxConcurrency: 4 } },
     ],
   },
 })

@@ -13,11 +13,11 @@ export const projectRoot = fileURLToPath(new URL('..', import.meta.url))
 /** What a build may read, besides its settings. */
 const INPUTS = ['src', 'public', 'scripts', 'index.html', 'vite.config.ts', 'tsconfig.json', 'package-lock.json']
 /** The bench draws the app's components on pages of the tests' own. */
-const BENCH_INPUTS = ['tests']
+const BENCH_INPUTS = ['tests/bench']
 
 function filesUnder(path: string): string[] {
   if (!existsSync(path)) return []
-  if (!statSync(path).isDirectory()) return path.endsWith('.test.ts') ? [] : [path]
+  if (!statSync(path).isDirectory()) return [path]
   return readdirSync(path).flatMap((name) => filesUnder(join(path, name)))
 }
 

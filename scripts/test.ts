@@ -1,104 +1,94 @@
 /**
  * Runs the tests: all, with the types and the lint, or those of some areas (`npm run area -- clients member`), or the
- * tour's rows under some paths (`npm run area -- /house`). A journey that failed is run once more, alone, at the end.
+ * tour's rows under some paths (`npm run area -- /house`). `--workers 3` leaves cores to other work.
  */
-import { spawn } from 'node:child_process'
+import { spawn, type ChildProcess } from 'node:child_process'
 import { once } from 'node:events'
+import { existsSync, readFileSync, rmSync } from 'node:fs'
+import { text } from 'node:stream/consumers'
 import { parseArgs } from 'node:util'
-import { createVitest, DefaultReporter, type TestCase } from 'vitest/node'
+import type { JSONReport } from '@playwright/test/reporter'
+import buildAll from '../tests/support/build'
 
-const IN_BROWSER = ['iphone', 'journeys', 'walks']
+interface Counts {
+  passed: number
+  failed: number
+  skipped: number
+}
 
-const { positionals, values } = parseArgs({ allowPositionals: true, options: { maxWorkers: { type: 'string' } } })
+const { positionals, values } = parseArgs({ allowPositionals: true, options: { workers: { type: 'string' } } })
 const paths = positionals.filter((word) => word.startsWith('/'))
 const areas = positionals.filter((word) => !word.startsWith('/'))
 if (paths.length && areas.length) throw new Error('Name areas or paths, not both.')
 
 /** The portal's tests and the tour may have several files for an area, such as "member-orders". */
-const filesOf = (area: string) => [`unit/${area}/`, `journeys/${area}/`, `portal/${area}`, `tour/${area}`]
-const filters = (paths.length ? ['tour/', 'webkit/'] : areas.flatMap(filesOf)).map((files) => `tests/${files}`)
+const vitestFilters = paths.length
+  ? ['tests/webkit/', '--testNamePattern', `^(${paths.join('|')})`]
+  : areas.flatMap((area) => [`tests/unit/${area}/`, `tests/portal/${area}`])
+const playwrightFilters = positionals.length
+  ? [
+      'tests/walks.test.ts',
+      ...areas.map((area) => `tests/journeys/${area}/`),
+      `--grep=${paths.length ? ` (${paths.join('|')})` : `journeys/|walks.test.ts (${areas.join('|')})`}`,
+    ]
+  : []
 
-/** The totals are not known before the second tries. */
-class WithoutTotals extends DefaultReporter {
-  override reportTestSummary() {}
+const VITEST_REPORT = 'dist/vitest.json'
+const PLAYWRIGHT_REPORT = 'dist/playwright.json'
+for (const report of [VITEST_REPORT, PLAYWRIGHT_REPORT]) rmSync(report, { force: true })
+
+const runners: ChildProcess[] = []
+let isStopped = false
+
+function start(script: string, args: string[], stdout: 'inherit' | 'pipe') {
+  const runner = spawn(process.execPath, [script, ...args], { stdio: ['ignore', stdout, 'inherit'] })
+  runners.push(runner)
+  return runner
 }
 
-const nameOf = (test: TestCase) => `${test.module.relativeModuleId} > ${test.fullName}`
-
-async function passesAlone(test: TestCase) {
-  console.log(`Once more, alone: ${nameOf(test)}`)
-  const { testModules, unhandledErrors } = await vitest.runTestSpecifications([test.toTestSpecification()])
-  const again = testModules.flatMap((file) => [...file.children.allTests()]).find(({ id }) => id === test.id)
-  return again?.result().state === 'passed' && !unhandledErrors.length
+/** Resolves to the numbers of a runner's tests. A run that fails without a failed test counts as one. */
+async function countsOf<Report>(runner: ChildProcess, file: string, read: (report: Report) => Counts): Promise<Counts> {
+  const [code] = await once(runner, 'close')
+  // A runner that was stopped may have left no report.
+  const counts = existsSync(file) ? read(JSON.parse(readFileSync(file, 'utf8'))) : { passed: 0, failed: 0, skipped: 0 }
+  return { ...counts, failed: counts.failed || Number(code !== 0 && !isStopped) }
 }
 
-function printTotal(title: string, states: string[]) {
-  const counts = ['failed', 'passed', 'skipped', 'pending']
-    .map((state) => `${states.filter((each) => each === state).length} ${state}`)
-    .filter((count) => !count.startsWith('0'))
-  console.log(`${title.padStart(11)}  ${counts.join(' | ')} (${states.length})`)
-}
-
-// All files together keep every core busy by themselves.
-if (!filters.length) process.env.SIDE_BY_SIDE ??= '1'
-
-// As the runner's own command sets them.
-Object.assign(process.env, { VITEST: 'true', NODE_ENV: 'test' })
-
-const startedAt = Date.now()
-const vitest = await createVitest('test', {
-  ...values,
-  watch: false,
-  reporters: [new WithoutTotals()],
-  testNamePattern: paths.length ? `^(${paths.join('|')})` : undefined,
-})
-
-/** The types and the lint. They keep one core busy, so they run beside the tests, and end them if they find something. */
-async function check() {
+/** The types and the lint keep one core busy, so they run beside the tests, and end them if they find something. */
+async function check(): Promise<Counts> {
   const [code] = await once(spawn('npm run check', { shell: true, stdio: 'inherit' }), 'exit')
-  if (code !== 0) await vitest.cancelCurrentRun('test-failure')
-  return code === 0
+  isStopped = code !== 0
+  if (isStopped) for (const runner of runners) runner.kill('SIGINT')
+  return { passed: 0, failed: Number(isStopped), skipped: 0 }
 }
 
-const checked = filters.length ? true : check()
-const { testModules, unhandledErrors } = await vitest.start(filters)
-
-// Noted now, since a second try replaces the results of its whole file.
-const files = testModules.map((file) => ({
-  isBroken: [file, ...file.children.allSuites()].some((suite) => suite.errors().length),
-  results: [...file.children.allTests()].map((test) => ({ test, state: test.result().state })),
-}))
-const results = files.flatMap((file) => file.results)
-
-const unsteady: TestCase[] = []
-for (const result of results) {
-  if (result.state !== 'failed' || !IN_BROWSER.includes(result.test.project.name)) continue
-  // The run has failed; the other failures would each take their time to say the same.
-  if (!(await passesAlone(result.test))) break
-  result.state = 'passed'
-  unsteady.push(result.test)
+async function unitTests() {
+  const args = ['run', '--passWithNoTests', '--reporter=default', '--reporter=json', `--outputFile=${VITEST_REPORT}`]
+  if (values.workers) args.push('--maxWorkers', values.workers)
+  const runner = start('node_modules/vitest/vitest.mjs', [...args, ...vitestFilters], 'pipe')
+  // In one piece, so that the two runners' lines do not mix.
+  void text(runner.stdout!).then((output) => process.stdout.write(output))
+  return countsOf(runner, VITEST_REPORT, (report: Record<string, number>) => ({
+    passed: report.numPassedTests!,
+    failed: report.numFailedTests!,
+    skipped: report.numPendingTests!,
+  }))
 }
-await vitest.close()
 
-// A journey that breaks off leaves its waits behind, which then reject.
-const errors = (unhandledErrors as { VITEST_TEST_PATH?: string }[]).filter(
-  (error) => !unsteady.some((test) => test.module.moduleId === error.VITEST_TEST_PATH),
-)
-const fileStates = files.map(({ isBroken, results }) => {
-  if (isBroken || results.some(({ state }) => state === 'failed' || state === 'pending')) return 'failed'
-  return results.some(({ state }) => state === 'passed') ? 'passed' : 'skipped'
-})
+async function browserTests() {
+  const args = ['test', '--pass-with-no-tests', ...(values.workers ? ['--workers', values.workers] : [])]
+  const runner = start('node_modules/@playwright/test/cli.js', [...args, ...playwrightFilters], 'inherit')
+  return countsOf(runner, PLAYWRIGHT_REPORT, ({ stats }: JSONReport) => ({
+    passed: stats.expected + stats.flaky,
+    failed: stats.unexpected,
+    skipped: stats.skipped,
+  }))
+}
 
-console.log()
-for (const test of unsteady) console.log(`   Unsteady  ${nameOf(test)}`)
-for (const { test, state } of results) if (state === 'failed') console.log(`     Failed  ${nameOf(test)}`)
-printTotal('Test Files', fileStates)
-printTotal(
-  'Tests',
-  results.map(({ state }) => state),
-)
-if (errors.length) console.log(`     Errors  ${errors.length}`)
-console.log(`   Duration  ${((Date.now() - startedAt) / 1000).toFixed(2)}s`)
+const checked = positionals.length ? [] : [check()]
+await buildAll()
+const counts = await Promise.all([...checked, ...(isStopped ? [] : [unitTests(), browserTests()])])
 
-const isGreen = fileStates.includes('passed') && !fileStates.includes('failed') && !errors.length
-process.exit((await checked) && isGreen ? 0 : 1)
+const sum = (kind: keyof Counts) => counts.reduce((total, each) => total + each[kind], 0)
+console.log(`\n${sum('passed')} passed, ${sum('failed')} failed${sum('skipped') ? `, ${sum('skipped')} skipped` : ''}`)
+process.exitCode = sum('failed') || !sum('passed') ? 1 : 0

@@ -1,9 +1,9 @@
 /**
  * The tour: a row for every page, in a file an area under `tour/`. Each row is walked twice, by a stranger's link to a
- * sound portal and by its own to a failing one (`support/tour/walks.ts`), so a plain page needs no test of its own.
+ * sound portal and by its own to a failing one (`walks.test.ts`), so a plain page needs no test of its own.
  */
 import { readdirSync } from 'node:fs'
-import { join } from 'node:path'
+import { join, parse } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import type { AccountName } from '../portal/city/users'
 import type { RouteName } from '../src/runtime/route'
@@ -26,8 +26,14 @@ export interface TourRow extends Pick<OpenOptions, 'given' | 'settings' | 'devic
   taps?: string[]
 }
 
-export const rowsIn = async (file: string): Promise<TourRow[]> => (await import(pathToFileURL(file).href)).default
-
 const folder = join(import.meta.dirname, 'tour')
 
-export const tour = (await Promise.all(readdirSync(folder).map((name) => rowsIn(join(folder, name))))).flat()
+/** The rows of each file. */
+export const areas = await Promise.all(
+  readdirSync(folder).map(async (file): Promise<[area: string, rows: TourRow[]]> => [
+    parse(file).name,
+    (await import(pathToFileURL(join(folder, file)).href)).default,
+  ]),
+)
+
+export const tour = areas.flatMap(([, rows]) => rows)

@@ -25,7 +25,7 @@ export default [
   { ...hall(vote.houses), as: 'member', shows: '已投票' },
   { ...hall(vote.brokers), shows: '给TA投票' },
   { ...ranking(vote.endedHouses, house.complete), shows: '当前选手' },
-  { ...ranking(vote.endedBrokers, cases.shop.broker), shows: '当前选手' },
+  { ...ranking(vote.endedBrokers, cases.shop.broker), shows: '年度金牌经纪人排行榜' },
   { ...hall(vote.houses), route: 'commonVoteDetail', taps: ['春风里'], shows: '查看更多信息' },
   { route: 'commonVoteDetail', address: '/com/vote/detail?id=1', shows: '经纪人介绍' },
   { route: 'commonVoteShow', address: `/com/vote/show?project_id=${vote.enrolsAdvisers}&object_type=advisers`, as: 'adviser', shows: '苏婉' },

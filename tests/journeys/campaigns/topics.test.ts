@@ -31,9 +31,8 @@ test("the visitor's project stands first, and its booking closes the dialog", as
   })
 })
 
-test.for(['comparison', 'festival', 'video'] as const)(
-  "a viewing is booked by a %s topic's own link, which names no project",
-  async (name, { app }) => {
+for (const name of ['comparison', 'festival', 'video'] as const)
+  test(`a viewing is booked by a ${name} topic's own link, which names no project`, async ({ app }) => {
     await app.open(`/com/topic/detail?id=${cases.topic[name]}`, { as: 'member' })
     await sendForm(app, {})
     expect(await posted(app, 'appointment/create')).toMatchObject({
@@ -41,8 +40,7 @@ test.for(['comparison', 'festival', 'video'] as const)(
       object_id: house.complete,
       topic_id: cases.topic[name],
     })
-  },
-)
+  })
 
 for (const name of ['comparison', 'festival', 'video', 'promotion'] as const)
   test(`a ${name} topic offers to find a home if its link names an unknown project`, async ({ app }) => {

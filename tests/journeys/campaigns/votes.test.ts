@@ -66,17 +66,18 @@ test('a visitor votes where the address is enough, and gets a new captcha after 
   await app.sees('再投一票(2)')
 })
 
-test.for([
+for (const [name, label, refusal] of [
   ['houses', '投票', '请先登录'],
   ['enrolsAdvisers', '给TA投票', '活动尚未开始，赶紧去报名吧'],
   ['endedHouses', '投票', '活动已结束'],
-] as const)('the vote "%s" takes none from a visitor', async ([name, label, refusal], { app }) => {
-  await app.open(hall(name))
-  await app.sees('总投票数')
-  await app.tap(label)
-  await app.sees(refusal)
-  expect(await app.requests('vote/project/rest')).toEqual([])
-})
+] as const)
+  test(`the vote "${name}" takes none from a visitor`, async ({ app }) => {
+    await app.open(hall(name))
+    await app.sees('总投票数')
+    await app.tap(label)
+    await app.sees(refusal)
+    expect(await app.requests('vote/project/rest')).toEqual([])
+  })
 
 test('only an adviser enrols among advisers, and then stands in the hall', async ({ app }) => {
   await app.open(hall('enrolsAdvisers'), { as: 'agent' })

@@ -46,33 +46,35 @@ test('a free enrolment ends with its popup, and a title opens its offer', async 
   await app.at('housesGroupDetail')
 })
 
-test.for([
+for (const [kind, path, body] of [
   ['booking', 'appointment/create', { object_type: 'houses', object_id: cases.house.complete }],
   ['activity', 'houses/activity/enroll/create', { house_activity_id: expect.any(Number) }],
   ['tour', 'condo-tour/enroll/create', { condo_tour_id: cases.tour.running }],
-] as const)('signing up for the %s posts to %s', async ([kind, path, body], { app }) => {
-  await openOffers(app, { as: 'member' })
-  await signUp(app, kind)
-  await submit(app)
-  await app.sees('提交成功')
-  expect(await app.requests(path)).toMatchObject([{ body }])
-  await app.screen.getByRole('form').waitFor({ state: 'hidden' })
-})
+] as const)
+  test(`signing up for the ${kind} posts to ${path}`, async ({ app }) => {
+    await openOffers(app, { as: 'member' })
+    await signUp(app, kind)
+    await submit(app)
+    await app.sees('提交成功')
+    expect(await app.requests(path)).toMatchObject([{ body }])
+    await app.screen.getByRole('form').waitFor({ state: 'hidden' })
+  })
 
-test.for([
+for (const [kind, goods] of [
   ['paidGroup', { good_type: 'groupbuy', good_id: cases.groupbuy.paid }],
   ['paidPacket', { good_type: 'red_packet', good_id: cases.redPacket.paid }],
-] as const)('%s goes on to the checkout', async ([kind, goods], { app }) => {
-  await openOffers(app, { as: 'member' })
-  await signUp(app, kind)
-  await app.screen.getByRole('form').waitFor()
-  await app.sees(/本次需要支付[\d.]+元/)
-  await submit(app)
-  await app.at('mainPayPay')
-  await app.sees('立即支付')
-  expect(await app.requests('order/create')).toMatchObject([{ body: goods }])
-  expect(app.page.url()).toMatch(/order_no=\w+&backIndex=1/)
-})
+] as const)
+  test(`${kind} goes on to the checkout`, async ({ app }) => {
+    await openOffers(app, { as: 'member' })
+    await signUp(app, kind)
+    await app.screen.getByRole('form').waitFor()
+    await app.sees(/本次需要支付[\d.]+元/)
+    await submit(app)
+    await app.at('mainPayPay')
+    await app.sees('立即支付')
+    expect(await app.requests('order/create')).toMatchObject([{ body: goods }])
+    expect(app.page.url()).toMatch(/order_no=\w+&backIndex=1/)
+  })
 
 test('a visitor may take a free red packet, but logs in for a paid one', async ({ app }) => {
   await openOffers(app)

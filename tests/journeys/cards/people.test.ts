@@ -4,26 +4,28 @@ import { benchTest, expect, test } from '../../support/journey'
 
 const PEOPLE = '/bench/join'
 
-benchTest.for([
+for (const [as, route] of [
   [undefined, 'mainLoginLogin'],
   ['agent', 'mainXiaoqu'],
   ['adviser', 'mainAdviserHouse'],
-] as const)('the join tile takes %s to %s', async ([as, route], { app }) => {
-  await app.open(PEOPLE, { as })
-  await app.tap('入驻楼盘')
-  await app.at(route)
-})
+] as const)
+  benchTest(`the join tile takes ${as} to ${route}`, async ({ app }) => {
+    await app.open(PEOPLE, { as })
+    await app.tap('入驻楼盘')
+    await app.at(route)
+  })
 
-benchTest.for([
+for (const [as, text] of [
   ['member', '您正在申请置业顾问类型会员中，暂不能进行入驻操作'],
   ['memberUpgradePending', '您正在申请经纪人类型会员中，暂不能进行入驻操作'],
   ['agency', '仅经纪人和置业顾问可以入驻'],
-] as const)('the join tile tells %s why not', async ([as, text], { app }) => {
-  await app.open(PEOPLE, { as })
-  await app.tap('入驻楼盘')
-  await app.sees(text)
-  expect(await app.text('取消', { exact: true }).count()).toBe(0)
-})
+] as const)
+  benchTest(`the join tile tells ${as} why not`, async ({ app }) => {
+    await app.open(PEOPLE, { as })
+    await app.tap('入驻楼盘')
+    await app.sees(text)
+    expect(await app.text('取消', { exact: true }).count()).toBe(0)
+  })
 
 benchTest('a member who was refused hears the reason and can apply again', async ({ app }) => {
   await app.open(PEOPLE, { as: 'memberUpgradeRefused' })

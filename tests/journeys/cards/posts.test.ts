@@ -53,22 +53,23 @@ test('nobody follows themselves, and a visitor logs in first', async ({ app }) =
   await app.at('mainLoginLogin')
 })
 
-test.for([320, 375, 440])('a text folds after four lines on a screen of %i', async (width, { app }) => {
-  const lines = (count: number) => ({ id: count, tags_title: '动态', content: Array(count).fill('一行').join('\n') })
-  await answerWith(app, 'moment/list', [lines(4), lines(5)], { query: { page: 1 } })
-  await openPosts(app)
-  await app.page.setViewportSize({ width, height: 800 })
-  await app.page.reload()
-  await app.sees('全文')
-  expect(await post(app, 1).getByText('全文').count()).toBe(0)
+for (const width of [320, 375, 440])
+  test(`a text folds after four lines on a screen of ${width}`, async ({ app }) => {
+    const lines = (count: number) => ({ id: count, tags_title: '动态', content: Array(count).fill('一行').join('\n') })
+    await answerWith(app, 'moment/list', [lines(4), lines(5)], { query: { page: 1 } })
+    await openPosts(app)
+    await app.page.setViewportSize({ width, height: 800 })
+    await app.page.reload()
+    await app.sees('全文')
+    expect(await post(app, 1).getByText('全文').count()).toBe(0)
 
-  const height = async (id: number) => (await post(app, id).getByRole('link').boundingBox())!.height
-  expect(await height(2)).toBeCloseTo(await height(1), 0)
-  await app.tap('全文')
-  expect(await height(2)).toBeCloseTo((await height(1)) * 1.25, 0)
-  await app.tap('收起')
-  await app.sees('全文')
-})
+    const height = async (id: number) => (await post(app, id).getByRole('link').boundingBox())!.height
+    expect(await height(2)).toBeCloseTo(await height(1), 0)
+    await app.tap('全文')
+    expect(await height(2)).toBeCloseTo((await height(1)) * 1.25, 0)
+    await app.tap('收起')
+    await app.sees('全文')
+  })
 
 test('pictures open in the preview, linked records on their pages, and a post is liked', async ({ app }) => {
   await openPosts(app, { as: 'member' })

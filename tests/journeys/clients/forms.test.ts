@@ -73,19 +73,20 @@ test('an adviser renames a client: the masked phone is not posted, and the locke
   await card(app, '李老师').getByText('139****3002').waitFor()
 })
 
-test.for([
+for (const [name, id] of [
   ['周雨桐', clientCases.complete],
   ['陈先生', clientCases.ofShop],
-] as const)('without locks the phone of %s can change, and the client keeps its home', async ([name, id], { app }) => {
-  await openClient(app, name, { as: 'agent' })
-  const { object_type, object_id, object_title } = await stored(app, 'agent', id)
-  await app.tap('修改')
-  await field(app, '意向房源').getByText(object_title).waitFor()
-  await field(app, '联系电话').fill('13700001234')
-  await app.tap('提交表单')
-  await app.at('mainCrmDetail')
-  expect(await stored(app, 'agent', id)).toMatchObject({ client_phone: '13700001234', object_type, object_id })
-})
+] as const)
+  test(`without locks the phone of ${name} can change, and the client keeps its home`, async ({ app }) => {
+    await openClient(app, name, { as: 'agent' })
+    const { object_type, object_id, object_title } = await stored(app, 'agent', id)
+    await app.tap('修改')
+    await field(app, '意向房源').getByText(object_title).waitFor()
+    await field(app, '联系电话').fill('13700001234')
+    await app.tap('提交表单')
+    await app.at('mainCrmDetail')
+    expect(await stored(app, 'agent', id)).toMatchObject({ client_phone: '13700001234', object_type, object_id })
+  })
 
 test('the demand is asked at every switch, and what is saved shows on the client', async ({ app }) => {
   await openClient(app, '周雨桐', { as: 'agent' })

@@ -42,15 +42,16 @@ test("a post's poster leaves out a picture that cannot be loaded", async ({ app 
 
 const [short, pictured] = [{ title: '短' }, { title: '短', thumb: '/pictures/news/1.svg' }]
 
-test.for([
+for (const [data, height] of [
   [[], 235],
   [[short, pictured, short], 235 + 56 + 88 + 56],
   [[short, short, short, short], 235 + 56 * 3 + 30],
-] as const)("the paper's poster grows with its headlines: %#", async ([data, height], { app }) => {
-  await app.fault({ path: 'news/push', body: { status: 'success', data } })
-  await app.open('/news/paper', { as: 'member' })
-  expect(await draw(app)).toEqual([300, height])
-})
+] as const)
+  test(`the paper's poster grows with its headlines: ${data.length}`, async ({ app }) => {
+    await app.fault({ path: 'news/push', body: { status: 'success', data } })
+    await app.open('/news/paper', { as: 'member' })
+    expect(await draw(app)).toEqual([300, height])
+  })
 
 test('the poster centre scales a background, refuses a narrow one, and leads to the shop', async ({ app }) => {
   await app.open('/poster/list', { as: 'agent' })

@@ -15,113 +15,111 @@ async function addPicture(app: App) {
   await chooseFiles(app, button(app, '相册/拍照').first(), await picture(app))
 }
 
-test(
-  'a client goes from the report to the paid commission, and the sums agree',
-  { timeout: 120_000 },
-  async ({ app }) => {
-    await enter(app, 'agent', '渠道分销')
-    await buttonOf(card(app, '1.5%'), '报备客户').click()
-    await fill(app, { 姓名: CLIENT, 手机: '13712345678', 备注: '周六带父母来看' })
-    await choose(app, '意向价格', '200-300万')
-    await choose(app, '到访时间')
-    await app.tap('立即报备')
-    expect(await posted(app, `${AT}/client/create`)).toMatchObject({ name: CLIENT, distribution_id: 2 })
+test('a client goes from the report to the paid commission, and the sums agree', async ({ app }) => {
+  test.setTimeout(120_000)
+  await enter(app, 'agent', '渠道分销')
+  await buttonOf(card(app, '1.5%'), '报备客户').click()
+  await fill(app, { 姓名: CLIENT, 手机: '13712345678', 备注: '周六带父母来看' })
+  await choose(app, '意向价格', '200-300万')
+  await choose(app, '到访时间')
+  await app.tap('立即报备')
+  expect(await posted(app, `${AT}/client/create`)).toMatchObject({ name: CLIENT, distribution_id: 2 })
 
-    await enter(app, 'resident', '报备更新')
-    for (const text of ['200-300万', '周六带父母来看']) await shows(card(app, CLIENT), text)
-    await buttonOf(card(app, CLIENT), '确认').click()
-    await app.tap('通过报备申请')
-    await shows(card(app, CLIENT), '待带看')
-    expect(await posted(app, `${AT}/client/check`)).toEqual({ id: 14 })
-
-    await enter(app, 'agent', '我的客户')
-    await phoneAnswers(app, 'location', 'current', { longitude: 119.65, latitude: 29.08 })
-    await buttonOf(card(app, CLIENT), '添加带看').click()
-    await fill(app, { 带看备注: '看中了南向三房' })
-    await addPicture(app)
-    await app.tap('提交表单')
-    expect(await posted(app, `${AT}/client/look`)).toMatchObject({ id: 14, look_position: '119.65,29.08' })
-    await app.at('mainClientList')
-    await buttonOf(card(app, '看中了南向三房'), '查看图片').waitFor()
-
-    await enter(app, 'resident', '报备更新')
-    await buttonOf(card(app, CLIENT), '带看审核').click()
-    await app.tap('通过带看申请')
-    await buttonOf(card(app, CLIENT), '成交').click()
-    await fill(app, { 成交房号: '9#-2-1201', 成交价格: '200' })
-    await choose(app, '成交时间')
-    await addPicture(app)
-    await app.tap('提交表单')
-    await app.at('mainClientUpdateClient')
-    await shows(card(app, CLIENT), '已成交')
-
-    await enter(app, 'company', '成交管理')
-    for (const text of ['200万元', '1套']) await shows(card(app, '9#-2-1201'), text)
-    await buttonOf(card(app, '9#-2-1201'), '查看图片').waitFor()
-    await tapTwice(buttonOf(card(app, '9#-2-1201'), '结算'))
-    await app.sees('确定结算林晓的30000佣金吗？')
-    await tapTwice(app.page.getByRole('dialog').getByRole('button', { name: '确定' }))
-    await app.sees('结算成功')
-    await shows(card(app, '9#-2-1201'), '30000元')
-    expect(await buttonOf(card(app, '9#-2-1201'), '结算').count()).toBe(0)
-    expect(await app.requests(`${AT}/commission/log/check`)).toHaveLength(1)
-
-    await enter(app, 'agent', '我的佣金')
-    await totals(app).toContain('38000 提现 报备：11 带看：6 成交：5')
-    await app.tap('提现')
-    await buttonOf(card(app, '30000元'), '提现').click()
-    expect(await field(app, '提现金额').inputValue()).toBe('30000')
-    await fill(app, { 提现金额: '12000' })
-    // Less than half, so that the portal would take a second one.
-    await tapTwice(submitButton(app))
-    await app.sees('提交成功')
-    await tapTwice(submitButton(app))
-    await app.at('mainCommissionWithdrawal')
-    await app.sees('18000元')
-    expect(await app.requests(`${AT}/commission/application/create`)).toHaveLength(1)
-    await app.tap('返回')
-    await totals(app).toContain('26000')
-    await shows(card(app, '12000元'), '待审核')
-
-    await enter(app, 'company', '提现审核')
-    for (const [step, note, text] of [
-      ['申请确认', '审核说明', '已核对'],
-      ['转账确认', '支付说明', '已汇出'],
-    ] as const) {
-      await buttonOf(card(app, '12000元'), step).click()
-      await app.tap('确认')
-      await app.sees('请先填写内容！')
-      await app.screen.getByPlaceholder(note).fill(text)
-      await tapTwice(button(app, '确认'))
-      await shows(card(app, '12000元'), text)
-    }
-    expect((await app.requests(`${AT}/commission/application/update/status`)).map(({ body }) => body)).toEqual([
-      { id: 4, status: 1, checked_remark: '已核对' },
-      { id: 4, status: 2, arrive_remark: '已汇出' },
-    ])
-
-    await enter(app, 'agent', '我的佣金')
-    for (const text of ['已结算', '已核对', '已汇出']) await shows(card(app, '12000元'), text)
-    await totals(app).toContain('26000')
-  },
-)
-
-test.for([
-  ['王建华', '确认', 'check', '1'],
-  ['陈志强', '带看审核', 'look-check', '3'],
-] as const)('the seller reads why %s was refused at %s', async ([client, step, path, id], { app }) => {
   await enter(app, 'resident', '报备更新')
-  await buttonOf(card(app, client), step).click()
-  await app.tap('审核不通过')
-  await fill(app, { 不通过原因: '客户上月已到访' })
-  await app.tap('提交表单')
-  expect(await posted(app, `${AT}/client/${path}`)).toEqual({ id, remark: '客户上月已到访', status: 4 })
+  for (const text of ['200-300万', '周六带父母来看']) await shows(card(app, CLIENT), text)
+  await buttonOf(card(app, CLIENT), '确认').click()
+  await app.tap('通过报备申请')
+  await shows(card(app, CLIENT), '待带看')
+  expect(await posted(app, `${AT}/client/check`)).toEqual({ id: 14 })
 
   await enter(app, 'agent', '我的客户')
-  await app.tap('已过期')
-  await lastQuery(app, `${AT}/client/list-self`).toEqual({ belong: 'user', status: '4', page: '1' })
-  await shows(card(app, client), '客户上月已到访')
+  await phoneAnswers(app, 'location', 'current', { longitude: 119.65, latitude: 29.08 })
+  await buttonOf(card(app, CLIENT), '添加带看').click()
+  await fill(app, { 带看备注: '看中了南向三房' })
+  await addPicture(app)
+  await app.tap('提交表单')
+  expect(await posted(app, `${AT}/client/look`)).toMatchObject({ id: 14, look_position: '119.65,29.08' })
+  await app.at('mainClientList')
+  await buttonOf(card(app, '看中了南向三房'), '查看图片').waitFor()
+
+  await enter(app, 'resident', '报备更新')
+  await buttonOf(card(app, CLIENT), '带看审核').click()
+  await app.tap('通过带看申请')
+  await buttonOf(card(app, CLIENT), '成交').click()
+  await fill(app, { 成交房号: '9#-2-1201', 成交价格: '200' })
+  await choose(app, '成交时间')
+  await addPicture(app)
+  await app.tap('提交表单')
+  await app.at('mainClientUpdateClient')
+  await shows(card(app, CLIENT), '已成交')
+
+  await enter(app, 'company', '成交管理')
+  for (const text of ['200万元', '1套']) await shows(card(app, '9#-2-1201'), text)
+  await buttonOf(card(app, '9#-2-1201'), '查看图片').waitFor()
+  await tapTwice(buttonOf(card(app, '9#-2-1201'), '结算'))
+  await app.sees('确定结算林晓的30000佣金吗？')
+  await tapTwice(app.page.getByRole('dialog').getByRole('button', { name: '确定' }))
+  await app.sees('结算成功')
+  await shows(card(app, '9#-2-1201'), '30000元')
+  expect(await buttonOf(card(app, '9#-2-1201'), '结算').count()).toBe(0)
+  expect(await app.requests(`${AT}/commission/log/check`)).toHaveLength(1)
+
+  await enter(app, 'agent', '我的佣金')
+  await totals(app).toContain('38000 提现 报备：11 带看：6 成交：5')
+  await app.tap('提现')
+  await buttonOf(card(app, '30000元'), '提现').click()
+  expect(await field(app, '提现金额').inputValue()).toBe('30000')
+  await fill(app, { 提现金额: '12000' })
+  // Less than half, so that the portal would take a second one.
+  await tapTwice(submitButton(app))
+  await app.sees('提交成功')
+  await tapTwice(submitButton(app))
+  await app.at('mainCommissionWithdrawal')
+  await app.sees('18000元')
+  expect(await app.requests(`${AT}/commission/application/create`)).toHaveLength(1)
+  await app.tap('返回')
+  await totals(app).toContain('26000')
+  await shows(card(app, '12000元'), '待审核')
+
+  await enter(app, 'company', '提现审核')
+  for (const [step, note, text] of [
+    ['申请确认', '审核说明', '已核对'],
+    ['转账确认', '支付说明', '已汇出'],
+  ] as const) {
+    await buttonOf(card(app, '12000元'), step).click()
+    await app.tap('确认')
+    await app.sees('请先填写内容！')
+    await app.screen.getByPlaceholder(note).fill(text)
+    await tapTwice(button(app, '确认'))
+    await shows(card(app, '12000元'), text)
+  }
+  expect((await app.requests(`${AT}/commission/application/update/status`)).map(({ body }) => body)).toEqual([
+    { id: 4, status: 1, checked_remark: '已核对' },
+    { id: 4, status: 2, arrive_remark: '已汇出' },
+  ])
+
+  await enter(app, 'agent', '我的佣金')
+  for (const text of ['已结算', '已核对', '已汇出']) await shows(card(app, '12000元'), text)
+  await totals(app).toContain('26000')
 })
+
+for (const [client, step, path, id] of [
+  ['王建华', '确认', 'check', '1'],
+  ['陈志强', '带看审核', 'look-check', '3'],
+] as const)
+  test(`the seller reads why ${client} was refused at ${step}`, async ({ app }) => {
+    await enter(app, 'resident', '报备更新')
+    await buttonOf(card(app, client), step).click()
+    await app.tap('审核不通过')
+    await fill(app, { 不通过原因: '客户上月已到访' })
+    await app.tap('提交表单')
+    expect(await posted(app, `${AT}/client/${path}`)).toEqual({ id, remark: '客户上月已到访', status: 4 })
+
+    await enter(app, 'agent', '我的客户')
+    await app.tap('已过期')
+    await lastQuery(app, `${AT}/client/list-self`).toEqual({ belong: 'user', status: '4', page: '1' })
+    await shows(card(app, client), '客户上月已到访')
+  })
 
 test('a refused approval says why; a company reads the reports and moves none', async ({ app }) => {
   await enter(app, 'resident', '报备更新')
@@ -164,20 +162,21 @@ test('a commission that went to the channel is hidden from the seller', async ({
   expect(await card(app, '冯军').textContent()).not.toMatch(/结算|12000/)
 })
 
-test.for([
+for (const [as, obstacle] of [
   ['agency', '您还未进行银行卡认证，请先进行银行卡认证'],
   ['adviser', '您的银行卡认证正在审核中，请耐心等待'],
   ['member', '您的银行卡认证审核未通过，请重新认证'],
-] as const)('%s cannot withdraw: %s', async ([as, obstacle], { app }) => {
-  await app.open('/main/commission/withdrawal', { as })
-  await app.tap('提现')
-  await app.sees(obstacle)
-  await app.at('mainCommissionWithdrawal')
-  if (as === 'adviser') return
-  await app.answer('去认证')
-  await app.at('mainUserinfoUsercertShow')
-  await expect.poll(() => field(app, '卡号').inputValue()).toBe(as === 'member' ? '6200000000000001' : '')
-})
+] as const)
+  test(`${as} cannot withdraw: ${obstacle}`, async ({ app }) => {
+    await app.open('/main/commission/withdrawal', { as })
+    await app.tap('提现')
+    await app.sees(obstacle)
+    await app.at('mainCommissionWithdrawal')
+    if (as === 'adviser') return
+    await app.answer('去认证')
+    await app.at('mainUserinfoUsercertShow')
+    await expect.poll(() => field(app, '卡号').inputValue()).toBe(as === 'member' ? '6200000000000001' : '')
+  })
 
 test('a certification that could not be read is asked for again, not taken for none', async ({ app }) => {
   await app.fault({ path: 'user/cert/data', times: 1, drop: true })

@@ -32,37 +32,45 @@ const home = fileOf(
   idate('built', '建成', { required: true }),
 )
 
-test.for(inputs)('choices are refused, made, sent and edited again (by $by)', async ({ mouse }, { app }) => {
-  let form = await openForm(app, { file: home }, { mouse })
-  await app.sees('请选择朝向')
-  await form.submit()
-  await app.sees('窗户不能为空！')
-  await tick(app, '窗户', '西', '东', '南')
-  await app.sees('最多只允许选择2项')
-  await form.submit()
-  await app.sees('区域不能为空！')
-  await choose(app, '区域', '乙', '乙二')
-  await choose(app, '地铁', '乙')
-  const year = new Date().getFullYear()
-  await choose(app, '建成', `${year}年`, '3月', '5日')
-  await form.submit()
-  const sent = await form.posted(CREATE)
-  const built = secondsOf(`${year}/3/5`)
-  expect(sent).toEqual({ lift: '0', cx: 0, windows: '3,1', region: 'b2', cate_line: 'b', cate_metro: 'b1', built })
+for (const { by, mouse } of inputs)
+  test(`choices are refused, made, sent and edited again (by ${by})`, async ({ app }) => {
+    let form = await openForm(app, { file: home }, { mouse })
+    await app.sees('请选择朝向')
+    await form.submit()
+    await app.sees('窗户不能为空！')
+    await tick(app, '窗户', '西', '东', '南')
+    await app.sees('最多只允许选择2项')
+    await form.submit()
+    await app.sees('区域不能为空！')
+    await choose(app, '区域', '乙', '乙二')
+    await choose(app, '地铁', '乙')
+    const year = new Date().getFullYear()
+    await choose(app, '建成', `${year}年`, '3月', '5日')
+    await form.submit()
+    const sent = await form.posted(CREATE)
+    const built = secondsOf(`${year}/3/5`)
+    expect(sent).toEqual({ lift: '0', cx: 0, windows: '3,1', region: 'b2', cate_line: 'b', cate_metro: 'b1', built })
 
-  form = await openForm(app, { file: home, record: { ...sent, id: 7, cx: 2, windows: ['3', 1] } }, { mouse })
-  const shown = await Promise.all(
-    ['电梯', '朝向', '窗户', '区域', '地铁', '建成'].map((label) => form.field(label).innerText()),
-  )
-  expect(shown).toEqual(['否', '南', '东、西', '乙-乙二', '乙-乙一', `${year}-03-05`])
-  await choose(app, '区域')
-  await choose(app, '电梯', '是')
-  await choose(app, '朝向', '不限')
-  await choose(app, '地铁', '丙')
-  await tick(app, '窗户', '东')
-  await form.submit()
-  expect(await form.posted(UPDATE)).toEqual({ ...sent, id: 7, lift: '1', windows: '3', cate_line: 'c', cate_metro: '' })
-})
+    form = await openForm(app, { file: home, record: { ...sent, id: 7, cx: 2, windows: ['3', 1] } }, { mouse })
+    const shown = await Promise.all(
+      ['电梯', '朝向', '窗户', '区域', '地铁', '建成'].map((label) => form.field(label).innerText()),
+    )
+    expect(shown).toEqual(['否', '南', '东、西', '乙-乙二', '乙-乙一', `${year}-03-05`])
+    await choose(app, '区域')
+    await choose(app, '电梯', '是')
+    await choose(app, '朝向', '不限')
+    await choose(app, '地铁', '丙')
+    await tick(app, '窗户', '东')
+    await form.submit()
+    expect(await form.posted(UPDATE)).toEqual({
+      ...sent,
+      id: 7,
+      lift: '1',
+      windows: '3',
+      cate_line: 'c',
+      cate_metro: '',
+    })
+  })
 
 test('a wheel follows a finger, and "取消" leaves a choice as it was', async ({ app }) => {
   const form = await openForm(app, { file: home, defaultData: { windows: '1', region: 'a2' } })
@@ -143,9 +151,8 @@ test('dates: empty unless given, a stored text as it is, the day within its mont
   })
 })
 
-test.for(inputs)(
-  'in the sale form a community brings its place, and the rooms name the listing (by $by)',
-  async ({ mouse }, { app }) => {
+for (const { by, mouse } of inputs)
+  test(`in the sale form a community brings its place, and the rooms name the listing (by ${by})`, async ({ app }) => {
     const form = await openForm(app, { formName: 'sale' }, { as: 'agent', mouse })
     await press(form.field('地图'))
     await app.sees('移动端暂不支持手动设置，仅支持关联小区自动设置坐标点')
@@ -166,12 +173,10 @@ test.for(inputs)(
     await form.fill('房源标题', '急售 看江三房')
     await choose(app, '厅', '2厅')
     expect(await title.inputValue()).toBe('急售 看江三房')
-  },
-)
+  })
 
-test.for(inputs)(
-  'a client starts on the first own project, and another kind loads its own list (by $by)',
-  async ({ mouse }, { app }) => {
+for (const { by, mouse } of inputs)
+  test(`a client starts on the first own project, and another kind loads its own list (by ${by})`, async ({ app }) => {
     const form = await openForm(app, { formName: 'client' }, { as: 'agent', mouse })
     await form.fill('客户名称', '林晓')
     await form.fill('联系电话', '13912345678')
@@ -184,8 +189,7 @@ test.for(inputs)(
     expect(sent).toMatchObject({ object_type: 'sales', object_id: expect.any(Number) })
     expect((await app.requests('admin/sale/list'))[0]).toMatchObject({ query: { p: '100' } })
     await expect.poll(form.events).toContain('send')
-  },
-)
+  })
 
 test('an edited client keeps its home until the kind changes, and a late list is dropped', async ({ app }) => {
   const PATH = 'admin/client/intention/update'
@@ -210,9 +214,10 @@ test('an edited client keeps its home until the kind changes, and a late list is
   expect(await form.field('关联id').innerText()).toBe('精装一居')
 })
 
-test.for(inputs)(
-  'a related list waits for both its fields, keeps a given value once, and then starts empty (by $by)',
-  async ({ mouse }, { app }) => {
+for (const { by, mouse } of inputs)
+  test(`a related list waits for both its fields, keeps a given value once, and then starts empty (by ${by})`, async ({
+    app,
+  }) => {
     const LIST = 'admin/agent/list-sale-or-rent'
     await answerWith(app, 'agent/community', [{ id: 4, title: '滨江花园' }])
     await answerWith(app, LIST, [{ id: 5, title: '江景三房' }])
@@ -230,12 +235,10 @@ test.for(inputs)(
     await app.sees('江景三房')
     await choose(app, '房源类型', '二手房')
     await app.sees('请选择关联房源')
-  },
-)
+  })
 
-test.for(inputs)(
-  'a map point comes with a community only, and an edit keeps it (by $by)',
-  async ({ mouse }, { app }) => {
+for (const { by, mouse } of inputs)
+  test(`a map point comes with a community only, and an edit keeps it (by ${by})`, async ({ app }) => {
     await answerWith(app, 'search/community', [{ id: 1, title: '滨江花园', map: '120.1,30.2' }])
     const file = fileOf(
       map('map', '地图', { required: true }),
@@ -256,8 +259,7 @@ test.for(inputs)(
     await app.page.keyboard.type('9')
     await form.submit()
     expect(await form.posted(UPDATE)).toEqual({ id: 1, ...sent })
-  },
-)
+  })
 
 const HOMES = 'admin/sale/list'
 const relate_params = { url: HOMES, key: 'object_type', query: { object_type: '[object_type]' } }
@@ -266,9 +268,10 @@ const fetchedLists = [
   radiorelate('object_id', '房源', { required: true, relate_params }),
 ].flatMap((list) => inputs.map((input) => ({ ...input, list })))
 
-test.for(fetchedLists)(
-  'a $list.type whose list fails is refused until a list comes, and spoils no edit (by $by)',
-  async ({ list, mouse }, { app }) => {
+for (const { by, list, mouse } of fetchedLists)
+  test(`a ${list.type} whose list fails is refused until a list comes, and spoils no edit (by ${by})`, async ({
+    app,
+  }) => {
     const kinds = choices(['sales', '二手房'], ['users', '店铺'])
     const file = fileOf(radio('object_type', '类型', { required: true, options: kinds }), list)
     await app.fault({ path: HOMES, message: '稍后再试', times: 1 })
@@ -293,5 +296,4 @@ test.for(fetchedLists)(
     await app.sees('还是不行')
     await form.submit()
     expect(await form.posted(UPDATE)).toEqual({ id: 1, ...sent })
-  },
-)
+  })

@@ -13,23 +13,24 @@ const file: FormFileRecord = { url: CREATE, data: phoneAndCode() }
 
 const codesAsked = async (app: App) => (await app.requests(SEND)).map(({ query }) => query)
 
-test.for(inputs)('a texted code is asked for, refused, corrected and sent (by $by)', async ({ mouse }, { app }) => {
-  const form = await openForm(app, { file }, { mouse })
-  const button = app.screen.getByRole('button', { name: '获取验证码' })
-  await form.field('手机号码').fill(PHONE)
-  await press(button)
-  await app.sees('验证码已发送，请注意查收。')
-  expect(await codesAsked(app)).toEqual([{ phone: PHONE, type: 'login' }])
+for (const { by, mouse } of inputs)
+  test(`a texted code is asked for, refused, corrected and sent (by ${by})`, async ({ app }) => {
+    const form = await openForm(app, { file }, { mouse })
+    const button = app.screen.getByRole('button', { name: '获取验证码' })
+    await form.field('手机号码').fill(PHONE)
+    await press(button)
+    await app.sees('验证码已发送，请注意查收。')
+    expect(await codesAsked(app)).toEqual([{ phone: PHONE, type: 'login' }])
 
-  await form.submit()
-  await app.sees('验证码不能为空！')
-  await form.fill('验证码', '123')
-  await app.sees('长度不能小于6')
-  await app.answer('确定')
-  await form.field('验证码').fill('123456')
-  await form.submit()
-  expect(await form.posted(CREATE)).toEqual({ phone: PHONE, vercode: '123456' })
-})
+    await form.submit()
+    await app.sees('验证码不能为空！')
+    await form.fill('验证码', '123')
+    await app.sees('长度不能小于6')
+    await app.answer('确定')
+    await form.field('验证码').fill('123456')
+    await form.submit()
+    expect(await form.posted(CREATE)).toEqual({ phone: PHONE, vercode: '123456' })
+  })
 
 test('the refusals of a code come in their order, and wait for the check of the phone', async ({ app }) => {
   await openForm(app, { file: { data: [text('phone', '手机号码'), telcode('vercode', '验证码')] } })
@@ -109,9 +110,10 @@ test('a site that wants a captcha first gets it with the request', async ({ app 
   expect(await form.field('图形验证码').count()).toBe(0)
 })
 
-test.for(inputs)(
-  'a login needs the agreement and the captcha, and a wrong captcha brings a new one (by $by)',
-  async ({ mouse }, { app }) => {
+for (const { by, mouse } of inputs)
+  test(`a login needs the agreement and the captcha, and a wrong captcha brings a new one (by ${by})`, async ({
+    app,
+  }) => {
     const accounts = await app.control<{ phone: string; password: string }[]>('accounts')
     await app.fault({ path: 'captcha', status: 500, times: 1 })
     const form = await openForm(app, { formName: 'login_pwd', defaultData: { agreement: false } }, { mouse })
@@ -133,8 +135,7 @@ test.for(inputs)(
     await form.submit()
     await app.sees('提交成功')
     expect(await form.posted('login', 2)).toMatchObject({ captcha: '2468', agreement: true })
-  },
-)
+  })
 
 test('the title of an agreement opens it and leaves the mark alone', async ({ app }) => {
   await openForm(app, { formName: 'login_pwd', defaultData: { agreement: true } })

@@ -11,7 +11,7 @@ const userOf = (name: FormName) => callers[name]?.as ?? 'agent'
 /** What is wrong with the form that shows, once the portal has answered what it asked. */
 async function faultsOf(app: App) {
   const log = () => app.control<LoggedRequest[]>('log')
-  await expect.poll(async () => (await log()).every(({ status }) => status), { interval: 20 }).toBe(true)
+  await expect.poll(async () => (await log()).every(({ status }) => status), { intervals: [20] }).toBe(true)
   const unseenInputs = await app.screen
     .locator('[data-field] [placeholder]')
     .evaluateAll((inputs) =>
@@ -21,10 +21,9 @@ async function faultsOf(app: App) {
   return [...unseenInputs, ...refusedPaths, ...(await app.page.getByRole('alert').allTextContents())]
 }
 
-test.for([...new Set(names.map(userOf))])(
-  'every form for the %s is drawn, and its sources answer',
-  { timeout: 400_000 },
-  async (user, { app }) => {
+for (const user of new Set(names.map(userOf)))
+  test(`every form for the ${user} is drawn, and its sources answer`, async ({ app }) => {
+    test.setTimeout(400_000)
     await app.open('/bench/go', { as: user === 'visitor' ? undefined : user })
     await app.ownPage.emulateMedia({ reducedMotion: 'reduce' })
     const address = app.screen.getByLabel('地址', { exact: true })
@@ -45,5 +44,4 @@ test.for([...new Set(names.map(userOf))])(
       await app.page.goBack()
       await app.screen.locator('output').waitFor({ state: 'detached' })
     }
-  },
-)
+  })

@@ -1,5 +1,4 @@
 import sharp from 'sharp'
-import { describe } from 'vitest'
 import type { FormFieldRecord } from '@/api/records/form'
 import { hidden, image, text } from '../../../src/forms/shared/fields'
 import type { App, OpenOptions } from '../../support/app'
@@ -19,43 +18,44 @@ function open(app: App, data: FormFieldRecord[], record?: object, options?: Open
 const addTile = (app: App) => app.screen.getByRole('button', { name: '相册/拍照' })
 const uploading = (app: App) => app.text('上传中...').count()
 
-test.for(inputs)('an album is refused empty, filled, sent and edited (by $by)', async ({ mouse }, { app }) => {
-  let form = await open(app, [album({ required: true })], undefined, { mouse })
-  await form.submit()
-  await app.sees('图集不能为空！')
+for (const { by, mouse } of inputs)
+  test(`an album is refused empty, filled, sent and edited (by ${by})`, async ({ app }) => {
+    let form = await open(app, [album({ required: true })], undefined, { mouse })
+    await form.submit()
+    await app.sees('图集不能为空！')
 
-  const photo = await picture(app)
-  await chooseFiles(app, addTile(app), photo, { ...photo, name: 'scan.bmp', mimeType: 'image/bmp' }, photo, photo)
-  await app.sees('只允许上传jpg,jpeg,png,gif,webp格式图片')
-  await app.answer('确定')
-  await form.submit()
-  const tujis = (await form.posted(CREATE)).tujis as { thumb: string }[]
-  expect(tujis).toEqual([1, 2, 3].map((sort) => ({ thumb: expect.stringMatching(/^http.*\.png$/), desc: '', sort })))
-  const parts = (await app.requests(UPLOAD)).map(({ body }) => `${body.imgIndex} ${body.dataType}`)
-  expect(parts.sort()).toEqual(['0 json', '2 json', '3 json'])
+    const photo = await picture(app)
+    await chooseFiles(app, addTile(app), photo, { ...photo, name: 'scan.bmp', mimeType: 'image/bmp' }, photo, photo)
+    await app.sees('只允许上传jpg,jpeg,png,gif,webp格式图片')
+    await app.answer('确定')
+    await form.submit()
+    const tujis = (await form.posted(CREATE)).tujis as { thumb: string }[]
+    expect(tujis).toEqual([1, 2, 3].map((sort) => ({ thumb: expect.stringMatching(/^http.*\.png$/), desc: '', sort })))
+    const parts = (await app.requests(UPLOAD)).map(({ body }) => `${body.imgIndex} ${body.dataType}`)
+    expect(parts.sort()).toEqual(['0 json', '2 json', '3 json'])
 
-  const stored = [...tujis, { thumb: room(app, 1), sort: 0, id: 44 }]
-  form = await open(app, [album()], { tujis: stored }, { mouse })
-  await app.tap('删除第1张图片')
-  await app.sees('是否删除图片？')
-  await app.answer('确定')
-  await app.sees('删除成功')
-  for (const [item, placeholder, typed] of [
-    ['修改排序', '请输入排序数字', '3'],
-    ['修改说明', '请输入说明信息', '客厅'],
-  ] as const) {
-    await app.tap('第3张图片')
-    await app.page.getByRole('button', { name: item }).click()
-    await app.screen.getByPlaceholder(placeholder).fill(typed)
-    await app.tap('提交')
-  }
-  await form.submit()
-  expect((await form.posted(UPDATE)).tujis).toEqual([
-    tujis[1],
-    { thumb: room(app, 1), desc: '', sort: '3' },
-    { ...tujis[2], desc: '客厅', sort: 4 },
-  ])
-})
+    const stored = [...tujis, { thumb: room(app, 1), sort: 0, id: 44 }]
+    form = await open(app, [album()], { tujis: stored }, { mouse })
+    await app.tap('删除第1张图片')
+    await app.sees('是否删除图片？')
+    await app.answer('确定')
+    await app.sees('删除成功')
+    for (const [item, placeholder, typed] of [
+      ['修改排序', '请输入排序数字', '3'],
+      ['修改说明', '请输入说明信息', '客厅'],
+    ] as const) {
+      await app.tap('第3张图片')
+      await app.page.getByRole('button', { name: item }).click()
+      await app.screen.getByPlaceholder(placeholder).fill(typed)
+      await app.tap('提交')
+    }
+    await form.submit()
+    expect((await form.posted(UPDATE)).tujis).toEqual([
+      tujis[1],
+      { thumb: room(app, 1), desc: '', sort: '3' },
+      { ...tujis[2], desc: '客厅', sort: 4 },
+    ])
+  })
 
 test('a photo is uploaded without the place where it was taken', async ({ app }) => {
   const buffer = await sharp({ create: { width: 60, height: 40, channels: 3, background: '#d22' } })
@@ -205,7 +205,7 @@ test('a built-in picture is uploaded like any other', async ({ app }) => {
   expect(await form.posted(UPLOAD)).toMatchObject({ imgIndex: '1' })
 })
 
-describe.concurrent('the cropper', () => {
+test.describe('the cropper', () => {
   const stage = (app: App) => app.screen.locator('[aria-label=待裁剪的图片][aria-busy=false]')
 
   async function startCropping(app: App, options?: OpenOptions) {

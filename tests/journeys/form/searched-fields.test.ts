@@ -22,49 +22,50 @@ const listing = fileOf(
 
 const keywordBox = (app: App) => app.screen.getByRole('searchbox')
 
-test.for(inputs)('a pick fills its brothers, and another replaces all of it (by $by)', async ({ mouse }, { app }) => {
-  await answerWith(app, SEARCH, communities)
-  let form = await openForm(app, { formName: 'sale', file: listing }, { mouse })
-  await form.submit()
-  await app.sees('小区不能为空！')
-  await press(form.field('小区'))
-  await expect.poll(() => keywordBox(app).evaluate((box) => box === document.activeElement)).toBe(true)
-  await app.page.keyboard.insertText('滨江')
-  await app.sees('滨江壹号')
-  await form.press('确定')
-  await app.sees('请选择小区')
-  await keywordBox(app).fill('滨江花园')
-  await expect.poll(() => app.requests(SEARCH)).toHaveLength(2)
-  await app.sees('滨江壹号')
-  // As good as a tap on the result.
-  await form.press('确定')
-  await form.submit()
-  const sent = await form.posted(CREATE)
-  expect(sent).toEqual({
-    community_title: '滨江花园',
-    community_id: '1',
-    address: '江畔路1号',
-    map: '120.1,30.2',
-    cate_metro: '',
-    shi: 3,
-    title: '滨江花园3室',
-  })
-  expect((await app.requests(SEARCH))[0]?.query).toEqual({ title: 'lk:滨江' })
+for (const { by, mouse } of inputs)
+  test(`a pick fills its brothers, and another replaces all of it (by ${by})`, async ({ app }) => {
+    await answerWith(app, SEARCH, communities)
+    let form = await openForm(app, { formName: 'sale', file: listing }, { mouse })
+    await form.submit()
+    await app.sees('小区不能为空！')
+    await press(form.field('小区'))
+    await expect.poll(() => keywordBox(app).evaluate((box) => box === document.activeElement)).toBe(true)
+    await app.page.keyboard.insertText('滨江')
+    await app.sees('滨江壹号')
+    await form.press('确定')
+    await app.sees('请选择小区')
+    await keywordBox(app).fill('滨江花园')
+    await expect.poll(() => app.requests(SEARCH)).toHaveLength(2)
+    await app.sees('滨江壹号')
+    // As good as a tap on the result.
+    await form.press('确定')
+    await form.submit()
+    const sent = await form.posted(CREATE)
+    expect(sent).toEqual({
+      community_title: '滨江花园',
+      community_id: '1',
+      address: '江畔路1号',
+      map: '120.1,30.2',
+      cate_metro: '',
+      shi: 3,
+      title: '滨江花园3室',
+    })
+    expect((await app.requests(SEARCH))[0]?.query).toEqual({ title: 'lk:滨江' })
 
-  form = await openForm(app, { formName: 'sale', file: listing, record: { id: 9, ...sent } }, { mouse })
-  await press(form.field('小区'))
-  await keywordBox(app).fill('雅苑')
-  await form.press('滨江雅苑')
-  await form.submit()
-  expect(await form.posted(UPDATE)).toEqual({
-    ...sent,
-    id: 9,
-    community_title: '滨江雅苑',
-    community_id: '2',
-    address: '江畔路2号',
-    map: '',
+    form = await openForm(app, { formName: 'sale', file: listing, record: { id: 9, ...sent } }, { mouse })
+    await press(form.field('小区'))
+    await keywordBox(app).fill('雅苑')
+    await form.press('滨江雅苑')
+    await form.submit()
+    expect(await form.posted(UPDATE)).toEqual({
+      ...sent,
+      id: 9,
+      community_title: '滨江雅苑',
+      community_id: '2',
+      address: '江畔路2号',
+      map: '',
+    })
   })
-})
 
 test('only the latest search is heard, a failed one can be repeated, and closing keeps the choice', async ({ app }) => {
   const form = await openForm(app, {
@@ -104,9 +105,8 @@ test('a broker who finds no community is led to apply for it', async ({ app }) =
   expect(await app.screen.getByLabel('小区名称').inputValue()).toBe('无名')
 })
 
-test.for(inputs)(
-  'several picks stop at the limit, and the last one can be removed (by $by)',
-  async ({ mouse }, { app }) => {
+for (const { by, mouse } of inputs)
+  test(`several picks stop at the limit, and the last one can be removed (by ${by})`, async ({ app }) => {
     await answerWith(app, SEARCH, communities)
     const many = autocomplete('titles', '熟悉小区', {
       sql,
@@ -141,53 +141,52 @@ test.for(inputs)(
     await form.press('关闭')
     await form.submit()
     expect(await form.posted(UPDATE, 2)).toEqual({ id: 9, titles: '', community_id: '' })
-  },
-)
-
-test.for(inputs)('an adviser is picked from the project, or named freely (by $by)', async ({ mouse }, { app }) => {
-  await answerWith(app, 'adviser/list/house', [{ id: 41, nickname: '周顾问' }])
-  const adviser = autocompleteuser('look_user_name', '接待顾问', {
-    sql: {
-      url: 'search/user',
-      query: { search_key: 'search', account_type: 'adviser' },
-      alias: { look_user_id: 'id' },
-    },
-    required: true,
-    complete_key: 'nickname',
-    update_field: 'look_user_id',
   })
-  const file = fileOf(adviser, hidden('look_user_id', 'id'))
-  const options = { query: { house_id: '12' }, mouse }
-  let form = await openForm(app, { file }, options)
-  await form.submit()
-  await app.sees('接待顾问不能为空！')
-  await press(form.field('接待顾问'))
-  await app.sees('入驻此楼盘的顾问')
-  await form.press('周顾问')
-  await form.submit()
-  expect(await form.posted(CREATE)).toEqual({ look_user_name: '周顾问', look_user_id: '41' })
 
-  await press(form.field('接待顾问'))
-  await keywordBox(app).fill('路人甲')
-  await app.sees('暂无相关数据...')
-  await form.press('确定')
-  await form.submit()
-  expect(await form.posted(CREATE, 2)).toEqual({ look_user_name: '路人甲', look_user_id: '' })
-  expect((await app.requests('search/user'))[0]?.query).toEqual({ search: '路人甲', account_type: 'adviser' })
-  expect((await app.requests('adviser/list/house')).map(({ query }) => query)).toEqual([{ house_id: '12' }])
+for (const { by, mouse } of inputs)
+  test(`an adviser is picked from the project, or named freely (by ${by})`, async ({ app }) => {
+    await answerWith(app, 'adviser/list/house', [{ id: 41, nickname: '周顾问' }])
+    const adviser = autocompleteuser('look_user_name', '接待顾问', {
+      sql: {
+        url: 'search/user',
+        query: { search_key: 'search', account_type: 'adviser' },
+        alias: { look_user_id: 'id' },
+      },
+      required: true,
+      complete_key: 'nickname',
+      update_field: 'look_user_id',
+    })
+    const file = fileOf(adviser, hidden('look_user_id', 'id'))
+    const options = { query: { house_id: '12' }, mouse }
+    let form = await openForm(app, { file }, options)
+    await form.submit()
+    await app.sees('接待顾问不能为空！')
+    await press(form.field('接待顾问'))
+    await app.sees('入驻此楼盘的顾问')
+    await form.press('周顾问')
+    await form.submit()
+    expect(await form.posted(CREATE)).toEqual({ look_user_name: '周顾问', look_user_id: '41' })
 
-  const record = { id: 9, look_user_name: '周顾问', look_user_id: 41 }
-  form = await openForm(app, { file, record, defaultKey: { look_user_name: { required: false } } }, options)
-  await app.sees('周顾问')
-  await form.press('清空')
-  await app.sees('请输入接待顾问')
-  await form.submit()
-  expect(await form.posted(UPDATE)).toEqual({ id: 9, look_user_name: '', look_user_id: '' })
-})
+    await press(form.field('接待顾问'))
+    await keywordBox(app).fill('路人甲')
+    await app.sees('暂无相关数据...')
+    await form.press('确定')
+    await form.submit()
+    expect(await form.posted(CREATE, 2)).toEqual({ look_user_name: '路人甲', look_user_id: '' })
+    expect((await app.requests('search/user'))[0]?.query).toEqual({ search: '路人甲', account_type: 'adviser' })
+    expect((await app.requests('adviser/list/house')).map(({ query }) => query)).toEqual([{ house_id: '12' }])
 
-test.for(inputs)(
-  'listings are bound, unbound, and dropped when their kind changes (by $by)',
-  async ({ mouse }, { app }) => {
+    const record = { id: 9, look_user_name: '周顾问', look_user_id: 41 }
+    form = await openForm(app, { file, record, defaultKey: { look_user_name: { required: false } } }, options)
+    await app.sees('周顾问')
+    await form.press('清空')
+    await app.sees('请输入接待顾问')
+    await form.submit()
+    expect(await form.posted(UPDATE)).toEqual({ id: 9, look_user_name: '', look_user_id: '' })
+  })
+
+for (const { by, mouse } of inputs)
+  test(`listings are bound, unbound, and dropped when their kind changes (by ${by})`, async ({ app }) => {
     const [river, lake] = [
       { id: 1, title: '江景三房' },
       { id: 2, title: '湖畔两房' },
@@ -229,8 +228,7 @@ test.for(inputs)(
     await expect
       .poll(async () => (await app.requests('admin/rent/list')).at(-1)?.query)
       .toEqual({ p: '100', search: '江' })
-  },
-)
+  })
 
 test('a failed list of listings is told, asked for again, and leaves the earlier one standing', async ({ app }) => {
   const LIST = 'admin/sale/list'

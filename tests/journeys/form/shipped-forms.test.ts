@@ -12,28 +12,29 @@ async function newest(app: App, account: string, path: string) {
   return (await app.read<Row[]>(path, account))[0]!
 }
 
-test.for([
+for (const { who, as } of [
   { who: 'a visitor', as: undefined },
   { who: 'a member with another number', as: 'member' },
-])('$who books a viewing, and the broker finds it', async ({ as }, { app }) => {
-  const field = (label: string) => app.screen.getByRole('form').getByLabel(label, { exact: true })
-  await app.open('/sale/detail?id=1', { as })
-  await app.screen.getByRole('button', { name: '预约看房' }).first().click()
-  await field('姓名').fill('张三')
-  await field('手机').fill('13700000001')
-  await field('手机').blur()
-  if (as) await app.answer('确定')
-  await app.tap('获取验证码')
-  await app.sees('验证码已发送')
-  await field('验证码').fill('123456')
-  await app.tap('立即预约')
-  await app.sees('提交成功')
-  expect(await newest(app, 'agent', 'admin/sale/appointment/list')).toMatchObject({
-    name: '张三',
-    phone: '13700000001',
-    object: { id: 1 },
+])
+  test(`${who} books a viewing, and the broker finds it`, async ({ app }) => {
+    const field = (label: string) => app.screen.getByRole('form').getByLabel(label, { exact: true })
+    await app.open('/sale/detail?id=1', { as })
+    await app.screen.getByRole('button', { name: '预约看房' }).first().click()
+    await field('姓名').fill('张三')
+    await field('手机').fill('13700000001')
+    await field('手机').blur()
+    if (as) await app.answer('确定')
+    await app.tap('获取验证码')
+    await app.sees('验证码已发送')
+    await field('验证码').fill('123456')
+    await app.tap('立即预约')
+    await app.sees('提交成功')
+    expect(await newest(app, 'agent', 'admin/sale/appointment/list')).toMatchObject({
+      name: '张三',
+      phone: '13700000001',
+      object: { id: 1 },
+    })
   })
-})
 
 /** What a publisher would have to type or tick; each form takes the fields that it has. */
 const typed = {
@@ -63,22 +64,23 @@ const publishing = (Object.keys(formFileMap) as FormName[]).filter((name) =>
   /^(sale|rent|transfer)(_(shop|office|store|plant|land|park))?$/.test(name),
 )
 
-test.for(publishing)('%s is published, and an edit changes only what was edited', async (formName, { app }) => {
-  const path = formName.startsWith('sale') ? 'admin/sale' : 'admin/rent'
-  const defaultData = { ...typed, ...(formName.endsWith('_store') && { shop_type: '1,2' }) }
-  let form = await openForm(app, { formName, defaultData }, { as: 'agent' })
-  await form.submit()
-  await app.sees('提交成功')
-  const record = await newest(app, 'agent', `${path}/list`)
-  expect(record).toMatchObject({ title: '江景好房', zj: 134.25, feature: ['1', '2'], region_title: '滨江区' })
+for (const formName of publishing)
+  test(`${formName} is published, and an edit changes only what was edited`, async ({ app }) => {
+    const path = formName.startsWith('sale') ? 'admin/sale' : 'admin/rent'
+    const defaultData = { ...typed, ...(formName.endsWith('_store') && { shop_type: '1,2' }) }
+    let form = await openForm(app, { formName, defaultData }, { as: 'agent' })
+    await form.submit()
+    await app.sees('提交成功')
+    const record = await newest(app, 'agent', `${path}/list`)
+    expect(record).toMatchObject({ title: '江景好房', zj: 134.25, feature: ['1', '2'], region_title: '滨江区' })
 
-  form = await openForm(app, { formName, record }, { as: 'agent' })
-  await form.fill('联系人', '林经理')
-  await form.submit()
-  await app.sees('提交成功')
-  const { date_valid: _renewed, ...kept } = record
-  expect(await newest(app, 'agent', `${path}/list`)).toMatchObject({ ...kept, xingming: '林经理' })
-})
+    form = await openForm(app, { formName, record }, { as: 'agent' })
+    await form.fill('联系人', '林经理')
+    await form.submit()
+    await app.sees('提交成功')
+    const { date_valid: _renewed, ...kept } = record
+    expect(await newest(app, 'agent', `${path}/list`)).toMatchObject({ ...kept, xingming: '林经理' })
+  })
 
 test('a transfer without a fee is refused untouched, and published with a typed 0', async ({ app }) => {
   const defaultData = { ...typed, transfer_fee: '' }

@@ -3,54 +3,55 @@ import { closeChoice } from '../../support/choices'
 import { answerWith, CREATE, fileOf, inputs, openForm, press, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
 
-test.for(inputs)('typed fields are refused, corrected, sent and edited again (by $by)', async ({ mouse }, { app }) => {
-  const file = fileOf(
-    text('email', '邮箱', { required: true, rules: ['isEmail'] }),
-    password('password', '密码', { required: true }),
-    password('again', '确认密码', { field: 'password' }),
-    phone('phone', '手机'),
-    number('mj', '面积', { required: true }),
-    textarea('content', '描述', { min: 4, max: 20 }),
-  )
-  let form = await openForm(app, { file }, { mouse, settings: { 'distribution.phone_number_style': '' } })
-  const steps = [
-    ['邮箱不能为空！', '邮箱', 'lin'],
-    ['请输入正确的邮箱格式', '邮箱', 'lin@mail.com'],
-    ['密码不能为空！', '密码', 'abc123'],
-    ['两次输入的密码不一致', '确认密码', 'abc123'],
-    ['面积不能为空！', '面积', '89.567'],
-    ['最少需要输入4个字', '描述', '南北通透，满五唯一'],
-  ] as const
-  for (const [complaint, label, mended] of steps) {
+for (const { by, mouse } of inputs)
+  test(`typed fields are refused, corrected, sent and edited again (by ${by})`, async ({ app }) => {
+    const file = fileOf(
+      text('email', '邮箱', { required: true, rules: ['isEmail'] }),
+      password('password', '密码', { required: true }),
+      password('again', '确认密码', { field: 'password' }),
+      phone('phone', '手机'),
+      number('mj', '面积', { required: true }),
+      textarea('content', '描述', { min: 4, max: 20 }),
+    )
+    let form = await openForm(app, { file }, { mouse, settings: { 'distribution.phone_number_style': '' } })
+    const steps = [
+      ['邮箱不能为空！', '邮箱', 'lin'],
+      ['请输入正确的邮箱格式', '邮箱', 'lin@mail.com'],
+      ['密码不能为空！', '密码', 'abc123'],
+      ['两次输入的密码不一致', '确认密码', 'abc123'],
+      ['面积不能为空！', '面积', '89.567'],
+      ['最少需要输入4个字', '描述', '南北通透，满五唯一'],
+    ] as const
+    for (const [complaint, label, mended] of steps) {
+      await form.submit()
+      await app.sees(complaint)
+      expect(await form.field(label).getAttribute('aria-invalid')).toBe('true')
+      if (complaint.includes('格式')) await app.answer('确定')
+      await form.field(label).fill(mended)
+    }
+    await app.sees('9/20')
+    // The text still being typed goes with the tap.
     await form.submit()
-    await app.sees(complaint)
-    expect(await form.field(label).getAttribute('aria-invalid')).toBe('true')
-    if (complaint.includes('格式')) await app.answer('确定')
-    await form.field(label).fill(mended)
-  }
-  await app.sees('9/20')
-  // The text still being typed goes with the tap.
-  await form.submit()
-  const sent = await form.posted(CREATE)
-  expect(sent).toEqual({
-    email: 'lin@mail.com',
-    password: 'abc123',
-    again: 'abc123',
-    phone: '',
-    mj: '89.56',
-    content: '南北通透，满五唯一',
-  })
+    const sent = await form.posted(CREATE)
+    expect(sent).toEqual({
+      email: 'lin@mail.com',
+      password: 'abc123',
+      again: 'abc123',
+      phone: '',
+      mj: '89.56',
+      content: '南北通透，满五唯一',
+    })
 
-  form = await openForm(app, { file, record: { id: 4, ...sent } }, { mouse })
-  await app.tap('显示密码')
-  expect(await form.field('密码').getAttribute('type')).toBe('text')
-  await form.fill('手机', '1380')
-  await app.sees('请输入正确的手机号码')
-  await app.answer('确定')
-  await form.fill('手机', '\u202D+86 138 0000 0009\u202C')
-  await form.submit()
-  expect(await form.posted(UPDATE)).toEqual({ ...sent, id: 4, phone: '13800000009' })
-})
+    form = await openForm(app, { file, record: { id: 4, ...sent } }, { mouse })
+    await app.tap('显示密码')
+    expect(await form.field('密码').getAttribute('type')).toBe('text')
+    await form.fill('手机', '1380')
+    await app.sees('请输入正确的手机号码')
+    await app.answer('确定')
+    await form.fill('手机', '\u202D+86 138 0000 0009\u202C')
+    await form.submit()
+    expect(await form.posted(UPDATE)).toEqual({ ...sent, id: 4, phone: '13800000009' })
+  })
 
 test('a submission waits for the question about another phone number', async ({ app }) => {
   const file = fileOf(
@@ -76,25 +77,30 @@ test('a submission waits for the question about another phone number', async ({ 
   expect(await form.posted(CREATE)).toEqual({ phone: '13800000001', vercode: '' })
 })
 
-test.for(inputs)('a masked phone takes seven digits (by $by)', async ({ mouse }, { app }) => {
-  const file = fileOf(phone('phone', '手机', { required: true }), hidden('distribution_id', '楼盘', { value: 3 }))
-  const form = await openForm(app, { file }, { settings: { 'distribution.phone_number_style': 'qiansanhousi' }, mouse })
-  await app.sees('请输入前三后四手机号')
-  await press(form.field('手机'))
-  await app.page.keyboard.type('38x000')
-  await form.submit()
-  await app.sees('手机不能为空！')
-  await press(app.screen.getByText('手机', { exact: true }))
-  await app.page.keyboard.type('12')
-  await form.submit()
-  expect(await form.posted(CREATE)).toHaveProperty('phone', '138****0001')
+for (const { by, mouse } of inputs)
+  test(`a masked phone takes seven digits (by ${by})`, async ({ app }) => {
+    const file = fileOf(phone('phone', '手机', { required: true }), hidden('distribution_id', '楼盘', { value: 3 }))
+    const form = await openForm(
+      app,
+      { file },
+      { settings: { 'distribution.phone_number_style': 'qiansanhousi' }, mouse },
+    )
+    await app.sees('请输入前三后四手机号')
+    await press(form.field('手机'))
+    await app.page.keyboard.type('38x000')
+    await form.submit()
+    await app.sees('手机不能为空！')
+    await press(app.screen.getByText('手机', { exact: true }))
+    await app.page.keyboard.type('12')
+    await form.submit()
+    expect(await form.posted(CREATE)).toHaveProperty('phone', '138****0001')
 
-  // Copied whole from the contacts.
-  await press(form.field('手机'))
-  await app.page.keyboard.insertText('+86 139-0000-1234')
-  await form.submit()
-  expect(await form.posted(CREATE, 2)).toHaveProperty('phone', '139****1234')
-})
+    // Copied whole from the contacts.
+    await press(form.field('手机'))
+    await app.page.keyboard.insertText('+86 139-0000-1234')
+    await form.submit()
+    expect(await form.posted(CREATE, 2)).toHaveProperty('phone', '139****1234')
+  })
 
 test('a masked phone that was refused stands in its boxes again, and is what is posted', async ({ app }) => {
   const file = fileOf(phone('phone', '手机', { required: true }), hidden('distribution_id', '楼盘', { value: 3 }))
@@ -133,9 +139,8 @@ test('total, area and unit price complete each other, and a floor may be negativ
   expect(await form.posted(CREATE)).toEqual({ zj: '134.34', mj: '89.5', dj: '15010', szlc: '-1', fee: '0' })
 })
 
-test.for(inputs)(
-  'a long text comes from a preset or a template, and can become a template (by $by)',
-  async ({ mouse }, { app }) => {
+for (const { by, mouse } of inputs)
+  test(`a long text comes from a preset or a template, and can become a template (by ${by})`, async ({ app }) => {
     const LIST = 'admin/house-template/list'
     const buttons = [
       { title: '选用模板', type: 'user', key: 'yzxt' },
@@ -187,8 +192,7 @@ test.for(inputs)(
     await form.press('选用模板')
     await form.press('立即添加')
     await app.at('mainTemplateList')
-  },
-)
+  })
 
 test('a character that a number refuses does not come back', async ({ app }) => {
   const form = await openForm(app, { file: fileOf(number('mj', '面积', { required: true })) })

@@ -1,33 +1,33 @@
-import { describe } from 'vitest'
 import { ueditor, video } from '../../../src/forms/shared/fields'
 import { answerWith, CREATE, fileOf, inputs, openForm, press, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
 import { chooseFiles, holdUploads, picture } from '../../support/media'
 
-describe.concurrent('the video field', () => {
+test.describe('the video field', () => {
   const file = fileOf(video('video', '视频', { required: true, rules: ['isUrl'] }))
   const clip = { name: 'tour.mp4', mimeType: 'video/mp4', buffer: Buffer.alloc(2000) }
 
-  test.for(inputs)('is refused, uploaded, sent and edited (by $by)', async ({ mouse }, { app }) => {
-    let form = await openForm(app, { file }, { as: 'agent', mouse })
-    await form.submit()
-    await app.sees('视频不能为空！')
-    await chooseFiles(app, app.text('选择视频'), { ...clip, name: 'tour.avi', mimeType: 'video/x-msvideo' })
-    await app.sees('只允许上传mp4,mov,webm格式视频')
-    await app.answer('确定')
-    await chooseFiles(app, app.text('选择视频'), clip)
-    await app.sees('上传成功')
-    await form.submit()
-    const stored = String((await form.posted(CREATE)).video)
-    expect(stored).toMatch(/^http.*\.mp4$/)
+  for (const { by, mouse } of inputs)
+    test(`is refused, uploaded, sent and edited (by ${by})`, async ({ app }) => {
+      let form = await openForm(app, { file }, { as: 'agent', mouse })
+      await form.submit()
+      await app.sees('视频不能为空！')
+      await chooseFiles(app, app.text('选择视频'), { ...clip, name: 'tour.avi', mimeType: 'video/x-msvideo' })
+      await app.sees('只允许上传mp4,mov,webm格式视频')
+      await app.answer('确定')
+      await chooseFiles(app, app.text('选择视频'), clip)
+      await app.sees('上传成功')
+      await form.submit()
+      const stored = String((await form.posted(CREATE)).video)
+      expect(stored).toMatch(/^http.*\.mp4$/)
 
-    form = await openForm(app, { file, record: { id: 7, video: stored } }, { as: 'agent', mouse })
-    expect(await form.field('视频').inputValue()).toBe(stored)
-    await form.field('视频').fill('https://example.com/a.mp4')
-    await form.submit()
-    expect((await form.posted(UPDATE)).video).toBe('https://example.com/a.mp4')
-    expect(await app.requests('upload/video')).toHaveLength(1)
-  })
+      form = await openForm(app, { file, record: { id: 7, video: stored } }, { as: 'agent', mouse })
+      expect(await form.field('视频').inputValue()).toBe(stored)
+      await form.field('视频').fill('https://example.com/a.mp4')
+      await form.submit()
+      expect((await form.posted(UPDATE)).video).toBe('https://example.com/a.mp4')
+      expect(await app.requests('upload/video')).toHaveLength(1)
+    })
 
   test('needs a login, keeps its value through a failure, and is waited for', async ({ app }) => {
     await openForm(app, { file })
@@ -51,41 +51,42 @@ describe.concurrent('the video field', () => {
   })
 })
 
-describe.concurrent('the editor', () => {
+test.describe('the editor', () => {
   const buttons = [{ title: '使用模板', type: 'user' as const, key: 'content' }]
   const file = fileOf(ueditor('content', '描述', { required: true, buttons }))
 
-  test.for(inputs)('is refused, formatted, sent and edited (by $by)', async ({ mouse }, { app }) => {
-    const use = (tool: string) => press(app.screen.getByRole('button', { name: tool }))
-    let form = await openForm(app, { file }, { as: 'agent', mouse })
-    await app.sees('请输入描述')
-    await form.field('描述').pressSequentially('草稿')
-    await use('清空')
-    await app.sees('确定清空编辑框内容吗？')
-    await app.answer('确定')
-    await form.submit()
-    await app.sees('描述不能为空！')
+  for (const { by, mouse } of inputs)
+    test(`is refused, formatted, sent and edited (by ${by})`, async ({ app }) => {
+      const use = (tool: string) => press(app.screen.getByRole('button', { name: tool }))
+      let form = await openForm(app, { file }, { as: 'agent', mouse })
+      await app.sees('请输入描述')
+      await form.field('描述').pressSequentially('草稿')
+      await use('清空')
+      await app.sees('确定清空编辑框内容吗？')
+      await app.answer('确定')
+      await form.submit()
+      await app.sees('描述不能为空！')
 
-    await form.field('描述').pressSequentially('南北通透')
-    await app.page.keyboard.press('ControlOrMeta+a')
-    await use('加粗')
-    await use('文字颜色')
-    await use('红色(#DD2222)')
-    await use('居中对齐')
-    await form.submit()
-    const content = String((await form.posted(CREATE)).content)
-    expect(content).toMatch(/^<p style="text-align: center;"><span style="color: [^"]+"><strong>南北通透<\/strong>/)
+      await form.field('描述').pressSequentially('南北通透')
+      await app.page.keyboard.press('ControlOrMeta+a')
+      await use('加粗')
+      await use('文字颜色')
+      await use('红色(#DD2222)')
+      await use('居中对齐')
+      await form.submit()
+      const content = String((await form.posted(CREATE)).content)
+      expect(content).toMatch(/^<p style="text-align: center;"><span style="color: [^"]+"><strong>南北通透<\/strong>/)
 
-    form = await openForm(app, { file, record: { id: 7, content } }, { as: 'agent', mouse })
-    const color = await app.text('南北通透').evaluate((words) => getComputedStyle(words).color)
-    expect(color).toBe('rgb(221, 34, 34)')
-    await use('分割线')
-    await use('撤销')
-    expect(await form.field('描述').locator('hr').count()).toBe(0)
-    await use('重做')
-    await form.submit()
-    expect((await form.posted(UPDATE)).content).toMatch(/<hr>.*南北通透/)
-  })
+      form = await openForm(app, { file, record: { id: 7, content } }, { as: 'agent', mouse })
+      const color = await app.text('南北通透').evaluate((words) => getComputedStyle(words).color)
+      expect(color).toBe('rgb(221, 34, 34)')
+      await use('分割线')
+      await use('撤销')
+      expect(await form.field('描述').locator('hr').count()).toBe(0)
+      await use('重做')
+      await form.submit()
+      expect((await form.posted(UPDATE)).content).toMatch(/<hr>.*南北通透/)
+    })
 
   test('takes pictures in the order of the answers, and is waited for', async ({ app }) => {
     const form = await openForm(app, { file }, { as: 'agent' })

@@ -25,28 +25,30 @@ const parts: [address: string, path: string, shows: string, as?: AccountName][] 
   ['/im/detail?account=user_14', '/chat/history', '周末想看房', 'member'],
 ]
 
-test.for(parts)('%s does not take a failure for "there is none": %s', async ([address, path, shows, as], { app }) => {
-  await app.fault({ path, status: 500 })
-  await app.open(address, { as })
-  await app.unroll()
-  const retry = app.screen.getByRole('button', { name: /^刷新$|请点击加载/ })
-  await retry.waitFor()
-  await app.fault({ path, times: 0 })
-  await retry.click()
-  await app.sees(shows)
-})
+for (const [address, path, shows, as] of parts)
+  test(`${address} does not take a failure for "there is none": ${path}`, async ({ app }) => {
+    await app.fault({ path, status: 500 })
+    await app.open(address, { as })
+    await app.unroll()
+    const retry = app.screen.getByRole('button', { name: /^刷新$|请点击加载/ })
+    await retry.waitFor()
+    await app.fault({ path, times: 0 })
+    await retry.click()
+    await app.sees(shows)
+  })
 
-test.for([
+for (const [address, path, caption] of [
   [`/com/envelope/detail?id=${cases.envelope.both}`, 'plugin/envelope/get', '参与人数'],
   ['/house/online/live?id=1', 'client/intention/view', /人围观/],
-] as const)('%s counts nothing that it could not read', async ([address, path, caption], { app }) => {
-  await app.open(address)
-  await app.sees(caption)
-  await app.fault({ path, status: 500 })
-  await app.open(address)
-  await app.settled()
-  expect(await app.text(caption).count()).toBe(0)
-})
+] as const)
+  test(`${address} counts nothing that it could not read`, async ({ app }) => {
+    await app.open(address)
+    await app.sees(caption)
+    await app.fault({ path, status: 500 })
+    await app.open(address)
+    await app.settled()
+    expect(await app.text(caption).count()).toBe(0)
+  })
 
 test('a message that could not be sent is there at the return, and can be sent again', async ({ app }) => {
   await app.open('/im/list', { as: 'member' })
@@ -126,12 +128,13 @@ const wholes: [address: string, shows: string, sign: 'online' | '刷新', as?: A
   ['/main/crm/revisitshow?client_id=1', '周雨桐：跟进', 'online', 'agent'],
 ]
 
-test.for(wholes)('%s, opened without a line, shows %s after %s', async ([address, shows, sign, as], { app }) => {
-  await app.fault({ path: '*', drop: true, except: ['user/profile', 'app-user', 'menu/gen'] })
-  await app.open(address, { as })
-  await app.settled()
-  await app.fault({ path: '*', times: 0 })
-  if (sign === 'online') await app.page.evaluate(() => dispatchEvent(new Event('online')))
-  else await app.tap(sign)
-  await app.sees(shows)
-})
+for (const [address, shows, sign, as] of wholes)
+  test(`${address}, opened without a line, shows ${shows} after ${sign}`, async ({ app }) => {
+    await app.fault({ path: '*', drop: true, except: ['user/profile', 'app-user', 'menu/gen'] })
+    await app.open(address, { as })
+    await app.settled()
+    await app.fault({ path: '*', times: 0 })
+    if (sign === 'online') await app.page.evaluate(() => dispatchEvent(new Event('online')))
+    else await app.tap(sign)
+    await app.sees(shows)
+  })

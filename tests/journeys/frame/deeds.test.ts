@@ -28,26 +28,29 @@ const weathers: Record<string, (app: App, deed: Deed, send: () => Promise<void>)
   },
 }
 
-test.for(Object.entries(deeds))('%s happens once, and is told', { timeout: 300_000 }, async ([, deed], { app }) => {
-  for (const [weather, pass] of Object.entries(weathers)) {
-    await app.reset()
-    await app.open(deed.from, { as: deed.as, settings: deed.settings, coarse: true })
-    const target = await deed.prepare(app)
-    await app.settled()
-    // Every tap is a double one.
-    const send = () => target.evaluate((element: HTMLElement) => [element.click(), element.click()]).then(() => {})
-    const outcome = await pass(app, deed, send).then(
-      () => 'told',
-      (reason: Error) => reason.message.split('\n')[0],
-    )
-    await app.settled()
-    expect.soft([weather, outcome, await done(app, deed.path)]).toEqual([weather, 'told', 1])
-  }
-})
+for (const [name, deed] of Object.entries(deeds))
+  test(`${name} happens once, and is told`, async ({ app }) => {
+    test.setTimeout(300_000)
+    for (const [weather, pass] of Object.entries(weathers)) {
+      await app.reset()
+      await app.open(deed.from, { as: deed.as, settings: deed.settings, coarse: true })
+      const target = await deed.prepare(app)
+      await app.settled()
+      // Every tap is a double one.
+      const send = () => target.evaluate((element: HTMLElement) => [element.click(), element.click()]).then(() => {})
+      const outcome = await pass(app, deed, send).then(
+        () => 'told',
+        (reason: Error) => reason.message.split('\n')[0],
+      )
+      await app.settled()
+      expect.soft([weather, outcome, await done(app, deed.path)]).toEqual([weather, 'told', 1])
+    }
+  })
 
-test.for(['a withdrawal', 'a new client', 'a broker who is turned down'])(
-  'a gateway gives up, the portal is done five seconds later, and the user learns it: %s',
-  async (name, { app }) => {
+for (const name of ['a withdrawal', 'a new client', 'a broker who is turned down'])
+  test(`a gateway gives up, the portal is done five seconds later, and the user learns it: ${name}`, async ({
+    app,
+  }) => {
     const { as, from, prepare, path, told } = deeds[name]!
     await app.open(from, { as })
     const target = await prepare(app)
@@ -55,24 +58,23 @@ test.for(['a withdrawal', 'a new client', 'a broker who is turned down'])(
     await target.click()
     await app.sees(told)
     expect(await app.requests(path)).toHaveLength(1)
-  },
-)
+  })
 
-test.for(meanwhile)('%s is not told as done because %s has done something else: %s', async (row, { app }) => {
-  const [name, other, otherPath, changes] = row
-  const { as, from, prepare, path, told } = deeds[name]!
-  await app.open(from, { as })
-  const target = await prepare(app)
-  const release = await app.hold({ path, times: 1, drop: true })
-  await target.click()
-  await expect.poll(() => app.requests(path)).toHaveLength(1)
-  const [asked] = await app.requests(path)
-  const answer = await app.post(otherPath, { ...asked!.body, ...changes }, other)
-  expect(answer).toMatchObject({ status: 'success' })
-  await release()
-  await app.sees(NOBODY_KNOWS)
-  await app.misses(told)
-})
+for (const [name, other, otherPath, changes] of meanwhile)
+  test(`${name} is not told as done because ${other} has done something else: ${otherPath}`, async ({ app }) => {
+    const { as, from, prepare, path, told } = deeds[name]!
+    await app.open(from, { as })
+    const target = await prepare(app)
+    const release = await app.hold({ path, times: 1, drop: true })
+    await target.click()
+    await expect.poll(() => app.requests(path)).toHaveLength(1)
+    const [asked] = await app.requests(path)
+    const answer = await app.post(otherPath, { ...asked!.body, ...changes }, other)
+    expect(answer).toMatchObject({ status: 'success' })
+    await release()
+    await app.sees(NOBODY_KNOWS)
+    await app.misses(told)
+  })
 
 test('of two taps on a slow line the later one counts, and is named: a vote', async ({ app }) => {
   await app.open(`/com/vote/board?id=${cases.vote.onceEach}`, { as: 'member' })

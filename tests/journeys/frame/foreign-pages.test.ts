@@ -50,7 +50,7 @@ test('the owner of a foreign page is named, however long the name of its host', 
 const bait = `<p>南北通透</p><iframe src="https://example.com/login"></iframe>
   <button id="phone" data-value="object_type:sales,object_id:1">官方客服</button>`
 
-test.for([
+for (const [author, address, write] of [
   ['a broker', '/sale/detail?id=1', (app: App) => answerChanged(app, 'sale/get?id=1', { content: bait })],
   ['an agency', '/shop/news/detail?id=1', (app: App) => answerChanged(app, 'news-company/get?id=1', { content: bait })],
   [
@@ -58,12 +58,13 @@ test.for([
     '/main/notice/notice',
     (app: App) => answerWith(app, 'message/self', [{ id: 1, title: '点评', content: bait }]),
   ],
-] as const)('the words of %s embed no page and bring no button', async ([, address, write], { app }) => {
-  await write(app)
-  await app.open(address, { as: 'member' })
-  await app.sees('官方客服')
-  expect(await app.screen.locator('.tovrel').locator('iframe, button, [role=button]').count()).toBe(0)
-})
+] as const)
+  test(`the words of ${author} embed no page and bring no button`, async ({ app }) => {
+    await write(app)
+    await app.open(address, { as: 'member' })
+    await app.sees('官方客服')
+    expect(await app.screen.locator('.tovrel').locator('iframe, button, [role=button]').count()).toBe(0)
+  })
 
 test("only the build's own scripts run", async ({ app }) => {
   await app.open('/com/error/404')

@@ -56,7 +56,8 @@ async function openAndLeave(app: App, address: string) {
   await isAtStart(true)
 }
 
-test('pages that were opened and left leave no nodes, listeners or timers', { timeout: 600_000 }, async ({ app }) => {
+test('pages that were opened and left leave no nodes, listeners or timers', async ({ app }) => {
+  test.setTimeout(600_000)
   await app.open(routeTable[START].path, { as: 'agent', coarse: true })
   await app.page.evaluate(COUNT_TIMERS)
 

@@ -153,9 +153,8 @@ async function push(app: App, url: string) {
   await app.settled()
 }
 
-test.for(Object.entries(deeds))(
-  '%s shows on every open page',
-  async ([, { below, on, act, told, next, ...how }], { app }) => {
+for (const [name, { below, on, act, told, next, ...how }] of Object.entries(deeds))
+  test(`${name} shows on every open page`, async ({ app }) => {
     for (const [depth, page] of below.entries()) {
       await (depth ? push(app, page.address) : app.open(page.address, how))
       await expectText(app, page, page.reads[0])
@@ -170,5 +169,4 @@ test.for(Object.entries(deeds))(
     if (!next) return
     await below[0]!.at(app).click()
     await app.sees(next)
-  },
-)
+  })

@@ -74,7 +74,7 @@ test('start-up registers for push, offers an update, and opens a tapped notice t
   await app.at('mainLoginLogin')
 })
 
-test.for([
+for (const [visit, address, options, route] of [
   ['an unknown address', '/no/such/page', {}, 'commonError404'],
   ['a module that is switched off', '/ask/list', { settings: { 'control.ask_switch': '0' } }, 'commonError404'],
   ['a module whose switch is missing', '/ask/list', { settings: { 'control.ask_switch': null } }, 'housesAskList'],
@@ -82,10 +82,11 @@ test.for([
   ['a stored login on a members’ page', '/main/apply/collect', { as: 'member' }, 'mainApplyCollect'],
   ['a user without a phone', '/main/wallet', { as: 'memberWithoutPhone' }, 'mainBind'],
   ['an alias', '/login', {}, 'mainLoginLogin'],
-] as const)('the guard: %s', async ([, address, options, route], { app }) => {
-  await app.open(address, options)
-  await app.at(route)
-})
+] as const)
+  test(`the guard: ${visit}`, async ({ app }) => {
+    await app.open(address, options)
+    await app.at(route)
+  })
 
 test('publishing waits for the recharge certification, with its whole query', async ({ app }) => {
   const settings = {

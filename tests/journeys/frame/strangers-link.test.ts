@@ -12,15 +12,16 @@ test('a phone and its code are typed, never brought along', async ({ app }) => {
   expect(await app.requests('phone/bind')).toEqual([])
 })
 
-test.for([
+for (const [address, own] of [
   ['/main/demand/show?formName=auth_bank&titles=领取奖励&value=6222000000000000', '预算金额'],
   ['/main/userinfo/usercertShow?formName=user_close&title=领取购房红包', '身份证图片'],
-] as const)('a page shows no form but its own: %s', async ([address, own], { app }) => {
-  await app.open(address, { as: 'member' })
-  await app.sees(own)
-  await app.settled()
-  expect(await app.text(/领取|6222/).count()).toBe(0)
-})
+] as const)
+  test(`a page shows no form but its own: ${address}`, async ({ app }) => {
+    await app.open(address, { as: 'member' })
+    await app.sees(own)
+    await app.settled()
+    expect(await app.text(/领取|6222/).count()).toBe(0)
+  })
 
 test('who is put into a team, and whether a report is refused, is not for a link to say', async ({ app }) => {
   await app.open('/main/client/nocheckshow?id=1&status=1', { as: 'resident' })
@@ -36,27 +37,29 @@ test('what is promoted has its name on the page that sells it', async ({ app }) 
   await app.sees((await app.read<{ nickname: string }>('user/agent/get?id=12')).nickname)
 })
 
-test.for([
+for (const [address, path, title] of [
   ['/house/comment/form?object_id=1', 'houses/get?id=1', '%点评'],
   ['/house/comment/form?object_id=1&object_type=communities', 'community/get?id=1', '%点评'],
   ['/shop/comment/form?id=14', 'user/get?share_from=14', '%点评'],
   ['/ask/answer?id=1', 'question/get?id=1', '回答：%'],
-] as const)('whoever is asked for an opinion sees on what: %s', async ([address, path, title], { app }) => {
-  const record = await app.read<{ title?: string; nickname?: string }>(path)
-  await app.open(address, { as: 'member' })
-  await app.sees(title.replace('%', record.title ?? record.nickname!))
-})
+] as const)
+  test(`whoever is asked for an opinion sees on what: ${address}`, async ({ app }) => {
+    const record = await app.read<{ title?: string; nickname?: string }>(path)
+    await app.open(address, { as: 'member' })
+    await app.sees(title.replace('%', record.title ?? record.nickname!))
+  })
 
-test.for([
+for (const [address, as, title] of [
   ['/main/client/nocheckshow?id=1', 'resident', /^.+：审核不通过$/],
   ['/main/crm/revisitshow?client_id=1', 'agent', '周雨桐：跟进'],
   ['/main/merchant/show?distribution_id=1', 'agent', '春风里分销：报备'],
   ['/main/follow/show?formName=sale_follow&appointment_id=1', 'agent', '王先生：跟进'],
   ['/main/follow/show?formName=brokerrent_follow&demand_id=2', 'agent', '周雨桐：跟进'],
-] as const)('whoever writes about a client sees about whom: %s', async ([address, as, title], { app }) => {
-  await app.open(address, { as })
-  await expect.poll(() => app.page.title()).toEqual(expect.stringMatching(title))
-})
+] as const)
+  test(`whoever writes about a client sees about whom: ${address}`, async ({ app }) => {
+    await app.open(address, { as })
+    await expect.poll(() => app.page.title()).toEqual(expect.stringMatching(title))
+  })
 
 test('a foreign page bears the name of its host, whatever a link calls it', async ({ app }) => {
   await app.open(`/pages/webview?title=登录&url=${app.url}/pictures/panorama/1.html`)
@@ -68,7 +71,7 @@ test('a foreign page bears the name of its host, whatever a link calls it', asyn
   await app.sees('网页由 vr.example.com 提供')
 })
 
-test.for([
+for (const [address, told] of [
   ['/house/map/house?map=1e20,1e20&object_type=sales&id=1', '医疗'],
   ['/im/detail', '请从好友列表中选择聊天对象'],
   ['/pages/webview?url=javascript:alert(1)', '无法打开该链接'],
@@ -77,11 +80,12 @@ test.for([
   ['/main/top/pay?id=9&object_type=constructor', '请联系管理员设置置顶价格'],
   ['/house/comment?id=99999999', '内容不存在或已被删除'],
   ['/com/topic/detail?id=99999999', '暂无相关数据...'],
-] as const)('an address that names nothing is told so: %s', async ([address, told], { app }) => {
-  await app.open(address, { as: 'agent' })
-  await app.sees(told)
-  expect(app.complaints).toEqual([])
-})
+] as const)
+  test(`an address that names nothing is told so: ${address}`, async ({ app }) => {
+    await app.open(address, { as: 'agent' })
+    await app.sees(told)
+    expect(app.complaints).toEqual([])
+  })
 
 test("a link's sharer is the contact only if the site lets them share in their own name", async ({ app }) => {
   const bar = app.screen.getByRole('group', { name: '分享人' })

@@ -79,24 +79,25 @@ async function send(phone: App, values: Record<string, string>) {
 const updates = async (app: App) =>
   (await app.control<LogEntry[]>('log')).filter(({ path, method }) => method === 'POST' && path.endsWith('/update'))
 
-test.for(Object.entries(kinds))('%s is not overwritten unasked', async ([, kind], { app, otherPhone }) => {
-  for (const phone of [app, otherPhone]) await openForm(phone, kind)
-  const [theirs, mine] = kind.edits
-  await send(otherPhone, theirs)
-  await otherPhone.sees('提交成功')
-  await send(app, mine)
-  await app.sees(new RegExp(`这条数据的${Object.keys(theirs).join('、')}.*已有变动，提交会覆盖这些变动`))
-  await app.answer('取消')
-  for (const [label, text] of Object.entries(mine)) expect(await field(app, label).inputValue()).toBe(text)
-  expect(await updates(app)).toHaveLength(1)
+for (const [name, kind] of Object.entries(kinds))
+  test(`${name} is not overwritten unasked`, async ({ app, otherPhone }) => {
+    for (const phone of [app, otherPhone]) await openForm(phone, kind)
+    const [theirs, mine] = kind.edits
+    await send(otherPhone, theirs)
+    await otherPhone.sees('提交成功')
+    await send(app, mine)
+    await app.sees(new RegExp(`这条数据的${Object.keys(theirs).join('、')}.*已有变动，提交会覆盖这些变动`))
+    await app.answer('取消')
+    for (const [label, text] of Object.entries(mine)) expect(await field(app, label).inputValue()).toBe(text)
+    expect(await updates(app)).toHaveLength(1)
 
-  await submitButton(app).click()
-  await app.answer('确定')
-  await app.sees('提交成功')
-  expect(Object.values((await updates(app)).at(-1)!.body).map(String)).toEqual(
-    expect.arrayContaining(Object.values(mine)),
-  )
-})
+    await submitButton(app).click()
+    await app.answer('确定')
+    await app.sees('提交成功')
+    expect(Object.values((await updates(app)).at(-1)!.body).map(String)).toEqual(
+      expect.arrayContaining(Object.values(mine)),
+    )
+  })
 
 test('an edit is sent only when it is known what the record says by now', async ({ app }) => {
   await openForm(app, kinds['a home for sale']!)

@@ -54,15 +54,16 @@ const retries: Record<string, (app: App) => Promise<unknown>> = {
   'a pull-down': (app) => app.pullDown(),
 }
 
-test.for(Object.keys(retries))('a first page that failed is asked for again by %s', async (retry, { app }) => {
-  await failPage(app, 1)
-  await app.open('/')
-  await app.sees('加载出错了，请点击加载')
-  await app.misses('服务器开小差了')
-  await retries[retry]!(app)
-  await cardsOf(app, '推荐').first().waitFor()
-  expect((await pagesAsked(app, SALE_FEED)).slice(0, 2)).toEqual(['1', '1'])
-})
+for (const retry of Object.keys(retries))
+  test(`a first page that failed is asked for again by ${retry}`, async ({ app }) => {
+    await failPage(app, 1)
+    await app.open('/')
+    await app.sees('加载出错了，请点击加载')
+    await app.misses('服务器开小差了')
+    await retries[retry]!(app)
+    await cardsOf(app, '推荐').first().waitFor()
+    expect((await pagesAsked(app, SALE_FEED)).slice(0, 2)).toEqual(['1', '1'])
+  })
 
 test('a later page that failed is not skipped', async ({ app }) => {
   await failPage(app, 2)

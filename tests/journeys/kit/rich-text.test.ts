@@ -16,17 +16,18 @@ test('an article full of traps shows its text and runs nothing', async ({ app })
   await app.at('housesNewsDetail')
 })
 
-test.for([
+for (const [flaw, markup] of [
   ['tags nested without end', '<i>'.repeat(600)],
   ['names that shadow those of the parser', '<form name="body"><input name="childNodes"></form><img name="body">'],
   [
     'parts of a page',
     '</body></html><frameset><frame src="/"></frameset><base href="//a.cn"><meta http-equiv=refresh content=0>',
   ],
-] as const)('the text after %s still shows', async ([, markup], { app }) => {
-  await openArticle(app, `${markup}结尾`)
-  await app.sees('结尾')
-})
+] as const)
+  test(`the text after ${flaw} still shows`, async ({ app }) => {
+    await openArticle(app, `${markup}结尾`)
+    await app.sees('结尾')
+  })
 
 test('nothing in a text lies over the app around it', async ({ app }) => {
   await openArticle(

@@ -38,22 +38,23 @@ test('among the advisers the sharer stands first, and the chosen one is called',
   })
 })
 
-test.for([
+for (const [sheet, name, change] of [
   ['a form that orders', 'paid', {}],
   ['an enrolment whose terms are not accepted', 'fresh', { protocol_agree: 0 }],
-] as const)('%s is never posted directly', async ([, name, change], { app }) => {
-  const settings = { 'control.post_form_type': '1' }
-  const id = cases.groupbuy[name]
-  await answerChanged(app, `houses/groupbuy/get?id=${id}`, change)
-  await app.open(`/house/groupbuy/detail?id=${id}`, { as: 'member', settings })
-  for (let taps = 0; taps < 2; taps++) {
-    await app.screen.locator('.page-footer .phone-button').click()
-    await app.screen.getByRole('form').waitFor()
-    await app.tap('关闭')
-    await app.screen.getByRole('form').waitFor({ state: 'detached' })
-  }
-  for (const path of ['order/create', 'houses/groupbuy/enroll/create']) expect(await app.requests(path)).toEqual([])
-})
+] as const)
+  test(`${sheet} is never posted directly`, async ({ app }) => {
+    const settings = { 'control.post_form_type': '1' }
+    const id = cases.groupbuy[name]
+    await answerChanged(app, `houses/groupbuy/get?id=${id}`, change)
+    await app.open(`/house/groupbuy/detail?id=${id}`, { as: 'member', settings })
+    for (let taps = 0; taps < 2; taps++) {
+      await app.screen.locator('.page-footer .phone-button').click()
+      await app.screen.getByRole('form').waitFor()
+      await app.tap('关闭')
+      await app.screen.getByRole('form').waitFor({ state: 'detached' })
+    }
+    for (const path of ['order/create', 'houses/groupbuy/enroll/create']) expect(await app.requests(path)).toEqual([])
+  })
 
 test('a comment needs a login and ten characters', async ({ app }) => {
   const [article, box] = [`/news/detail?id=${cases.news.aboutRenting}`, () => app.screen.getByPlaceholder('发表评论')]

@@ -123,7 +123,7 @@ test('the price centre loads again only what depends on a tab or a region', asyn
 
 const thisYear = new Date().getFullYear()
 
-test.for<[change: string, address: string, path: string, figures: RegExp, make: (app: App) => Promise<void>]>([
+for (const [choice, address, path, figures, make] of [
   ['region', '/house/price', 'price/count', /^环比上月-?[\d.]+%/, (app) => app.tap('滨江区')],
   ['tab', '/house/price', 'map/list', /^在售\d+(个楼盘|套房源)$/, (app) => app.tap('二手房')],
   [
@@ -133,17 +133,18 @@ test.for<[change: string, address: string, path: string, figures: RegExp, make: 
     /共核发\d+个/,
     (app) => pick(app, /^月份/, `${thisYear - 1}年`),
   ],
-])('no heading stands over the figures of another %s', async ([, address, path, figures, make], { app }) => {
-  await app.open(address)
-  await app.sees(figures)
-  await app.settled()
-  const release = await app.hold({ path, times: 1, status: 500 })
-  await make(app)
-  await app.misses(figures)
-  await release()
-  await app.tap('刷新')
-  await app.sees(figures)
-})
+] satisfies [change: string, address: string, path: string, figures: RegExp, make: (app: App) => Promise<void>][])
+  test(`no heading stands over the figures of another ${choice}`, async ({ app }) => {
+    await app.open(address)
+    await app.sees(figures)
+    await app.settled()
+    const release = await app.hold({ path, times: 1, status: 500 })
+    await make(app)
+    await app.misses(figures)
+    await release()
+    await app.tap('刷新')
+    await app.sees(figures)
+  })
 
 test('a valuation stays through a change of tabs', async ({ app }) => {
   await app.open('/house/price?object_type=sales', { as: 'member' })

@@ -43,31 +43,32 @@ test('the balance is refused with its reason, and pays at the next try', async (
   expect(await app.phoneCalls('payment', 'request')).toEqual([])
 })
 
-test.for([
+for (const [channel, pay_channel, provider, orderInfo] of [
   ['微信支付', 'wechat.app', 'wxpay', /^\{"out_trade_no":"LJ/],
   ['支付宝支付', 'alipay.app', 'alipay', /^out_trade_no=LJ/],
-] as const)('%s is cancelled, fails, and pays', async ([channel, pay_channel, provider, orderInfo], { app }) => {
-  await fromOrderList(app)
-  await phoneAnswers(app, 'payment', 'request', 'cancel')
-  await payBy(app, channel)
-  await app.sees('取消支付')
+] as const)
+  test(`${channel} is cancelled, fails, and pays`, async ({ app }) => {
+    await fromOrderList(app)
+    await phoneAnswers(app, 'payment', 'request', 'cancel')
+    await payBy(app, channel)
+    await app.sees('取消支付')
 
-  await phoneAnswers(app, 'payment', 'request', 'failure')
-  await app.tap('立即支付')
-  await app.sees('支付失败：requestPayment:fail 支付渠道暂不可用')
-  await app.answer('确定')
+    await phoneAnswers(app, 'payment', 'request', 'failure')
+    await app.tap('立即支付')
+    await app.sees('支付失败：requestPayment:fail 支付渠道暂不可用')
+    await app.answer('确定')
 
-  await app.loseAnswer('order/pay')
-  await app.tap('立即支付')
-  await app.sees('支付失败：服务器连接错误！')
-  await app.answer('确定')
+    await app.loseAnswer('order/pay')
+    await app.tap('立即支付')
+    await app.sees('支付失败：服务器连接错误！')
+    await app.answer('确定')
 
-  await phoneAnswers(app, 'payment', 'request', 'success')
-  await app.tap('立即支付')
-  await isBackAndPaid(app)
-  expect((await app.requests('order/pay')).at(-1)!.body).toEqual({ order_no: showcaseOrders.unpaid, pay_channel })
-  expect((await app.phoneCalls('payment', 'request')).at(-1)).toEqual([provider, expect.stringMatching(orderInfo)])
-})
+    await phoneAnswers(app, 'payment', 'request', 'success')
+    await app.tap('立即支付')
+    await isBackAndPaid(app)
+    expect((await app.requests('order/pay')).at(-1)!.body).toEqual({ order_no: showcaseOrders.unpaid, pay_channel })
+    expect((await app.phoneCalls('payment', 'request')).at(-1)).toEqual([provider, expect.stringMatching(orderInfo)])
+  })
 
 test('a payment that never reports back is looked up, and is not lost', async ({ app }) => {
   await fromOrderList(app)
@@ -122,16 +123,17 @@ test('two taps pay once, and the page that stays then asks for nothing more', as
   expect(await spent(app)).toEqual([0, 1])
 })
 
-test.for([
+for (const [order, state] of [
   ['paid', '已支付'],
   ['closed', '已关闭'],
   ['refunded', '已退款'],
-] as const)('an order that is %s shows as it is, and leads on', async ([order, state], { app }) => {
-  await checkOut(app, order)
-  await showsAsItIs(app, state)
-  await button(app, '返回').last().click()
-  await app.at('indexIndex')
-})
+] as const)
+  test(`an order that is ${order} shows as it is, and leads on`, async ({ app }) => {
+    await checkOut(app, order)
+    await showsAsItIs(app, state)
+    await button(app, '返回').last().click()
+    await app.at('indexIndex')
+  })
 
 test('what another phone has paid meanwhile is not paid again, by any channel', async ({ app }) => {
   await fromOrderList(app)
@@ -168,30 +170,31 @@ test('a balance payment whose answer is lost has been made', async ({ app }) => 
   expect(await spent(app)).toEqual([470.3, 1])
 })
 
-test.for([
+for (const [channel, from, buy, reason] of [
   ['余额支付', '/main/vip', '升级VIP', '您已是VIP会员！'],
   ['微信支付', `/house/redpacket/detail?id=${cases.redPacket.paid}`, '领取红包', '您已提交过，请勿重复提交'],
-] as const)('bought twice, paid once: by %s from %s', async ([channel, from, buy, reason], { app }) => {
-  const buyer = { as: 'memberWithoutIm' }
-  for (const time of [1, 2]) {
-    await app.open(from, buyer)
-    await button(app, buy).click()
-    if (from !== '/main/vip') await sendForm(app, {})
-    await app.at('mainPayPay')
-    if (time === 2) await payBy(app, '余额支付')
-  }
-  await app.sees('支付成功')
-  const { balance } = await app.read('user/balance', buyer.as)
+] as const)
+  test(`bought twice, paid once: by ${channel} from ${from}`, async ({ app }) => {
+    const buyer = { as: 'memberWithoutIm' }
+    for (const time of [1, 2]) {
+      await app.open(from, buyer)
+      await button(app, buy).click()
+      if (from !== '/main/vip') await sendForm(app, {})
+      await app.at('mainPayPay')
+      if (time === 2) await payBy(app, '余额支付')
+    }
+    await app.sees('支付成功')
+    const { balance } = await app.read('user/balance', buyer.as)
 
-  await app.open('/main/order/list', buyer)
-  await app.tap('去支付')
-  await payBy(app, channel)
-  await app.sees(`支付失败：${reason}`)
-  await app.answer('确定')
-  await showsAsItIs(app, '已关闭')
-  expect(await app.phoneCalls('payment', 'request')).toEqual([])
-  expect(await app.read('user/balance', buyer.as)).toMatchObject({ balance })
-})
+    await app.open('/main/order/list', buyer)
+    await app.tap('去支付')
+    await payBy(app, channel)
+    await app.sees(`支付失败：${reason}`)
+    await app.answer('确定')
+    await showsAsItIs(app, '已关闭')
+    expect(await app.phoneCalls('payment', 'request')).toEqual([])
+    expect(await app.read('user/balance', buyer.as)).toMatchObject({ balance })
+  })
 
 test('what another phone has bought in the meantime is paid back, and not told as a success', async ({ app }) => {
   const buyer = { as: 'memberWithoutIm' }
@@ -255,9 +258,8 @@ test('points, a short balance and a recharge each show as they are', async ({ ap
   expect(await app.screen.getByRole('radio', { name: '余额不足,不可使用 500.00元' }).isDisabled()).toBe(true)
 })
 
-test.for(['余额支付', '微信支付'])(
-  'what was paid by %s from the list is no longer offered below it',
-  async (channel, { app }) => {
+for (const channel of ['余额支付', '微信支付'])
+  test(`what was paid by ${channel} from the list is no longer offered below it`, async ({ app }) => {
     await app.open(`/house/special/detail?id=${cases.special.paid}`, { as: 'member' })
     await app.post('order/create', { good_type: 'special', good_num: 1, good_id: cases.special.paid }, 'member')
     await app.sees('立即预约')
@@ -268,8 +270,7 @@ test.for(['余额支付', '微信支付'])(
     await app.at('mainOrderList')
     await app.page.goBack()
     await app.sees('您已预约')
-  },
-)
+  })
 
 test('a balance that is late or fails to load is not called short', async ({ app }) => {
   const wallet = () => app.screen.getByRole('radio').first().textContent()

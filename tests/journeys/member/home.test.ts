@@ -27,7 +27,7 @@ test('a visitor causes no request, and a tap opens one login page that leads bac
   await app.screen.getByLabel('消息中心').getByText('12').waitFor()
 })
 
-test.for([
+for (const [as, titles, banner] of [
   ['member', ['我的分销', '我的管理', '我的参与'], '马上升级'],
   ['agent', ['客户管理', '店铺数据管理', '分享信息获客管理', '我的分销', '我的管理'], '立即续期'],
   ['adviser', ['客户管理', '店铺数据管理', '分享信息获客管理', '我的分销', '我的管理'], '立即续期'],
@@ -35,12 +35,13 @@ test.for([
   ['company', ['分销渠道管理', '分销管理', '我的管理'], undefined],
   ['admin', ['分销管理', '我的管理'], undefined],
   ['resident', ['分销管理', '我的管理'], undefined],
-] as const)('the home of the account %s', async ([as, titles, banner], { app }) => {
-  await app.open('/main/index', { as })
-  await expect.poll(() => sections(app)).toEqual(titles)
-  expect(await app.text(/马上升级|立即续期/).allInnerTexts()).toEqual(banner ? [banner] : [])
-  await app.screen.getByLabel('有新消息').first().waitFor()
-})
+] as const)
+  test(`the home of the account ${as}`, async ({ app }) => {
+    await app.open('/main/index', { as })
+    await expect.poll(() => sections(app)).toEqual(titles)
+    expect(await app.text(/马上升级|立即续期/).allInnerTexts()).toEqual(banner ? [banner] : [])
+    await app.screen.getByLabel('有新消息').first().waitFor()
+  })
 
 test('a tap on the number of deals opens just those clients', async ({ app }) => {
   await app.open('/main/index', { as: 'agent' })

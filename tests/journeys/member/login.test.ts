@@ -56,20 +56,21 @@ test('registering returns to the page that asked', async ({ app }) => {
   await app.at('mainOrderList')
 })
 
-test.for([
+for (const [phone, device, settings, offered] of [
   ['an Android phone', {}, {}, ['微信登录']],
   ['an Android phone in review', {}, { 'android.android_checked': '1' }, []],
   ['an iPhone', IPHONE, {}, ['微信登录', '通过 Apple 登录']],
   ['an iPhone without the WeChat login', IPHONE, { 'fragment.switch': {} }, ['通过 Apple 登录']],
   ['an iPhone in review', IPHONE, { 'ios.ios_checked': '1' }, []],
   ['another device', { platform: 'other' }, {}, []],
-] as const)('the outside logins on %s', async ([, device, settings, offered], { app }) => {
-  await app.open('/main/login', { device, settings: { ...settings, 'control.register_switch': '0' } })
-  await app.sees('找回密码')
-  const buttons = app.screen.locator('button[aria-label$="登录"]')
-  await expect.poll(() => buttons.evaluateAll((all) => all.map((each) => each.ariaLabel))).toEqual(offered)
-  expect(await app.text('注册账号').count()).toBe(0)
-})
+] as const)
+  test(`the outside logins on ${phone}`, async ({ app }) => {
+    await app.open('/main/login', { device, settings: { ...settings, 'control.register_switch': '0' } })
+    await app.sees('找回密码')
+    const buttons = app.screen.locator('button[aria-label$="登录"]')
+    await expect.poll(() => buttons.evaluateAll((all) => all.map((each) => each.ariaLabel))).toEqual(offered)
+    expect(await app.text('注册账号').count()).toBe(0)
+  })
 
 test('an unknown WeChat user binds an account and is known the next time', async ({ app }) => {
   await app.open('/main/login')

@@ -93,15 +93,16 @@ test('red packets are stamped by their state, and the expired ones asked for by 
   await expect.poll(() => cards(app).allTextContents()).toEqual([expect.stringContaining('1000000003')])
 })
 
-test.for([
+for (const [tab, route] of [
   ['二手房预约', 'saleDetail'],
   ['特价房预约', 'housesSpecialDetail'],
-] as const)('what was booked under %s opens its own page', async ([tab, route], { app }) => {
-  await app.open('/main/apply/appointment', { as: 'member' })
-  await app.tap(tab)
-  await cards(app).click()
-  await app.at(route)
-})
+] as const)
+  test(`what was booked under ${tab} opens its own page`, async ({ app }) => {
+    await app.open('/main/apply/appointment', { as: 'member' })
+    await app.tap(tab)
+    await cards(app).click()
+    await app.at(route)
+  })
 
 test('a comment on what is gone can still be deleted', async ({ app }) => {
   await app.open('/main/apply/comment', { as: 'member' })

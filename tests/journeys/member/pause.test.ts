@@ -51,7 +51,7 @@ async function registerAndBind(app: App) {
   await sendForm(app, { 昵称: '果果', ...newcomer })
 }
 
-test.for<[string, (app: App) => Promise<void>]>([
+for (const [way, logIn] of [
   ['a texted code', (app) => logInByCode(app, MEMBER)],
   [
     'a password',
@@ -81,9 +81,8 @@ test.for<[string, (app: App) => Promise<void>]>([
   ['a new WeChat account', (app) => throughWechat(app).then(() => registerAndBind(app))],
   ['a known Apple account', (app) => throughApple(app, 'demo-bound-user')],
   ['a new Apple account', (app) => throughApple(app, 'somebody').then(() => registerAndBind(app))],
-])(
-  '%s leads back to the form under its tab, as it was left, with the searched list below',
-  async ([, logIn], { app }) => {
+] satisfies [string, (app: App) => Promise<void>][])
+  test(`${way} leads back to the form under its tab, as it was left, with the searched list below`, async ({ app }) => {
     await searchBrokers(app, { device: IPHONE })
     await valueHome(app)
     await submitButton(app).last().click()
@@ -96,8 +95,7 @@ test.for<[string, (app: App) => Promise<void>]>([
     expect(await area(app).inputValue()).toBe('88')
     await back(app)
     await findsOneBroker(app)
-  },
-)
+  })
 
 test('a broker who is asked for a chat in a searched list is still the one found', async ({ app }) => {
   await searchBrokers(app)
@@ -165,32 +163,33 @@ test('what greets a visitor of a project does not come again after the login tha
   expect([await app.screen.getByLabel('品牌封面').count(), await scrolled()]).toEqual([0, before])
 })
 
-test.for([
+for (const [outcome, phone] of [
   ['is there again for its user', MEMBER],
   ['is not there for another', '13800000011'],
-] as const)('what stood in the search and the form when a session ended %s', async ([, phone], { app }) => {
-  await searchBrokers(app, { as: 'member' })
-  await valueHome(app)
-  // Another device takes over the login.
-  await app.fault({ path: 'houses/list', times: 1, code: 4015 })
-  await app.tap('单盘')
-  await app.sees('登录已失效，请重新登录')
-  await logInByCode(app, phone)
-  await app.at('housesPricePrice')
-  if (phone === MEMBER) {
-    await expect.poll(() => app.screen.locator('.projects').innerText()).toMatch(/\d/)
+] as const)
+  test(`what stood in the search and the form when a session ended ${outcome}`, async ({ app }) => {
+    await searchBrokers(app, { as: 'member' })
+    await valueHome(app)
+    // Another device takes over the login.
+    await app.fault({ path: 'houses/list', times: 1, code: 4015 })
+    await app.tap('单盘')
+    await app.sees('登录已失效，请重新登录')
+    await logInByCode(app, phone)
+    await app.at('housesPricePrice')
+    if (phone === MEMBER) {
+      await expect.poll(() => app.screen.locator('.projects').innerText()).toMatch(/\d/)
+      await app.tap('二手房')
+      expect(await area(app).inputValue()).toBe('88')
+      await back(app)
+      return findsOneBroker(app)
+    }
     await app.tap('二手房')
-    expect(await area(app).inputValue()).toBe('88')
+    expect(await area(app).inputValue()).toBe('0')
     await back(app)
-    return findsOneBroker(app)
-  }
-  await app.tap('二手房')
-  expect(await area(app).inputValue()).toBe('0')
-  await back(app)
-  await app.at('shopBrokerList')
-  await expect.poll(() => app.screen.getByText(/年经验/).count()).toBeGreaterThan(1)
-  expect(await search(app).inputValue()).toBe('')
-})
+    await app.at('shopBrokerList')
+    await expect.poll(() => app.screen.getByText(/年经验/).count()).toBeGreaterThan(1)
+    expect(await search(app).inputValue()).toBe('')
+  })
 
 test('an enrolment for a friend is not sent by a visitor when the login has ended, and stays as typed', async ({
   app,

@@ -42,7 +42,7 @@ async function endSession(app: App) {
   await app.tap('跟进')
 }
 
-test.for([
+for (const [event, change] of [
   ['the session ends', endSession],
   [
     'another device takes over the login',
@@ -59,16 +59,17 @@ test.for([
       await app.answer('确定')
     },
   ],
-] as const)('the next broker sees nothing of the last one when %s', async ([, change], { app }) => {
-  const client = await openClient(app)
-  await change(app)
-  await logInByCode(app, OTHER_AGENT)
-  await app.at('mainIndex')
-  expect(await openPages(app)).toEqual(['mainIndex'])
-  expect(await textOfAll(app)).not.toContain(client)
-  await back(app)
-  await app.at('indexIndex')
-})
+] as const)
+  test(`the next broker sees nothing of the last one when ${event}`, async ({ app }) => {
+    const client = await openClient(app)
+    await change(app)
+    await logInByCode(app, OTHER_AGENT)
+    await app.at('mainIndex')
+    expect(await openPages(app)).toEqual(['mainIndex'])
+    expect(await textOfAll(app)).not.toContain(client)
+    await back(app)
+    await app.at('indexIndex')
+  })
 
 test('a session that ended says so, and its user goes on where they were', async ({ app }) => {
   await openClient(app)

@@ -131,16 +131,17 @@ test("opened from a share, it is joined from the sharer's card and in their name
   await sendForm(app, {})
   await app.sees('提交成功')
   const [enrolment] = await app.requests('houses/groupbuy/enroll/create')
-  expect(enrolment?.body).toMatchObject({ share_from: expect.toBeOneOf([11, '11']), spm: 'a1' })
+  expect([Number(enrolment?.body.share_from), enrolment?.body.spm]).toEqual([11, 'a1'])
 })
 
-test.for([
+for (const [change, shows] of [
   [{ enroll_count: 13, num_ks: 12 }, '已满员'],
   [{ date_end: '2020-01-01 00:00:00' }, '当前团购已结束'],
-] as const)('with %o it no longer invites', async ([change, shows], { app }) => {
-  const answer = await app.ask<object>(`houses/groupbuy/get?id=${cases.groupbuy.free}`)
-  await app.fault({ path: 'houses/groupbuy/get', body: { ...answer, data: { ...answer.data, ...change } } })
-  await app.open(`/house/groupbuy/detail?id=${cases.groupbuy.free}`)
-  await app.sees(shows)
-  expect(await button(app, '立即报名').count()).toBe(0)
-})
+] as const)
+  test(`with ${JSON.stringify(change)} it no longer invites`, async ({ app }) => {
+    const answer = await app.ask<object>(`houses/groupbuy/get?id=${cases.groupbuy.free}`)
+    await app.fault({ path: 'houses/groupbuy/get', body: { ...answer, data: { ...answer.data, ...change } } })
+    await app.open(`/house/groupbuy/detail?id=${cases.groupbuy.free}`)
+    await app.sees(shows)
+    expect(await button(app, '立即报名').count()).toBe(0)
+  })

@@ -16,14 +16,15 @@ test('a member joins a tour for one of its projects, and is on its list at once'
   await app.screen.getByRole('listitem').filter({ hasText: '138****0001' }).getByText('观澜府').waitFor()
 })
 
-test.for([
+for (const [name, label] of [
   ['full', '名额已满'],
   ['ended', '活动已结束'],
-] as const)('a tour that is %s takes nobody', async ([name, label], { app }) => {
-  await app.open(`/house/group/detail?id=${cases.tour[name]}`)
-  await button(app, label).waitFor()
-  expect(await button(app, '立即报名').count()).toBe(0)
-})
+] as const)
+  test(`a tour that is ${name} takes nobody`, async ({ app }) => {
+    await app.open(`/house/group/detail?id=${cases.tour[name]}`)
+    await button(app, label).waitFor()
+    expect(await button(app, '立即报名').count()).toBe(0)
+  })
 
 test('a visitor takes a free packet; an answer without data is a success too', async ({ app }) => {
   await app.fault({ path: 'red-packet/enroll/create', body: { status: 'success', code: 200, data: null } })

@@ -188,25 +188,26 @@ test('an adviser applies, and hears of a failure', async ({ app }) => {
   }
 })
 
-test.for([false, true])('the cover calls an adviser, and a swipe takes it away (mouse: %s)', async (mouse, { app }) => {
-  await openProject(app, house.flagship, { mouse })
-  const cover = () => app.screen.getByLabel('品牌封面')
-  await cover().getByLabel('电话咨询').click()
-  await app.screen.getByRole('dialog', { name: '联系置业顾问' }).getByLabel('电话咨询').first().click()
-  await lastQuery(app, 'secret-no/get').toMatchObject({ object_type: 'users' })
+for (const mouse of [false, true])
+  test(`the cover calls an adviser, and a swipe takes it away (mouse: ${mouse})`, async ({ app }) => {
+    await openProject(app, house.flagship, { mouse })
+    const cover = () => app.screen.getByLabel('品牌封面')
+    await cover().getByLabel('电话咨询').click()
+    await app.screen.getByRole('dialog', { name: '联系置业顾问' }).getByLabel('电话咨询').first().click()
+    await lastQuery(app, 'secret-no/get').toMatchObject({ object_type: 'users' })
 
-  await openProject(app, house.flagship, { mouse })
-  if (mouse) {
-    await app.page.mouse.move(190, 400)
-    await app.page.mouse.down()
-    await app.page.mouse.move(190, 150, { steps: 4 })
-    await app.page.mouse.up()
-  } else await app.swipe([190, 400], [190, 150])
-  await cover().waitFor({ state: 'detached' })
-  expect(await app.screen.locator('.honours .cell').count()).toBe(3)
-  await app.screen.locator('.honours').getByLabel('展开').click()
-  expect(await app.screen.locator('.honours .cell').count()).toBe(4)
-})
+    await openProject(app, house.flagship, { mouse })
+    if (mouse) {
+      await app.page.mouse.move(190, 400)
+      await app.page.mouse.down()
+      await app.page.mouse.move(190, 150, { steps: 4 })
+      await app.page.mouse.up()
+    } else await app.swipe([190, 400], [190, 150])
+    await cover().waitFor({ state: 'detached' })
+    expect(await app.screen.locator('.honours .cell').count()).toBe(3)
+    await app.screen.locator('.honours').getByLabel('展开').click()
+    expect(await app.screen.locator('.honours .cell').count()).toBe(4)
+  })
 
 test('the sales line goes through a privacy number; the property sheet dials it as it stands', async ({ app }) => {
   await openProject(app, house.complete)

@@ -56,9 +56,8 @@ test("only the project's advisers can be reached from a review; a long one unfol
   await expect.poll(height).toBeGreaterThan(100)
 })
 
-test.for(['comment', 'detail'])(
-  'a review is written from /house/%s and stands there at the return',
-  async (page, { app }) => {
+for (const page of ['comment', 'detail'])
+  test(`a review is written from /house/${page} and stands there at the return`, async ({ app }) => {
     await app.open(`/house/${page}?id=${id}`, { as: 'member' })
     await app.tap('我要点评')
     await app.at('housesCommentForm')
@@ -66,8 +65,7 @@ test.for(['comment', 'detail'])(
     await app.tap('提交点评')
     expect(await posted(app, 'comment/create')).toMatchObject({ object_type: 'houses', object_id: id })
     await app.sees('周末去看了样板间')
-  },
-)
+  })
 
 test('a refused reply stays in the box and can be sent again', async ({ app }) => {
   const content = '请问小学是哪一所，远不远？'

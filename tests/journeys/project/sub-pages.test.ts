@@ -28,15 +28,16 @@ test('from the floor plans by room count to a plan, its reminder, and the advise
   await app.at('imDetail')
 })
 
-test.for([
+for (const [address, kind] of [
   [`/house/door/detail?id=${plan}`, '户型'],
   [`/house/room/detail?id=${cases.room.sold}`, '房号'],
   [`/xiaoqu/detail?id=${cases.community.rising}`, '小区'],
-] as const)('a chat with the sharer of %s says what it is about', async ([address, kind], { app }) => {
-  await app.open(`${address}&share_from=${cases.shop.broker}`, { as: 'member' })
-  await app.screen.getByRole('group', { name: '分享人' }).getByLabel('在线咨询').tap()
-  await app.screen.getByRole('log').getByText(kind, { exact: true }).waitFor()
-})
+] as const)
+  test(`a chat with the sharer of ${address} says what it is about`, async ({ app }) => {
+    await app.open(`${address}&share_from=${cases.shop.broker}`, { as: 'member' })
+    await app.screen.getByRole('group', { name: '分享人' }).getByLabel('在线咨询').tap()
+    await app.screen.getByRole('log').getByText(kind, { exact: true }).waitFor()
+  })
 
 test('advisers are numbered across pages and found by name', async ({ app }) => {
   await app.open(`/house/advisers?id=${cases.house.manyAdvisers}`)
@@ -74,14 +75,15 @@ test('news, guides and posts replace each other, and each filters by its kinds',
   await lastQuery(app, 'adviser/trend/list-by-house').toEqual(fixed)
 })
 
-test.for([
+for (const [address, path, text] of [
   ['/house/prices', 'houses/price/list', '加推新楼栋'],
   ['/house/ask', 'push/resources/inner', '中间楼层'],
-] as const)('a pull-down on %s loads again and ends', async ([address, path, text], { app }) => {
-  await app.open(`${address}?id=${id}`)
-  await app.sees(text)
-  await app.pullDown()
-  await expect.poll(() => app.requests(path)).toHaveLength(2)
-  await expect.poll(() => app.screen.locator('.van-pull-refresh__loading').count()).toBe(0)
-  await app.sees(text)
-})
+] as const)
+  test(`a pull-down on ${address} loads again and ends`, async ({ app }) => {
+    await app.open(`${address}?id=${id}`)
+    await app.sees(text)
+    await app.pullDown()
+    await expect.poll(() => app.requests(path)).toHaveLength(2)
+    await expect.poll(() => app.screen.locator('.van-pull-refresh__loading').count()).toBe(0)
+    await app.sees(text)
+  })

@@ -147,7 +147,7 @@ interface Road {
   change: [typed: Record<string, string>, kept: object]
 }
 
-test.for<Road>([
+for (const { kind, terms, facts, onPage, change } of [
   {
     kind: '商铺出租',
     terms: { 起租期: '12', 免租期: '2' },
@@ -162,35 +162,35 @@ test.for<Road>([
     onPage: '转让费',
     change: [{ 剩余租期: '15' }, { residue_rent_time: 15 }],
   },
-])('$kind is published, shown and edited', async ({ kind, terms, facts, onPage, change }, { app }) => {
-  await startPublishing(app, 'rent', kind)
-  const title = `江畔路 临街旺铺 ${kind}`
-  // A shop need not lie in a community.
-  await pickCommunity(app, '小区名称', '滨江花园')
-  await app.tap('清空')
-  await choose(app, '区域/商圈', '滨江区', '江畔新城')
-  await choose(app, '经营状态', '经营中')
-  await fill(app, { 地址: '江畔路18号', 建筑面积: '60', 面宽: '6', 层高: '4', 进深: '10', 租金: '8800' })
-  await fill(app, { 房源标题: title, 房源描述: '正对小区大门。' })
-  await submit(app)
-  await app.sees(`${Object.keys(terms)[0]}不能为空！`)
-  await fill(app, terms)
-  const shown = await shownValues(app)
+] satisfies Road[])
+  test(`${kind} is published, shown and edited`, async ({ app }) => {
+    await startPublishing(app, 'rent', kind)
+    const title = `江畔路 临街旺铺 ${kind}`
+    // A shop need not lie in a community.
+    await pickCommunity(app, '小区名称', '滨江花园')
+    await app.tap('清空')
+    await choose(app, '区域/商圈', '滨江区', '江畔新城')
+    await choose(app, '经营状态', '经营中')
+    await fill(app, { 地址: '江畔路18号', 建筑面积: '60', 面宽: '6', 层高: '4', 进深: '10', 租金: '8800' })
+    await fill(app, { 房源标题: title, 房源描述: '正对小区大门。' })
+    await submit(app)
+    await app.sees(`${Object.keys(terms)[0]}不能为空！`)
+    await fill(app, terms)
+    const shown = await shownValues(app)
 
-  const published = await send(app, 'rent')
-  const common = { cate_type: 'rent_shangpu', community_id: 0, zj: 8800, mj: 60, manage_state: '1' }
-  expect(published).toMatchObject({ title, ...common, ...facts })
-  await visit(app, title, '8800', onPage, '正对小区大门。')
+    const published = await send(app, 'rent')
+    const common = { cate_type: 'rent_shangpu', community_id: 0, zj: 8800, mj: 60, manage_state: '1' }
+    expect(published).toMatchObject({ title, ...common, ...facts })
+    await visit(app, title, '8800', onPage, '正对小区大门。')
 
-  await edit(app, title, shown)
-  await fill(app, change[0])
-  expect(await send(app, 'rent')).toEqual({ ...published, ...change[1], updated_at: expect.any(String) })
-})
+    await edit(app, title, shown)
+    await fill(app, change[0])
+    expect(await send(app, 'rent')).toEqual({ ...published, ...change[1], updated_at: expect.any(String) })
+  })
 
-test.for(['sale', 'rent'] as const)(
-  'a listing of every kind (%s) is saved again as it was',
-  { timeout: 240_000 },
-  async (path, { app }) => {
+for (const path of ['sale', 'rent'] as const)
+  test(`a listing of every kind (${path}) is saved again as it was`, async ({ app }) => {
+    test.setTimeout(240_000)
     const listings = await stored(app, path)
     const kinds = new Map(listings.map((listing) => [`${listing.cate_type} ${listing.flow_type}`, listing]))
     expect(kinds.size).toBeGreaterThanOrEqual(path === 'sale' ? 7 : 10)
@@ -205,5 +205,4 @@ test.for(['sale', 'rent'] as const)(
       const saved = (await stored(app, path)).find(({ id }) => id === listing.id)
       expect(saved).toMatchObject({ ...listing, tujis, updated_at: expect.any(String) })
     }
-  },
-)
+  })

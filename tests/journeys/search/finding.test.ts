@@ -82,17 +82,15 @@ test('what was chosen, by mouse too, reaches the list and narrows it', async ({ 
   expect(best).toContain(found[0]!.title)
 })
 
-test.for([
+for (const [url, page] of [
   ['saleList', 'saleList'],
   ['mainUserClose', 'housesList'],
-] as const)(
-  'the results go to the list that the address names, and to no other page: %s',
-  async ([url, page], { app }) => {
+] as const)
+  test(`the results go to the list that the address names, and to no other page: ${url}`, async ({ app }) => {
     await app.open(`/com/intelligent?url=${url}`, { as: 'member' })
     await app.tap('确定')
     await app.at(page)
-  },
-)
+  })
 
 test('a renter answers, proves the number, and starts anew after sending', async ({ app }) => {
   await app.open('/com/findhouse', { settings: { 'control.mobile_secondary_verify': '1' } })

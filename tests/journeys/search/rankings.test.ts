@@ -66,16 +66,17 @@ test("a shared ranking shows its sharer and hands them on; an editor's board has
   await expect.poll(() => shownQuery(app).share_from).toBe(String(accounts.agent.id))
 })
 
-test.for([
+for (const [board, rows] of [
   ['ten', 310],
   ['three', 270],
   ['two', 180],
   ['empty', 0],
-] as const)('the list poster of the board "%s" is as high as its rows', async ([board, rows], { app }) => {
-  await open(app, cases.ranking[board])
-  await startPoster(app)
-  await posterHeight(app).toBe(135 + HEADER + rows)
-})
+] as const)
+  test(`the list poster of the board "${board}" is as high as its rows`, async ({ app }) => {
+    await open(app, cases.ranking[board])
+    await startPoster(app)
+    await posterHeight(app).toBe(135 + HEADER + rows)
+  })
 
 test('the single poster draws the chosen project, and falls back where a board lacks it', async ({ app }) => {
   await open(app, cases.ranking.hot, 'agent')

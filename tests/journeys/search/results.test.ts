@@ -26,15 +26,16 @@ test('a keyword that finds nothing leads home', async ({ app }) => {
   await app.at('indexIndex')
 })
 
-test.for([
+for (const [id, target] of [
   ['address', '/pictures/panorama/1.html'],
   ['wechat', '/pictures/panorama/3.html'],
-])('a short link gives its place to the web view: %s', async ([id, target], { app }) => {
-  await app.open(`/s?short_id=${id}`)
-  await app.at('webviewWebview')
-  await expect.poll(() => shownQuery(app).url).toBe(app.url + target)
-  expect(await openPages(app)).not.toContain('shortLink')
-})
+] as const)
+  test(`a short link gives its place to the web view: ${id}`, async ({ app }) => {
+    await app.open(`/s?short_id=${id}`)
+    await app.at('webviewWebview')
+    await expect.poll(() => shownQuery(app).url).toBe(app.url + target)
+    expect(await openPages(app)).not.toContain('shortLink')
+  })
 
 test('a short link to a page of the app opens that page', async ({ app }) => {
   await app.open('/s?short_id=path')

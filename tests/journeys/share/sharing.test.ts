@@ -73,19 +73,20 @@ test('every target gets the card', async ({ app }) => {
   expect(await cards(app)).toHaveLength(4)
 })
 
-test.for([
+for (const { providers, entries } of [
   { providers: [], entries: ['生成海报', '复制文本', '取消'] },
   { providers: ['qq'], entries: ['QQ好友', '生成海报', '复制文本', '取消'] },
   { providers: { fail: '不可用' }, entries: ['取消'] },
-])('a phone with the targets $providers', async ({ providers, entries }, { app }) => {
-  await app.open(LISTING)
-  await phoneAnswers(app, 'share', 'providers', providers)
-  await app.page.reload()
-  await app.tap('分享')
-  await app.sees('分享至')
-  const buttons = await app.screen.getByRole('dialog').getByRole('button').allInnerTexts()
-  expect(buttons.map((text) => text.trim())).toEqual(entries)
-})
+])
+  test(`a phone with the targets ${JSON.stringify(providers)}`, async ({ app }) => {
+    await app.open(LISTING)
+    await phoneAnswers(app, 'share', 'providers', providers)
+    await app.page.reload()
+    await app.tap('分享')
+    await app.sees('分享至')
+    const buttons = await app.screen.getByRole('dialog').getByRole('button').allInnerTexts()
+    expect(buttons.map((text) => text.trim())).toEqual(entries)
+  })
 
 test('a link names only a sharer of a listed type, and carries a code once a poster was made', async ({ app }) => {
   await app.open(LISTING, { as: 'member' })
@@ -130,26 +131,27 @@ test("a campaign's lean sheet needs a login, and leaves the poster to its page",
   await posterOf(app).waitFor()
 })
 
-test.for([
+for (const { page, record, phone, asked, types } of [
   { page: 'sale', record: 'sale', phone: '13800000000', asked: 'get-house-phone', types: [] },
   { page: 'sale', record: 'sale', phone: '', asked: 'get-house-phone', types: ['sales'] },
   { page: 'house', record: 'houses', phone: '', asked: 'secret-no/get', types: ['houses'] },
-])('copying the text of a $page with the number "$phone"', async ({ page, record, phone, asked, types }, { app }) => {
-  await answerChanged(app, `${record}/get?id=1`, { title: '南北三房', phone })
-  await app.open(`/${page}/detail?id=1`, { as: 'member' })
-  await phoneAnswers(app, 'clipboard', 'write', null)
-  await choose(app, '复制文本')
-  const popup = app.screen.getByRole('dialog', { name: '复制文本' })
-  const shown = await popup.getByText(phone || /^17000000000 转 \d{4}$/).innerText()
-  await popup.getByRole('button', { name: '复制文本' }).click()
-  await app.sees('复制成功！')
-  const [copied] = (await app.phoneCalls('clipboard', 'write')).flat()
-  expect(copied).toMatch(new RegExp(`^南北三房\n(.+：.*\n)*电话：${shown}\n`))
-  expect((await app.requests(asked)).map(({ query }) => query.object_type)).toEqual(types)
+])
+  test(`copying the text of a ${page} with the number "${phone}"`, async ({ app }) => {
+    await answerChanged(app, `${record}/get?id=1`, { title: '南北三房', phone })
+    await app.open(`/${page}/detail?id=1`, { as: 'member' })
+    await phoneAnswers(app, 'clipboard', 'write', null)
+    await choose(app, '复制文本')
+    const popup = app.screen.getByRole('dialog', { name: '复制文本' })
+    const shown = await popup.getByText(phone || /^17000000000 转 \d{4}$/).innerText()
+    await popup.getByRole('button', { name: '复制文本' }).click()
+    await app.sees('复制成功！')
+    const [copied] = (await app.phoneCalls('clipboard', 'write')).flat()
+    expect(copied).toMatch(new RegExp(`^南北三房\n(.+：.*\n)*电话：${shown}\n`))
+    expect((await app.requests(asked)).map(({ query }) => query.object_type)).toEqual(types)
 
-  await choose(app, '复制文本')
-  await expect.poll(() => app.requests(asked)).toHaveLength(types.length * 2)
-})
+    await choose(app, '复制文本')
+    await expect.poll(() => app.requests(asked)).toHaveLength(types.length * 2)
+  })
 
 test('a number that is refused says why only when it is asked for', async ({ app }) => {
   const personal = `/sale/detail?id=${cases.sale.personal}`

@@ -43,30 +43,31 @@ test('a school that is not on the map leads to the homes of its region', async (
   await lastQuery(app, 'sale/list').toMatchObject({ region: `eq:${region}` })
 })
 
-test.for([
+for (const { asks, spaces } of [
   { asks: '1', spaces: 6 },
   { asks: '0', spaces: 5 },
-])('one request brings $spaces spaces', async ({ asks, spaces }, { app }) => {
-  await app.open(RICH, { settings: { 'control.ask_switch': asks } })
-  await section(app, /^用户点评\(5\)/)
-    .locator('article')
-    .first()
-    .waitFor()
-  const ids = ['1606384666', '1606439642', '1606439879', '1606439840', '1606439673', '1609232371']
-  const space_uid = ids
-    .slice(0, spaces)
-    .map((id) => `space_cd_${id}`)
-    .join(',')
-  expect((await app.requests('push/resources/inner')).map(({ query }) => query)).toEqual([
-    { space_uid, inner_object_id: '1' },
-  ])
-  expect(
-    await section(app, /^用户点评/)
+])
+  test(`one request brings ${spaces} spaces`, async ({ app }) => {
+    await app.open(RICH, { settings: { 'control.ask_switch': asks } })
+    await section(app, /^用户点评\(5\)/)
       .locator('article')
-      .count(),
-  ).toBe(3)
-  expect(await section(app, '大家都在问').count()).toBe(spaces - 5)
-})
+      .first()
+      .waitFor()
+    const ids = ['1606384666', '1606439642', '1606439879', '1606439840', '1606439673', '1609232371']
+    const space_uid = ids
+      .slice(0, spaces)
+      .map((id) => `space_cd_${id}`)
+      .join(',')
+    expect((await app.requests('push/resources/inner')).map(({ query }) => query)).toEqual([
+      { space_uid, inner_object_id: '1' },
+    ])
+    expect(
+      await section(app, /^用户点评/)
+        .locator('article')
+        .count(),
+    ).toBe(3)
+    expect(await section(app, '大家都在问').count()).toBe(spaces - 5)
+  })
 
 test('a community stands without its pushed parts, and its neighbours can be tried again', async ({ app }) => {
   await app.fault({ path: 'push/resources/inner', status: 500 })
@@ -103,12 +104,11 @@ test('a member subscribes; on a shared page the sharer stands in place of the ba
   await app.misses('小区订阅')
 })
 
-test.for([
+for (const [outcome, mode, cards] of [
   ['stays', '1', 1],
   ['does not stay', '0', 0],
-] as const)(
-  "the sharer of a community %s for its listings with the site's switch at %s",
-  async ([, mode, cards], { app }) => {
+] as const)
+  test(`the sharer of a community ${outcome} for its listings with the site's switch at ${mode}`, async ({ app }) => {
     const sharer = () => app.screen.getByRole('group', { name: '分享人' })
     await app.open(`${RICH}&share_from=${shop.broker}`, { settings: { 'control_m.control_m_share_all_switch': mode } })
     await sharer().waitFor()
@@ -116,8 +116,7 @@ test.for([
     await app.at('saleDetail')
     await app.sees('举报房源')
     expect(await sharer().getByText('陈静').count()).toBe(cards)
-  },
-)
+  })
 
 test('a tag opens the reviews that carry it; posts are narrowed by kind', async ({ app }) => {
   await app.open(RICH)

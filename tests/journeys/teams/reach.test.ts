@@ -35,23 +35,24 @@ test('an agency reviews its broker’s post, which opens without a reload', asyn
   await app.at('aspectQuanDeail')
 })
 
-test.for([
+for (const [as, text, label, link] of [
   ['company', '本周到访有礼', '关联楼盘', 'house'],
   ['agency', '业主诚心出售', '关联房源', 'object'],
-] as const)('an %s corrects a post of its own people, and its link stays', async ([as, text, label, link], { app }) => {
-  type Post = { content: string } & Record<typeof link, { title: string }>
-  const read = async () =>
-    (await app.read<Post[]>('admin/moment/list?p=100', as)).find((post) => post.content.includes(text))
-  const before = await read()
-  await app.open('/main/adviser/list', { as })
-  await uncover(app, cardWith(app, text))
-  await cardWith(app, text).getByRole('button', { name: /编辑/ }).click()
-  await expect.poll(() => field(app, label).textContent()).toBe(before![link].title)
-  await field(app, '内容').fill(`${text}，欢迎来电`)
-  await app.tap('提交表单')
-  await app.sees('提交成功')
-  expect(await read()).toMatchObject({ content: `${text}，欢迎来电`, [link]: before![link] })
-})
+] as const)
+  test(`an ${as} corrects a post of its own people, and its link stays`, async ({ app }) => {
+    type Post = { content: string } & Record<typeof link, { title: string }>
+    const read = async () =>
+      (await app.read<Post[]>('admin/moment/list?p=100', as)).find((post) => post.content.includes(text))
+    const before = await read()
+    await app.open('/main/adviser/list', { as })
+    await uncover(app, cardWith(app, text))
+    await cardWith(app, text).getByRole('button', { name: /编辑/ }).click()
+    await expect.poll(() => field(app, label).textContent()).toBe(before![link].title)
+    await field(app, '内容').fill(`${text}，欢迎来电`)
+    await app.tap('提交表单')
+    await app.sees('提交成功')
+    expect(await read()).toMatchObject({ content: `${text}，欢迎来电`, [link]: before![link] })
+  })
 
 test('a member posts, edits and deletes, but does not review', async ({ app }) => {
   await app.open('/main/adviser/list', { as: 'member' })

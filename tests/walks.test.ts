@@ -1,21 +1,20 @@
-/** Runs before each file of `tests/tour/` and makes journeys of each of its rows. */
+/** Walks the tour in Chromium: makes journeys of each of its rows. */
 import { isDeepStrictEqual } from 'node:util'
-import { describe } from 'vitest'
-import type { Fault } from '../../../portal/core/faults'
-import { spoilings } from '../../../portal/core/spoil'
-import { routeTable } from '../../../src/router/routes'
-import { rowsIn, type TourRow } from '../../tour'
-import type { App, LoggedRequest } from '../app'
-import { expect, test } from '../journey'
-import { textSize } from '../tab'
-import { barriers } from './axe'
-import { faintTexts } from './contrast'
-import { cutTexts } from './cut'
-import { unreachable } from './focus'
-import { flawsOf, inspect, JUNK } from './inspect'
-import { cutInPopups } from './popups'
-import { smallTargets } from './touch'
-import { visit } from './visit'
+import type { Fault } from '../portal/core/faults'
+import { spoilings } from '../portal/core/spoil'
+import { routeTable } from '../src/router/routes'
+import type { App, LoggedRequest } from './support/app'
+import { expect, test } from './support/journey'
+import { textSize } from './support/tab'
+import { barriers } from './support/tour/axe'
+import { faintTexts } from './support/tour/contrast'
+import { cutTexts } from './support/tour/cut'
+import { unreachable } from './support/tour/focus'
+import { flawsOf, inspect, JUNK } from './support/tour/inspect'
+import { cutInPopups } from './support/tour/popups'
+import { smallTargets } from './support/tour/touch'
+import { visit } from './support/tour/visit'
+import { areas, type TourRow } from './tour'
 
 /** Without these the guard would never let the page open. */
 const LOGIN_PATHS = ['user/profile', 'menu/gen']
@@ -90,11 +89,9 @@ async function tryAgain(app: App, { route }: TourRow) {
   await retryButtons(app).evaluateAll((buttons: HTMLElement[]) => buttons.forEach((button) => button.click()))
 }
 
-describe.concurrent.each(
-  (await rowsIn(expect.getState().testPath!)).map((row) => [routeTable[row.route].path, row] as const),
-)('%s', (_path, row) => {
+function walk(row: TourRow) {
   // By a stranger's link, which must make no difference: so one walk holds both.
-  test(`shows ${row.shows}`, async ({ app }) => {
+  test('shows it', async ({ app }) => {
     await visit(app, { ...row, address: strangersLink(row) }, { coarse: true })
     // Early too: the answer to an unknown request leads to the 404 page, which says less.
     expect(await badRequests(app)).toEqual([])
@@ -134,9 +131,8 @@ describe.concurrent.each(
     await expectFilled(app, row)
   })
 
-  test.for(answers.filter((kind) => kind === 'late'))(
-    'shows the same when the first questions are answered %s',
-    async (_, { app }) => {
+  if (answers.includes('late'))
+    test('shows the same when the first questions are answered late', async ({ app }) => {
       const shown = async () => {
         await app.unroll()
         // The portal's dates count from its start, and a countdown goes on.
@@ -151,15 +147,20 @@ describe.concurrent.each(
       await app.reset()
       await visitWith(app, row, { delay: 900, easing: 90 })
       await expect.poll(shown).toEqual(usual)
-    },
-  )
+    })
 
-  test.for(spoilings.filter((kind) => answers.includes(kind)))('stands spoilt answers: %s', async (spoil, { app }) => {
-    await visitWith(app, row, { spoil })
-    await expectSound(app, row)
-    if (spoil !== 'gaps') return
-    // Nothing has been lost.
-    await expectFilled(app, row)
-    expect(await retryButtons(app).count(), 'error views').toBe(0)
+  for (const spoil of spoilings.filter((kind) => answers.includes(kind)))
+    test(`stands spoilt answers: ${spoil}`, async ({ app }) => {
+      await visitWith(app, row, { spoil })
+      await expectSound(app, row)
+      if (spoil !== 'gaps') return
+      // Nothing has been lost.
+      await expectFilled(app, row)
+      expect(await retryButtons(app).count(), 'error views').toBe(0)
+    })
+}
+
+for (const [area, rows] of areas)
+  test.describe(area, () => {
+    for (const row of rows) test.describe(`${routeTable[row.route].path}: ${row.shows}`, () => walk(row))
   })
-})
