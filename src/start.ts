@@ -10,7 +10,7 @@ import { storage } from './platform/storage'
 import { system } from './platform/system'
 import { installRouter } from './router'
 import type { PageRow } from './router/page'
-import { patiently, resolveRoute, router, untilReleased, whenIdle } from './runtime'
+import { waitWithTimeout, resolveRoute, router, whenSettled, whenIdle } from './runtime'
 import { followInAddressBar, locationInBar, ownerInBar } from './runtime/address-bar'
 import { goBack, launch } from './runtime/navigation'
 import PageStack from './runtime/page-stack.vue'
@@ -39,7 +39,7 @@ function forbidZoom() {
  * until its notice is agreed to; nothing lies below it.
  */
 async function openFirstPage() {
-  if (ownerInBar() && !isConsentDue()) await patiently(useUsersStore().actionSilentLogin(), true)
+  if (ownerInBar() && !isConsentDue()) await waitWithTimeout(useUsersStore().actionSilentLogin(), true)
   const opened = locationInBar()
   const isFirstRun = setting.guideNumber && storage.get('introduction') !== 'true'
   if (!isConsentDue() && !(isFirstRun && resolveRoute(opened)?.name === 'indexIndex')) return launch(opened)
@@ -55,7 +55,7 @@ async function registerForPush() {
 
 function openPushedPage({ url = '', id = '' }: { url?: string; id?: string | number }) {
   const target = locationOf(url + (id ?? ''))
-  if (target) void untilReleased().then(() => setTimeout(() => router.push(target), 1000))
+  if (target) void whenSettled().then(() => setTimeout(() => router.push(target), 1000))
 }
 
 /** What tells the portal, or a push provider, of this phone. */
@@ -65,7 +65,7 @@ function reportPhone() {
   whenIdle(() => {
     watch(() => useUsersStore().getUserinfoId, registerForPush, { immediate: true })
     // What tells whether a post was done is needed when the line is bad.
-    import('./api/trace').catch(() => {})
+    import('./api/lost-responses').catch(() => {})
     // Nobody has asked for it, so nobody need hear that it failed.
     checkVersion().catch(() => {})
   }, 1000)

@@ -1,5 +1,5 @@
 import type { CommentSummaryRecord } from '@/api/records/content'
-import { commentsOn, type Comment } from '../city/talk'
+import { commentsOn, type Comment } from '../city/questions-and-comments'
 import { random, times, type Db } from '../core'
 import { optionsOf } from '../settings/categories'
 

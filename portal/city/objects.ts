@@ -5,7 +5,7 @@ import { floorPlans, houses } from './houses'
 import { rents, sales } from './listings'
 import { moments } from './moments'
 import { news } from './news'
-import { comments, questions } from './talk'
+import { comments, questions } from './questions-and-comments'
 import { users } from './users'
 
 /** The tables by the names that requests give as `object_type` or `type`. */

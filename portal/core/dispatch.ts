@@ -1,6 +1,6 @@
 import { codes, Refusal, refuse, Reply, reply } from './answer'
 import { readBody, readQuery, type Context, type Endpoints } from './context'
-import { suffer, takeFault } from './faults'
+import { applyFault, takeFault } from './faults'
 import { log, type LogEntry } from './log'
 import { pathOf, routes } from './routes'
 import { refuseStranger, tokenOf, userOf } from './sessions'
@@ -77,7 +77,7 @@ export function dispatcher(features: Endpoints[]) {
     const fault = takeFault(context, names, context.query)
     const done = fault?.done ? await answer(context, entry) : undefined
     if (fault?.late) setTimeout(() => answer(context, entry), fault.late)
-    const response = (fault && (await suffer(fault))) ?? done ?? (await answer(context, entry))
+    const response = (fault && (await applyFault(fault))) ?? done ?? (await answer(context, entry))
     Object.assign(entry, { status: response.status, user_id: context.user?.id })
     return fault?.spoil ? spoil(response, fault.spoil, path) : response
   }

@@ -67,7 +67,7 @@ export function release(db: Db, path: unknown) {
 }
 
 /** Waits for the fault's delay and release, then gives what stands in for the usual answer, if anything does. */
-export async function suffer(fault: Fault): Promise<Response | undefined> {
+export async function applyFault(fault: Fault): Promise<Response | undefined> {
   const { status, body, code, message, data } = fault
   if (fault.delay) await sleep(fault.delay, undefined, { ref: false })
   while (fault.hold) await once(releases, 'release')

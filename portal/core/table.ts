@@ -32,7 +32,7 @@ export interface Table<T extends Row> {
   all(db: Db): T[]
   find(db: Db, id: unknown): T | undefined
   /** Also finds a row that has been removed: what others have to do with it goes on. */
-  recall(db: Db, id: unknown): T | undefined
+  findWithDeleted(db: Db, id: unknown): T | undefined
   /** Like `find`, but refuses the request when the row is missing. */
   get(db: Db, id: unknown, where?: (row: T) => boolean): T
   /** Puts a row in front, with a new id and the present time. */
@@ -52,7 +52,7 @@ export function table<T extends Row>(model: string, seed: (db: Db) => T[] = () =
   return {
     all,
     find,
-    recall: (db, id) => find(db, id) ?? removed(db).find((row) => row.id === Number(id)),
+    findWithDeleted: (db, id) => find(db, id) ?? removed(db).find((row) => row.id === Number(id)),
     get(db, id, where = () => true) {
       const row = find(db, id)
       return row && where(row)

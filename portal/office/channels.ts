@@ -2,7 +2,7 @@
 import { cases } from '../city/cases'
 import { accounts } from '../city/users'
 import { table, type Db } from '../core'
-import { REVIEW } from './standing'
+import { REVIEW } from './certifications'
 
 export const APPLICATION = { merchant: 1, member: 2 }
 

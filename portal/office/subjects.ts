@@ -13,9 +13,11 @@ export interface Subject {
   adviser_ids?: number[]
 }
 
-const subjects: Record<string, Pick<Table<Subject>, 'recall'>> = { ...markets, houses, users }
+const subjects: Record<string, Pick<Table<Subject>, 'findWithDeleted'>> = { ...markets, houses, users }
 
 /** The project, listing or shop that `object_type` and `object_id` name, even when it has been deleted since. */
 export function subjectOf(db: Db, { object_type, object_id }: { object_type?: unknown; object_id?: unknown }) {
-  return Object.hasOwn(subjects, String(object_type)) ? subjects[String(object_type)]?.recall(db, object_id) : undefined
+  return Object.hasOwn(subjects, String(object_type))
+    ? subjects[String(object_type)]?.findWithDeleted(db, object_id)
+    : undefined
 }

@@ -2,7 +2,7 @@
 import { cases } from '../city/cases'
 import { accounts } from '../city/users'
 import { daysAgo, hoursAgo, inDays, table } from '../core'
-import { REVIEW } from './standing'
+import { REVIEW } from './certifications'
 
 interface Request {
   id: number

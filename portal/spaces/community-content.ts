@@ -4,7 +4,7 @@ import { communityPhotosOf, videosOf } from '../city/albums'
 import { cases } from '../city/cases'
 import { communities, type Community } from '../city/communities'
 import { isOnOffer, markets, type Market } from '../city/listings'
-import { questions } from '../city/talk'
+import { questions } from '../city/questions-and-comments'
 import type { Context, Space } from '../core'
 
 const inCommunity = (

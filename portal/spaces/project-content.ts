@@ -3,8 +3,8 @@ import { panoramasOf, photosOf, streamsOf, videosOf } from '../city/albums'
 import { cases } from '../city/cases'
 import { houses, type House } from '../city/houses'
 import { news } from '../city/news'
+import { commentsOn, questions } from '../city/questions-and-comments'
 import { picture } from '../city/sketching'
-import { commentsOn, questions } from '../city/talk'
 import type { Context, Space } from '../core'
 
 const inProject = (uid: string, title: string, items: (house: House, context: Context) => object[]): Space => ({

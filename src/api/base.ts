@@ -1,7 +1,7 @@
-import { currentPage, hideLoading, holdUser, stack } from '@/runtime'
+import { currentPage, hideLoading, blockUntilSettled, stack } from '@/runtime'
+import { callOptionsOf, type CallOptions } from './call-options'
 import { ApiError } from './failure'
 import { request, session, type ApiRequest } from './request'
-import { specialOf, type CallOptions } from './special'
 import type { Params, ResponseRecord } from './types'
 
 /** In milliseconds. The look before a post must not hold it up for long. */
@@ -16,7 +16,7 @@ const pause = (length: number) => new Promise<undefined>((resolve) => setTimeout
 /** Sends a GET request. Rejects with an `ApiError`; if no caller handles it, the app shows the reason. */
 export async function get<Data>(url: string, data?: Params, options?: CallOptions) {
   try {
-    return await request<Data>({ ...specialOf(url), ...options, url, data })
+    return await request<Data>({ ...callOptionsOf(url), ...options, url, data })
   } catch (reason) {
     // No response: refetch when the device is online again, or when the user returns to the page.
     const page = currentPage()
@@ -38,16 +38,16 @@ export function markPagesStale(alsoShown = false) {
 }
 
 /** Notes how things stand before a post, and gives what finds out afterwards whether it was done, if that shows at all. */
-async function lookFor({ url, data = {} }: ApiRequest) {
-  const trace = (await import('./trace')).traces[url]
-  const earlier = await trace?.(data)
-  return trace && (() => trace(data, earlier))
+async function prepareRecovery({ url, data = {} }: ApiRequest) {
+  const lookup = (await import('./lost-responses')).lookups[url]
+  const earlier = await lookup?.(data)
+  return lookup && (() => lookup(data, earlier))
 }
 
 /** What is sent is done, whether or not its answer arrives. Of a lost one, what the post has left behind tells. */
-async function carryOut(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
+async function postWithRecovery(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
   const look = () =>
-    Promise.race([lookFor(apiRequest), pause(FIRST_LOOK)]).catch((reason) => {
+    Promise.race([prepareRecovery(apiRequest), pause(FIRST_LOOK)]).catch((reason) => {
       // The login has ended, and the POST would go out as a visitor's.
       if (!session.user()) throw reason
     })
@@ -66,16 +66,16 @@ async function carryOut(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>
 }
 
 /** What is being sent, by what it says: whoever sends the same again waits for the same answer. */
-const underWay = new Map<string, Promise<ResponseRecord<unknown>>>()
+const inFlight = new Map<string, Promise<ResponseRecord<unknown>>>()
 
 /** Sends it, unless it is under way already, and holds the user until it is settled or they no longer wait. */
 async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord<Data>> {
-  const deed = JSON.stringify([session.user()?.id, apiRequest.url, apiRequest.data])
-  const sending = underWay.get(deed) ?? carryOut(apiRequest).finally(() => underWay.delete(deed))
-  underWay.set(deed, sending)
+  const key = JSON.stringify([session.user()?.id, apiRequest.url, apiRequest.data])
+  const sending = inFlight.get(key) ?? postWithRecovery(apiRequest).finally(() => inFlight.delete(key))
+  inFlight.set(key, sending)
   let isKnown = true
   try {
-    const answer = await holdUser(sending, !apiRequest.binding)
+    const answer = await blockUntilSettled(sending, !apiRequest.binding)
     if (answer) {
       currentPage()?.emit('refetch', 'posted')
       return answer as ResponseRecord<Data>
@@ -85,7 +85,7 @@ async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord
   } catch (reason) {
     const { kind } = reason as ApiError
     isKnown = kind !== 'unknown'
-    if (kind === 'refused') session.doubt()
+    if (kind === 'refused') session.onRefused()
     throw reason
   } finally {
     hideLoading()
@@ -95,6 +95,6 @@ async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord
 
 /** Like `get`, but blocks the user until the POST is settled, unless it is a `background` one. */
 export function post<Data>(url: string, data?: Params, options?: CallOptions) {
-  const apiRequest: ApiRequest = { ...specialOf(url), ...options, url, data, method: 'POST' }
+  const apiRequest: ApiRequest = { ...callOptionsOf(url), ...options, url, data, method: 'POST' }
   return apiRequest.background ? request<Data>(apiRequest) : sendAndWait<Data>({ ...apiRequest, keep: true })
 }

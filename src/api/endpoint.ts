@@ -1,13 +1,13 @@
 /** The kinds of row that the tables of `endpoints/` are written in. The last argument says what is special about one. */
 import * as base from './base'
-import { special, type CallOptions } from './special'
+import { setCallOptions, type CallOptions } from './call-options'
 import type { Id, Params, ResponseRecord, Row } from './types'
 
 /** Takes a record and sends it as it is. */
 const withRecord =
   (send: typeof base.get) =>
   <Data = Row>(path: string, how?: CallOptions) => {
-    special(path, how)
+    setCallOptions(path, how)
     return (data?: Params, options?: CallOptions) => send<Data>(path, data, options)
   }
 
@@ -15,7 +15,7 @@ const withRecord =
 const withNothing =
   (send: typeof base.get) =>
   <Data = Row>(path: string, how?: CallOptions) => {
-    special(path, how)
+    setCallOptions(path, how)
     return (options?: CallOptions) => send<Data>(path, {}, options)
   }
 
@@ -23,7 +23,7 @@ const withNothing =
 const withValue =
   (send: typeof base.get) =>
   <Data = Row>(key: string, path: string, how?: CallOptions) => {
-    special(path, how)
+    setCallOptions(path, how)
     return (value: Id, options?: CallOptions) => send<Data>(path, { [key]: value }, options)
   }
 

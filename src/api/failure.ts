@@ -10,7 +10,7 @@ const NO_SUCH_RECORD = 'No query results for model'
 const GONE = '内容不存在或已被删除'
 
 /** Refusals that the user can do something about: a quota is used up, a certification is missing. */
-const CODES_WITH_WAY_OUT = [2005, 2006, 4024]
+const ACTION_REQUIRED_CODES = [2005, 2006, 4024]
 
 type FailureKind =
   /** The server has said no: nothing was done. */
@@ -47,8 +47,8 @@ export class ApiError extends Error {
   }
 
   /** The details of a refusal that the user can resolve, for example by paying. */
-  get wayOut(): Row | undefined {
-    return CODES_WITH_WAY_OUT.includes(this.code) ? ((this.data ?? {}) as Row) : undefined
+  get actionRequired(): Row | undefined {
+    return ACTION_REQUIRED_CODES.includes(this.code) ? ((this.data ?? {}) as Row) : undefined
   }
 }
 

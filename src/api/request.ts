@@ -1,7 +1,7 @@
 import { send, type HttpReport, type HttpTask } from '@/platform/http'
 import { setting } from '@/setting'
+import type { CallOptions } from './call-options'
 import { ApiError, reasonOf } from './failure'
-import type { CallOptions } from './special'
 import type { Id, Params, ResponseRecord } from './types'
 import { apiUrl } from './url'
 
@@ -24,9 +24,9 @@ export const session = {
   /** The server no longer knows the login, or `isNeeded` for what was asked. Gives what the failure tells. */
   endLogin: (_isNeeded: boolean): string | undefined => undefined,
   /** What was offered to the user is refused: somebody else, or they themselves, have changed something elsewhere. */
-  doubt: (): unknown => undefined,
+  onRefused: (): unknown => undefined,
   /** Tells that the portal has no such endpoint. */
-  showMissing: (): unknown => undefined,
+  onUnknownEndpoint: (): unknown => undefined,
 }
 
 /** One call of the API, which may take a second exchange, with a new token. */
@@ -160,7 +160,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.noEndpoint:
       // A post leaves alone the page where it was typed, and so does what belongs to no page. The rest is waited for, or the
       // navigation would take the failure's toast away.
-      if (options.method !== 'POST' && !options.keep) await session.showMissing()
+      if (options.method !== 'POST' && !options.keep) await session.onUnknownEndpoint()
   }
   throw failure
 }

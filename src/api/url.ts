@@ -1,5 +1,5 @@
 import { setting } from '@/setting'
-import { type CallOptions, specialOf } from './special'
+import { type CallOptions, callOptionsOf } from './call-options'
 import type { Params } from './types'
 
 /** The query text of a record. A list gives one `key[]` pair per item. */
@@ -12,7 +12,7 @@ function addQueryString(data: Params): string {
 }
 
 /** The full address of an API path. */
-export function apiUrl(path: string, query: Params = {}, { version }: CallOptions = specialOf(path)): string {
+export function apiUrl(path: string, query: Params = {}, { version }: CallOptions = callOptionsOf(path)): string {
   const search = Object.keys(query).length ? `?${addQueryString(query)}` : ''
   if (/https?:\/\//.test(path)) return path + search
   const segment = version === '' ? '' : `${version ?? setting.version}/`

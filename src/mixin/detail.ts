@@ -69,7 +69,7 @@ async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
 }
 
 /** The page's sharer, who stays: a link that is opened above changes nobody's contact here. */
-export function keptSharer() {
+export function usePageSharer() {
   const host = usePage()
   const sharer: Block<ShareUserData | undefined> = blockMixin(
     async () => (sharer.status === 'ready' ? sharer.data : loadSharer(host)),
@@ -94,7 +94,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   own: Partial<DetailPage<Detail>> & Pick<DetailPage<Detail>, 'loadFun'>,
 ): DetailPage<Detail> {
   const host = usePage()
-  const sharer = keptSharer()
+  const sharer = usePageSharer()
   const fields: DetailPage<Detail> = {
     host,
     detail: {} as Detail,
@@ -154,7 +154,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
     try {
       const { status, data } = await resumable(host, load)
       const found = status === 'success' && !!data
-      if (found && state.above) await host.briefly(state.above)
+      if (found && state.above) await host.withTimeout(state.above)
       Object.assign(state, found ? { detail: data, show: true, loadingStatus: '' } : { loadingStatus: 'no' })
     } catch (reason) {
       if (isGone(reason)) return close()

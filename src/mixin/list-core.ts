@@ -1,9 +1,9 @@
 import { inject, onScopeDispose, provide, reactive, type InjectionKey } from 'vue'
 import type { Params } from '@/api'
 import { onLoad, onPullDown, onRefetch, usePage, type Page, type Query } from '@/runtime'
-import { onceShown } from './in-sight'
 import { isLoading, listData, type ListStateRecord } from './list-data'
 import { resumable } from './resumable'
+import { whenVisible } from './when-visible'
 
 /** What a reload replaces: the filter bar's part of the query, the search bar's part, or only the page. */
 type FilterMark = 'select' | 'keyword' | 'page'
@@ -91,7 +91,7 @@ export function listCore<State extends ListCore<unknown>>(
   listsOfPage.set(host, lists.add(state))
   onScopeDispose(() => lists.delete(state))
 
-  const whenShown = onceShown(() => state.shown())
+  const whenShown = whenVisible(() => state.shown())
   onLoad((query) =>
     whenShown(() => {
       state.beforeLoad?.(query)

@@ -100,7 +100,7 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
   let left = false
   try {
     const answer = await loadFun(query, { lane: state })
-    if (state.above) await host.briefly(state.above)
+    if (state.above) await host.withTimeout(state.above)
     if (isLatest() && state.isPage && state.page > 1 && !answer.data?.length) {
       // Rows have been deleted since the pager was drawn, and without it there would be no way back to the others.
       state.page = Math.min(state.page - 1, Number(answer.meta?.last_page) || 1)

@@ -1,7 +1,7 @@
 import { onScopeDispose, watch } from 'vue'
 import { getSetting } from '@/api'
 import type { FilterDefinitionRecord } from '@/api/records/site'
-import { isUnfilledBy, onPageScroll, onReachBottom, showToast, usePage, wordsOf, type Query } from '@/runtime'
+import { isUnfilledBy, onPageScroll, onReachBottom, showToast, usePage, rawQuery, type Query } from '@/runtime'
 import { useVideoStore } from '@/store'
 import { withOperator } from '@/utils'
 import { WISHES } from '@/utils/wishes'
@@ -50,7 +50,7 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
       if (!Object.keys(query).length) return
       // When they cannot be read, the filter bar says so, and applies the query's filters once they can.
       const definitions = await filterDefinitions(host.route.name).catch(() => [])
-      for (const [key, value] of Object.entries(wordsOf(query))) {
+      for (const [key, value] of Object.entries(rawQuery(query))) {
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
         if (!value) continue
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
@@ -81,7 +81,7 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
   }
 
   // Under an open panel the page moves only to make room for it.
-  onReachBottom(() => state.shown() && !host.backTakers.length && state.reachBottom())
+  onReachBottom(() => state.shown() && !host.backHandlers.length && state.reachBottom())
 
   // Nobody can scroll to the end of rows that do not fill the screen, so the next page loads by itself.
   const size = new ResizeObserver(([entry]) => {

@@ -4,7 +4,7 @@ import { api, ApiError, isAborted, type CallOptions } from '@/api'
 import { markPagesStale } from '@/api/base'
 import type { OrderRecord, PayChannel } from '@/api/records/order'
 import { payment, PAYMENT_CANCELLED, PAYMENT_UNREPORTED } from '@/platform/payment'
-import { hideLoading, holdUser, showLoading, showModal, showToast, usePage } from '@/runtime'
+import { hideLoading, blockUntilSettled, showLoading, showModal, showToast, usePage } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { isOff, isSet } from '@/utils'
 import { sideLoad } from './block'
@@ -37,7 +37,7 @@ export function payMixin(options: PayOptions) {
   const page = usePage()
   const switches = sideLoad(() => api.getSwitchThirdService())
   // Whoever becomes a broker while they are with the payment's own app finds the page there.
-  page.isUnsent = () => state.busy
+  page.hasUnsentInput = () => state.busy
   const state = reactive({
     switches,
     /** The outside channels that the site has switched on. */
@@ -48,7 +48,7 @@ export function payMixin(options: PayOptions) {
     busy: false,
     look,
     pay,
-    hasArrived,
+    finishLatePayment,
   })
 
   async function look(order_no: string, options?: CallOptions) {
@@ -80,7 +80,7 @@ export function payMixin(options: PayOptions) {
     const failure = (await request(order_no, channel).catch((reason: Error) => reason)) as Error | undefined
     // An outside channel tells the phone first. Until the server knows, what was paid for would still be on sale.
     const seconds = failure || channel === 'balance' ? 1 : PATIENCE
-    await page.briefly(follow(order_no, seconds), seconds * 1000)
+    await page.withTimeout(follow(order_no, seconds), seconds * 1000)
     markPagesStale()
     return failure
   }
@@ -94,7 +94,7 @@ export function payMixin(options: PayOptions) {
   }
 
   async function take({ order_no }: OrderRecord, channel: PayChannel) {
-    const failure = await holdUser(settle(order_no, channel))
+    const failure = await blockUntilSettled(settle(order_no, channel))
     if (isAborted(failure)) return
     const { status, status_title } = state.order!
     if (Number(status) === PAID || (!failure && isDue({ status }))) return succeed()
@@ -106,7 +106,7 @@ export function payMixin(options: PayOptions) {
   }
 
   /** Whether an order of that amount has been paid since, though nobody had told the phone. The page then goes on. */
-  async function hasArrived(amount: string): Promise<boolean> {
+  async function finishLatePayment(amount: string): Promise<boolean> {
     const { order } = state
     if (!order || !isDue(order) || Number(order.total_amount) !== Number(amount)) return false
     const { status } = await look(order.order_no).catch((reason: ApiError) => {

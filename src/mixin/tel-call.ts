@@ -20,7 +20,11 @@ let wanted: string | undefined
  * Shows that a tap was heard while what it needs is on its way. Of two taps the later wins, as with navigation; the same
  * one again asks for nothing.
  */
-export async function fetchWanted<About, Answer>(title: string, about: About, ask: (about: About) => Promise<Answer>) {
+export async function fetchForLatestTap<About, Answer>(
+  title: string,
+  about: About,
+  ask: (about: About) => Promise<Answer>,
+) {
   const wish = JSON.stringify(about)
   if (wanted === wish) throw new ApiError('replaced')
   wanted = wish
@@ -40,7 +44,7 @@ export async function fetchWanted<About, Answer>(title: string, about: About, as
 type AskNumber = (about: Params) => Promise<ResponseRecord<SecretNoRecord | undefined>>
 
 export const awaitNumber = async (ask: AskNumber, about: Params, separator?: string) =>
-  secretNoText((await fetchWanted('获取号码中...', about, ask)).data, separator)
+  secretNoText((await fetchForLatestTap('获取号码中...', about, ask)).data, separator)
 
 /** Gets a privacy number for the target and dials it. */
 async function getSecretno(target: CallTargetRecord) {

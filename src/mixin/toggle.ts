@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { api, isAborted, type ApiError, type Flag, type Id } from '@/api'
 import { showToast } from '@/runtime'
-import { useMarksStore } from '@/store'
+import { useReactionsStore } from '@/store'
 import { requireLogin } from '@/utils'
 
 /** What is kept among the favourites. To follow somebody is to keep them, with the type "users". */
@@ -27,7 +27,7 @@ export const bookmarkChanges = ref(0)
 /** How the server tells what a request has done. */
 const answerTo = (keep: boolean) => (keep ? '收藏成功' : '取消成功')
 
-const bookmarkOf = (params: BookmarkParams) => ({ ...params, deed: 'bookmark' }) as const
+const bookmarkOf = (params: BookmarkParams) => ({ ...params, kind: 'bookmark' }) as const
 
 /**
  * Adds to the favourites, or removes from them. The same request does both, and the button may be out of date, as after
@@ -36,7 +36,7 @@ const bookmarkOf = (params: BookmarkParams) => ({ ...params, deed: 'bookmark' })
  */
 export async function setBookmark(params: BookmarkParams, keep: boolean) {
   const post = () => api.postBookmark({ ...params }, { background: true })
-  const settle = useMarksStore().lay(bookmarkOf(params), Number(keep))
+  const settle = useReactionsStore().applyOptimistically(bookmarkOf(params), Number(keep))
   let isDone = false
   try {
     let { message } = await post().catch((reason: ApiError) =>
@@ -52,14 +52,15 @@ export async function setBookmark(params: BookmarkParams, keep: boolean) {
 
 /** What is behind every favourite and follow button. A second tap waits until the first is settled, on whatever page. */
 export function bookmarkSwitch({ done, failed }: Outcome) {
-  const marks = useMarksStore()
-  const isKept = (record: Bookmarkable, params: BookmarkParams) => marks.standing(record, bookmarkOf(params)).times > 0
+  const reactions = useReactionsStore()
+  const isKept = (record: Bookmarkable, params: BookmarkParams) =>
+    reactions.stateOf(record, bookmarkOf(params)).times > 0
 
   async function toggle(record: Bookmarkable, params: BookmarkParams) {
     const was = isKept(record, params)
     if (!(await requireLogin())) return
     if (!params.id) return showToast('参数错误')
-    if (marks.isUnderWay(bookmarkOf(params))) return showToast('数据提交中，请勿重复操作')
+    if (reactions.isInFlight(bookmarkOf(params))) return showToast('数据提交中，请勿重复操作')
     try {
       const { isDone, message } = await setBookmark(params, !was)
       if (!isDone) return showToast(message, { mask: true })

@@ -1,6 +1,6 @@
 import { api, ApiError, isGone, showFailure, type Id, type Params } from '@/api'
 import { showToast } from '@/runtime'
-import { useMarksStore } from '@/store'
+import { useReactionsStore } from '@/store'
 import { requireLogin } from '@/utils'
 
 /** What can be liked says so in the fields of `Likeable`. */
@@ -25,9 +25,9 @@ async function postLike(like: Params) {
 
 /** Likes of one kind: "comments", "news", "adviser_trends" or "users". One shows at once, and is taken back when refused. */
 export function vote(voteModels: string) {
-  const marks = useMarksStore()
-  const likeOf = ({ id }: LikeTarget) => ({ deed: 'like', type: voteModels, id }) as const
-  const isVote = (record: LikeTarget) => marks.standing(record, likeOf(record)).times > 0
+  const reactions = useReactionsStore()
+  const likeOf = ({ id }: LikeTarget) => ({ kind: 'like', type: voteModels, id }) as const
+  const isVote = (record: LikeTarget) => reactions.stateOf(record, likeOf(record)).times > 0
 
   async function like(record: LikeTarget) {
     if (!(await requireLogin({ title: '温馨提示', content: '点赞需要登录，是否立即登录?' }))) return
@@ -35,7 +35,7 @@ export function vote(voteModels: string) {
     if (!record.id) return voteToast('请设置数据id')
     if (isVote(record)) return voteToast('亲，您已参与点赞')
 
-    const settle = marks.lay(likeOf(record), 1)
+    const settle = reactions.applyOptimistically(likeOf(record), 1)
     try {
       await postLike({ type: voteModels, id: record.id })
     } catch (reason) {
@@ -46,5 +46,5 @@ export function vote(voteModels: string) {
     voteToast('亲，感谢您的参与')
   }
 
-  return { vote: like, isVote, voteNumber: (record: LikeTarget) => marks.standing(record, likeOf(record)).total }
+  return { vote: like, isVote, voteNumber: (record: LikeTarget) => reactions.stateOf(record, likeOf(record)).total }
 }

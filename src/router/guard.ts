@@ -5,7 +5,7 @@ import { isConsentDue } from '@/platform/consent'
 import {
   hideLoading,
   hideToast,
-  patiently,
+  waitWithTimeout,
   showModal,
   showToast,
   type Location,
@@ -65,7 +65,7 @@ export const guards: Guards = {
     const seo = useSeoStore()
     const users = useUsersStore()
 
-    const settingsFailure = await patiently(loadSettings(), !from)
+    const settingsFailure = await waitWithTimeout(loadSettings(), !from)
     if (overtaken.aborted) return false
 
     seo.updateMetaInfo()
@@ -78,7 +78,7 @@ export const guards: Guards = {
     if (isConsentDue()) return (to && consentRoutes.includes(to.name)) || { name: 'guideGuide' }
 
     const silentLogin = users.actionSilentLogin()
-    if (to?.meta.rules) await patiently(silentLogin, !from)
+    if (to?.meta.rules) await waitWithTimeout(silentLogin, !from)
     if (overtaken.aborted) return false
 
     if (!to || closeModules(global.getGlobalControl, to)) return '/com/error/404'

@@ -1,7 +1,7 @@
 import { settingValue } from '@/api'
 import { isOn } from '@/api/switches'
 import { system } from '@/platform/system'
-import { patiently, showModal, type Location, type PageRoute } from '@/runtime'
+import { waitWithTimeout, showModal, type Location, type PageRoute } from '@/runtime'
 import { useUsersStore } from '@/store'
 
 /** A site can ask for one recharge, as a certification, before anybody publishes. */
@@ -11,7 +11,7 @@ export async function payToPublish(to: PageRoute): Promise<boolean | Location> {
     users.getUserinfoAccount === 'admin' || isOn(users.getUserinfo?.auths?.chongzhirenzheng?.is_renzheng)
   if (mayPublish() || !isOn(await settingValue('control.sw_auth_account_to_publish'))) return true
   // It may have been paid since the profile was read, and must not be paid twice.
-  await patiently(users.refetchUserinfo())
+  await waitWithTimeout(users.refetchUserinfo())
   if (mayPublish()) return true
   if (system.isIOS()) {
     const content = 'IOS端暂不支持在线充值操作，请前往小程序我的钱包 -> 订单管理操作'

@@ -123,7 +123,7 @@ export function serveKeyboard() {
   observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ['role'] })
   reachControls(document)
   watch(
-    () => [currentPage(), currentPage()?.backTakers.length, overlays.modals[0], overlays.sheet, overlays.preview],
+    () => [currentPage(), currentPage()?.backHandlers.length, overlays.modals[0], overlays.sheet, overlays.preview],
     // A popup that closes is marked so at the end of its update.
     () => nextTick(followLayers),
     { immediate: true },

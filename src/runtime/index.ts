@@ -3,15 +3,15 @@ export { closeUnder, currentPage, onBackKey, refetchIfStale, resolveRoute, route
 export {
   hideLoading,
   hideToast,
-  holdUser,
+  blockUntilSettled,
   namedOverlay,
-  patiently,
+  waitWithTimeout,
   previewImage,
   showActionSheet,
   showLoading,
   showModal,
   showToast,
-  untilReleased,
+  whenSettled,
 } from './overlays'
 export type { ModalOptions, PreviewOptions, ToastOptions } from './overlays'
 export {
@@ -28,7 +28,7 @@ export {
 } from './page'
 export { default as PagePart } from './page-part.vue'
 export { bottomWatcher, isUnfilledBy } from './reach-bottom'
-export { addressOf, wordsOf } from './route'
+export { addressOf, rawQuery } from './route'
 export type { Given, Location, PageRoute, Query, QueryInput, RouteName, RouteRecord } from './route'
 export { default as TitleBar } from './title-bar.vue'
 export { afterFrame, whenIdle } from './idle'

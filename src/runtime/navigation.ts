@@ -1,5 +1,5 @@
 import { shallowRef, watchEffect, type WatchSource, watch } from 'vue'
-import { closePageOverlays, dismissOverlay, releaseUser, untilReleased } from './overlays'
+import { closePageOverlays, dismissOverlay, stopWaiting, whenSettled } from './overlays'
 import { Page, usePage, type Viewer } from './page'
 import { routeFinder, type Location, type PageRoute, type RouteRecord } from './route'
 
@@ -30,7 +30,7 @@ let viewer: Viewer
 let findRoute: ReturnType<typeof routeFinder>
 let guards: Guards
 /** The navigation that is waiting for the guard. */
-let underWay: AbortController | undefined
+let pending: AbortController | undefined
 
 export const currentPage = (): Page | undefined => stack.value.at(-1)
 export const currentViewer = () => viewer
@@ -83,7 +83,7 @@ const ownPages = () =>
  * to `door`. A user who `mayReturn` finds their pages again below it, and nobody else does.
  */
 export function changeViewer(next: Viewer, door: Location, mayReturn = false) {
-  if (viewer !== undefined) releaseUser()
+  if (viewer !== undefined) stopWaiting()
   viewer = next
   const shown = currentPage()
   if (!shown) return
@@ -109,19 +109,19 @@ async function passGuard(
 
 /** Hands the route that the guard lets through to `arrive`, and tells whether it did. Of two navigations the later wins. */
 async function navigate(to: Location, arrive: (route: PageRoute, redirected: boolean) => void): Promise<boolean> {
-  underWay?.abort()
-  const navigation = (underWay = new AbortController())
+  pending?.abort()
+  const navigation = (pending = new AbortController())
   currentPage()?.setSettled(false)
   try {
     const passed = await passGuard(to, navigation.signal)
-    await untilReleased()
+    await whenSettled()
     if (!passed || navigation.signal.aborted) return false
     arrive(passed.route, passed.redirected)
     guards.after(passed.route)
     return true
   } finally {
-    if (underWay === navigation) {
-      underWay = undefined
+    if (pending === navigation) {
+      pending = undefined
       currentPage()?.setSettled(true)
     }
   }
@@ -132,7 +132,7 @@ const isHome = (route?: PageRoute) => route?.aliasPath === HOME
 async function open(to: Location, below: () => readonly Page[], direction?: Move['direction']) {
   // Whoever has typed something on a page is asked before all close: for a tab, or a home that lies below.
   const closesAll = !direction || (isHome(resolveRoute(to)) && stack.value.some(({ route }) => isHome(route)))
-  if (closesAll && (await stack.value.find((page) => page.isUnsent())?.mayLeave()) === false) return false
+  if (closesAll && (await stack.value.find((page) => page.hasUnsentInput())?.mayLeave()) === false) return false
   return navigate(to, (route, redirected) => {
     // Being sent to the page that is shown already (a second tap of a visitor) must not stack it twice.
     const shown = currentPage()?.route
@@ -172,7 +172,7 @@ export async function launch(to: Location) {
   const opened = await navigate(to, (route) =>
     setStack(route.name === home.name ? [new Page(route)] : [new Page(home), new Page(route)]),
   )
-  if (!opened && !currentPage() && !underWay) await router.replaceAll(HOME)
+  if (!opened && !currentPage() && !pending) await router.replaceAll(HOME)
 }
 
 /** Closes that page and some below it, under the one that is shown, which stays. So does the first. */
@@ -186,7 +186,7 @@ export function closeUnder(page: Page, steps = 1) {
 /** Closes what lies over the page, if anything does. */
 export function closeTopmost(): boolean {
   if (dismissOverlay()) return true
-  const taker = currentPage()?.backTakers.at(-1)
+  const taker = currentPage()?.backHandlers.at(-1)
   taker?.()
   return !!taker
 }
@@ -206,14 +206,14 @@ export async function goBack(): Promise<boolean> {
 
 /** While `active`, the back key runs `action` (closing a popup, say) instead of leaving the page. */
 export function onBackKey(active: WatchSource<boolean>, action: () => void) {
-  const { backTakers } = usePage()
+  const { backHandlers } = usePage()
   watch(
     active,
     (isActive, _was, onCleanup) => {
       if (!isActive) return
       const taker = () => action()
-      backTakers.push(taker)
-      onCleanup(() => backTakers.splice(backTakers.indexOf(taker), 1))
+      backHandlers.push(taker)
+      onCleanup(() => backHandlers.splice(backHandlers.indexOf(taker), 1))
     },
     { immediate: true },
   )

@@ -76,7 +76,7 @@ const overdue = new WeakSet<Promise<unknown>>()
  * Waits for the work, and shows it unless the start screen does, but only a few seconds and only once. The app then goes
  * on without.
  */
-export async function patiently<Result>(work?: Promise<Result>, isStart = false): Promise<Result | undefined> {
+export async function waitWithTimeout<Result>(work?: Promise<Result>, isStart = false): Promise<Result | undefined> {
   if (!work || overdue.has(work)) return undefined
   const notice = setTimeout(() => isStart || overlays.loading || showLoading(WAITING), 300)
   const timeout = new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE))
@@ -92,7 +92,7 @@ export async function patiently<Result>(work?: Promise<Result>, isStart = false)
  * Keeps the user on the page until what they have sent is settled: no tap, no way back and no other page comes before
  * that. Whoever `mayLeave` can stop waiting after a while; it then resolves with nothing.
  */
-export async function holdUser<Result>(work: Promise<Result>, mayLeave = false): Promise<Result | undefined> {
+export async function blockUntilSettled<Result>(work: Promise<Result>, mayLeave = false): Promise<Result | undefined> {
   let leave: (() => void) | undefined
   const left = new Promise<undefined>((resolve) => mayLeave && (leave = () => resolve(undefined)))
   const wait = { leave }
@@ -105,14 +105,14 @@ export async function holdUser<Result>(work: Promise<Result>, mayLeave = false):
 }
 
 /** Whoever is logged out no longer waits for what they have sent. */
-export function releaseUser() {
+export function stopWaiting() {
   if (!overlays.waits.length) return
   overlays.waits = []
   hideLoading()
 }
 
 /** Resolves as soon as the user waits for nothing that they have sent. */
-export async function untilReleased() {
+export async function whenSettled() {
   const isFree = () => !overlays.waits.length
   if (!isFree()) await new Promise<unknown>((resolve) => watch(isFree, resolve, { once: true, flush: 'sync' }))
 }

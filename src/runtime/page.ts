@@ -56,7 +56,7 @@ export class Page {
   readonly scroller = ref<HTMLElement>()
   readonly places: Partial<Record<Place, HTMLElement>> = {}
   /** Whoever stands here takes the back key from the page; the last one first. */
-  readonly backTakers = shallowReactive<(() => void)[]>([])
+  readonly backHandlers = shallowReactive<(() => void)[]>([])
   /** What the page shows by now, where its query says otherwise. Links to it are shared with this. */
   shareQuery: Query = {}
   /** The page refetches its data when it is shown again: `backPage` has returned to it … */
@@ -67,7 +67,7 @@ export class Page {
   isStale = false
   closed = false
   /** Whether it holds what the user has typed, or pays for. It then stays when they become another kind of user. */
-  isUnsent: () => unknown = () => false
+  hasUnsentInput: () => unknown = () => false
   mayLeave: () => boolean | Promise<boolean> = () => true
   /** Who has seen it; nothing while only visitors have. */
   viewer?: Viewer
@@ -122,7 +122,7 @@ export class Page {
   }
 
   /** Waits for the work, but no longer than that: so long may a page hold back what it would push about. */
-  briefly(work: Promise<unknown>, patience = 1000): Promise<unknown> {
+  withTimeout(work: Promise<unknown>, patience = 1000): Promise<unknown> {
     return new Promise<unknown>((resolve, reject) => {
       const cancel = this.after(patience, () => resolve(undefined))
       work.finally(cancel).then(resolve, reject)
@@ -141,8 +141,8 @@ export class Page {
   }
 
   /** Resolves when the user sees the page with nothing over it. Popups that open by themselves wait for it, in turn. */
-  uncovered(): Promise<void> {
-    const isClear = () => this.state.shown && !this.backTakers.length
+  whenUnobstructed(): Promise<void> {
+    const isClear = () => this.state.shown && !this.backHandlers.length
     const turn = this.lastTurn.then(
       () => new Promise<void>((resolve) => watch(isClear, (clear) => clear && resolve(), { immediate: true })),
     )

@@ -44,7 +44,7 @@ export interface RouteRecord {
 }
 
 /** What an address cannot say: a page takes it from `Given`, or from a record that it has loaded. */
-type Unsaid =
+type UntrustedKey =
   | 'title'
   | 'titles'
   | 'phone'
@@ -59,11 +59,13 @@ type Unsaid =
   | 'oauth_id'
 declare const comesFromGiven: unique symbol
 
-export type Query = Partial<Record<string, string>> & { [Key in Unsaid]?: typeof comesFromGiven }
-export type QueryInput = Record<string, string | number | boolean | null | undefined> & { [Key in Unsaid]?: never }
+export type Query = Partial<Record<string, string>> & { [Key in UntrustedKey]?: typeof comesFromGiven }
+export type QueryInput = Record<string, string | number | boolean | null | undefined> & {
+  [Key in UntrustedKey]?: never
+}
 
 /** All that an address does say, for what is no more than words to search by or to pass on. */
-export const wordsOf = (query: Query) => query as Partial<Record<string, string>>
+export const rawQuery = (query: Query) => query as Partial<Record<string, string>>
 
 /**
  * What a page hands to the one that it opens. It travels beside the address: that can come from a stranger, who must not
@@ -104,7 +106,7 @@ export type Location = string | ({ name: RouteName } & Handed) | ({ path: string
 
 /** The address of a route, with its query encoded. */
 export function addressOf(path: string, query: Query): string {
-  const given = Object.entries(wordsOf(query)).flatMap(([key, value]) => (value === undefined ? [] : [[key, value]]))
+  const given = Object.entries(rawQuery(query)).flatMap(([key, value]) => (value === undefined ? [] : [[key, value]]))
   const search = new URLSearchParams(given).toString()
   return search ? `${path}?${search}` : path
 }

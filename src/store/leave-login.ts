@@ -24,7 +24,7 @@ export async function leaveLogin() {
 }
 
 /** Somebody has logged in while login pages are open. */
-export function goOn() {
+export function continueAfterLogin() {
   for (const page of stack.value) page.isStale = true
   const route = currentPage()?.route
   if (!isLoginPage(route)) return closeLoginsBelow()

@@ -33,7 +33,8 @@ export function followUsers() {
       const viewer = id ? `${id} ${kind}` : undefined
       const page = currentPage()
       // A broker who has become an adviser finds none of the broker's pages open, but what an adviser may send, too.
-      if (id === before && page?.isUnsent() && page.route.meta.group?.includes(kind) !== false) page.viewer = viewer
+      if (id === before && page?.hasUnsentInput() && page.route.meta.group?.includes(kind) !== false)
+        page.viewer = viewer
       changeViewer(viewer, isOver ? loginFor() : { name: 'mainIndex' }, isOver)
     },
     // Not one frame more of the last user's pages.
@@ -46,7 +47,7 @@ export function followUsers() {
   // The first screen does without that.
   watch(
     () => users.getLogins,
-    async () => hasLoginPage() && (await import('./leave-login')).goOn(),
+    async () => hasLoginPage() && (await import('./leave-login')).continueAfterLogin(),
   )
 }
 
@@ -64,9 +65,9 @@ export function connectSession() {
     void askLogin()
     return undefined
   }
-  session.doubt = () => {
+  session.onRefused = () => {
     void users.refetchUserinfo()
     currentPage()?.emit('refetch', 'stale')
   }
-  session.showMissing = () => router.replace({ name: 'commonError404' })
+  session.onUnknownEndpoint = () => router.replace({ name: 'commonError404' })
 }

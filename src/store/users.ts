@@ -5,8 +5,8 @@ import { renewedToken } from '@/api/failure'
 import type { Userinfo } from '@/api/records/user'
 import { hideLoading, showLoading } from '@/runtime'
 import { useImStore } from './im'
-import { useMarksStore } from './marks'
 import { menuKeys } from './menu-keys'
+import { useReactionsStore } from './reactions'
 import { getStore, keepFor, removeStore, setStore } from './stored'
 
 const STORED_TOKEN = 'xcxautologin'
@@ -34,7 +34,7 @@ export const useUsersStore = defineStore('users', () => {
       keepFor(user?.id)
       menu.forget()
       useImStore().imLogout()
-      useMarksStore().forget()
+      useReactionsStore().forget()
     } else if (user?.account_type_key !== before?.account_type_key) void menu.read()
     if (!user) {
       // Of several requests that find the login over, the first one tells.

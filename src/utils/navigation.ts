@@ -3,11 +3,11 @@ import type { MenuNodeRecord, PushResourceRecord } from '@/api/records/site'
 import {
   closeUnder,
   currentPage,
-  patiently,
+  waitWithTimeout,
   router,
   showModal,
   stack,
-  wordsOf,
+  rawQuery,
   type Location,
   type ModalOptions,
   type Page,
@@ -42,7 +42,8 @@ export function locationOf(
 /** Opens a node of a server menu. The site writes it itself, so it may also say what the page is called. */
 export function openMenuNode({ url, title, url_params }: MenuNodeRecord, method: RouterMethod = 'push') {
   const location = locationOf(url, title || '菜单跳转', objParse(url_params))
-  if (location) void router[method]({ ...location, given: { title: wordsOf(location.query).title, ...location.given } })
+  if (location)
+    void router[method]({ ...location, given: { title: rawQuery(location.query).title, ...location.given } })
 }
 
 /** Replaces every value written as "[name]" by the source's field of that name. */
@@ -101,7 +102,7 @@ export async function requireLogin(question?: ModalOptions): Promise<boolean> {
   const users = useUsersStore()
   if (users.getLogin) return true
   const asker = currentPage()
-  await patiently(users.actionSilentLogin())
+  await waitWithTimeout(users.actionSilentLogin())
   // Nothing is done for whoever has left meanwhile, nor asked of them.
   if (currentPage() !== asker) return false
   if (users.getLogin) return true

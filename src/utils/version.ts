@@ -5,13 +5,13 @@ import { system } from '@/platform/system'
 import { showModal } from '@/runtime'
 import { isWebAddress } from './values'
 
-let underWay: Promise<boolean> | undefined
+let runningCheck: Promise<boolean> | undefined
 
 /**
  * Offers the update when there is one. Tells whether the server calls the installed version current. Whoever asks while
  * a check is under way shares it, so that nothing is offered twice.
  */
-export const checkVersion = () => (underWay ??= check().finally(() => (underWay = undefined)))
+export const checkVersion = () => (runningCheck ??= check().finally(() => (runningCheck = undefined)))
 
 async function check(): Promise<boolean> {
   const installed = { version: await shell.versionCode(), os: system.info.platform }

@@ -28,7 +28,7 @@ export interface Sent {
 }
 
 /** A form without a browser: drawn by happy-dom, and served by a demo portal of its own. */
-export function openOffice({ answer }: { answer?: (path: string) => unknown } = {}) {
+export function mountForms({ answer }: { answer?: (path: string) => unknown } = {}) {
   // Some pages fetch the code of the next. Whoever is logged in here changes no open page.
   setActivePinia(createPinia())
   installRouter({ load: viewAt, loading: {}, failed: {}, boundary: {} })

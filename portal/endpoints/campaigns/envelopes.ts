@@ -1,7 +1,7 @@
 import type { EnvelopeRecord } from '@/api/records/campaign'
 import { envelopes, PASSPHRASE } from '../../city/campaigns'
 import { get, list, refuse, reply, type Context, type Db, type Endpoints } from '../../core'
-import { amountFor, envelopeHelps, openings } from '../../office/play'
+import { amountFor, envelopeHelps, openings } from '../../office/draws-and-envelopes'
 import { faceOf, help, helpers, helpsFor, running } from './helping'
 
 const POINTS_A_HELP = 2

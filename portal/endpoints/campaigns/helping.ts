@@ -1,7 +1,7 @@
 /** What a draw and an envelope have in common: they end, and friends can help. */
 import { users } from '../../city/users'
 import { refuse, timeOf, type Context, type Db, type Row, type Table } from '../../core'
-import type { Help } from '../../office/play'
+import type { Help } from '../../office/draws-and-envelopes'
 
 /** The activity that a post names, unless it is over. */
 export function running<T extends Row & { end_time?: string }>(context: Context, activities: Table<T>): T {

@@ -4,7 +4,7 @@ import { placeTitles, roomTitles, titles } from '../../answers/titles'
 import { communities } from '../../city/communities'
 import { markets, whyNotOffered } from '../../city/listings'
 import { moments } from '../../city/moments'
-import { questions } from '../../city/talk'
+import { questions } from '../../city/questions-and-comments'
 import { voteEntries, voteProjects, type VoteEntry } from '../../city/votes'
 import {
   check,

@@ -2,7 +2,7 @@ import type { Picture } from '@/api/records/parts'
 import { commentCard } from '../../answers/content'
 import { bookmarks, likes, markOn } from '../../city/marks'
 import { objectNamed } from '../../city/objects'
-import { comments } from '../../city/talk'
+import { comments } from '../../city/questions-and-comments'
 import {
   daysAgo,
   keysIn,

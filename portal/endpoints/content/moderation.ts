@@ -1,7 +1,7 @@
 import { commentCard } from '../../answers/content'
 import { houses } from '../../city/houses'
 import { moments, type Moment } from '../../city/moments'
-import { comments, type Comment } from '../../city/talk'
+import { comments, type Comment } from '../../city/questions-and-comments'
 import { users } from '../../city/users'
 import {
   create,

@@ -5,7 +5,7 @@ import { personOf } from '../../answers/people'
 import { cases } from '../../city/cases'
 import { houses } from '../../city/houses'
 import { guides, news } from '../../city/news'
-import { commentsOn, filedUnder, questions, type Question } from '../../city/talk'
+import { commentsOn, filedUnder, questions, type Question } from '../../city/questions-and-comments'
 import { dayOf, daysAgo, get, list, mine, refuse, reply, type Context, type Endpoints, type Table } from '../../core'
 
 const isListed = ({ id }: NewsRecord) => id !== cases.news.traps

@@ -2,7 +2,7 @@ import { commentCard, isVisible } from '../../answers/content'
 import { reviewSummary } from '../../answers/reviews'
 import { communities } from '../../city/communities'
 import { houses } from '../../city/houses'
-import { comments, type Comment } from '../../city/talk'
+import { comments, type Comment } from '../../city/questions-and-comments'
 import { get, list, type Db, type Endpoints } from '../../core'
 import { subjectOf } from '../../office/subjects'
 

@@ -14,6 +14,7 @@ import {
   type Context,
   type Endpoints,
 } from '../../core'
+import { REVIEW } from '../../office/certifications'
 import {
   APPLICATION,
   channelMembers,
@@ -24,7 +25,6 @@ import {
   type MemberApplication,
 } from '../../office/channels'
 import { tell } from '../../office/notices'
-import { REVIEW } from '../../office/standing'
 import { enlist } from './enlist'
 import { isFirm, isOwner } from './rights'
 

@@ -15,8 +15,8 @@ import {
   type Db,
   type Endpoints,
 } from '../../core'
+import { certifications, REVIEW } from '../../office/certifications'
 import { clientReports, deals, STAGE, withdrawals, type Deal, type Withdrawal } from '../../office/distribution'
-import { certifications, REVIEW } from '../../office/standing'
 import { isOfMyChannel, isOwner } from './rights'
 
 const WITHDRAWAL_TITLES = ['待审核', '已审核', '已结算']

@@ -5,7 +5,7 @@ import { shopCard } from '../../answers/shops'
 import { byPlace } from '../../answers/titles'
 import { houses, type FloorPlan, type House } from '../../city/houses'
 import { dealsOf } from '../../city/prices'
-import { commentsOn } from '../../city/talk'
+import { commentsOn } from '../../city/questions-and-comments'
 import { users } from '../../city/users'
 import {
   get,

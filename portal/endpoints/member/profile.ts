@@ -17,7 +17,7 @@ import {
   type Endpoints,
   type Rules,
 } from '../../core'
-import { CERTIFICATION_KINDS, certifications, REVIEW, upgrades, type Upgrade } from '../../office/standing'
+import { CERTIFICATION_KINDS, certifications, REVIEW, upgrades, type Upgrade } from '../../office/certifications'
 import { isFree } from '../shared/accounts'
 import { isOptionOf } from '../shared/taking'
 

@@ -3,7 +3,7 @@ import { houseCard } from '../../answers/houses'
 import { byPlace } from '../../answers/titles'
 import { cases } from '../../city/cases'
 import { houses, type House } from '../../city/houses'
-import { commentsOn } from '../../city/talk'
+import { commentsOn } from '../../city/questions-and-comments'
 import { daysAgo, refuse, select, type Context, type Endpoints, type Sent } from '../../core'
 
 interface Board extends RankRecord {

@@ -16,7 +16,7 @@ import {
   type Handler,
   type Table,
 } from '../../core'
-import { REVIEW } from '../../office/standing'
+import { REVIEW } from '../../office/certifications'
 import { adviserApplications, adviserInvitations, type Placement } from '../../office/teams'
 
 /** The user is the project's company, or the site's administrator. */

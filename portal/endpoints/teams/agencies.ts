@@ -1,8 +1,8 @@
 import { shopCard } from '../../answers/shops'
 import { person, users, type User } from '../../city/users'
 import { hoursAgo, list, mine, random, refuse, reply, type Context, type Endpoints } from '../../core'
+import { REVIEW } from '../../office/certifications'
 import { tell } from '../../office/notices'
-import { REVIEW } from '../../office/standing'
 import { agencyApplications, type AgencyApplication } from '../../office/teams'
 
 const isAgency = (user: User) => user.account_type_key === 'agency'

@@ -1,9 +1,9 @@
 /** Endpoints without a function: forms, searches and links name them by their path alone. */
-import { special } from '../special'
+import { setCallOptions } from '../call-options'
 
-special('admin/client/demand/update', { version: 'v2' })
-special('oauth/wechat/login', { anyCode: true })
-special('oauth/wechat/mapp/openid', { background: true })
+setCallOptions('admin/client/demand/update', { version: 'v2' })
+setCallOptions('oauth/wechat/login', { anyCode: true })
+setCallOptions('oauth/wechat/mapp/openid', { background: true })
 
 for (const path of [
   'admin/apply/create',
@@ -19,4 +19,4 @@ for (const path of [
   'switch/third-service',
   'user/cert/submit',
 ])
-  special(path, { version: '' })
+  setCallOptions(path, { version: '' })

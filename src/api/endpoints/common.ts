@@ -1,4 +1,5 @@
 import * as base from '../base'
+import type { CallOptions } from '../call-options'
 import { get, getBare, getBy, post, postBy } from '../endpoint'
 import type {
   EnvelopeRecord,
@@ -26,7 +27,6 @@ import type {
 import type { Userinfo } from '../records/user'
 import type { VoteObjectRecord, VoteProjectRecord } from '../records/vote'
 import { getSetting } from '../settings'
-import type { CallOptions } from '../special'
 import type { Numeric, Params, Row } from '../types'
 
 /** The searches that take the bare word instead of a "like" filter. */

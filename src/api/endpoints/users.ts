@@ -1,10 +1,10 @@
 import * as base from '../base'
+import type { CallOptions } from '../call-options'
 import { get, getBare, post, postBare, postBy } from '../endpoint'
 import type { PeerRecord } from '../records/chat'
 import type { ClockLogRecord } from '../records/points'
 import type { MenuNodeRecord } from '../records/site'
 import type { LoginResultRecord, Userinfo } from '../records/user'
-import type { CallOptions } from '../special'
 import type { Numeric, Params } from '../types'
 
 const signIn: CallOptions = { version: '', anyCode: true }

@@ -63,7 +63,7 @@ export interface FormContext {
   /** Starts that field again from the value. An empty one brings back the form's own, not the edited record's. */
   updateBrotherValue(key: string | undefined, value: unknown): void
   /** Nobody has typed what that field holds by now. */
-  settleField(key?: string): void
+  markUntouched(key?: string): void
   /** "vercode" asks a logged-in user for the texted code. */
   togglePhoneCode(state: 'vercode' | ''): void
   /**

@@ -20,7 +20,7 @@ export function createFormState(props: FormProps, query: Query) {
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
   let committing = false
   /** What nobody has typed, or what has been sent. */
-  let settled: FormValues = {}
+  let baseline: FormValues = {}
   /** What was typed before the form stood. */
   let before: FormValues | undefined
 
@@ -40,10 +40,10 @@ export function createFormState(props: FormProps, query: Query) {
     return { ...curValue, ...Object.fromEntries(started) }
   }
 
-  const keepSettled = () => void (settled = snapshot())
+  const resetBaseline = () => void (baseline = snapshot())
 
   function keepSent() {
-    keepSettled()
+    resetBaseline()
     before = undefined
   }
 
@@ -51,27 +51,27 @@ export function createFormState(props: FormProps, query: Query) {
   function typed(): FormValues | undefined {
     const secrets = state.loaded?.fields.filter(({ type }) => SECRETS.includes(type)).map(({ key }) => key) ?? []
     const changed = Object.entries(snapshot()).filter(
-      ([key, value]) => ![...secrets, 'captcha_key'].includes(key) && !sameValue(value, settled[key]),
+      ([key, value]) => ![...secrets, 'captcha_key'].includes(key) && !sameValue(value, baseline[key]),
     )
     return before || changed.length ? { ...before, ...Object.fromEntries(changed) } : undefined
   }
 
   /** First values that come late, with a stored login, go to the fields that nobody has touched. */
-  function takeLate(defaultData: FormValues = {}) {
+  function applyLateDefaults(defaultData: FormValues = {}) {
     for (const field of (state.loaded?.fields ?? []) as FormField[]) {
       const { key = '' } = field
       const value = firstValue(field, { ...state.loaded?.occasion, defaultData })
       if (!key || sameValue(value, field.value)) continue
       field.value = value
       const widget = widgets.get(key)
-      if (!widget || widget.uncommitted || !sameValue(widget.state(), settled[key])) continue
+      if (!widget || widget.uncommitted || !sameValue(widget.state(), baseline[key])) continue
       widget.start(value)
-      context.settleField(key)
+      context.markUntouched(key)
     }
   }
 
   /** The fields whose first value is another one in `now`, and would be lost: the form says something else. */
-  function overwritten(now: FormValues): FormField<unknown>[] {
+  function conflictingFields(now: FormValues): FormField<unknown>[] {
     const { fields = [], values = {} } = state.loaded ?? {}
     const own = snapshot()
     const isLost = (key = '') => !sameValue(now[key], values[key]) && !sameValue(now[key], own[key])
@@ -106,8 +106,8 @@ export function createFormState(props: FormProps, query: Query) {
       if (widget) widget.start(next)
       else curValue[key] = next
     },
-    settleField(key = '') {
-      settled[key] = widgets.get(key)?.state()
+    markUntouched(key = '') {
+      baseline[key] = widgets.get(key)?.state()
     },
     togglePhoneCode(vercode) {
       state.vercode = vercode
@@ -151,11 +151,11 @@ export function createFormState(props: FormProps, query: Query) {
     /** A picture is on its way, for example. */
     isWorking: () => [...held.values()].includes(true),
     start,
-    keepSettled,
+    resetBaseline,
     keepSent,
     typed,
-    takeLate,
-    overwritten,
+    applyLateDefaults,
+    conflictingFields,
     showField,
     settle,
     validate,

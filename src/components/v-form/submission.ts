@@ -43,7 +43,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     const checked = JSON.stringify(form.context.curValue)
     try {
       const now = await resumable(page, loaded.readValues)
-      const lost = now && form.overwritten(now)
+      const lost = now && form.conflictingFields(now)
       const labels = new Set(lost?.flatMap(({ type, label }) => (type === 'hidden' ? [] : label)))
       const what = labels.size ? `的${[...labels].join('、')}` : '可能'
       if (lost?.length !== 0 && !(await ask(`这条数据${what}已有变动，提交会覆盖这些变动，是否继续？`))) return false
@@ -67,7 +67,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   }
 
   function refused(reason: ApiError) {
-    if (!reason.wayOut) showFailure(reason, reason.kind === 'unknown' ? '' : '提交失败，原因: ')
+    if (!reason.actionRequired) showFailure(reason, reason.kind === 'unknown' ? '' : '提交失败，原因: ')
     if (failureText(reason).includes('验证码错误')) form.context.widgets.get('captcha')?.reloadCaptchaSrc?.()
     outcomes.fail(reason)
   }
@@ -76,7 +76,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     phase.value = 'posting'
     const answer = await api.sendForm(url, postedValues(form.context.curValue)).catch((reason: ApiError) => {
       // It is stored, and held back until it is paid for. Posted again, it would be stored twice.
-      if (reason.wayOut?.object_id) {
+      if (reason.actionRequired?.object_id) {
         sent = true
         form.keepSent()
       }

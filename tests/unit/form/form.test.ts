@@ -19,7 +19,7 @@ import {
 } from '@/forms/shared/fields'
 import type { FormFileRecord } from '@/forms/types'
 import { overlays } from '@/runtime/overlays'
-import { openOffice } from '../../support/mounted-form'
+import { mountForms } from '../../support/mounted-form'
 import { settle } from '../../support/unit'
 
 const fileOf = (...data: FormFieldRecord[]): FormFileRecord => ({ url: 'made-up/create', data })
@@ -32,9 +32,9 @@ const answers: Record<string, unknown> = {
     { id: 2, title: '江畔, 雅苑' },
   ],
 }
-let office: ReturnType<typeof openOffice>
+let office: ReturnType<typeof mountForms>
 beforeEach(async () => {
-  office = openOffice({ answer: (path) => answers[path] })
+  office = mountForms({ answer: (path) => answers[path] })
   await office.logIn('agent')
 })
 afterEach(() => document.body.replaceChildren())

@@ -5,7 +5,7 @@ import { markets } from '@/utils/market'
 import { editableClient } from '@/views/main/crm/components/client'
 import { editFormOf } from '@/views/main/sale/components/kinds'
 import type { AccountName } from '../../../portal/city/users'
-import { openOffice } from '../../support/mounted-form'
+import { mountForms } from '../../support/mounted-form'
 
 type Row = { id: number } & Record<string, unknown>
 
@@ -80,7 +80,7 @@ async function changesOf(before: Row, after: Row, formName: FormName) {
 
 test.for(kinds)('$form from $path is as it was after an edit without a change', async (kind) => {
   const { as, path, form, some = () => true, view = (row: Row) => row } = kind
-  const office = openOffice()
+  const office = mountForms()
   await office.logIn(as)
   const read = async () => [await office.read<Row | Row[]>(path)].flat().filter(some).map(view)
   const rows = await read()

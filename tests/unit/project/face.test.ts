@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
 import type { Listing } from '@/utils/listing'
 import { copyData, detailInfoData, navsData } from '@/views/house/components/project/face'
-import { sharingOf } from '@/views/sale/components/detail/hand-over'
+import { sharingOf } from '@/views/sale/components/detail/contact-and-share'
 import type { ListingKind } from '@/views/sale/components/detail/kinds'
 
 const bare = { id: 1, title: '春风里' }

@@ -11,11 +11,11 @@ import { detailInfoListData, listingCard, type Listing } from '@/utils/listing'
 import { markets } from '@/utils/market'
 import { inWords } from '@/utils/presenters'
 import { editFormOf, formsOf } from '@/views/main/sale/components/kinds'
+import { sharingOf } from '@/views/sale/components/detail/contact-and-share'
 import { factsOf } from '@/views/sale/components/detail/facts'
-import { sharingOf } from '@/views/sale/components/detail/hand-over'
 import { kinds } from '@/views/sale/components/detail/kinds'
 import { keyOf } from '../../../portal/city/sketching'
-import { openOffice } from '../../support/mounted-form'
+import { mountForms } from '../../support/mounted-form'
 import { pageAt } from '../../support/unit'
 
 afterEach(() => document.body.replaceChildren())
@@ -83,7 +83,7 @@ const rows = forms.flatMap(({ market, form }) => {
 
 test.for(rows)('$form in $unit reads as it was typed, when new and after edits', async (row) => {
   const { market, form, unit, cases } = row
-  const office = openOffice()
+  const office = mountForms()
   await office.logIn('agent')
   const { key } = markets[market]
   const own = () => office.read<(Listing & Record<string, unknown>)[]>(`admin/${key}/list?p=100&order=id.desc`)
@@ -117,7 +117,7 @@ test.for<[market: ListingType, form: string, typed: Record<string, string>, show
     { 电压: '380伏', 进车: '9.6-13m', 承重: '2-3t/m²' },
   ],
 ])('%s: in %s, ranges and units may be typed', async ([market, formName, typed, shown]) => {
-  const office = openOffice()
+  const office = mountForms()
   await office.logIn('agent')
   const { key } = markets[market]
   const own = () => office.read<(Listing & Record<string, unknown>)[]>(`admin/${key}/list?p=100&order=id.desc`)

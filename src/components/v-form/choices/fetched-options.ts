@@ -30,7 +30,7 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
       const [first] = takesFirst ? options.value : []
       if (!first || !isEmpty(field.thisValue)) return
       field.thisValue = optionValue(props.datas, first)
-      form.settleField(props.datas.key)
+      form.markUntouched(props.datas.key)
     })
     form.hold(loaded, false)
   }

@@ -2,7 +2,7 @@ import { api, failureText, type ApiError } from '@/api'
 import type { VoteObjectRecord, VoteProjectRecord } from '@/api/records/vote'
 import { blockMixin, type Block } from '@/mixin'
 import { onShow, showModal, usePage } from '@/runtime'
-import { useMarksStore } from '@/store'
+import { useReactionsStore } from '@/store'
 
 /** Shows a failed request in a modal, and rejects with it. */
 export const rejectWithModal = (title: string) => (reason: ApiError) => {
@@ -22,7 +22,8 @@ export function useVoteProject() {
   return project
 }
 
-export const voteFor = ({ id }: VoteObjectRecord) => ({ deed: 'vote', id }) as const
+export const voteFor = ({ id }: VoteObjectRecord) => ({ kind: 'vote', id }) as const
 
 /** A candidate with the votes that the user has given since it was read. */
-export const withOwnVotes = (candidate: VoteObjectRecord) => useMarksStore().laidOver(candidate, voteFor(candidate))
+export const withOwnVotes = (candidate: VoteObjectRecord) =>
+  useReactionsStore().withOwnReaction(candidate, voteFor(candidate))

@@ -115,7 +115,7 @@ export function useProjectParts(page: DetailPage<HouseRecord>) {
         : { name: 'housesList' },
     ),
     async load() {
-      await host.briefly(Promise.all(Object.values(blocks).map((block) => block.load())))
+      await host.withTimeout(Promise.all(Object.values(blocks).map((block) => block.load())))
       gathered.value = true
     },
   })

@@ -3,7 +3,7 @@ import { computed, reactive } from 'vue'
 import { api } from '@/api'
 import type { DistributionRecord } from '@/api/records/distribution'
 import { blockMixin, type DetailPage } from '@/mixin'
-import { onHide, onRefetch, patiently, router, showModal, showToast } from '@/runtime'
+import { onHide, onRefetch, waitWithTimeout, router, showModal, showToast } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { isOn, requireLogin } from '@/utils'
 import { isFirm } from '@/utils/distribution'
@@ -37,7 +37,7 @@ export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () =
 
   const verdict = blockMixin(async () => {
     // At the app's start, a user must not be taken for a visitor.
-    await patiently(users.actionSilentLogin())
+    await waitWithTimeout(users.actionSilentLogin())
     const { code, status, message, data } = await api.getAccessReport({ id: page.detail.id })
     const authAccess: AuthAccess = { code: Number(code), status, message: String(message || data?.message || '') }
     const viewer = !users.getLogin ? 'visitor' : isFirm() ? 'firm' : 'seller'

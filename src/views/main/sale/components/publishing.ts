@@ -13,8 +13,8 @@ const NOTICE_TIME = 1000
 export function payWhenHeld(notice: string) {
   const page = usePage()
   return (reason: ApiError) => {
-    if (!reason.wayOut) return
-    const { object_id: id, object_type } = reason.wayOut as { object_id?: number; object_type?: string }
+    if (!reason.actionRequired) return
+    const { object_id: id, object_type } = reason.actionRequired as { object_id?: number; object_type?: string }
     if (!id) return showFailure(reason, '提交失败，原因: ')
     // Paid for or not, the listing is among the user's drafts now.
     markForReload(page, 1, true)

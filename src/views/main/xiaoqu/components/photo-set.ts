@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import type { CommunityApplyRecord, PhotoEntryRecord } from '@/api/records/broker'
 import { uploadMedia } from '@/api/upload'
-import { askBeforeLeaving } from '@/mixin'
+import { confirmBeforeLeaving } from '@/mixin'
 import { media } from '@/platform/media'
 import { showToast } from '@/runtime'
 import { requireLogin } from '@/utils'
@@ -20,8 +20,8 @@ export function usePhotoSet(edited?: CommunityApplyRecord | null) {
   /** The set as it is kept elsewhere. */
   let kept = JSON.stringify(set)
   const markSent = () => void (kept = JSON.stringify(set))
-  const isUnsent = () => JSON.stringify(set) !== kept
-  askBeforeLeaving(isUnsent)
+  const hasUnsentInput = () => JSON.stringify(set) !== kept
+  confirmBeforeLeaving(hasUnsentInput)
 
   const remove = (entry: PhotoEntryRecord) => void (set.data = set.data.filter((other) => other !== entry))
 

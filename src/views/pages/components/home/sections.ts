@@ -53,7 +53,7 @@ export function homeSections(layout: HomeLayout) {
     feed.change(0)
     if (feed.status === 'error') void feed.scrollGetData()
     // Adverts that came after the blocks would push them down.
-    await host.briefly(advertsLoaded, PATIENCE)
+    await host.withTimeout(advertsLoaded, PATIENCE)
     home.blocksShown = true
   }
 
@@ -63,9 +63,10 @@ export function homeSections(layout: HomeLayout) {
     void hdpPushData.load().then(() => host.stopPullDownRefresh())
     void navIcons.load()
     void priceData.load()
-    void Promise.all([host.briefly(getPlugins(), PATIENCE_WITH_PLUGINS), host.briefly(getBlocks(), PATIENCE)]).finally(
-      () => (home.stage = 'content'),
-    )
+    void Promise.all([
+      host.withTimeout(getPlugins(), PATIENCE_WITH_PLUGINS),
+      host.withTimeout(getBlocks(), PATIENCE),
+    ]).finally(() => (home.stage = 'content'))
   }
 
   // What a navigation has cut off goes on by itself at the return; only a failure calls for a new start.

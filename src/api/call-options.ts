@@ -21,8 +21,8 @@ export interface CallOptions {
 
 const rows = new Map<string, CallOptions>()
 
-export const specialOf = (path: string): CallOptions => rows.get(path) ?? {}
+export const callOptionsOf = (path: string): CallOptions => rows.get(path) ?? {}
 
-export function special(path: string, options?: CallOptions) {
-  if (options) rows.set(path, { ...specialOf(path), ...options })
+export function setCallOptions(path: string, options?: CallOptions) {
+  if (options) rows.set(path, { ...callOptionsOf(path), ...options })
 }

@@ -8,7 +8,7 @@ import { session } from './request'
 import type { Params, Row } from './types'
 
 /** Finds the record that a post has left behind, but for the one that an `earlier` look has found. */
-type Trace = (sent: Params, earlier?: Row) => Promise<Row | undefined>
+type Lookup = (sent: Params, earlier?: Row) => Promise<Row | undefined>
 type OfPost = (sent: Params) => Params
 
 /** A yes is 1. A no, an empty text and a missing field are one. */
@@ -24,7 +24,7 @@ function says(record: unknown, wanted: unknown): boolean {
 
 /** Looks on a path for the record that says what the post said, or what it leads to. */
 const recordAt =
-  (path: string, ask: OfPost, wanted: OfPost): Trace =>
+  (path: string, ask: OfPost, wanted: OfPost): Lookup =>
   async (sent, earlier) => {
     const { data } = await get<Row | Row[]>(path, ask(sent), { keep: true })
     const found = [data].flat().find((record) => says(record, wanted(sent)))
@@ -87,7 +87,7 @@ const newestFollowUp = (owner: string, key: string) =>
   newestIn(`admin/${owner}/follow/list`, same('content'), same(key))
 
 /** The posts about listings, whose paths differ by their market alone. */
-function tracesOf(market: 'sale' | 'rent'): Record<string, Trace> {
+function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => newestIn(`admin/${market}/${kind}/list`, same(...fields))
   // One beyond the quota is held back as a draft: it is there, but not published.
   const published = newestIn(`admin/${market}/list`, (sent) => ({ ...same('title', 'phone')(sent), is_draft: 0 }))
@@ -107,9 +107,9 @@ function tracesOf(market: 'sale' | 'rent'): Record<string, Trace> {
   }
 }
 
-export const traces: Partial<Record<string, Trace>> = {
-  ...tracesOf('sale'),
-  ...tracesOf('rent'),
+export const lookups: Partial<Record<string, Lookup>> = {
+  ...lookupsOf('sale'),
+  ...lookupsOf('rent'),
 
   // Accounts
   'oauth/unbind': inProfile(() => ({ email: '' })),

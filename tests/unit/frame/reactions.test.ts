@@ -1,14 +1,14 @@
 import { beforeEach, expect, test } from 'vitest'
 import { api } from '@/api'
 import type { NewsRecord } from '@/api/records/content'
-import { useMarksStore, useUsersStore } from '@/store'
+import { useReactionsStore, useUsersStore } from '@/store'
 import { settle, standInServer, success, type Exchange } from '../../support/unit'
 
 let sent: Exchange[]
-let marks: ReturnType<typeof useMarksStore>
+let reactions: ReturnType<typeof useReactionsStore>
 
-const like = { deed: 'like', type: 'news', id: 7 } as const
-const shown = (article: NewsRecord) => Object.values(marks.standing(article, like))
+const like = { kind: 'like', type: 'news', id: 7 } as const
+const shown = (article: NewsRecord) => Object.values(reactions.stateOf(article, like))
 
 /** Asks for the article, and gives what lets the answer come. */
 async function ask() {
@@ -23,20 +23,20 @@ async function ask() {
 
 beforeEach(() => {
   sent = standInServer()
-  marks = useMarksStore()
+  reactions = useReactionsStore()
 })
 
 test('a like is laid over what was asked for before it, whenever that comes; what was asked for later holds', async () => {
   const before = await (await ask())(5, false)
   const [without, withIt] = [await ask(), await ask()]
-  const answerLike = marks.lay(like, 1)
+  const answerLike = reactions.applyOptimistically(like, 1)
   expect(shown(before)).toEqual([1, 6])
   const meanwhile = await (await ask())(6, true)
   answerLike(true)
   // The server may have counted either before or after the like.
   const late = [await without(5, false), await withIt(6, true), meanwhile]
   for (const article of [before, { ...before }, ...late]) expect(shown(article)).toEqual([1, 6])
-  expect(shown(marks.laidOver(before, like))).toEqual([1, 6])
+  expect(shown(reactions.withOwnReaction(before, like))).toEqual([1, 6])
 
   await settle()
   const after = await (await ask())(9, false)
@@ -48,11 +48,11 @@ test('a like is laid over what was asked for before it, whenever that comes; wha
 
 test('a refused deed leaves what was there, and the next user finds nothing', async () => {
   const article = await (await ask())(5, false)
-  marks.lay(like, 1)(true)
-  marks.lay(like, 0)(false)
+  reactions.applyOptimistically(like, 1)(true)
+  reactions.applyOptimistically(like, 0)(false)
   expect(shown(article)).toEqual([1, 6])
 
-  const answerLike = marks.lay(like, 1)
+  const answerLike = reactions.applyOptimistically(like, 1)
   useUsersStore().updateUserinfo({ id: 2 } as never)
   answerLike(true)
   expect(shown(article)).toEqual([0, 5])

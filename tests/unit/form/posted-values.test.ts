@@ -7,7 +7,7 @@ import { useUsersStore } from '@/store'
 import { cases } from '../../../portal/city/cases'
 import { accounts, type AccountName } from '../../../portal/city/users'
 import { callers } from '../../journeys/form/callers'
-import { openOffice } from '../../support/mounted-form'
+import { mountForms } from '../../support/mounted-form'
 import { settle } from '../../support/unit'
 
 /** Somebody who reads what a form has sent. */
@@ -314,7 +314,7 @@ function entryOf(field: FormField, at: number): Entry {
 
 const textOfTyped = (value: unknown) => (Array.isArray(value) ? value.map(({ title }) => title).join() : String(value))
 
-type Office = ReturnType<typeof openOffice>
+type Office = ReturnType<typeof mountForms>
 
 /** Fills in a form as its caller would, and sends it. Gives the new record's id, and what was entered by field. */
 async function send(office: Office, formName: FormName, { about, typed = {} }: Sending) {
@@ -360,7 +360,7 @@ async function send(office: Office, formName: FormName, { about, typed = {} }: S
 test.for(Object.entries(sendings) as [FormName, Sending][])(
   'what is entered in %s arrives',
   async ([formName, sending]) => {
-    const office = openOffice()
+    const office = mountForms()
     const { id, entries } = await send(office, formName, sending)
     const lost: string[] = []
     for (const { as, at, taps = [], only, without = {} } of sending.readers) {

@@ -11,8 +11,8 @@ const FIELDS = {
 } as const
 
 /** What was done, and to whom or what. */
-export interface Deed {
-  deed: keyof typeof FIELDS
+export interface Reaction {
+  kind: keyof typeof FIELDS
   type?: string
   id?: Id
 }
@@ -24,37 +24,37 @@ interface Mark {
   since: number
 }
 
-const keyOf = ({ deed, type, id }: Deed) => `${deed} ${type} ${id}`
+const keyOf = ({ kind, type, id }: Reaction) => `${kind} ${type} ${id}`
 
 /**
  * What the user has liked, kept, followed and voted for since the open pages were loaded. Records stay as the server
  * sent them, and whoever draws one asks here how it stands. One that was asked for after the deed knows of it, and holds.
  */
-export const useMarksStore = defineStore('marks', () => {
+export const useReactionsStore = defineStore('marks', () => {
   const marks = shallowReactive(new Map<string, Mark>())
   /** When each vote was sent. Votes add up, and the server's records do not say which ones are a visitor's. */
   const votes = shallowReactive(new Map<string, readonly number[]>())
 
   /** How often the user has done it to what the record tells of, and how often everybody has. */
-  function standing(record: object, deed: Deed): { times: number; total: number } {
+  function stateOf(record: object, reaction: Reaction): { times: number; total: number } {
     const fields = record as Record<string | symbol, unknown>
-    const [said = 0, total = 0] = FIELDS[deed.deed].map((field) => Number(fields[field]) || 0)
-    const [key, asked] = [keyOf(deed), Number(fields[ASKED] ?? 0)]
+    const [said = 0, total = 0] = FIELDS[reaction.kind].map((field) => Number(fields[field]) || 0)
+    const [key, asked] = [keyOf(reaction), Number(fields[ASKED] ?? 0)]
     const [mark, sentVotes = []] = [marks.get(key), votes.get(key)]
     const times = mark && asked < mark.since ? mark.times : said + sentVotes.filter((sentAt) => asked < sentAt).length
     return { times, total: total + times - said }
   }
 
   /** The record with that in place of what the server said. */
-  function laidOver<Target extends object>(record: Target, deed: Deed): Target {
-    const { times, total } = standing(record, deed)
-    const [own, all] = FIELDS[deed.deed]
+  function withOwnReaction<Target extends object>(record: Target, reaction: Reaction): Target {
+    const { times, total } = stateOf(record, reaction)
+    const [own, all] = FIELDS[reaction.kind]
     return { ...record, [own]: times, [all]: total }
   }
 
   /** Shows a deed at once. What it gives must then be told whether it was done, or else it is taken back. */
-  function lay(deed: Deed, times: number): (isDone: boolean) => void {
-    const [key, mark] = [keyOf(deed), { times, since: Infinity }]
+  function applyOptimistically(reaction: Reaction, times: number): (isDone: boolean) => void {
+    const [key, mark] = [keyOf(reaction), { times, since: Infinity }]
     const before = marks.get(key)
     marks.set(key, mark)
     return (isDone) => {
@@ -67,18 +67,18 @@ export const useMarksStore = defineStore('marks', () => {
   }
 
   /** Adds a vote to the records that were requested before it was sent. */
-  function addVote(deed: Deed, sentAt: number) {
-    const key = keyOf(deed)
+  function addVote(reaction: Reaction, sentAt: number) {
+    const key = keyOf(reaction)
     votes.set(key, [...(votes.get(key) ?? []), sentAt])
   }
 
   return {
-    standing,
-    laidOver,
-    lay,
+    stateOf,
+    withOwnReaction,
+    applyOptimistically,
     addVote,
     /** Its answer has yet to come. */
-    isUnderWay: (deed: Deed) => marks.get(keyOf(deed))?.since === Infinity,
+    isInFlight: (reaction: Reaction) => marks.get(keyOf(reaction))?.since === Infinity,
     forget() {
       marks.clear()
       votes.clear()

@@ -3,7 +3,7 @@ import type { App } from '../../support/app'
 import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { button, cardWith, field, fill, openPages, submitButton } from '../../support/steps'
-import { deeds, meanwhile, NOBODY_KNOWS, type Deed } from './deeds'
+import { deeds, meanwhile, NOBODY_KNOWS, type Deed } from './posts'
 
 /** How often the portal has done what is posted there. */
 const done = async (app: App, path: string) => (await app.requests(path)).filter(({ refused }) => !refused).length
