@@ -3,28 +3,30 @@ import { closeTopmost, currentViewer, leavePage, router, stack } from './navigat
 import type { Viewer } from './page'
 import { addressOf, type Location } from './route'
 
-/** How long the browser may take to move in its history before we stop waiting for it. */
+/** How long to wait for the browser to move in its history, in milliseconds. */
 const TRAVEL_TIME = 1000
 
 const browserDepth = (): number => history.state?.depth ?? 0
-/** By how many entries the browser's history is deeper than the stack. */
+/** How many more entries the browser's history has than the page stack. */
 const surplus = () => browserDepth() - (stack.value.length - 1)
 
-/** Whose page the browser stands on: a reload, or the forward button, can bring it to another user. */
+/**
+ * The user for whom the current history entry was created. After a reload or the forward button it may be another one.
+ */
 export const ownerInBar = (): Viewer => history.state?.viewer
 
-/** The page that the browser stands on. What its opener gave it has outlived a reload, for its owner alone. */
+/** The location of the current history entry. `given` survives a reload, but only for the same user. */
 export const locationInBar = (): Location => ({
   path: location.pathname + location.search,
   given: [undefined, currentViewer()].includes(ownerInBar()) ? history.state?.given : undefined,
 })
 
-/** Keeps one entry of the browser's history per open page, and turns its back and forward buttons into navigation. */
+/** Keeps one history entry per open page, and handles the browser's back and forward buttons. */
 export function followInAddressBar() {
   let arrived: (() => void) | undefined
   let queue = Promise.resolve()
 
-  /** Tells whether the browser did move. */
+  /** Resolves to whether the browser has moved. */
   async function travel(steps: number) {
     const moved = await new Promise<boolean>((resolve) => {
       arrived = () => resolve(true)
@@ -36,7 +38,7 @@ export function followInAddressBar() {
   }
 
   async function mirror() {
-    // More pages may close while the browser travels.
+    // More pages may close while the browser moves.
     while (surplus() > 0) if (!(await travel(-surplus()))) break
     const from = Math.min(browserDepth(), stack.value.length - 1)
     stack.value.forEach(({ route, viewer }, depth) => {

@@ -1,11 +1,11 @@
 import { ref } from 'vue'
 
-/** How near the left edge, in screen pixels, a finger must land. */
+/** The width of the touch area at the left edge, in screen pixels. */
 const EDGE = 16
-/** The part of the width that it must travel to go back. */
+/** The share of the width that a swipe has to cover to go back. */
 const ENOUGH = 0.3
 
-/** The swipe from the left edge. `offset` is how far the finger has dragged the page. */
+/** Handles the swipe from the left edge that goes back. `offset` is how far the page has been dragged, in pixels. */
 export function useEdgeSwipe(possible: () => boolean, finish: () => Promise<unknown>) {
   const offset = ref(0)
   let start: { x: number; y: number; width: number } | undefined

@@ -1,8 +1,8 @@
-/** Runs an action once the phone has nothing else to do; with `timeout`, after so many milliseconds at the latest. */
+/** Runs an action when the browser is idle, or after `timeout` milliseconds at the latest. */
 export function whenIdle(action: () => void, timeout?: number) {
   if (window.requestIdleCallback) window.requestIdleCallback(action, { timeout })
   else setTimeout(action, 500)
 }
 
-/** Runs an action when the next frame has been drawn, so that the frame does not wait for it. */
+/** Runs an action after the next frame, so that it does not delay that frame. */
 export const afterFrame = (action: () => void) => void requestAnimationFrame(() => setTimeout(action))

@@ -1,4 +1,4 @@
-/** What a phone gives an app's pages: the page stack, the page events, the title bar, toasts and dialogs. */
+/** The page runtime: page stack, page events, title bar, toasts and dialogs. */
 export { closeUnder, currentPage, onBackKey, refetchIfStale, resolveRoute, router, stack } from './navigation'
 export {
   hideLoading,

@@ -1,7 +1,7 @@
-/** In pixels. A hand moves a little even as it clicks. */
+/** How far the mouse may move during a click, in pixels. */
 const CLICK = 8
 
-/** With a mouse, dragging stands in for the finger. Unlike a finger it then clicks too, and that click opens nothing. */
+/** Makes mouse dragging work like touch, and suppresses the click that the browser fires after a drag. */
 export function dragWithMouse() {
   void import('@vant/touch-emulator')
   let pressed = { clientX: 0, clientY: 0 }
@@ -10,7 +10,7 @@ export function dragWithMouse() {
     'click',
     (event) => {
       const { clientX, clientY, detail } = event
-      // A click that a key or a script makes has no place.
+      // Clicks from the keyboard or a script have no position.
       if (!detail || Math.hypot(clientX - pressed.clientX, clientY - pressed.clientY) < CLICK) return
       event.stopPropagation()
       event.preventDefault()

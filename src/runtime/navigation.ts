@@ -5,31 +5,31 @@ import { routeFinder, type Location, type PageRoute, type RouteRecord } from './
 
 export interface Guards {
   /**
-   * Decides: go ahead, cancel, or go elsewhere. `to` is missing for an unknown address, `from` for the first page.
-   * `overtaken` aborts when a later navigation begins; the decision then counts for nothing.
+   * Allows the navigation (true), cancels it (false), or redirects it. `to` is missing for an unknown address, `from`
+   * for the first page. `overtaken` aborts when a later navigation begins, which makes the decision irrelevant.
    */
   before(to: PageRoute | undefined, from: PageRoute | undefined, overtaken: AbortSignal): Promise<boolean | Location>
   after(to: PageRoute): void
 }
 
-/** How the top page came there; `other` is the page that it took the screen from. */
+/** The last transition; `other` is the page that was visible before. */
 export interface Move {
   direction: 'forward' | 'back'
   other: Page
 }
 
 export const HOME = '/'
-/** In milliseconds. Whoever has been away from the app for so long finds what it shows read again. */
+/** After this time in the background, in milliseconds, the data of all pages is stale. */
 const LONG_AWAY = 60_000
 
-/** The open pages, the shown one last. It is the truth; the browser's history only follows it. */
+/** The open pages, the visible one last. The browser's history follows this stack, not the other way round. */
 export const stack = shallowRef<readonly Page[]>([])
 export const lastMove = shallowRef<Move>()
 
 let viewer: Viewer
 let findRoute: ReturnType<typeof routeFinder>
 let guards: Guards
-/** The navigation that is waiting for the guard. */
+/** The navigation that waits for the guard. */
 let pending: AbortController | undefined
 
 export const currentPage = (): Page | undefined => stack.value.at(-1)
@@ -53,7 +53,7 @@ export function refetchIfStale() {
   if (currentPage()?.isStale) currentPage()!.markStale()
 }
 
-/** The route that a location names, without going there. */
+/** Returns the route of a location without opening it. */
 export const resolveRoute = (location: Location) => findRoute(location)
 
 function setStack(pages: Page[], direction?: Move['direction']) {
@@ -67,10 +67,12 @@ function setStack(pages: Page[], direction?: Move['direction']) {
   for (const page of pages) page.viewer ??= viewer
 }
 
-/** Another user has seen it. */
+/** Whether another user has seen the page. */
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
 
-/** Of what another user has seen, the pages that need a login go, and the others are made anew. */
+/**
+ * The stack without the previous user's data: pages that need a login are dropped, public ones below the top recreated.
+ */
 const ownPages = () =>
   stack.value.flatMap((page) => {
     if (!isForeign(page)) return page
@@ -79,8 +81,9 @@ const ownPages = () =>
   })
 
 /**
- * Somebody else looks at the app now, and finds none of another user's pages. Whoever stands on a page that closes is led
- * to `door`. A user who `mayReturn` finds their pages again below it, and nobody else does.
+ * Switches the page stack to another user. Pages that the previous user has seen are closed, or recreated if they are
+ * public. If the visible page is closed, `door` opens instead. With `mayReturn` (the session has expired) the old pages
+ * stay below `door`, and only the same user can go back to them.
  */
 export function changeViewer(next: Viewer, door: Location, mayReturn = false) {
   if (viewer !== undefined) stopWaiting()
@@ -95,7 +98,7 @@ export function changeViewer(next: Viewer, door: Location, mayReturn = false) {
   else for (const page of pages) page.viewer ??= next
 }
 
-/** The route that the guard lets a location end at, following its redirects; nothing when it cancels. */
+/** Follows the guard's redirects. Resolves to the final route, or to undefined if the guard cancels. */
 async function passGuard(
   to: Location,
   overtaken: AbortSignal,
@@ -107,7 +110,9 @@ async function passGuard(
   return decision === true ? route && { route, redirected } : passGuard(decision, overtaken, true)
 }
 
-/** Hands the route that the guard lets through to `arrive`, and tells whether it did. Of two navigations the later wins. */
+/**
+ * Asks the guard, then passes its route to `arrive`. Resolves to false if it was cancelled or a later navigation began.
+ */
 async function navigate(to: Location, arrive: (route: PageRoute, redirected: boolean) => void): Promise<boolean> {
   pending?.abort()
   const navigation = (pending = new AbortController())
@@ -130,31 +135,31 @@ async function navigate(to: Location, arrive: (route: PageRoute, redirected: boo
 const isHome = (route?: PageRoute) => route?.aliasPath === HOME
 
 async function open(to: Location, below: () => readonly Page[], direction?: Move['direction']) {
-  // Whoever has typed something on a page is asked before all close: for a tab, or a home that lies below.
+  // A tab page, or home below this page, closes all pages above it. Ask first if one of them has unsent input.
   const closesAll = !direction || (isHome(resolveRoute(to)) && stack.value.some(({ route }) => isHome(route)))
   if (closesAll && (await stack.value.find((page) => page.hasUnsentInput())?.mayLeave()) === false) return false
   return navigate(to, (route, redirected) => {
-    // Being sent to the page that is shown already (a second tap of a visitor) must not stack it twice.
+    // A second tap of a visitor redirects to the login again: do not open it twice.
     const shown = currentPage()?.route
     if (redirected && shown?.name === route.name && JSON.stringify(shown.query) === JSON.stringify(route.query)) return
     const pages = below()
-    // One home is enough: whoever wants to go home goes back to it.
+    // Go back to the open home page instead of opening a second one.
     const home = isHome(route) && pages.find((page) => isHome(page.route))
     if (home) setStack([isForeign(home) ? new Page(route) : home], 'back')
     else setStack([...pages, new Page(route)], direction)
   })
 }
 
-/** Every way to a page. Each passes the guard, and resolves with whether the navigation went ahead. */
+/** Opens and closes pages. Each method asks the guard and resolves to whether the navigation took place. */
 export const router = {
   push: (to: Location) => open(to, () => stack.value, 'forward'),
-  /** Closes the page that is shown, and any other that `goes` names, in favour of this one. */
+  /** Opens a page in place of the visible one. Also closes the pages below for which `goes` returns true. */
   replace: (to: Location, goes: (route: PageRoute) => boolean = () => false) =>
     open(to, () => stack.value.slice(0, -1).filter(({ route }) => !goes(route)), 'forward'),
-  /** Closes all pages and opens this one alone: how tab pages are reached. */
+  /** Closes all pages and opens this one, as tab pages do. */
   replaceAll: (to: Location) => open(to, () => []),
 
-  /** Goes back that many pages, at most to the first; from the only page, home. */
+  /** Goes back `steps` pages, at most to the first one. From the only page it opens home. */
   back(steps = 1): Promise<boolean> {
     const pages = ownPages()
     if (pages.length < 2) return navigate(HOME, (route) => setStack([new Page(route)]))
@@ -166,7 +171,7 @@ export const router = {
   },
 }
 
-/** Opens the first page of a run, with home below it. */
+/** Opens the first page after the app's start, with home below it. */
 export async function launch(to: Location) {
   const home = resolveRoute(HOME)!
   const opened = await navigate(to, (route) =>
@@ -175,7 +180,10 @@ export async function launch(to: Location) {
   if (!opened && !currentPage() && !pending) await router.replaceAll(HOME)
 }
 
-/** Closes that page and some below it, under the one that is shown, which stays. So does the first. */
+/**
+ * Closes `page` and the `steps - 1` pages below it, while another page is visible above them. Never closes the first
+ * page.
+ */
 export function closeUnder(page: Page, steps = 1) {
   const end = stack.value.indexOf(page) + 1
   const gone = stack.value.slice(Math.max(end - steps, 1), end)
@@ -183,7 +191,7 @@ export function closeUnder(page: Page, steps = 1) {
   stack.value = stack.value.filter((each) => !gone.includes(each))
 }
 
-/** Closes what lies over the page, if anything does. */
+/** Closes the topmost overlay or popup. Returns whether there was one. */
 export function closeTopmost(): boolean {
   if (dismissOverlay()) return true
   const taker = currentPage()?.backHandlers.at(-1)
@@ -191,12 +199,12 @@ export function closeTopmost(): boolean {
   return !!taker
 }
 
-/** How the user leaves a page, unless they stay for what they have typed there. */
+/** Goes back, unless the page has unsent input and the user decides to stay. */
 export async function leavePage(steps = 1) {
   if (await currentPage()!.mayLeave()) await router.back(steps)
 }
 
-/** What the back key and the swipe from the edge do. False when there is nothing left to go back to. */
+/** Handles the back key and the swipe from the left edge. Resolves to false on home, where the app may close. */
 export async function goBack(): Promise<boolean> {
   if (closeTopmost()) return true
   if (stack.value.length === 1 && isHome(currentPage()!.route)) return false
@@ -204,7 +212,7 @@ export async function goBack(): Promise<boolean> {
   return true
 }
 
-/** While `active`, the back key runs `action` (closing a popup, say) instead of leaving the page. */
+/** While `active` is true, the back key runs `action` instead of leaving the page, for example to close a popup. */
 export function onBackKey(active: WatchSource<boolean>, action: () => void) {
   const { backHandlers } = usePage()
   watch(

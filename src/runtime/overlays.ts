@@ -3,9 +3,9 @@ import { computed, shallowReactive, watch } from 'vue'
 export interface ToastOptions {
   icon?: 'none' | 'success'
   duration?: number
-  /** Takes all taps while it shows. */
+  /** Blocks all taps while the toast is visible. */
   mask?: boolean
-  /** A remark that nobody asked for: it does not take the place of a toast that shows. */
+  /** Not shown if another toast or a dialog is visible. */
   yields?: boolean
 }
 
@@ -16,38 +16,38 @@ export interface ModalOptions {
   confirmText?: string
   cancelText?: string
   confirmColor?: string
-  /** A question goes with its page; this one is the app's own, and stays. */
+  /** Stays open when its page closes. */
   stays?: boolean
 }
 
 export interface PreviewOptions {
   loop?: boolean
-  /** How the place among the pictures is shown. */
+  /** How the position in the gallery is shown. */
   indicator?: 'number' | 'default' | 'none'
 }
 
-/** What lies over all pages; `overlay-host.vue` draws it. The toast and the loading overlay never end each other. */
+/** The overlays above all pages; `overlay-host.vue` renders them. Toast and loading overlay are independent. */
 export const overlays = shallowReactive<{
   toast?: ToastOptions & { title: string }
   loading?: { title: string; mask?: boolean }
-  /** What the user has sent and waits for. `leave`, where there is one, ends the wait without an answer. */
+  /** POST requests that block the user. `leave` stops waiting; it is missing if the user has to wait. */
   waits: readonly { leave?(): void }[]
-  /** The first is shown, the others wait. */
+  /** A queue: only the first one is visible. */
   modals: (ModalOptions & { answer(confirmed: boolean): void })[]
   sheet?: { items: string[]; answer(index?: number): void }
   preview?: PreviewOptions & { urls: string[]; index: number }
 }>({ modals: [], waits: [] })
 
-/** An overlay keeps its last content while it fades out. */
+/** Keeps the last value after it becomes undefined, so that an overlay has content while it fades out. */
 export const lingering = <T>(current: () => T | undefined) => computed<T | undefined>((last) => current() ?? last)
 
 const WAITING = '加载中...'
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 
-/** A text of two lines is not read in the time that a word takes. */
+/** How long a toast stays, in milliseconds. */
 const readingTime = (text: string) => Math.max(1500, String(text).length * 120)
 
-/** One toast at a time: a new one replaces the one that shows. */
+/** Shows a toast in place of the current one. */
 export function showToast(title: string, options: ToastOptions = {}) {
   if (options.yields && (overlays.toast || overlays.modals.length)) return
   clearTimeout(toastTimer)
@@ -67,14 +67,14 @@ export function hideLoading() {
   overlays.loading = undefined
 }
 
-/** How long the user is kept waiting for an answer that the app can do without. */
+/** How long the app waits for a response that it can do without, in milliseconds. */
 const PATIENCE = 4000
-/** What has been waited for in vain. */
+/** Promises that have timed out before. */
 const overdue = new WeakSet<Promise<unknown>>()
 
 /**
- * Waits for the work, and shows it unless the start screen does, but only a few seconds and only once. The app then goes
- * on without.
+ * Waits up to four seconds for `work`, with a loading overlay (except on the start screen). Resolves to undefined after
+ * a timeout, and at once for work that has timed out before.
  */
 export async function waitWithTimeout<Result>(work?: Promise<Result>, isStart = false): Promise<Result | undefined> {
   if (!work || overdue.has(work)) return undefined
@@ -89,8 +89,8 @@ export async function waitWithTimeout<Result>(work?: Promise<Result>, isStart = 
 }
 
 /**
- * Keeps the user on the page until what they have sent is settled: no tap, no way back and no other page comes before
- * that. Whoever `mayLeave` can stop waiting after a while; it then resolves with nothing.
+ * Blocks taps, the back key and navigation until `work` settles. With `mayLeave` the user can stop waiting after a few
+ * seconds; the promise then resolves to undefined.
  */
 export async function blockUntilSettled<Result>(work: Promise<Result>, mayLeave = false): Promise<Result | undefined> {
   let leave: (() => void) | undefined
@@ -104,20 +104,20 @@ export async function blockUntilSettled<Result>(work: Promise<Result>, mayLeave 
   }
 }
 
-/** Whoever is logged out no longer waits for what they have sent. */
+/** Stops blocking the user, because they have been logged out. */
 export function stopWaiting() {
   if (!overlays.waits.length) return
   overlays.waits = []
   hideLoading()
 }
 
-/** Resolves as soon as the user waits for nothing that they have sent. */
+/** Resolves when no POST blocks the user. */
 export async function whenSettled() {
   const isFree = () => !overlays.waits.length
   if (!isFree()) await new Promise<unknown>((resolve) => watch(isFree, resolve, { once: true, flush: 'sync' }))
 }
 
-/** Resolves with whether the user confirmed. */
+/** Shows a dialog. Resolves to whether the user confirmed it. */
 export function showModal(options: ModalOptions): Promise<boolean> {
   return new Promise((resolve) => {
     const modal = {
@@ -132,7 +132,7 @@ export function showModal(options: ModalOptions): Promise<boolean> {
   })
 }
 
-/** Resolves with the index of the chosen item, or with nothing when the user cancels. */
+/** Resolves to the index of the chosen item, or to undefined if the user cancels. */
 export function showActionSheet(items: string[]): Promise<number | undefined> {
   overlays.sheet?.answer()
   return new Promise((resolve) => {
@@ -146,7 +146,7 @@ export function showActionSheet(items: string[]): Promise<number | undefined> {
   })
 }
 
-/** Shows pictures full screen, beginning with `current`: one of the addresses, or its index. */
+/** Shows pictures full screen. `current` is the URL or the index of the first one. */
 export function previewImage(urls: string[], current: string | number = 0, { loop, indicator }: PreviewOptions = {}) {
   overlays.preview = {
     urls,
@@ -156,7 +156,9 @@ export function previewImage(urls: string[], current: string | number = 0, { loo
   }
 }
 
-/** A question, a sheet or a preview belongs to the page that opened it, and does not cover the next. Notices stay. */
+/**
+ * Closes the dialogs, sheets and previews of the page that is left. Dialogs without a choice stay until they are read.
+ */
 export function closePageOverlays() {
   for (const modal of overlays.modals) if (modal.showCancel !== false && !modal.stays) modal.answer(false)
   if (overlays.loading) overlays.loading = { title: overlays.loading.title }
@@ -164,7 +166,9 @@ export function closePageOverlays() {
   overlays.preview = undefined
 }
 
-/** Cancels the topmost overlay; a modal without a cancel button stays, and so does a wait. Tells whether there was one. */
+/**
+ * Cancels the topmost overlay, unless it has no cancel button or a POST blocks the user. Returns whether there was one.
+ */
 export function dismissOverlay(): boolean {
   if (overlays.waits.length) return true
   const [modal] = overlays.modals
@@ -176,5 +180,5 @@ export function dismissOverlay(): boolean {
   return true
 }
 
-/** For Vant's `overlay-props`: a backdrop that closes its popup is a button, and needs a name. */
+/** For Vant's `overlay-props`: a backdrop that closes its popup is a button and needs a label. */
 export const namedOverlay: object = { 'aria-label': '收回弹层' }

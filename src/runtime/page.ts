@@ -25,39 +25,39 @@ interface PageEvents {
   refetch: [reason: RefetchReason]
   scroll: [scrollTop: number]
   reachBottom: []
-  /** The page is on top and no navigation is under way. */
+  /** The page is on top, and no navigation is in progress. */
   settle: []
 }
 
 /**
- * The fixed places of a page's frame, around what scrolls: `header` and `footer` take room above and below it, `float`
- * lies over it, `layer` over the whole page with its title bar. What stands in the `corner` lies over it too, side by
- * side with others, but has room of its own at the page's end.
+ * The fixed places around a page's scrolling content. `header` and `footer` take room above and below it, `float`
+ * covers it, and `layer` covers the whole page with its title bar. Buttons in the `corner` float side by side; the
+ * content ends with room for them.
  */
 export type Place = 'header' | 'footer' | 'corner' | 'float' | 'layer'
 
-/** A user, and as what; nothing for a visitor. */
+/** The id and account type of the user who sees a page; undefined for a visitor. */
 export type Viewer = string | undefined
 
 let pagesMade = 0
 
-/** One entry of the page stack. The same route can stand in the stack many times, each with a page of its own. */
+/** One entry of the page stack. The same route can be in the stack several times, each time as its own `Page`. */
 export class Page {
   readonly key = ++pagesMade
   readonly state = shallowReactive({
     title: '',
-    /** A page that was put below an opened address is not drawn until somebody goes back to it. */
+    /** Set once the page has been shown. Until then it is not rendered, like the home page below a deep link. */
     opened: false,
     shown: false,
     refreshing: false,
-    /** One of the app's tabs, which has nowhere to go back to. */
+    /** One of the app's tab pages: it has no back button. */
     isTab: false,
   })
   readonly scroller = ref<HTMLElement>()
   readonly places: Partial<Record<Place, HTMLElement>> = {}
-  /** Whoever stands here takes the back key from the page; the last one first. */
+  /** Handlers that intercept the back key, for example of open popups. The last one runs. */
   readonly backHandlers = shallowReactive<(() => void)[]>([])
-  /** What the page shows by now, where its query says otherwise. Links to it are shared with this. */
+  /** Query parameters for share links that override `query`, for a page that now shows something else. */
   shareQuery: Query = {}
   /** The page refetches its data when it is shown again: `backPage` has returned to it … */
   isReLoad = false
@@ -66,10 +66,10 @@ export class Page {
   /** … or its data may have changed on the server. */
   isStale = false
   closed = false
-  /** Whether it holds what the user has typed, or pays for. It then stays when they become another kind of user. */
+  /** Whether the page has unsent input or an open payment. It then stays open when the user's account type changes. */
   hasUnsentInput: () => unknown = () => false
   mayLeave: () => boolean | Promise<boolean> = () => true
-  /** Who has seen it; nothing while only visitors have. */
+  /** The user who has seen the page; undefined while only visitors have. */
   viewer?: Viewer
 
   private settled = false
@@ -107,7 +107,7 @@ export class Page {
     this.state.refreshing = false
   }
 
-  /** A timer that is gone when the page is gone. Gives the function that cancels it. */
+  /** Starts a timer that ends with the page. Returns a function that cancels it. */
   after(delay: number, action: () => void): () => void {
     if (this.closed) return () => {}
     const timer = setTimeout(() => {
@@ -121,7 +121,10 @@ export class Page {
     }
   }
 
-  /** Waits for the work, but no longer than that: so long may a page hold back what it would push about. */
+  /**
+   * Settles with `work`, or resolves after `patience` ms if it is still pending. Use it to hold back content that would
+   * otherwise cause a layout shift.
+   */
   withTimeout(work: Promise<unknown>, patience = 1000): Promise<unknown> {
     return new Promise<unknown>((resolve, reject) => {
       const cancel = this.after(patience, () => resolve(undefined))
@@ -129,7 +132,7 @@ export class Page {
     })
   }
 
-  /** Resolves once the user is (back) on this page; never, when it closes first. */
+  /** Resolves once the page is on top. Never resolves if the page closes first. */
   whenShown(): Promise<void> {
     if (this.settled) return Promise.resolve()
     return new Promise((resolve) => {
@@ -140,13 +143,15 @@ export class Page {
     })
   }
 
-  /** Resolves when the user sees the page with nothing over it. Popups that open by themselves wait for it, in turn. */
+  /**
+   * Resolves when the page is visible and has no open popup. Popups that open by themselves wait for this, one by one.
+   */
   whenUnobstructed(): Promise<void> {
     const isClear = () => this.state.shown && !this.backHandlers.length
     const turn = this.lastTurn.then(
       () => new Promise<void>((resolve) => watch(isClear, (clear) => clear && resolve(), { immediate: true })),
     )
-    // Whatever opens now has taken the back key by then.
+    // By then, a popup that opens now has registered its back handler.
     this.lastTurn = turn.then(() => nextTick())
     return turn
   }
@@ -178,7 +183,9 @@ export class Page {
     this.emit('refetch', hasNewRecord ? 'added' : isReLoad ? 'posted' : 'stale')
   }
 
-  /** Marks the page's data as stale. A visible page refetches now and keeps its state; a hidden one when it is shown. */
+  /**
+   * Marks the page's data as stale. A visible page refetches now and keeps its state; a hidden one when it is shown.
+   */
   markStale() {
     this.isStale = true
     if (this.state.shown) this.appear()
@@ -189,7 +196,7 @@ export class Page {
     if (settled) this.emit('settle')
   }
 
-  /** Whoever hears the pull-down ends it; with nobody there (the page's code has not come) it ends at once. */
+  /** The listener ends the pull-to-refresh. Without one the page's code has not loaded yet, and it ends at once. */
   pullDown() {
     if (this.listeners.get('pullDown')?.size) this.emit('pullDown')
     else this.stopPullDownRefresh()
@@ -205,7 +212,7 @@ export class Page {
   }
 }
 
-// A reactive record holds a page as it is.
+// Vue's reactive objects do not unwrap or proxy a `Page`.
 declare module '@vue/reactivity' {
   interface RefUnwrapBailTypes {
     page: Page
@@ -214,7 +221,7 @@ declare module '@vue/reactivity' {
 
 export const pageKey: InjectionKey<Page> = Symbol('page')
 
-/** The page that this component stands on. It keeps its own route while other pages lie above it. */
+/** Returns the page that contains this component. It keeps its own route while other pages are above it. */
 export function usePage(): Page {
   const page = inject(pageKey)
   if (!page) throw new Error('usePage() works only on a page')
@@ -228,20 +235,20 @@ function hook<Name extends keyof PageEvents>(name: Name) {
 export const onHide = hook('hide')
 export const onPullDown = hook('pullDown')
 /**
- * The page's data may be stale: after a POST, a login, a pull-down, a refusal, a lost connection or a long pause. Lists,
- * blocks and detail pages refetch by themselves, in place; use this hook for any other data.
+ * The page's data may be stale: after a POST, a login, a pull-down, a refusal, a lost connection or a long pause.
+ * Lists, blocks and detail pages refetch by themselves, in place; use this hook for any other data.
  */
 export const onRefetch = hook('refetch')
 export const onPageScroll = hook('scroll')
 export const onReachBottom = hook('reachBottom')
 
-/** The page opens: after its script has run, before it is drawn. */
+/** Runs when the page opens: after its setup, before it is rendered. */
 export function onLoad(listener: (query: Query) => unknown) {
   const page = usePage()
   onBeforeMount(() => listener(page.query))
 }
 
-/** The page comes to the top: when it opens, at every return to it, and when the user comes back to the app. */
+/** Runs when the page opens, when the user goes back to it, and when they return to the app. */
 export function onShow(listener: () => void) {
   const page = usePage()
   onScopeDispose(page.on('show', listener))

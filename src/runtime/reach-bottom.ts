@@ -1,4 +1,4 @@
-/** How near the end, in screen pixels, counts as the bottom. */
+/** How close to the end the user has to scroll, in screen pixels. */
 const BOTTOM_ZONE = 120
 
 /** The height of the lowest rows, in screen pixels. */
@@ -11,7 +11,10 @@ const LOWEST_ROW = 40
 export const isUnfilledBy = (rows: number, { scrollHeight, clientHeight }: Element) =>
   scrollHeight - clientHeight < BOTTOM_ZONE && rows * LOWEST_ROW < clientHeight
 
-/** Gives a function to ask at every scroll. It says yes once at the bottom, and again when that was left or has moved. */
+/**
+ * Returns a function to call on every scroll. It returns true once at the bottom, and again after the content has
+ * grown.
+ */
 export function bottomWatcher() {
   let reportedAt = 0
   return ({ scrollTop, scrollHeight, clientHeight }: Element) => {

@@ -1,49 +1,52 @@
 import type { Component } from 'vue'
 
-/** The route table adds its names here, so that a wrong name does not compile. */
+/** The route table adds its names here, so that a wrong route name does not compile. */
 export interface Register {}
 export type RouteName = Register extends { routeName: infer Name } ? Name : string
 
 export interface RouteMeta {
-  /** The page needs a logged-in user. The three tests below count only together with it. */
+  /** The page needs a login. `group`, `menuKey` and `role` only apply together with it. */
   rules?: boolean
   /** The account types that may open the page. */
   group?: readonly string[]
-  /** A key that the user's admin menu must hold. */
+  /** A key that the user's admin menu must contain. */
   menuKey?: string
   /** The paid levels that may open the page. */
   role?: readonly string[]
   /** A part of the site that can be switched off. */
   module?: 'ask' | 'distribution'
   set_seo?: boolean
-  /** Which of two twin pages this is: for sale, or to let. */
+  /** For pages that exist twice, for sale and to let: which one this is. */
   market?: 'sales' | 'rents'
 }
 
 export interface RouteStyle {
   navigationBarTitleText: string
   enablePullDownRefresh?: boolean
-  /** The page draws its own header. */
+  /** The page renders its own header. */
   navigationStyle?: 'custom'
   /** The page has no title bar at all. */
   titleNView?: false
   bounce?: 'none'
 }
 
-/** Whether the frame draws the page's title bar. */
+/** Whether the page frame renders the title bar. */
 export const hasTitleBar = (style: RouteStyle) => style.titleNView !== false && style.navigationStyle !== 'custom'
 
 export interface RouteRecord {
   name: RouteName
   path: string
-  /** The page's public path, where it differs from `path`. */
+  /** The public path, if it differs from `path`. */
   aliasPath?: string
   meta: RouteMeta
   style: RouteStyle
   component: Component
 }
 
-/** What an address cannot say: a page takes it from `Given`, or from a record that it has loaded. */
+/**
+ * Query keys that the app never reads from a URL, because anybody can write one. These values come from `Given` or from
+ * a loaded record.
+ */
 type UntrustedKey =
   | 'title'
   | 'titles'
@@ -64,15 +67,18 @@ export type QueryInput = Record<string, string | number | boolean | null | undef
   [Key in UntrustedKey]?: never
 }
 
-/** All that an address does say, for what is no more than words to search by or to pass on. */
+/**
+ * Returns the query as plain strings, with the keys that `Query` blocks. Only for search terms, or to pass the query
+ * on.
+ */
 export const rawQuery = (query: Query) => query as Partial<Record<string, string>>
 
 /**
- * What a page hands to the one that it opens. It travels beside the address: that can come from a stranger, who must not
- * choose what a page says, fills in, sends or pays.
+ * Data that a page passes to the page that it opens. It is not part of the URL, because a stranger can write a URL, and
+ * must not choose what a page shows, fills in, sends or pays.
  */
 export interface Given {
-  /** In place of the route's title. */
+  /** Replaces the route's title. */
   title?: string
   values?: GivenValues
 }
@@ -101,17 +107,17 @@ interface Handed {
   given?: Given
 }
 
-/** Where to go: a path, which may bring a query text, or a route name. */
+/** The target of a navigation: a path with an optional query string, or a route name. */
 export type Location = string | ({ name: RouteName } & Handed) | ({ path: string } & Handed)
 
-/** The address of a route, with its query encoded. */
+/** Returns the URL of a path with its encoded query. */
 export function addressOf(path: string, query: Query): string {
   const given = Object.entries(rawQuery(query)).flatMap(([key, value]) => (value === undefined ? [] : [[key, value]]))
   const search = new URLSearchParams(given).toString()
   return search ? `${path}?${search}` : path
 }
 
-/** The path of an address, without what makes no difference: case, and a slash at either end. */
+/** Normalises a path: lower case, without query and outer slashes. */
 const plainPath = (path: string) => path.toLowerCase().replace(/^\/|\/$|\/?[?#].*/gs, '')
 
 function queryOf(path: string, more: QueryInput | Query): Query {
@@ -120,10 +126,10 @@ function queryOf(path: string, more: QueryInput | Query): Query {
   return Object.fromEntries([...written, ...added.map(([key, value]) => [key, String(value ?? '')])])
 }
 
-/** A copy that can stand in the browser's history, which takes no reactive record. */
+/** Returns a plain copy, because the browser's history cannot store reactive objects. */
 const storable = (given: Given): Given => JSON.parse(JSON.stringify(given))
 
-/** Gives the function that turns a location into one of these routes. */
+/** Returns a function that finds the route of a location. */
 export function routeFinder(records: readonly RouteRecord[]) {
   const byName = new Map(records.map((record) => [record.name, record]))
   const byPath = new Map(records.map((record) => [plainPath(record.path), record]))
