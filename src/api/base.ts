@@ -4,9 +4,11 @@ import { ApiError } from './failure'
 import { request, session, type ApiRequest } from './request'
 import type { Params, ResponseRecord } from './types'
 
-/** In milliseconds. The look before a post must not hold it up for long. */
+/** How long a POST may wait for the lookup before it, in milliseconds. */
 const FIRST_LOOK = 1500
-/** The pauses between the looks after a lost answer: the portal may still be at work behind a gateway that gave up. */
+/**
+ * The pauses between the lookups after a lost response, in milliseconds. The portal may still be working on the POST.
+ */
 const LATER_LOOKS = [500, 1500, 2000, 2000, 2000, 2000]
 
 const NOBODY_KNOWS = '没有收到回复，可能已经提交成功，请先查看再重试'
@@ -30,21 +32,30 @@ let postedAt = 0
 /** Whether the user has posted something since then. Data that was requested before may not contain it. */
 export const hasPostedSince = (time: number) => postedAt > time
 
-/** A POST may have changed the data of other open pages. Public tab pages are skipped: they show no data of the user's own. */
+/**
+ * A POST may have changed the data of other open pages. Public tab pages are skipped: they show no data of the user's
+ * own.
+ */
 export function markPagesStale(alsoShown = false) {
   postedAt = performance.now()
   for (const page of stack.value)
     if ((page.route.meta.rules || !page.state.isTab) && (alsoShown || !page.state.shown)) page.markStale()
 }
 
-/** Notes how things stand before a post, and gives what finds out afterwards whether it was done, if that shows at all. */
+/**
+ * Looks up the state before a POST. Resolves to a function that finds out later whether the POST took effect, or to
+ * undefined if that cannot be seen.
+ */
 async function prepareRecovery({ url, data = {} }: ApiRequest) {
   const lookup = (await import('./lost-responses')).lookups[url]
   const earlier = await lookup?.(data)
   return lookup && (() => lookup(data, earlier))
 }
 
-/** What is sent is done, whether or not its answer arrives. Of a lost one, what the post has left behind tells. */
+/**
+ * Sends a POST. If the response is lost, looks for the record that the POST creates and returns that instead. Throws
+ * `unknown` if there is none.
+ */
 async function postWithRecovery(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
   const look = () =>
     Promise.race([prepareRecovery(apiRequest), pause(FIRST_LOOK)]).catch((reason) => {
@@ -65,10 +76,10 @@ async function postWithRecovery(apiRequest: ApiRequest): Promise<ResponseRecord<
   })
 }
 
-/** What is being sent, by what it says: whoever sends the same again waits for the same answer. */
+/** POSTs in flight, by user, path and body. Sending the same one again returns the same promise. */
 const inFlight = new Map<string, Promise<ResponseRecord<unknown>>>()
 
-/** Sends it, unless it is under way already, and holds the user until it is settled or they no longer wait. */
+/** Sends a POST, or joins the same one in flight. Blocks the user until it is settled or they stop waiting. */
 async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord<Data>> {
   const key = JSON.stringify([session.user()?.id, apiRequest.url, apiRequest.data])
   const sending = inFlight.get(key) ?? postWithRecovery(apiRequest).finally(() => inFlight.delete(key))

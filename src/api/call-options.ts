@@ -1,21 +1,21 @@
 /**
- * What may be special about a call. What holds for every call of an endpoint stands in its row, and holds for the posts
- * of forms too, which know only the path; a call can add to it.
+ * Options of a request. Those of an endpoint's definition apply to every request to its path, also from forms, which
+ * only know the path. A single call can add others.
  */
 export interface CallOptions {
-  /** The version segment of the address, where it is not the build's; '' for none. */
+  /** The version segment of the URL, if it differs from the build's; '' for none. */
   version?: 'v2' | ''
-  /** Outlives navigation, as every POST does that the user waits for. */
+  /** Navigation does not abort the request. Always set for a POST that blocks the user. */
   keep?: boolean
-  /** This POST only accompanies what the user does, who goes on meanwhile. */
+  /** This POST does not block the user. */
   background?: boolean
-  /** Whoever waits for this POST cannot stop waiting: they would pay once more. */
+  /** The user cannot stop waiting for this POST, because they might pay twice. */
   binding?: boolean
-  /** The caller reads every answer, whatever its code. */
+  /** Resolves for every response, also for a refusal. */
   anyCode?: boolean
-  /** Gives way to the next request in its lane, as a paged one does. */
+  /** The next request in the same lane aborts this one. Always set for paged lists. */
   replaceable?: boolean
-  /** By default its path. */
+  /** The request's path by default. */
   lane?: unknown
 }
 

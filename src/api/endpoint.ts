@@ -1,9 +1,9 @@
-/** The kinds of row that the tables of `endpoints/` are written in. The last argument says what is special about one. */
+/** The functions that define the endpoints in `endpoints/`. Their last argument has the options of every call. */
 import * as base from './base'
 import { setCallOptions, type CallOptions } from './call-options'
 import type { Id, Params, ResponseRecord, Row } from './types'
 
-/** Takes a record and sends it as it is. */
+/** An endpoint that takes any parameters. */
 const withRecord =
   (send: typeof base.get) =>
   <Data = Row>(path: string, how?: CallOptions) => {
@@ -11,7 +11,7 @@ const withRecord =
     return (data?: Params, options?: CallOptions) => send<Data>(path, data, options)
   }
 
-/** Takes nothing. */
+/** An endpoint without parameters. */
 const withNothing =
   (send: typeof base.get) =>
   <Data = Row>(path: string, how?: CallOptions) => {
@@ -19,7 +19,7 @@ const withNothing =
     return (options?: CallOptions) => send<Data>(path, {}, options)
   }
 
-/** Takes a bare value and sends it under `key`. */
+/** An endpoint with one parameter, `key`, whose value is the argument. */
 const withValue =
   (send: typeof base.get) =>
   <Data = Row>(key: string, path: string, how?: CallOptions) => {
@@ -34,8 +34,8 @@ export const postBare = withNothing(base.post)
 export const getBy = withValue(base.get)
 export const postBy = withValue(base.post)
 
-/** An endpoint that answers a record, as `detailMixin` takes it. */
+/** An endpoint that returns a record, as `detailMixin` needs it. */
 export type DetailLoader<Detail> = (query?: Params, options?: CallOptions) => Promise<ResponseRecord<Detail>>
 
-/** One that answers a page of rows, as a list takes it. */
+/** An endpoint that returns a page of rows, as `listMixin` needs it. */
 export type ListLoader<Item> = DetailLoader<Item[]>

@@ -1,29 +1,29 @@
 import { showToast, type ToastOptions } from '@/runtime'
 import type { Row } from './types'
 
-/** What a request prints that leaves nothing to tell the user. */
+/** The message of an aborted request. It is never shown. */
 const ABORTED = 'request:fail abort'
 const EXPIRED = 'token已过期'
 
-/** How the server refuses a record that was deleted, and what the user reads in its place. */
+/** The server's message for a deleted record, and the text that the user sees instead. */
 const NO_SUCH_RECORD = 'No query results for model'
 const GONE = '内容不存在或已被删除'
 
-/** Refusals that the user can do something about: a quota is used up, a certification is missing. */
+/** Codes of refusals that the user can resolve: a quota is used up, or a certification is missing. */
 const ACTION_REQUIRED_CODES = [2005, 2006, 4024]
 
 type FailureKind =
-  /** The server has said no: nothing was done. */
+  /** The server has refused the request: nothing has changed. */
   | 'refused'
-  /** No answer came, or none that tells whether it was done. */
+  /** No response, or one that does not say whether the request took effect. */
   | 'unanswered'
-  /** A post whose answer was lost, and nothing tells whether it was done. */
+  /** A POST without a response, and no lookup shows whether it took effect. */
   | 'unknown'
-  /** The user has left the page that asked. */
+  /** Aborted, because the user has left the page. */
   | 'left'
-  /** It gave way to another one of its kind. */
+  /** Aborted, because a newer request has replaced it. */
   | 'replaced'
-  /** The login that it was sent with no longer holds. */
+  /** The session that it was sent with has ended. */
   | 'loginOver'
 
 /** Why a request has failed. Its message is for the user. */
@@ -39,7 +39,7 @@ export class ApiError extends Error {
     message = ABORTED,
     answer: { code?: unknown; data?: unknown } = {},
   ) {
-    // A refusal for an expired token carries the new one, which nobody may read.
+    // The message for an expired token contains the new token, which must never be shown.
     super(message.includes(EXPIRED) ? EXPIRED : message.includes(NO_SUCH_RECORD) ? GONE : message)
     this.code = Number(answer.code) || 0
     this.data = answer.data
@@ -57,24 +57,24 @@ const DEBUG_FIELDS = ['trace', 'line', 'file', 'exception']
 const textOf = (value: unknown): string =>
   value && typeof value === 'object' ? Object.values(value).map(textOf).join(',') : String(value ?? '')
 
-/** The text of a refusal: what its data says. */
+/** Returns the reason of a refusal, from the response's `data`. */
 export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }): string {
   const values = typeof data === 'object' ? Object.entries(data ?? {}) : data ? [['', data] as const] : []
   const pieces = values.filter(([key]) => !DEBUG_FIELDS.includes(key)).map(([, value]) => textOf(value))
   return [...pieces, errMsg].filter(Boolean).join('、') || '请求失败！'
 }
 
-/** The new token that a refusal for an expired one carries as its second piece. */
+/** Returns the new token from the refusal for an expired one: it is the second part of the message. */
 export const renewedToken = (reason: unknown) =>
   reason instanceof ApiError && reason.message === EXPIRED ? reasonOf(reason).split('、')[1] : undefined
 
-/** There is nothing to show: the request was given up, or the login has ended under it. */
+/** Whether the request was aborted, so that there is nothing to show. */
 export const isAborted = (reason: unknown) => reason instanceof ApiError && reason.message === ABORTED
 
-/** The record that was asked for is no longer there, and there is no use in trying again. */
+/** Whether the requested record has been deleted. A retry would not help. */
 export const isGone = (reason: unknown) => reason instanceof ApiError && reason.message === GONE
 
-/** What the user can read of a failure. */
+/** Returns the message for the user; empty for an aborted request. */
 export const failureText = (reason: unknown) => (reason instanceof Error && !isAborted(reason) ? reason.message : '')
 
 /** Shows a failure's reason as a toast, after `prefix`. */

@@ -1,20 +1,22 @@
 /**
- * Where the portal shows that a post was done, by its path. What a look finds stands in for the data of an answer that was
- * lost. It is fetched with the first post.
+ * How to find out whether a POST took effect when its response was lost: one lookup per endpoint. The record found
+ * replaces the response data. Loaded on demand, with the first POST.
  */
 import { parseBody } from '@/platform/http'
 import { get } from './base'
 import { session } from './request'
 import type { Params, Row } from './types'
 
-/** Finds the record that a post has left behind, but for the one that an `earlier` look has found. */
+/**
+ * Finds the record that a POST has created or changed, unless the `earlier` lookup before the POST has found it too.
+ */
 type Lookup = (sent: Params, earlier?: Row) => Promise<Row | undefined>
 type OfPost = (sent: Params) => Params
 
-/** A yes is 1. A no, an empty text and a missing field are one. */
+/** Normalises a value for comparison: true is 1; false, an empty text and a missing field are 0. */
 const plain = (value: unknown) => (value === true ? 1 : value || 0)
 
-/** Whether a record says all of that; a list does if one of its entries does. What is wanted undefined says nothing. */
+/** Deep partial match. A list matches if any entry does; undefined fields of `wanted` are ignored. */
 function says(record: unknown, wanted: unknown): boolean {
   if (Array.isArray(record)) return record.some((each) => says(each, wanted))
   if (!wanted || typeof wanted !== 'object') return plain(record) === plain(wanted) || Number(record) === Number(wanted)
@@ -22,7 +24,7 @@ function says(record: unknown, wanted: unknown): boolean {
   return !!fields && Object.entries(wanted).every(([key, value]) => value === undefined || says(fields[key], value))
 }
 
-/** Looks on a path for the record that says what the post said, or what it leads to. */
+/** Finds the record at `path` that matches `wanted`. */
 const recordAt =
   (path: string, ask: OfPost, wanted: OfPost): Lookup =>
   async (sent, earlier) => {
@@ -31,35 +33,35 @@ const recordAt =
     return earlier && found?.id === earlier.id ? undefined : found
   }
 
-/** The newest such record of a list. `ask` names whose list it is. */
+/** Finds the newest matching record of a list. `ask` returns the list's query. */
 const newestIn = (path: string, wanted: OfPost, ask: OfPost = () => ({})) =>
   recordAt(path, (sent) => ({ order: 'created_at.desc', p: 100, ...ask(sent) }), wanted)
 
-/** For a `newestIn`: what the post says in these fields. */
+/** Returns these fields of the POST's body. */
 const same =
   (...fields: string[]): OfPost =>
   (sent) =>
     Object.fromEntries(fields.map((field) => [field, sent[field]]))
 
-/** The record that the post names, once it is in that state. */
+/** Finds the record with the POST's id, if it is in that state. */
 const stateIn = (path: string, state: Params | OfPost) =>
   newestIn(path, (sent) => ({ id: sent.id, ...(typeof state === 'function' ? state(sent) : state) }))
 
-/** For whom a post is done. */
+/** The logged-in user. */
 const me = () => session.user() ?? {}
 
-/** That a reported client has come to a stage, or was refused, for whoever is in charge of the project. */
+/** Finds a reported client at that stage, or refused, in the list of the project's managers. */
 const reportAt = (stage: number) =>
   stateIn('admin/distribution/client/list', ({ status }) => ({ status: Number(status) === 4 ? 4 : stage }))
 
-/** What has become of somebody's application. */
+/** The states of a decided application. */
 const [APPROVED, REFUSED] = [{ status: 1 }, { status: 2 }]
 
-/** The user among the helpers of the friend whom the post helps. */
+/** Finds the user among the helpers of a friend. */
 const helperIn = (path: string) =>
   newestIn(path, () => ({ user: { nickname: me().nickname } }), same('activity_id', 'target_uid'))
 
-/** The user's own share of an envelope. */
+/** Finds the user's own share of an envelope. */
 const ownShare = (state?: Params) =>
   newestIn(
     'plugin/envelope/records',
@@ -67,7 +69,7 @@ const ownShare = (state?: Params) =>
     ({ activity_id }) => ({ activity_id, type: 1 }),
   )
 
-/** The user's newest prize in that activity. A draw that wins nothing leaves nothing behind. */
+/** Finds the user's newest prize in that activity. A draw without a prize leaves no record. */
 const ownPrize = (path: string) =>
   recordAt(
     path,
@@ -75,7 +77,7 @@ const ownPrize = (path: string) =>
     () => ({}),
   )
 
-/** What a user has changed of their own account. */
+/** Finds a change in the user's own profile. */
 const inProfile = (change: OfPost) => recordAt('user/profile', same(), change)
 
 const newUpgrade = recordAt('user/update/application', same(), (sent) => ({
@@ -86,10 +88,10 @@ const newUpgrade = recordAt('user/update/application', same(), (sent) => ({
 const newestFollowUp = (owner: string, key: string) =>
   newestIn(`admin/${owner}/follow/list`, same('content'), same(key))
 
-/** The posts about listings, whose paths differ by their market alone. */
+/** The endpoints for listings, which exist for both markets. */
 function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => newestIn(`admin/${market}/${kind}/list`, same(...fields))
-  // One beyond the quota is held back as a draft: it is there, but not published.
+  // A listing beyond the user's quota is stored as a draft, which does not count as published.
   const published = newestIn(`admin/${market}/list`, (sent) => ({ ...same('title', 'phone')(sent), is_draft: 0 }))
   return {
     [`admin/${market}/create`]: published,
@@ -164,7 +166,7 @@ export const lookups: Partial<Record<string, Lookup>> = {
   // Votes and reviews
   'admin/vote/object/create': newestIn('admin/vote/object/self', same('project_id', 'title')),
   'admin/vote/object/enroll': newestIn('admin/vote/object/self', same('project_id', 'title')),
-  // Further votes for the same one are but a count, which other phones move too.
+  // Only the first vote for a candidate can be found: later ones change a counter that other phones change too.
   'vote/pick': recordAt(
     'vote/object/get',
     ({ object_id: id }) => ({ id }),
@@ -219,7 +221,7 @@ export const lookups: Partial<Record<string, Lookup>> = {
   'distribution/member/application/create': recordAt(
     'distribution/get',
     ({ distribution_id: id }) => ({ id }),
-    // A merchant's own application stands nowhere.
+    // The portal does not list a merchant's own application.
     ({ channel_user_id: id = 'none' }) => ({ channels: { id, application: {} } }),
   ),
 

@@ -4,7 +4,9 @@ import type { Userinfo } from './records/user'
 import type { ResponseRecord } from './types'
 import { apiUrl } from './url'
 
-/** Whose token this is. It is asked beside the road of a request, so that no answer touches the present login. */
+/**
+ * Fetches the profile that belongs to another token. Bypasses `request`, so that the response cannot end the session.
+ */
 export async function profileOf(token: string): Promise<Userinfo> {
   const { data } = await send({ url: apiUrl('user/profile'), header: { Authorization: `Bearer ${token}` } }).report
   const answer = data as Partial<ResponseRecord<Userinfo>> | undefined

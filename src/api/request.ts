@@ -9,44 +9,47 @@ export interface ApiRequest extends CallOptions {
   url: string
   method?: 'GET' | 'POST'
   data?: Params
-  /** Sends a file in place of the data. */
+  /** Uploads a file instead of sending `data`. */
   sendFile?(to: { url: string; header: Record<string, string> }): HttpTask
 }
 
-/** The refusals that say more than no. */
+/** Refusals that the request layer handles itself. */
 const CODES = { tokenInvalid: 4010, tokenExpired: 4011, loginNeeded: 4015, noEndpoint: 4041 }
 
-/** What the road needs of the app above it, which fills it in at start. */
+/** Callbacks that the request layer needs from the store and the router. `connectSession` sets them at startup. */
 export const session = {
   token: (): string | undefined => undefined,
   user: (): { id?: Id; nickname?: string } | undefined => undefined,
   renew: (_token: string): Promise<unknown> => Promise.reject(new ApiError('loginOver')),
-  /** The server no longer knows the login, or `isNeeded` for what was asked. Gives what the failure tells. */
+  /**
+   * Ends the session because the server has rejected its token, or opens the login if the request needs one
+   * (`isNeeded`). Returns the message to show, if any.
+   */
   endLogin: (_isNeeded: boolean): string | undefined => undefined,
-  /** What was offered to the user is refused: somebody else, or they themselves, have changed something elsewhere. */
+  /** Called when the server refuses a POST. The page probably shows stale data, so it is refetched. */
   onRefused: (): unknown => undefined,
-  /** Tells that the portal has no such endpoint. */
+  /** Opens the 404 page, because the portal does not have the endpoint. */
   onUnknownEndpoint: (): unknown => undefined,
 }
 
-/** One call of the API, which may take a second exchange, with a new token. */
+/** One API call. It may take two requests, the second one with a renewed token. */
 interface Call {
-  /** Who was logged in when it was made. */
+  /** The user who was logged in when the call was made. */
   user?: Id
   task?: HttpTask
   givenUp?: 'left' | 'replaced' | 'loginOver'
 }
 
-/** Under this key a record tells when it was asked for. Its copies do too; JSON and loops over its fields pass it by. */
+/** Symbol under which a record keeps the time of its request. Spread copies keep it; JSON and `for…in` skip it. */
 export const ASKED = Symbol('asked')
 
-/** What navigation gives up. */
+/** The calls that navigation aborts. */
 const leavable = new Set<Call>()
-/** The replaceable request in flight, by lane. */
+/** Calls in flight that a newer one in the same lane aborts. */
 const replaceables = new Map<unknown, Call>()
 let renewal: Promise<unknown> | undefined
 
-/** Somebody else is logged in now: nothing goes out in their name that they have not asked for, nor comes to them. */
+/** Throws if another user has logged in since the call was made, so that no request or response crosses sessions. */
 function checkUser({ user }: Call) {
   const now = session.user()?.id
   if (user && now && user !== now) throw new ApiError('loginOver')
@@ -58,13 +61,13 @@ function giveUp(call: Call | undefined, why: Call['givenUp']) {
   call.task?.abort()
 }
 
-/** Gives up the requests of the page being left, also those that wait for a new token. */
+/** Aborts the requests of the page that the user leaves, also those that wait for a new token. */
 export function abortRequests() {
   leavable.forEach((call) => giveUp(call, 'left'))
   leavable.clear()
 }
 
-/** The header that names the user; it goes to our own server only. */
+/** Returns the header with the user's token, but only for the portal's own server. */
 export function authorization(url: string): Record<string, string> {
   const token = session.token()
   return token && url.startsWith(setting.BASE_URL) ? { Authorization: `Bearer ${token}` } : {}
@@ -87,8 +90,8 @@ async function exchange(call: Call, url: string, options: ApiRequest): Promise<H
 type Answer = Partial<ResponseRecord<unknown>> & { errMsg?: string }
 
 /**
- * A list from which the server has filtered entries arrives as {"0": …, "2": …}. A map whose keys all are numbers can't
- * be told from one, so its values alone may matter, as with the floors of a building.
+ * Whether an object is a list from which the server has removed entries: it arrives as {"0": …, "2": …}. A map with
+ * only numeric keys looks the same, so its keys get lost, as with the floors of a building.
  */
 function isListWithGaps(value: object): boolean {
   const keys = Array.isArray(value) ? [] : Object.keys(value)
@@ -96,8 +99,8 @@ function isListWithGaps(value: object): boolean {
 }
 
 /**
- * The answer as the app takes it: a list with gaps is a list, and a field that is null is a missing one, so that `?:` in
- * a record's type is true and defaults apply. It is changed in place, since it has just been read and can be long.
+ * Normalises a response: lists with gaps become lists, and null fields are deleted, so that `?:` in the types is true
+ * and default values apply. Changes the value in place, because it can be large.
  */
 function tidy(value: unknown, asked: number): unknown {
   if (!value || typeof value !== 'object') return value
@@ -114,7 +117,7 @@ function tidy(value: unknown, asked: number): unknown {
 function renewToken(answer: Answer) {
   const token = (answer.data as { access_token?: string } | null)?.access_token
   if (!token) throw new ApiError('loginOver')
-  // Begun a tick later, so that its own requests already find it running.
+  // Start one tick later, so that the renewal's own requests see that it is running.
   return (renewal ??= Promise.resolve(token)
     .then(session.renew)
     .finally(() => (renewal = undefined)))
@@ -128,7 +131,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
   const sentToken = session.token()
   const asked = performance.now()
   const { statusCode, data: body, errMsg } = await exchange(call, url, options)
-  // What the server says of one token must not end or renew the login that has come since.
+  // A response about an old token must not end or renew a newer session.
   const loginChanged = session.token() !== sentToken
   const hasNewerToken = loginChanged && !!session.token()
 
@@ -140,7 +143,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
   const isForCaller = isSuccess || options.anyCode
   if (isForCaller && (statusCode === 200 || statusCode === 201)) return tidy(answer, asked) as ResponseRecord<Data>
 
-  // A server in trouble, a gateway or a hotspot's own page says nothing of what was asked.
+  // A server error, a gateway or a hotspot's login page does not say whether the request took effect.
   const isRefusal = statusCode === 401 || (!!answer.status && !isSuccess && statusCode < 500 && statusCode !== 429)
   const failure = new ApiError(isRefusal ? 'refused' : 'unanswered', reasonOf(isSuccess ? {} : answer), answer)
   if (isForCaller) throw failure
@@ -149,7 +152,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.tokenExpired:
       if (!mayRenew || (loginChanged && !hasNewerToken)) throw new ApiError('loginOver')
       await (hasNewerToken ? renewal : renewToken(answer))?.catch(({ kind }: ApiError) => {
-        // The new token holds, even if the line broke before the user's record came with it.
+        // The new token is valid, even if loading the profile with it had no response.
         if (kind !== 'unanswered' || !session.token()) call.givenUp ??= 'loginOver'
       })
       if (call.givenUp) throw new ApiError(call.givenUp)
@@ -158,14 +161,14 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.loginNeeded:
       throw new ApiError('loginOver', hasNewerToken ? undefined : session.endLogin(failure.code === CODES.loginNeeded))
     case CODES.noEndpoint:
-      // A post leaves alone the page where it was typed, and so does what belongs to no page. The rest is waited for, or the
-      // navigation would take the failure's toast away.
+      // Not for a POST, because its page may have unsent input, nor for requests that belong to no page. Wait for the
+      // navigation, because it hides all toasts and would hide the reason of this failure.
       if (options.method !== 'POST' && !options.keep) await session.onUnknownEndpoint()
   }
   throw failure
 }
 
-/** Sends one request. It fails with an `ApiError`. */
+/** Sends one request. Rejects with an `ApiError`. */
 export async function request<Data>(options: ApiRequest): Promise<ResponseRecord<Data>> {
   const call: Call = { user: session.user()?.id }
   if (!options.keep) leavable.add(call)

@@ -12,12 +12,12 @@ export interface SettingLookup {
   key?: string | readonly string[]
   /** The section; "system" when missing. */
   type?: SettingType
-  /** Travels to the server only. */
+  /** Only sent to the server. */
   defaultData?: string | number
   id?: Id
 }
 
-/** A single "group.field" is answered in `message`, everything else in `data`. */
+/** The value of a single "group.field" is in `message`, everything else in `data`. */
 interface SettingAnswer<Data> {
   status: string
   code: number
@@ -29,7 +29,7 @@ type SystemConfig = Partial<Record<SettingType, Row>>
 
 let systemConfig: Promise<SystemConfig> | undefined
 
-/** The document is there, whoever has asked for it. */
+/** Whether the settings document has been loaded. */
 export const hasSystemConfig = ref(false)
 
 async function fetchSystemConfig(): Promise<SystemConfig> {
@@ -42,7 +42,7 @@ async function fetchSystemConfig(): Promise<SystemConfig> {
   throw new ApiError('unanswered', '服务器连接错误！')
 }
 
-/** The site settings document: read once per run, and asked for again until that has worked. */
+/** Loads the site's settings document once. A failed request is retried by the next call. */
 const getSystemConfig = () => (systemConfig ??= fetchSystemConfig())
 
 const pick = (section: Row, names: readonly string[]) => Object.fromEntries(names.map((name) => [name, section[name]]))
@@ -91,19 +91,19 @@ function readSection(
   }
 }
 
-/** A lookup as the server takes it. */
+/** Returns the query of a lookup on the server. */
 export function lookupQuery({ key, defaultData = '', type = 'system', id }: SettingLookup): Params {
   return { config_key: key, default: defaultData, type, ...(id ? { id } : {}) }
 }
 
-/** Answers every question about the site's settings: from its document, the switches of single forms from the server. */
+/** Reads the site's settings: from the settings document, or from the server for the switches of single forms. */
 export async function getSetting<Data = Row>(lookup: SettingLookup): Promise<SettingAnswer<Data>> {
   if (typeof lookup.key === 'string' && lookup.key.includes('control_form.'))
     return get<Data>('settings', lookupQuery(lookup), { keep: true })
   return { status: 'success', code: 0, ...readSection(await getSystemConfig(), lookup) } as SettingAnswer<Data>
 }
 
-/** One "group.field" of the site's settings; missing when they cannot be read. */
+/** Resolves to one "group.field" of the site's settings, or to undefined if they cannot be loaded. */
 export async function settingValue(key: string): Promise<SettingValue> {
   return (await getSetting({ key }).catch(() => undefined))?.message
 }

@@ -1,4 +1,4 @@
-/** A switch of the site is on, off or missing, and the three are different: a missing one is neither on nor off. */
+/** A site switch is on, off or missing. A missing one is neither on nor off. */
 
 const equals = (value: unknown, number: number) =>
   ['string', 'number', 'boolean'].includes(typeof value) && Number(value) === number

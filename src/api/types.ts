@@ -1,13 +1,13 @@
-/** The server writes a number now as a number, now as a text. */
+/** The server sends numbers as numbers or as strings. */
 export type Numeric = number | string
 export type Id = number | string
-/** A yes or no, as 1, "1" or true and as 0, "0" or false. It fits no boolean: `isOn` reads it. */
+/** A boolean in one of the server's forms: 1, "1", true, 0, "0" or false. Read it with `isOn`. */
 export type Flag = Numeric | boolean
 
-/** A query or a body. */
+/** The parameters of a query or a body. */
 export type Params = Record<string, unknown>
 
-/** A record whose fields no page reads yet. The first page that does gives its endpoint a type from `records/`. */
+/** A record without a type, because no page reads its fields yet. */
 export type Row = Record<string, unknown>
 
 export interface PageData {
@@ -18,7 +18,7 @@ export interface PageData {
   from: number
 }
 
-/** Every answer of the API. */
+/** The body of every API response. */
 export interface ResponseRecord<Data = Row> {
   status: string
   code: number

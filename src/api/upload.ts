@@ -6,9 +6,9 @@ import { request, type ApiRequest } from './request'
 const FAILED = '上传失败'
 
 interface UploadFailure {
-  /** The portal said no, or no answer of the portal's came. */
+  /** The portal has refused the file, or has not responded. */
   failure: 'refused' | 'unanswered'
-  /** What to tell the user. */
+  /** The message for the user. */
   text: string
   path?: undefined
 }
@@ -20,11 +20,11 @@ function send(request: UploadRequest): HttpTask {
     ({ statusCode, data }): HttpReport => ({ statusCode, data: parseBody(data), errMsg: 'request:ok' }),
     ({ message }: Error): HttpReport => ({ errMsg: message }),
   )
-  // Nobody calls an upload back.
+  // Uploads are never aborted.
   return { report, abort() {} }
 }
 
-/** Stores one file on the portal. It shows nothing, never rejects, and goes on when the user leaves the page. */
+/** Uploads one file to the portal. Never rejects, shows nothing, and continues if the user leaves the page. */
 export async function uploadMedia(
   kind: 'image' | 'video',
   file: File,

@@ -2,7 +2,7 @@ import { setting } from '@/setting'
 import { type CallOptions, callOptionsOf } from './call-options'
 import type { Params } from './types'
 
-/** The query text of a record. A list gives one `key[]` pair per item. */
+/** Returns the query string. An array becomes one `key[]` pair per item. */
 function addQueryString(data: Params): string {
   const pair = (key: string, value: unknown) => `${key}=${encodeURIComponent(String(value ?? ''))}`
   return Object.entries(data)
@@ -11,7 +11,7 @@ function addQueryString(data: Params): string {
     .join('&')
 }
 
-/** The full address of an API path. */
+/** Returns the full URL of an API path. */
 export function apiUrl(path: string, query: Params = {}, { version }: CallOptions = callOptionsOf(path)): string {
   const search = Object.keys(query).length ? `?${addQueryString(query)}` : ''
   if (/https?:\/\//.test(path)) return path + search

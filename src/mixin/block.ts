@@ -7,7 +7,7 @@ import { resumable } from './resumable'
 export interface Block<Data> {
   data?: Data
   status: 'idle' | 'loading' | 'ready' | 'error'
-  /** There is something to show: data, and not an empty list. */
+  /** Whether there is data, and not an empty list. */
   readonly filled: boolean
   /** Loads from scratch, with the loading state. Never rejects, and only the latest load counts. */
   load(): Promise<void>
@@ -19,19 +19,19 @@ type Asked = Numeric | boolean | undefined
 
 interface BlockOptions {
   /**
-   * What the data answers, where the user can change it: a tab, a region, a month. A new question takes the old answer
-   * away, and a block that has loaded, or is `shown`, then loads by itself.
+   * What the request depends on and the user can change: a tab, a region, a month. When it changes, the old data is
+   * removed, and a block that has loaded or is `shown` loads again.
    */
   question?(): Asked | readonly Asked[]
-  /** For a block under a tab: it loads by itself whenever it comes into sight with nothing to show. */
+  /** For a block under a tab: whether it is visible. It loads whenever it is shown without data. */
   shown?(): boolean
   /** The toast of a failure, in place of the server's reason; '' for none. */
   failed?: string
 }
 
 /**
- * A part of a page that loads by itself, with a state of its own; `<v-block>` draws it. A load that navigation aborts
- * goes on at the return.
+ * Loads one part of a page, with its own loading and error state; `<v-block>` renders it. If navigation aborts the
+ * request, it is sent again when the user returns.
  */
 export function blockMixin<Data>(
   fetch: () => Promise<Data>,
@@ -98,7 +98,7 @@ export function blockMixin<Data>(
   return block
 }
 
-/** A block of an answer's data that loads when its page, or its component, opens. */
+/** A block that loads when its component opens. Its data is the response's `data`. */
 export function sideLoad<Data>(
   fetch: () => Promise<{ data?: Data }>,
   options?: Omit<BlockOptions, 'shown'>,
@@ -108,10 +108,13 @@ export function sideLoad<Data>(
   return block
 }
 
-/** How long the page below a block waits for it, in milliseconds. */
+/** How long the content below a block waits for it, in milliseconds. */
 const PATIENCE = 1000
 
-/** True from when the blocks have answered, or a second later: what stands below them then appears, and stays in place. */
+/**
+ * Becomes true when all blocks have loaded, or after a second. Content below them is shown then, to avoid layout
+ * shifts.
+ */
 export function whenAnswered(blocks: () => readonly Block<unknown>[]): Readonly<Ref<boolean>> {
   const answered = ref(false)
   watch(

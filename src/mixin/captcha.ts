@@ -1,11 +1,11 @@
 import { reactive } from 'vue'
 import { api, showFailure } from '@/api'
 
-/** A captcha's picture, and the key by which the portal knows it. */
+/** The picture of a captcha, and the portal's key for it. */
 export function useCaptcha() {
   const captcha = reactive({ img: '', key: '', loading: false, load, reload })
 
-  /** An earlier picture stays until the new one is there. */
+  /** Loads a new picture, and keeps the old one until then. */
   async function load() {
     captcha.loading = true
     const answer = await api.getCaptcha().catch(showFailure)

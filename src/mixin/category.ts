@@ -4,32 +4,32 @@ import type { Query, QueryInput } from '@/runtime'
 import { fillQuery } from '@/utils'
 
 interface CategoryRequest {
-  /** Option sets of the site settings; each comes back with its `items`. */
+  /** Option sets of the site settings. Each is returned with its `items`. */
   settingKey?: string[]
   /** Option trees of the site settings. */
   settingCate?: string[]
-  /** Lists from the server. A query value written as "[name]" is taken from the page's query. */
+  /** Lists from the server. A query value "[name]" is replaced by that value of the page's query. */
   settingModels?: { key: string; url?: string; query?: QueryInput }[]
-  /** Single settings or whole groups; a text may join several with ",". */
+  /** Single settings or whole groups. A string may contain several, separated by ",". */
   settingSystem?: string[]
 }
 
-/** A single setting comes in `message`, and the server sends an empty list as the `data` beside it. */
+/** Reads one setting. Ignores the empty list that the server sends as `data` beside a value in `message`. */
 async function readSystem(key: string) {
   const { data, message } = await getSetting<unknown>({ key })
   return { data: Array.isArray(data) && !data.length ? undefined : data, message }
 }
 
-/** The options of one set of the site settings; none when the site has no such set. */
+/** Resolves to the options of a set in the site settings, or to an empty list. */
 export async function categoryItems(key: string): Promise<CategoryNodeRecord[]> {
   const { data } = await getSetting<Partial<Record<string, CategoryRecord>>>({ key, type: 'category' })
   return data?.[key]?.items ?? []
 }
 
-/** The city's regions, each with its districts. */
+/** Loads the city's regions with their districts. */
 export const loadRegions = () => getSetting<CategoryNodeRecord[]>({ key: 'area', type: 'cate' })
 
-/** Loads everything asked for at once, into one record by key. One failure fails it all. */
+/** Loads all requested lists and settings in parallel. Resolves to one object by key; rejects if one of them fails. */
 export async function getConformCategoryData(request: CategoryRequest, pageQuery: Query = {}): Promise<Row> {
   const { settingKey = [], settingCate = [], settingModels = [], settingSystem = [] } = request
   const reads = new Map<string, Promise<{ data?: unknown; message?: unknown }>>()
@@ -50,7 +50,7 @@ export async function getConformCategoryData(request: CategoryRequest, pageQuery
   return { ...categories?.data, ...Object.fromEntries(others) }
 }
 
-/** The option tree of a settings list. The first level's children stay under `childKey`. */
+/** Returns the option tree of a settings list. Children are in `childKey`. */
 export function settingOptions(list?: readonly CategoryNodeRecord[], childKey = 'nodes'): CategoryNodeRecord[] {
   return (list ?? []).map((item) => {
     const { title, key, id, pid } = item

@@ -3,12 +3,12 @@ import { usePage } from '@/runtime'
 
 const SECONDS = 60
 
-/** The wait between two texted codes. The count appears after its first second, so it is over after 61. */
+/** The delay between two SMS codes. It takes 61 seconds, because the countdown starts after the first one. */
 export function useCountdown() {
   const page = usePage()
   const left = ref(0)
 
-  /** Goes by the clock: timers stand still while the user reads the code in another app. */
+  /** Compares with the clock, because timers stop while the user reads the SMS in another app. */
   function tick(end: number) {
     const rest = end - Date.now()
     left.value = Math.max(0, Math.ceil(rest / 1000))

@@ -19,56 +19,56 @@ import { resumable } from './resumable'
 
 export interface DetailPage<Detail> {
   host: Page
-  /** The API function to load with. The type of the record follows from it. */
+  /** The API function that loads the record. It defines the record's type. */
   loadFun: DetailLoader<Detail>
-  /** Empty until `show`. */
+  /** Empty while `show` is false. */
   detail: Detail
   show: boolean
   loadingStatus: LoadingStatus
-  /** 0: the record is named by `options` and the page's query. */
+  /** The record's id. With 0, `options` and the page's query are sent instead. */
   id: Id
   options: Params
-  /** Title the page with the record's `title`, or with what this makes of the record. */
+  /** Use the record's `title` as the page title, or the text that this function returns. */
   setTitle: boolean | ((detail: Detail) => string | undefined)
-  /** What loads to stand above. The record waits for it, a second at most, so as not to be pushed down. */
+  /** A load of content above the record. The record waits up to a second for it, to avoid a layout shift. */
   above?: Promise<unknown>
-  /** Who shared the page; they stand as its contact. */
+  /** The user who has shared the page. They are shown as its contact. */
   readonly shareUserData?: ShareUserData
-  /** They are still being asked for. */
+  /** True while the sharer is being loaded. */
   readonly awaitsSharer: boolean
   /** Called with the page's query before the first load. */
   beforeLoad?(query: Query): void
   /** Called when a record has loaded. */
   detailBack?(): void
-  /** Loads the record; left in the middle, it goes on at the return. Never fails: `loadingStatus` tells how it went. */
+  /** Loads the record, or continues when the user returns. Never rejects: `loadingStatus` has the outcome. */
   detailData(): Promise<void>
   /** Replaces the record in place. Rejects if the request fails. */
   refetch(): Promise<void>
 }
 
 /**
- * The sharer named in a page's query, else the app-wide one. Where the site allows it, whoever shared a link stays the
- * contact on the pages that follow.
+ * Loads the sharer from the page's query, or returns the one of an earlier page. If the site allows it, a sharer stays
+ * the contact on the pages that follow.
  */
 async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   const sharers = useSharerStore()
   const { share_from, spm = '', user_id } = host.query
   if (!share_from) return sharers.getShareUserData
   const ask = () => resumable(host, () => api.getShareUser(share_from))
-  // A link can outlive whoever shared it. The page has its own contact then, but not for one answer that was lost.
+  // The sharer's account may have been deleted: then use the page's own contact. Retry any other failure once.
   const user = (await ask().catch((reason: unknown) => (isGone(reason) ? undefined : ask())))?.data
   if (!user?.id) return undefined
-  // Anybody can write a link, and nobody must stand in for a project's staff or a listing's broker by that alone.
+  // Anybody can write a link, so a member must not replace the broker or adviser as the contact.
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // The cards of a broker's own list name the broker too, though nobody has shared them.
+  // Links in a broker's own shop also contain the broker's id, but nobody has shared them.
   const isOwnCard = user_id === share_from && !spm
   if (!isOwnCard) sharers.updateShareUserData(sharer)
   return sharer
 }
 
-/** The page's sharer, who stays: a link that is opened above changes nobody's contact here. */
+/** Loads the sharer of this page once. Shared links that the user opens later do not replace them. */
 export function usePageSharer() {
   const host = usePage()
   const sharer: Block<ShareUserData | undefined> = blockMixin(
@@ -89,7 +89,7 @@ function checkListedPrices(record: Priced, host: Page) {
     for (const { list } of listsOfPage.get(page) ?? []) page.isStale ||= page !== host && (list as Priced[]).some(isOld)
 }
 
-/** Makes a page the page of one record. The page's `own` fields and hooks win over the behaviour's. */
+/** The state and methods of a page that shows one record. The page's `own` fields and hooks override the mixin's. */
 export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   own: Partial<DetailPage<Detail>> & Pick<DetailPage<Detail>, 'loadFun'>,
 ): DetailPage<Detail> {
@@ -178,7 +178,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   return state
 }
 
-/** For a page without `detailMixin`: the sharer that its query names, and no other. */
+/** Loads the sharer from the page's query, for pages without `detailMixin`. */
 export function useSharer() {
   const host = usePage()
   return sideLoad(async () => ({ data: host.query.share_from ? await loadSharer(host) : undefined }), { failed: '' })

@@ -4,11 +4,11 @@ import { system } from '@/platform/system'
 import { usePage } from '@/runtime'
 import { px } from '@/utils'
 
-/** How high a line of a row's text is, in design pixels; with enlarged texts it is higher. */
+/** The line height in design pixels, at the normal text size. */
 const LINE = 22
 
 /**
- * Folds the texts of a list's rows that are taller than `showMoreHeight` design pixels. Give each row's text block
+ * Folds texts of list rows that are taller than `showMoreHeight` design pixels. Each text needs
  * `:ref="htmlRef(row.id)"`.
  */
 export function showMore(showMoreHeight = 88) {
@@ -16,7 +16,7 @@ export function showMore(showMoreHeight = 88) {
   const long = reactive(new Set<Id>())
   const showBtnData = reactive(new Set<Id>())
 
-  // An observer also measures a block that was hidden when its row came, as soon as it shows.
+  // The observer also measures texts that are hidden at first.
   const observer = new ResizeObserver((entries) => {
     const shown = new Set(entries.filter(({ contentRect }) => contentRect.width).map(({ target }) => target))
     for (const [id, block] of blocks) {
@@ -30,29 +30,29 @@ export function showMore(showMoreHeight = 88) {
   return {
     htmlRef: (id: Id) => (element: unknown) =>
       void (element instanceof Element ? blocks.set(id, element) : blocks.delete(id)),
-    /** Finds the long rows; call it whenever the rows change. */
+    /** Measures the texts. Call it when the rows have changed. */
     async showMoreInit() {
       await nextTick()
       observer.disconnect()
       for (const block of blocks.values()) observer.observe(block)
     },
-    /** The row is long enough for a toggle. */
+    /** Whether the row needs a toggle. */
     isShow: (id: Id) => long.has(id),
-    /** The row is unfolded. */
+    /** Whether the row is unfolded. */
     isShowBtn: (id: Id) => showBtnData.has(id),
     showBtn: (id: Id) => void (showBtnData.delete(id) || showBtnData.add(id)),
   }
 }
 
 /**
- * Folds the sections of a detail page, each with a "more" button: `showView` holds their selectors, `heightArray`
- * their fold heights in design pixels, 0 for unfolded.
+ * Folds sections of a detail page that have a "more" button. `showView` has their selectors, `heightArray` their folded
+ * heights in design pixels; 0 is unfolded.
  */
 export function heightArrayMixin({ showView, heightArray = [180] }: { showView: string[]; heightArray?: number[] }) {
   const { scroller } = usePage()
   const state = reactive({
     heightArray: [...heightArray],
-    /** Per section, whether it is taller than its fold; empty before the first measurement. */
+    /** For each section, whether it is taller than its folded height. Empty before the first measurement. */
     showMoreBtn: [] as boolean[],
     heightStyle: computed((): CSSProperties[] =>
       state.heightArray.map((height, index) =>
@@ -62,7 +62,7 @@ export function heightArrayMixin({ showView, heightArray = [180] }: { showView: 
     setHeight({ index, setValue }: { index: number; setValue: number }): void {
       state.heightArray[index] = setValue
     },
-    /** Measures the sections; call it again when their content has come. */
+    /** Measures the sections. Call it again when their content has loaded. */
     async setShowMoreBtn(): Promise<void> {
       await nextTick()
       const scale = (scroller.value?.clientWidth ?? system.info.windowWidth) / 375

@@ -1,4 +1,4 @@
-/** The behaviours that a page takes on. Each gives one record, and the page is that record. */
+/** The mixins for pages. Each returns a reactive object with state and methods; the template binds to it as `page`. */
 export { blockMixin, sideLoad, whenAnswered, type Block } from './block'
 export { detailMixin, usePageSharer, useSharer, type DetailPage } from './detail'
 export { heightArrayMixin, showMore } from './fold'

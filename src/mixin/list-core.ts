@@ -5,47 +5,47 @@ import { isLoading, listData, type ListStateRecord } from './list-data'
 import { resumable } from './resumable'
 import { whenVisible } from './when-visible'
 
-/** What a reload replaces: the filter bar's part of the query, the search bar's part, or only the page. */
+/** Which part of the query a reload replaces: the filter bar's, the search bar's, or only the page number. */
 type FilterMark = 'select' | 'keyword' | 'page'
 
-/** Without a mark, a reload empties both parts. */
+/** Without a `filterMark`, a reload clears the filters and the keyword. */
 export type ReLoadRecord = Params & { filterMark?: FilterMark; page?: number }
 
-/** What scrolling and numbered lists have in common. */
+/** The common state of scrolling lists and lists with a pager. */
 export interface ListCore<Item> extends ListStateRecord<Item> {
-  /** Holds every load back until the page clears it. */
+  /** While true, nothing is loaded. */
   waiting: boolean
   /**
-   * For one of several lists on a page: whether it is in sight. It loads when it first is, keeps its rows meanwhile,
-   * and makes up for a reload that it missed when it is shown again.
+   * For one of several lists on a page: whether it is visible. The list loads when it is first shown, keeps its rows
+   * while hidden, and catches up on a missed reload when it is shown again.
    */
   shown(): boolean
   /** The element that scrolls the rows: the page's, unless the list has its own. */
   scroller(): Element | null | undefined
   filterSelect: Params
   filterKeyword: Params
-  /** Counts the reloads that dropped all filters; the bars watch it to drop their marks too. */
+  /** The number of reloads that have cleared all filters. The bars watch it to clear their selection. */
   filtersCleared: number
   /** Called with the page's query before the first load. */
   beforeLoad?(query: Query): void
   loadMore(): Promise<unknown> | undefined
   reLoad(record?: ReLoadRecord): Promise<unknown> | undefined
   /**
-   * Refetches all loaded pages in place and keeps the scroll position. Rejects if a request fails. With `mayStay`, a long
-   * public list is left as it is.
+   * Refetches all loaded pages in place and keeps the scroll position. Rejects if a request fails. With `mayStay`, a
+   * long public list is left as it is.
    */
   refetch(mayStay?: boolean): Promise<unknown>
 }
 
-/** What a page gives of its list: the function to load with, and whatever it does in its own way. */
+/** The options of a list: its `loadFun`, and the fields that the page overrides. */
 export type ListOptions<List extends { loadFun: unknown }> = Partial<List> & Pick<List, 'loadFun'>
 
 const listKey: InjectionKey<ListCore<unknown>> = Symbol('list')
 
-/** The list that this component stands in, if any. */
+/** Returns the list that contains this component, if any. */
 export const useList = () => inject(listKey, undefined)
 
-/** The plain `reLoad`, for a page that puts a step of its own before it. */
+/** The default `reLoad`, for pages that extend it. */
 export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filters }: ReLoadRecord = {}) {
   if (filterMark === 'select') state.filterSelect = filters
   if (filterMark === 'keyword') state.filterKeyword = filters
@@ -58,7 +58,7 @@ export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filt
 
 export const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()
 
-/** Makes the reactive record of a list from the common fields and `own`, which win over them. `start` is its first load. */
+/** Creates the reactive state of a list. `own` overrides the common fields; `start` is the first load. */
 export function listCore<State extends ListCore<unknown>>(
   own: ListOptions<State>,
   start: (query: Query) => unknown,
@@ -108,7 +108,7 @@ export function listCore<State extends ListCore<unknown>>(
   )
   onPullDown(() => {
     whenShown(() => state.reLoad())
-    // A running load ends the pull-down itself, and so does another list that is in sight.
+    // A load in progress ends the pull-to-refresh itself, and so does another visible list.
     const endsLater = state.shown() ? isLoading(state) : [...lists].some((list) => list.shown())
     if (!endsLater) host.stopPullDownRefresh()
   })

@@ -3,40 +3,40 @@ import { ApiError, isGone, reportUnhandled } from '@/api'
 import type { ListLoader, LoadingStatus, PageData, Params, ResponseRecord } from '@/api'
 import { showToast, type Page, type Query } from '@/runtime'
 
-/** The fields of a list page that its loads read and write. */
+/** The fields of a list that loading reads and writes. */
 export interface ListStateRecord<Item> {
   host: Page
-  /** The API function to load with. The type of the rows follows from it. */
+  /** The API function that loads the rows. It defines their type. */
   loadFun: ListLoader<Item>
   list: Item[]
-  /** The page to load next, or with `isPage` the page shown. */
+  /** The next page to load, or with `isPage` the visible page. */
   page: number
-  /** One page at a time, chosen with a pager, instead of pages appended while scrolling. */
+  /** Shows one page at a time, with a pager, instead of appending pages while the user scrolls. */
   isPage: boolean
-  /** What the tapped icon above the list asks for, or smart finding; missing while neither is in force. */
+  /** The filters of the selected icon above the list, or of smart finding. */
   filterPreset?: Query
-  /** What the user chose since; it wins over the icon's. */
+  /** The filters that the user has selected since. They override `filterPreset`. */
   filterParams: Params
-  /** Whose rows the page shows: its fixed conditions, which win over both. */
+  /** The page's fixed filters. They override both. */
   filterDefaultParams: Params
-  /** What the page adds to a query, told all that is asked for. */
+  /** Returns parameters to add to the query. */
   filterLoadingParams?(asked: Params): Params
-  /** What the chosen tab sends. */
+  /** The parameters of the selected tab. */
   filterTabParams?: Params
   pageData: Partial<PageData>
   loadingStatus: LoadingStatus
-  /** What loads to stand above. The list waits for it, a second at most, so as not to be pushed down. */
+  /** A load of content above the list. The list waits up to a second for it, to avoid a layout shift. */
   above?: Promise<unknown>
 }
 
 interface Load {
-  /** What it asks for. */
+  /** The query as JSON. */
   query: string
   loadFun: unknown
   running: boolean
 }
 
-/** Each list's latest load. Only that one may write to the list. */
+/** The latest load of each list. Only that one may change the list. */
 const latestLoads = new WeakMap<object, Load>()
 
 export const isLoading = (state: ListStateRecord<unknown>) => !!latestLoads.get(state)?.running
@@ -50,13 +50,13 @@ export function listQuery(state: ListStateRecord<unknown>): Params {
   return { ...query, page }
 }
 
-/** The rows that are not shown yet. What has risen to the top since pushes rows from one page down into the next. */
+/** Removes rows that the list already has: new rows at the top move others to the next page. */
 function unseen<Item>(rows: Item[], list: Item[]): Item[] {
   const shown = new Set(list.slice(-rows.length).map((row) => JSON.stringify(row)))
   return rows.filter((row) => !shown.has(JSON.stringify(row)))
 }
 
-/** After a page of a scrolling list. */
+/** Returns the status of a scrolling list after a page has loaded. */
 export const statusAfter = (meta?: PageData): LoadingStatus =>
   meta && Number(meta.current_page) >= Number(meta.last_page) ? 'no' : 'loading'
 
@@ -78,8 +78,8 @@ function takePage<Item>(state: ListStateRecord<Item>, { data, meta }: ResponseRe
 }
 
 /**
- * Loads a list's next page into it. Never fails: the list's `loadingStatus` tells how it went. With `keepsRows`
- * the rows of a numbered page stay until the response arrives.
+ * Loads the list's next page. Never rejects: `loadingStatus` has the outcome. With `keepsRows` the rows of a numbered
+ * page stay until the response arrives.
  */
 export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = false): Promise<void> {
   const { host, loadFun } = state
@@ -102,7 +102,7 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     const answer = await loadFun(query, { lane: state })
     if (state.above) await host.withTimeout(state.above)
     if (isLatest() && state.isPage && state.page > 1 && !answer.data?.length) {
-      // Rows have been deleted since the pager was drawn, and without it there would be no way back to the others.
+      // Rows have been deleted, and this page no longer exists. Go to the last one, because an empty page has no pager.
       state.page = Math.min(state.page - 1, Number(answer.meta?.last_page) || 1)
       load.running = false
       return await listData(state)
@@ -111,13 +111,13 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     const before = state.list.length
     if (isLatest()) takePage(state, answer)
     const hardlyGrew = state.list.length - before < (answer.data?.length ?? 0) / 2
-    // The end of the list is where it was, and nobody would scroll there again to ask for more.
+    // The list has hardly grown, so the user is still at its end and cannot scroll to load more.
     if (isLatest() && !state.isPage && hardlyGrew && state.page <= Number(answer.meta?.last_page))
       return await listData(state)
   } catch (reason) {
     reportUnhandled(reason)
     left = reason instanceof ApiError && reason.kind === 'left'
-    // What belongs to a record that is gone is gone, too.
+    // If the parent record has been deleted, its list is empty.
     if (isLatest() && !left && showsLoading)
       state.loadingStatus = `${isGone(reason) ? 'no' : 'error'}${state.page === 1 ? 'Default' : ''}`
   }

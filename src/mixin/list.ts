@@ -12,23 +12,23 @@ import { shareFields, type ShareState } from './share'
 export interface ListPage<Item> extends ListCore<Item>, ShareState {
   /** True while the page scrolls. */
   scrolling: boolean
-  /** No toast at the end, for a list that is only an appendix to its page. */
+  /** Shows no toast at the end, for a list that is a minor part of its page. */
   quietEnd?: boolean
-  /** Turns the page's query into the filters of the first load. */
+  /** Converts the page's query to the filters of the first load. */
   getDefaultQuery(query: Query): Promise<void>
-  /** The next page, or a word that there is none. A list in a scroller of its own calls it at that one's end. */
+  /** Loads the next page, or shows a toast that there is none. Lists with their own scroller call it at its end. */
   reachBottom(): void
-  /** Back to the top, and page 1 without filters. */
+  /** Scrolls to the top and loads page 1 without filters. */
   toTopReflesh(): void
 }
 
-/** The filters that the site defines for a list page. */
+/** Loads the filters that the site defines for a list page. */
 export async function filterDefinitions(routeName: string): Promise<FilterDefinitionRecord[]> {
   type Meta = Record<string, { items?: FilterDefinitionRecord[] }>
   return (await getSetting<Meta>({ key: routeName, type: 'meta' })).data?.[routeName]?.items ?? []
 }
 
-/** Stops the video of a card that is no longer wholly on the screen. */
+/** Stops the playing video if its card is no longer fully visible. */
 export function stopHiddenVideo(scroller?: Element | null) {
   const videos = useVideoStore()
   if (!videos.getVideoplayId || !scroller) return
@@ -39,7 +39,7 @@ export function stopHiddenVideo(scroller?: Element | null) {
   if (player && (player.top < view.top || player.bottom > view.bottom)) videos.updateVideoplayId(0)
 }
 
-/** Makes a page a list that grows while the user scrolls. The page's `own` fields and hooks win over the behaviour's. */
+/** The state and methods of a list that grows while the user scrolls. The page's `own` fields override the mixin's. */
 export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item> {
   const host = usePage()
   const fields: ListOptions<ListPage<Item>> = {
@@ -48,19 +48,19 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
 
     async getDefaultQuery(query) {
       if (!Object.keys(query).length) return
-      // When they cannot be read, the filter bar says so, and applies the query's filters once they can.
+      // If they cannot be loaded, the filter bar shows that, and applies the query's filters after a retry.
       const definitions = await filterDefinitions(host.route.name).catch(() => [])
       for (const [key, value] of Object.entries(rawQuery(query))) {
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
         if (!value) continue
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
-        // The filter bar, which has no place for these, must not drop them.
+        // The filter bar does not contain these, and would drop them from `filterParams`.
         else if (key in WISHES) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },
 
     reachBottom() {
-      // An emptied list is at its bottom without the user's doing.
+      // A list that has just been emptied is at its end without the user having scrolled.
       if (state.loadingStatus === 'loadingDefault') return
       if (!['no', 'noDefault'].includes(state.loadingStatus)) void state.loadMore()
       else if (!state.quietEnd) showToast('没有更多数据了，可上拉查看其他数据', { yields: true })
@@ -80,7 +80,7 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
     await state.loadMore()
   }
 
-  // Under an open panel the page moves only to make room for it.
+  // While a panel is open, the page only scrolls to make room for it.
   onReachBottom(() => state.shown() && !host.backHandlers.length && state.reachBottom())
 
   // Nobody can scroll to the end of rows that do not fill the screen, so the next page loads by itself.

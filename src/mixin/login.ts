@@ -8,7 +8,7 @@ import { hideLoading, onLoad, router, showLoading, showModal, showToast } from '
 import { useGlobalStore, useUsersStore } from '@/store'
 import { isOn, isSet } from '@/utils'
 
-/** The answer code for an outside identity that has no account yet. */
+/** The response code for a WeChat or Apple identity without an account. */
 const NO_ACCOUNT = 4020
 
 export interface LoginAnswer {
@@ -18,7 +18,7 @@ export interface LoginAnswer {
 
 export const loginRefusal = ({ data, message }: LoginAnswer) => data?.message || message || '登录失败'
 
-/** Logs in with the token of an answer. One without a token shows its reason, rejects, and logs nobody in. */
+/** Logs in with the token of a response. Without a token, shows the reason and rejects. */
 export async function takeToken(answer: LoginAnswer) {
   const token = answer.data?.token ?? answer.data?.access_token
   if (token) return useUsersStore().actionToken(token)
@@ -27,7 +27,7 @@ export async function takeToken(answer: LoginAnswer) {
   throw refusal
 }
 
-/** Logs out after a question, and goes on to the member's home. */
+/** Logs out after a question, and opens the member's home. */
 export async function logOut(question = '是否要退出当前用户') {
   const users = useUsersStore()
   if (!(await showModal({ title: '退出提醒', content: question }))) return
@@ -35,11 +35,11 @@ export async function logOut(question = '是否要退出当前用户') {
   try {
     await api.getLoginOut().finally(hideLoading)
   } catch (reason) {
-    // A token that the server no longer knows has ended the login already.
+    // If the server has rejected the token, the user is logged out already.
     if (users.getLogin) return isAborted(reason) || showToast('退出失败，请稍后重试！', { mask: true })
   }
   users.updateUserinfo()
-  // After the navigation, which takes every toast away.
+  // After the navigation, because it hides all toasts.
   await router.replace({ name: 'mainIndex' }, ({ name }) => name === 'mainIndex')
   showToast('退出成功！', { icon: 'success' })
 }
@@ -49,7 +49,7 @@ export function loginMixin() {
   const global = useGlobalStore()
   const switch_third_service = shallowRef<ThirdServiceSwitches>()
 
-  /** A phone whose store is not reviewing the app. */
+  /** Other logins are hidden while an app store reviews the app. */
   const mayUseOthers = computed(() => {
     const flag = system.info.platform === 'ios' ? 'ios.ios_checked' : 'android.android_checked'
     return system.info.platform !== 'other' && !isOn(global.getGlobalControl[flag])
@@ -62,7 +62,7 @@ export function loginMixin() {
     else await takeToken(answer)
   }
 
-  /** The WeChat login. */
+  /** Logs in with WeChat. */
   async function getUserInfo() {
     if (!(await oauth.providers()).includes('weixin')) return
     const refuse = (text: string) => () => void showToast(text, { mask: true })

@@ -4,9 +4,9 @@ import { api, showFailure, type Params } from '@/api'
 const PAUSE = 120
 
 export interface LookupHooks<Found> {
-  /** What to list when the keyword found nothing; without an answer the empty view shows. */
+  /** Returns the results to show if nothing was found. If undefined, the empty view is shown. */
   nothingFound?(keyword: string): Found[] | undefined
-  /** What to list while there is no keyword; without it the list stays as it is. */
+  /** Returns the results to show without a keyword. If missing, the list does not change. */
   withoutKeyword?(): Found[]
 }
 
@@ -19,8 +19,8 @@ export interface Lookup<Found> {
 }
 
 /**
- * A search as the user types, for `<v-search-drawer>`: it waits for a pause, and only the latest one is heard.
- * `source` says where to ask for a keyword; without a `url` nothing is asked.
+ * Searches while the user types, for `<v-search-drawer>`: debounced, and only the latest response counts. `source`
+ * returns the request for a keyword; without a `url` nothing is requested.
  */
 export function useLookup<Found>(
   source: (keyword: string) => { url?: string; query?: Params },

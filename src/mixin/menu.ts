@@ -6,7 +6,7 @@ import { blockMixin } from './block'
 
 export const enabledNodes = async (key: string) => (await api.getMenusList({ key, checked: 'eq:1' })).data?.nodes ?? []
 
-/** The enabled nodes of a server menu, as a block that loads by itself. */
+/** A block with the enabled nodes of a server menu. */
 export const menuMixin = (key: string) => blockMixin(() => enabledNodes(key))
 
 interface IconGrid {
@@ -14,7 +14,7 @@ interface IconGrid {
   clickFun(node: MenuNodeRecord): void
 }
 
-/** The menu that links the commercial lists. The page shows it in an icon grid under the reference "navsSwiper". */
+/** The menu of the commercial lists. The page renders it in an icon grid with the ref "navsSwiper". */
 export function shangyeMenusMixin() {
   const { route } = usePage()
   const grid = useTemplateRef<IconGrid>('navsSwiper')
@@ -22,7 +22,7 @@ export function shangyeMenusMixin() {
   const currentIndex = ref(0)
   const isHere = ({ url }: MenuNodeRecord) => url === route.path
 
-  /** Loads the menu and marks this page's icon. */
+  /** Loads the menu and selects this page's icon. */
   async function getShangyeMenus() {
     await menu.load()
     await nextTick()

@@ -10,7 +10,7 @@ const SUBMITTING = '提交中...'
 
 interface Sale {
   loading?: string
-  /** How a refusal is told. */
+  /** How a refusal is shown. */
   failed?: Parameters<typeof askAndPost>[0]['failed']
   /** How many pages the checkout goes back once the order is paid. */
   backIndex?: number
@@ -19,48 +19,48 @@ interface Sale {
 export const openCheckOut = ({ order_no }: Partial<OrderRecord>, backIndex = 2) =>
   router.push({ name: 'mainPayPay', query: { order_no, backIndex } })
 
-/** Gives the new order, unless it was refused. */
+/** Creates an order. Resolves to undefined if the server refuses it. */
 export async function createOrder({ user_point, ...order }: Params, { loading, failed }: Sale) {
   let created: Pick<OrderRecord, 'order_no'> | undefined
   async function post() {
     created = (await api.postOrderCreate({ ...order, ...(Number(user_point) > 0 && { user_point }) })).data
   }
   await askAndPost({ post, loading, failed, toast: { mask: true } })
-  // The points are spent. And what was refused may stand there: too few of them, or a VIP already.
+  // The order has used points. Or it was refused because the profile is stale: too few points, or a VIP already.
   void useUsersStore().refetchUserinfo()
   return created
 }
 
-/** The one way to spend: creates an order, and opens the checkout. */
+/** Creates an order and opens the checkout. Every purchase uses this. */
 export async function checkOut(order: Params, sale: Sale) {
   const created = await createOrder(order, sale)
   if (created) await openCheckOut(created, sale.backIndex)
 }
 
-/** The user's wallet. It is filled and emptied on other pages and phones too, so it is read at every show. */
+/** The user's wallet. Refetched whenever the page is shown, because other pages and phones change it too. */
 export function useWallet() {
   const wallet = blockMixin(async () => (await api.getUserBalance()).data, { failed: '获取余额失败' })
   onShow(wallet.refetch)
   return wallet
 }
 
-/** The pages that sell a promotion: they show the balance, create an order and hand it to the checkout. */
+/** The state of pages that sell promotions: they show the balance, create an order and open the checkout. */
 export function orderMixin(btn_text = '') {
   const host = usePage()
   const { id, object_type } = host.query
   const wallet = useWallet()
   const state = reactive({
-    /** What the order is for. */
+    /** The promoted record. */
     id,
     object_type,
-    /** That by name, for the order to say. */
+    /** The record's name, for the order's title. */
     name: undefined as string | undefined,
     btn_text,
-    /** The page clears it once a plan is chosen. */
+    /** The page sets it to false when a plan is selected. */
     btnDisabled: true,
     wallet,
     rmb: computed(() => balanceText(wallet.data && (Number(wallet.data.balance) || 0))),
-    /** The points that the user chose to deduct; unknown until they have been offered. */
+    /** The points that the user wants to spend; undefined until they have been offered. */
     user_point: undefined as number | undefined,
     pointEmitFun,
     createOrder: submit,

@@ -14,19 +14,19 @@ interface Editable {
 }
 
 interface NumberedListPage<Item> extends ListCore<Item> {
-  /** The edit page, when it is not the list's path with "/show" for "/list". */
+  /** The edit page. By default the list's path with "/show" instead of "/list". */
   exitPath?: string
-  /** The API function that deletes a row, for a page that offers it. */
+  /** The API function that deletes a row. */
   delFun?: Remover
-  /** What the edit page is always opened with. */
+  /** Query parameters for the edit page. */
   urlQuery: QueryInput
-  /** Opens the edit form with a row as it is now; without a row the empty one, with what is given to it. */
+  /** Opens the form to edit a row, which is refetched first, or an empty form with the given values. */
   exitOperat(row?: Item | Given): Promise<unknown>
-  /** Asks, deletes with `delFun`, and fills the page up again. */
+  /** Asks, deletes the row with `delFun`, and reloads the page. */
   delOperat(row: Item): Promise<void>
 }
 
-/** Makes a page a back-office list: one page at a time, with rows to edit and delete. */
+/** The state and methods of a back-office list with a pager, whose rows can be edited and deleted. */
 export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedListPage<Item>>): NumberedListPage<Item> {
   const host = usePage()
   const fields: ListOptions<NumberedListPage<Item>> = {
@@ -49,11 +49,11 @@ export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedLi
       })
       if (!deleted) return
       const rest = state.list.filter(({ id }) => id !== row.id)
-      // The user has turned to another page meanwhile.
+      // The user has gone to another page meanwhile.
       if (rest.length === state.list.length) return
       state.list = rest
       if (!rest.length && state.page > 1) state.page--
-      // Rows of the next page move up, where nobody would see them who only turns on.
+      // Rows of the next page move up to this one. Without a reload the user would miss them.
       await listData(state, true)
     },
 

@@ -1,4 +1,4 @@
-/** Paying an order, for the checkout and for the wallet's recharge. */
+/** Pays orders, for the checkout and for recharging the wallet. */
 import { computed, reactive } from 'vue'
 import { api, ApiError, isAborted, type CallOptions } from '@/api'
 import { markPagesStale } from '@/api/base'
@@ -20,31 +20,31 @@ export const channelTitles: Record<PayChannel, string> = {
 const OUTSIDE_CHANNELS: OutsideChannel[] = ['wechat.app', 'alipay.app']
 const PAID = 1
 const SUCCESS_PAUSE = 1000
-/** How long an outside payment may take to reach the server, in seconds. */
+/** How long WeChat or Alipay may take to report a payment to the server, in seconds. */
 const PATIENCE = 10
 
-/** Whether it still waits to be paid: nobody has paid it meanwhile, and it was neither closed nor refunded. */
+/** Whether the order still has to be paid. */
 export const isDue = ({ status }: Pick<OrderRecord, 'status'>) => isOff(status ?? 0)
 
 interface PayOptions {
-  /** Where the page goes once the user has read that the order is paid. */
+  /** Runs after the success message. */
   afterPaid(): unknown
   failureText(reason: string): string
 }
 
-/** A page that takes payments, one at a time. */
+/** The state and methods of a page that takes payments, one at a time. */
 export function payMixin(options: PayOptions) {
   const page = usePage()
   const switches = sideLoad(() => api.getSwitchThirdService())
-  // Whoever becomes a broker while they are with the payment's own app finds the page there.
+  // Keep this page open if the account type changes while the user is in the payment app.
   page.hasUnsentInput = () => state.busy
   const state = reactive({
     switches,
-    /** The outside channels that the site has switched on. */
+    /** The payment apps that the site offers. */
     channels: computed(() => OUTSIDE_CHANNELS.filter((channel) => isSet(switches.data?.payment?.[channel]))),
-    /** The order, as it was when the server was last asked. */
+    /** The order, as last fetched. */
     order: undefined as OrderRecord | undefined,
-    /** Until the page has gone on from a success. */
+    /** True from the tap until the payment has failed or the page has moved on. */
     busy: false,
     look,
     pay,
@@ -56,7 +56,9 @@ export function payMixin(options: PayOptions) {
     return state.order
   }
 
-  /** Looks at the order, and once a second again while it is due. A line that breaks is tried again, a refusal is not. */
+  /**
+   * Polls the order once a second until it is no longer due. Continues after a lost response, but not after a refusal.
+   */
   async function follow(order_no: string, looks: number): Promise<void> {
     const isOver = await look(order_no, { keep: true }).then(
       (order) => !isDue(order),
@@ -68,17 +70,20 @@ export function payMixin(options: PayOptions) {
   }
 
   async function request(order_no: string, pay_channel: PayChannel) {
-    // An outside channel takes no money yet: that brings what the payment's own app is told.
+    // For WeChat and Alipay this request only returns the payment parameters; no money is taken yet.
     const options = { keep: true, background: pay_channel !== 'balance' }
     const { data, message } = await api.postOrderPay({ order_no, pay_channel }, options)
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
     if (pay_channel === 'alipay.app') await payment.request('alipay', message)
   }
 
-  /** Gives why it has failed, if so. The order is read again, for it may be paid whatever was reported. */
+  /**
+   * Requests the payment and refetches the order, which may be paid even after a failure. Resolves to the failure, if
+   * any.
+   */
   async function settle(order_no: string, channel: PayChannel): Promise<Error | undefined> {
     const failure = (await request(order_no, channel).catch((reason: Error) => reason)) as Error | undefined
-    // An outside channel tells the phone first. Until the server knows, what was paid for would still be on sale.
+    // WeChat and Alipay report to the phone first. Until the server knows, other pages would still sell the same thing.
     const seconds = failure || channel === 'balance' ? 1 : PATIENCE
     await page.withTimeout(follow(order_no, seconds), seconds * 1000)
     markPagesStale()
@@ -87,7 +92,7 @@ export function payMixin(options: PayOptions) {
 
   async function succeed() {
     showToast('支付成功', { icon: 'success', mask: true })
-    // It tells of what was bought: a VIP, a certification, a longer role.
+    // The profile contains what was bought: a VIP, a certification or a longer role.
     void useUsersStore().refetchUserinfo()
     await new Promise<void>((resolve) => page.after(SUCCESS_PAUSE, resolve))
     await options.afterPaid()
@@ -105,7 +110,10 @@ export function payMixin(options: PayOptions) {
     void showModal({ title: '提示', content: isOpen ? text : options.failureText(text), showCancel: false })
   }
 
-  /** Whether an order of that amount has been paid since, though nobody had told the phone. The page then goes on. */
+  /**
+   * Completes the payment of the last order if it has arrived late, without a report to the phone. Resolves to whether
+   * it has, and only for an order of the same amount.
+   */
   async function finishLatePayment(amount: string): Promise<boolean> {
     const { order } = state
     if (!order || !isDue(order) || Number(order.total_amount) !== Number(amount)) return false

@@ -5,7 +5,7 @@ import { useUsersStore } from '@/store'
 import { isOn } from '@/utils'
 import { mostPoints, type PointSettings } from '@/utils/money'
 
-/** What the site's rules let the user spend in points on an order of `amount` yuan. */
+/** How many points the user may spend on an order of `amount` yuan. */
 export function usePoints(amount: () => unknown) {
   const users = useUsersStore()
   const settings = shallowRef<PointSettings>({})
@@ -16,7 +16,7 @@ export function usePoints(amount: () => unknown) {
       (reason) => console.warn(reason),
     )
     .finally(() => (known.value = true))
-  // Points come and go without a word to the app, and an order takes them as it is created, paid or not.
+  // The server changes the points without telling the app: creating an order uses them, even if it is never paid.
   onShow(users.refetchUserinfo)
 
   const yuan = () => Number(amount()) || 0
@@ -25,7 +25,7 @@ export function usePoints(amount: () => unknown) {
   const minAmount = computed(() => Number(settings.value.user_point_deduct_min_amount) || 0)
 
   return reactive({
-    /** The rules have been asked for. Until then nobody can buy. */
+    /** Whether the request for the rules has ended. Until then the user cannot buy. */
     known,
     offered: computed(() => isOn(settings.value.user_point_deduct_switch)),
     yuanPerPoint: computed(() => Number(settings.value.user_point_money_rate) || 0),

@@ -15,7 +15,10 @@ interface Prize {
   redeem_end_time?: string
 }
 
-/** The user's prizes of one game, in a tab for each state: all that `v-office-list` needs. `more` ends each card. */
+/**
+ * Returns the props of `v-office-list` for the user's prizes in one game, with a tab per state. `more` is added to each
+ * card.
+ */
 export function prizeLog<Row extends Prize>(
   loadFun: ListLoader<Row>,
   title: RecordCard<Row>['title'],

@@ -1,7 +1,7 @@
 import { ApiError } from '@/api'
 import type { Page } from '@/runtime'
 
-/** Runs a load for a page. When navigation gives it up, it runs again once the user is back. */
+/** Runs a request for a page. If navigation aborts it, it runs again when the user returns. */
 export async function resumable<Result>(page: Page, load: () => Promise<Result>): Promise<Result> {
   try {
     return await load()

@@ -21,20 +21,20 @@ const TARGETS: ShareTarget[] = [
   { icon: 'iconweibo', text: '微博', provider: 'sinaweibo', scene: '' },
 ]
 
-/** The targets that this phone has. */
+/** Resolves to the share targets that are installed on this phone. */
 export async function shareTargets(): Promise<ShareTarget[]> {
   const providers = await share.providers()
   return TARGETS.filter(({ provider }) => providers.includes(provider))
 }
 
-/** Hands a link to a target. Gives no result when the target was never asked. */
+/** Shares a link. Resolves to undefined if the target was never opened. */
 export async function shareTo(
   { provider, scene }: ShareTarget,
   link: string,
   { title, desc, thumb }: ShareData,
 ): Promise<ShareResult | undefined> {
   let picture = safeAddress(thumb, 'picture')
-  // Weibo does not fetch a picture by itself.
+  // Weibo does not download the picture itself.
   if (provider === 'sinaweibo' && picture) {
     const info = await media.imageInfo(picture)
     if (info.path === undefined) return void showToast(info.errMsg)

@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { usePage } from '@/runtime'
 import type { Shareable } from '@/utils'
 
-/** The texts that a share of a page carries. */
+/** The texts of a shared page. */
 export interface ShareData {
   title?: string
   desc?: string
@@ -15,5 +15,5 @@ export interface ShareState extends Shareable {
 
 export const shareFields = (): ShareState => ({ host: usePage(), shareData: {}, shareSpm: '' })
 
-/** Gives a page or a share sheet the state that `setShareMessage` and `setShareMessageAsync` work on. */
+/** The share state of a page or a share sheet, with `setShareMessage` and `setShareMessageAsync`. */
 export const shareMixin = (own?: Pick<Shareable, 'invites'>): ShareState => reactive({ ...shareFields(), ...own })

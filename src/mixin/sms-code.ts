@@ -8,14 +8,14 @@ import { useCountdown } from './countdown'
 
 interface SmsCodeOptions {
   phone(): string
-  /** What the code is for; by default "login". */
+  /** The purpose of the code; "login" by default. */
   type?: string
-  /** Where the number has checks of its own: when they are over, and whether it failed them. */
+  /** If the form validates the number: resolves when that is done. `isRefused` then returns the outcome. */
   checked?(): Promise<unknown> | undefined
   isRefused?(): boolean
 }
 
-/** The button that has a code texted: its checks, the captcha that a site may ask for first, and its countdown. */
+/** The button that requests an SMS code: validation, an optional captcha, and the countdown. */
 export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) {
   const { running, count, start } = useCountdown()
   const label = computed(() => (count.value ? `${count.value}秒后重新发送` : '获取验证码'))
@@ -34,7 +34,7 @@ export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) 
   }
 
   async function request() {
-    // All waiting comes first, so that two quick taps cannot both get past the countdown.
+    // Await everything before the checks, so that a double tap cannot pass the countdown twice.
     const [asksCaptcha] = await Promise.all([settingValue('control.mobile_secondary_verify').then(isOn), checked?.()])
     if (gone) return
     const refused = refusal()

@@ -7,24 +7,27 @@ export interface SectionTab {
   key: string
 }
 
-/** The scroll position from which the section tabs show. */
+/** The scroll position from which the section tabs are visible. */
 const SHOWN_FROM = 270
 const TABS_HEIGHT = 44
-/** A section is the current one a little before it reaches the tabs. */
+/** How far below the tabs a section becomes the current one, in pixels. */
 const LEAD = 50
 
-/** The tab for a scroll position, given where each tab's section begins (NaN without one). Above them all it is the last. */
+/**
+ * Returns the tab of a scroll position. `positions` has the start of each section, or NaN. Above all sections it is the
+ * last tab.
+ */
 export function tabAt(scrollTop: number, positions: number[]): number {
   if (scrollTop <= SHOWN_FROM) return 0
   const reached = positions.findLastIndex((position) => scrollTop > position)
   return reached < 0 ? positions.length - 1 : reached
 }
 
-/** The section tabs of a long page: they show once it has scrolled, follow the scrolling and jump to a section. */
+/** The section tabs of a long page. They appear after some scrolling, follow the position, and jump to a section. */
 export function stickyTo(navList: MaybeRefOrGetter<readonly SectionTab[]>) {
   const host = usePage()
 
-  /** Measured when needed, so that folding a section or a late picture never leaves a stale position. */
+  /** Measures a section's position each time, because folding and late pictures change it. */
   function topOf({ key }: SectionTab): number {
     const scroller = host.scroller.value
     const anchor = scroller?.querySelector(`#${CSS.escape(key)}`)

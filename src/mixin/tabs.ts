@@ -5,38 +5,38 @@ import type { ListCore } from './list-core'
 
 export interface ListTab {
   title: string
-  /** Shown after the title, in brackets. */
+  /** Shown in brackets after the title. */
   count?: Numeric
-  /** What the tab sends in the tabs' `field`. Without one, as "全部", the field is left out. */
+  /** The value that the tab sends in `field`. Without it, as for "全部", the field is omitted. */
   key?: Numeric
-  /** Whatever else it sends. */
+  /** Other parameters that the tab sends. */
   params?: Params
-  /** Its own API function; then every tab needs one. */
+  /** The tab's own API function. If one tab has it, all need it. */
   loadFun?: ListLoader<unknown>
-  /** The tab is a page of its own, which replaces this one. */
+  /** The tab opens this page in place of the current one. */
   route?: RouteName
 }
 
 interface TabOptions<Tab> {
-  /** The query field that takes the chosen tab's `key`. */
+  /** The query parameter for the selected tab's `key`. */
   field?: string
-  /** A getter, where the tabs or their counts come from the server. */
+  /** The tabs, or a getter if they or their counts are loaded from the server. */
   list: MaybeRefOrGetter<readonly Tab[] | undefined>
-  /** The index to begin on; -1 for none. */
+  /** The index of the first selected tab; -1 for none. */
   start?: number
-  /** Called when the user has chosen another tab, before the list reloads. */
+  /** Called when the user selects another tab, before the list reloads. */
   onChange?(tab: Tab): void
 }
 
 export interface ListTabs<Tab extends ListTab = ListTab> {
-  /** Setting it changes what the next load sends, and loads nothing. */
+  /** The selected index. Setting it affects the next load, but does not reload the list. */
   current: number
   readonly tab: Tab | undefined
   /** For `<v-tab-strip v-bind>`. */
   readonly strip: { list: readonly Tab[]; current: number; onChoose(index: number): unknown }
 }
 
-/** Tabs that narrow a list. Their part of the query outlasts every search, filter and reload. */
+/** Tabs that filter a list. Searching, filtering and reloading keep the selected tab. */
 export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options: TabOptions<Tab>): ListTabs<Tab> {
   const { field, start = 0, onChange } = options
   const list = computed(() => toValue(options.list) ?? [])

@@ -7,7 +7,7 @@ import { isOff, isOn, requireLogin, secretNoText, telCallRecord, type CallTarget
 
 const NOT_VIP = '您还不是vip，暂无法查看'
 
-/** Tells why a listing's number was refused; to somebody who is no VIP, with the offer to become one. */
+/** Shows why a listing's number was refused. Offers a VIP membership if that is missing. */
 export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) => void = showFailure) {
   if (failureText(reason) !== NOT_VIP) return tell(reason)
   const upgrade = await showModal({ title: '提示', content: NOT_VIP, confirmText: '升级vip', confirmColor: '#DD2222' })
@@ -17,8 +17,8 @@ export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) 
 let wanted: string | undefined
 
 /**
- * Shows that a tap was heard while what it needs is on its way. Of two taps the later wins, as with navigation; the same
- * one again asks for nothing.
+ * Runs `ask` with a loading overlay. A newer call replaces the pending one; an identical call is ignored. Both reject
+ * with `replaced`.
  */
 export async function fetchForLatestTap<About, Answer>(
   title: string,
@@ -46,7 +46,7 @@ type AskNumber = (about: Params) => Promise<ResponseRecord<SecretNoRecord | unde
 export const awaitNumber = async (ask: AskNumber, about: Params, separator?: string) =>
   secretNoText((await fetchForLatestTap('获取号码中...', about, ask)).data, separator)
 
-/** Gets a privacy number for the target and dials it. */
+/** Requests a privacy number for the target and dials it. */
 async function getSecretno(target: CallTargetRecord) {
   const query = {
     object_type: target.object_type || undefined,
@@ -90,7 +90,7 @@ function privacyCallOf(target: CallTargetRecord): typeof getSecretno | undefined
   }
   if (object_type === 'houses')
     return isOff(config_middle_phone) && isOff(control['house_config.config_middle_phone']) ? undefined : getSecretno
-  // A privacy number is bound to a user or a record, never to a bare phone.
+  // The server binds privacy numbers to users or records, not to phone numbers.
   const canBeBound = (object_type && object_id) || id || user_id
   return canBeBound && (!phone || isOn(control['secret_no.is_open_secret_no'])) ? callPerson : undefined
 }
@@ -107,11 +107,11 @@ async function telCallConfirm(target: CallTargetRecord) {
   showToast(target.object_type === 'houses' ? '未设置联系号码' : '参数错误', { mask: true })
 }
 
-/** What every call button goes through: the login gate, the tip, privacy numbers and the VIP gate. */
+/** Handles all call buttons: login, the tip before a call, privacy numbers and VIP-only numbers. */
 export function telCallMixin() {
   async function telCall(target: CallTargetRecord) {
     const global = useGlobalStore()
-    // The page may have opened without the settings.
+    // The settings may not have been loaded yet.
     if (!hasSystemConfig.value) await global.actionGlobalControl().catch(() => {})
     const control = global.getGlobalControl
     if (

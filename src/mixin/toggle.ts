@@ -4,35 +4,34 @@ import { showToast } from '@/runtime'
 import { useReactionsStore } from '@/store'
 import { requireLogin } from '@/utils'
 
-/** What is kept among the favourites. To follow somebody is to keep them, with the type "users". */
+/** The target of a favourite. Following somebody is a favourite with the type "users". */
 export interface BookmarkParams {
   type?: string
   id?: Id
 }
 
-/** A record that says whether it, or somebody it tells of, is kept. */
+/** A record with the favourite state of itself or of its user. */
 export interface Bookmarkable {
   is_bookmark?: Flag
 }
 
 interface Outcome {
   done(isKept: boolean): unknown
-  /** It stays as it was. */
+  /** Called if the state has not changed. */
   failed(isKept: boolean, reason: unknown): unknown
 }
 
-/** Counts what the switches have added and removed, for a list of favourites that lies below them. */
+/** The number of changes to the favourites. The list of favourites watches it to refetch. */
 export const bookmarkChanges = ref(0)
 
-/** How the server tells what a request has done. */
+/** The server's messages for an added and a removed favourite. */
 const answerTo = (keep: boolean) => (keep ? '收藏成功' : '取消成功')
 
 const bookmarkOf = (params: BookmarkParams) => ({ ...params, kind: 'bookmark' }) as const
 
 /**
- * Adds to the favourites, or removes from them. The same request does both, and the button may be out of date, as after
- * a change on another phone: a request that then did the opposite of what it says is followed by one that sets it
- * right. So one whose answer is lost can be sent again.
+ * Adds or removes a favourite. The server only has a toggle, and the button may be stale, for example after a change on
+ * another phone. If the toggle did the opposite, it is sent again. So it is safe to retry after a lost response.
  */
 export async function setBookmark(params: BookmarkParams, keep: boolean) {
   const post = () => api.postBookmark({ ...params }, { background: true })
@@ -50,7 +49,10 @@ export async function setBookmark(params: BookmarkParams, keep: boolean) {
   }
 }
 
-/** What is behind every favourite and follow button. A second tap waits until the first is settled, on whatever page. */
+/**
+ * Used by all favourite and follow buttons. While a request for the same target is in flight, further taps show a
+ * toast.
+ */
 export function bookmarkSwitch({ done, failed }: Outcome) {
   const reactions = useReactionsStore()
   const isKept = (record: Bookmarkable, params: BookmarkParams) =>

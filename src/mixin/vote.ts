@@ -3,17 +3,17 @@ import { showToast } from '@/runtime'
 import { useReactionsStore } from '@/store'
 import { requireLogin } from '@/utils'
 
-/** What can be liked says so in the fields of `Likeable`. */
+/** A record with the fields of `Likeable`. */
 export interface LikeTarget {
   id?: Id
 }
 
 const voteToast = (text: string) => showToast(text, { duration: 1000 })
 
-/** The server counts nobody twice: unless its object is gone, a refused like is there already. */
+/** Whether the like exists already. The server refuses a second one, and likes for deleted records. */
 const isThere = (reason: unknown) => reason instanceof ApiError && reason.kind === 'refused' && !isGone(reason)
 
-/** One whose answer is lost is sent again. */
+/** Posts a like, and retries it once after a lost response. */
 async function postLike(like: Params) {
   try {
     await api.postVote(like)
@@ -23,7 +23,7 @@ async function postLike(like: Params) {
   }
 }
 
-/** Likes of one kind: "comments", "news", "adviser_trends" or "users". One shows at once, and is taken back when refused. */
+/** Likes for one kind of record: "comments", "news", "adviser_trends" or "users". They are applied optimistically. */
 export function vote(voteModels: string) {
   const reactions = useReactionsStore()
   const likeOf = ({ id }: LikeTarget) => ({ kind: 'like', type: voteModels, id }) as const

@@ -1,8 +1,8 @@
 import { onBeforeMount, watch } from 'vue'
 
 /**
- * For a part of a page that is not always in sight, as under a tab. Gives a function that does a thing at once while
- * the part is shown, and else when it next is. Of several things put off, the first is done.
+ * For content that is not always visible, such as a tab. Returns a function that runs an action now, or when the
+ * content is next shown. If several actions are deferred, only the first runs.
  */
 export function whenVisible(shown: () => boolean) {
   let due: (() => unknown) | undefined

@@ -1,4 +1,4 @@
-/** The site settings that are read before the first page, so that pages have them at hand. */
+/** The site settings that are loaded before the first page opens. */
 export const controlKeys = [
   'other.ad_tag_image',
   'control.im_switch',
@@ -62,7 +62,7 @@ export const controlKeys = [
 
 export type ControlKey = (typeof controlKeys)[number] | 'ios.ios_checked' | 'android.android_checked'
 
-/** The switches of single forms: a form that reads one of them as 0 drops its verification code. */
+/** The switches of single forms. If a form's switch is 0, it has no verification code. */
 export const controlFormArr = [
   'control_form.control_form_sale_reserve',
   'control_form.control_form_sale_bargain',

@@ -9,7 +9,7 @@ import { controlKeys, type ControlKey } from './control-keys'
 
 export type GlobalControl = Partial<Record<ControlKey, SettingValue>>
 
-/** How the server is asked for a resized or watermarked copy of a picture. */
+/** How to request a resized or watermarked copy of a picture. */
 interface ImageStyle {
   /** A suffix with {width} and {height}. */
   imageResizeParam?: string
@@ -17,7 +17,7 @@ interface ImageStyle {
   imageWatermarkParam?: string
 }
 
-/** What the site has set for the whole app: its settings and its plugins. */
+/** The site's settings and plugins. */
 export const useGlobalStore = defineStore('global', () => {
   const globalControl = shallowRef<GlobalControl>({})
   const imageStyle = shallowRef<ImageStyle>({})
@@ -43,7 +43,7 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // When the guard's fetch has failed, any later question may be the one that brings the settings.
+  // If the route guard could not load the settings, any later request may do so.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {
@@ -52,7 +52,7 @@ export const useGlobalStore = defineStore('global', () => {
     pluginRequest = undefined
   }
 
-  /** Whether the named plugin is enabled; without a name, all plugins. Never fails. */
+  /** Resolves to whether the named plugin is enabled, or to all plugins without a name. Never rejects. */
   function actionGetPlugin(): Promise<PluginRecord[]>
   function actionGetPlugin(name: string): Promise<PluginRecord['enabled']>
   async function actionGetPlugin(name = '') {
@@ -62,7 +62,7 @@ export const useGlobalStore = defineStore('global', () => {
 
   return {
     getGlobalControl: computed(() => globalControl.value),
-    /** No store review is running, so what a review hides may show. */
+    /** Whether no app store is reviewing the app. During a review some features are hidden. */
     getAppChecked,
     getIm: computed(() => isOn(globalControl.value['control.im_switch'])),
     getImageStyle: computed(() => imageStyle.value),

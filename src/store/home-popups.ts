@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 
-/** What the home page may still show of its own accord: its pop-up advert, and its invitation to log in. */
+/** Whether the home page may still open its advert and its invitation to log in. Each opens once. */
 export const useHomePopupsStore = defineStore('home-popups', () => {
   const indexAd = ref(true)
   const indexGuideLogin = ref(true)

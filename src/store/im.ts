@@ -5,7 +5,7 @@ import type { Userinfo } from '@/api/records/user'
 import { im, type ImConnection, type ImHandlers, type ImLineStatus, type ImSessionRecord } from '@/platform/im'
 import { router } from '@/runtime'
 
-/** The listing card that a chat opens with. */
+/** The listing card that is sent when a chat opens. */
 export interface FyData {
   object_type?: string
   object_id?: Id
@@ -28,18 +28,18 @@ export interface ChatPartner {
 export interface FastTip {
   id: number
   name: string
-  /** The user has saved it. */
+  /** The user has edited and saved it. */
   isEdit?: boolean
 }
 
-/** Off: nobody is logged in. Unavailable: the site has no chat, or what it takes could not be loaded. */
+/** 'off': no user is logged in. 'unavailable': the site has no chat, or the chat package could not be loaded. */
 export type ImStatus = 'off' | 'dialling' | ImLineStatus | 'unavailable'
 
-/** A user's way to the chat service. */
+/** A user's connection to the chat service. */
 interface Line {
   account: string
   token: string
-  /** The token is the second one that is tried. */
+  /** The first token was rejected, and this is a new one. */
   isRenewed?: boolean
   nim?: ImConnection
 }
@@ -53,13 +53,13 @@ const FAST_TIPS: readonly FastTip[] = [
   '很高兴为你服务!',
 ].map((name, index) => ({ id: index + 1, name }))
 
-/** All that belongs to one user. */
+/** The state that belongs to one user. */
 const emptyState = () => ({
   status: 'off' as ImStatus,
-  /** The connection, once it has been ready for the first time. */
+  /** Set once the connection has been ready for the first time. */
   NIM: undefined as ImConnection | undefined,
   validFriends: [] as string[],
-  /** The sessions, not the friends; the one reported last is last. */
+  /** The chat sessions, not the friends. The latest one is last. */
   friendslist: [] as ImSessionRecord[],
   blacklist: [] as string[],
   curAccount: undefined as string | undefined,
@@ -78,7 +78,7 @@ export const useImStore = defineStore('im', () => {
 
   const befriend = (account: string) => updataValidFriends([...new Set([...state.validFriends, account])])
 
-  /** Somebody who is no friend sees nothing of what is sent to them. */
+  /** Adds a friend, because the service only delivers messages between friends. */
   async function makeFriend(account: string) {
     const nim = state.NIM
     if (state.validFriends.includes(account)) return
@@ -96,7 +96,7 @@ export const useImStore = defineStore('im', () => {
     return state.friendslist.reduce((sum, { to, unread }) => sum + (friends.has(to) ? unread : 0), 0)
   })
 
-  /** One account is toggled; a list only adds. */
+  /** Toggles a single account, or adds a list of accounts. */
   function actionBlacklist(value: string | string[]) {
     state.blacklist =
       typeof value === 'string' && state.blacklist.includes(value)
@@ -104,11 +104,11 @@ export const useImStore = defineStore('im', () => {
         : [...new Set(state.blacklist.concat(value))]
   }
 
-  /** The store hears every report, then the pages; nobody hears a line that has been ended. */
+  /** Passes events to the store first, then to the pages. Ignores events of a closed connection. */
   function handlersOf(own: Line) {
     const ownHandlers: ImHandlers = {
       onstatus(status) {
-        // A token that has run out has a successor.
+        // The token may have expired. Retry once with a new one.
         if (status === 'refused' && !own.isRenewed) return void imRedial()
         if (status === 'ready') {
           state.NIM = own.nim
@@ -132,7 +132,7 @@ export const useImStore = defineStore('im', () => {
     return Object.fromEntries(names.map((name) => [name, relay(name)])) as unknown as ImHandlers
   }
 
-  /** Lets a page hear the connection's reports, until it calls the function that it gets. */
+  /** Subscribes a page to the connection's events. Returns a function that unsubscribes. */
   function imActionMonitor(handlers: Partial<ImHandlers>): () => void {
     monitors.add(handlers)
     return () => monitors.delete(handlers)
@@ -156,7 +156,10 @@ export const useImStore = defineStore('im', () => {
     else state.status = 'unavailable'
   }
 
-  /** Opens the user's connection, unless it stands. One that another device has ended waits for `imRedial`. */
+  /**
+   * Connects the user, unless they are connected. If another device has ended the connection, only `imRedial`
+   * reconnects.
+   */
   async function imAction({ yx_accid: account = '', yx_token: token = '' }: Userinfo) {
     if (line?.account !== account) imLogout()
     else if (!['refused', 'unavailable'].includes(state.status)) return
@@ -165,32 +168,32 @@ export const useImStore = defineStore('im', () => {
 
   const isReady = () => state.status === 'ready'
 
-  /** Dials at once, with the token that holds now. */
+  /** Reconnects now, with the current token. */
   async function imRedial() {
     const own = line
     if (!own) return
     state.status = 'dialling'
     const answer = await api.getImUser().catch(() => undefined)
-    // It may have come back by itself meanwhile.
+    // It may have reconnected by itself meanwhile.
     if (line !== own || isReady()) return
     own.isRenewed = true
     await dial(answer?.data.yx_accid ?? own.account, answer?.data.yx_token ?? own.token)
   }
 
-  /** Opens the chat with a friend. A card goes to them and to nobody else. */
+  /** Opens the chat with a friend, and sends them `fyData`. */
   function actionImChart({ account, fyData }: { account: string; fyData?: FyData }) {
     state.curAccount = account
     state.pending = fyData && { peer: account, fyData }
     return router.push({ name: 'imDetail', query: { account } })
   }
 
-  /** Ends a session here and at the service, whatever that answers. */
+  /** Deletes a session in the app, and at the service if possible. */
   async function dropSession(account: string) {
     state.friendslist = state.friendslist.filter(({ to }) => to !== account)
     await state.NIM?.deleteSession(account).catch(() => {})
   }
 
-  /** What follows the end of a friendship, whichever side ended it. */
+  /** Removes a former friend, whichever side has ended the friendship. */
   function dropFriend(account: string) {
     updataValidFriends(state.validFriends.filter((friend) => friend !== account))
     return dropSession(account)
@@ -204,11 +207,11 @@ export const useImStore = defineStore('im', () => {
     getBlacklist: computed(() => state.blacklist),
     getUnreadNumber: unreadNumber,
     getCurAccount: computed(() => state.curAccount),
-    /** The card that waits to be sent to the current peer. */
+    /** The card that the current chat still has to send. */
     getFyData: computed(() => (state.pending?.peer === state.curAccount ? state.pending?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
-    /** The waiting card has been taken. */
+    /** Removes the card after it has been sent. */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,
     updateFriendslist,

@@ -2,19 +2,19 @@ import { ref } from 'vue'
 import { api, showFailure } from '@/api'
 import type { MenuNodeRecord } from '@/api/records/site'
 
-/** The keys of a menu, each before its children's. A node without a key ends its own list. */
+/** Returns the keys of a menu, parents before children. A node without a key ends its list. */
 function expandMenuKey(nodes: MenuNodeRecord[] = []): string[] {
   const end = nodes.findIndex((node) => !node.key)
   return nodes.slice(0, end < 0 ? undefined : end).flatMap((node) => [node.key!, ...expandMenuKey(node.nodes ?? [])])
 }
 
-/** What the user's menu lets them open. */
+/** The keys of the user's admin menu. They decide which pages the user may open. */
 export function menuKeys() {
-  /** Missing until they could be read. */
+  /** Undefined until they have been loaded. */
   const keys = ref<string[]>()
   let reading: Promise<unknown> | undefined
 
-  /** Never fails; what was known stays. */
+  /** Loads the keys. Never rejects, and keeps the old keys after a failure. */
   function read() {
     const own = api
       .getMenuGen()
@@ -29,7 +29,7 @@ export function menuKeys() {
   return {
     keys,
     read,
-    /** Reads them if they are not known. */
+    /** Loads the keys if they are missing. */
     find: () => (keys.value ? undefined : (reading ?? read())),
     forget: () => void (reading = keys.value = undefined),
   }

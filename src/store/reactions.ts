@@ -3,14 +3,14 @@ import { shallowReactive } from 'vue'
 import type { Id } from '@/api'
 import { ASKED } from '@/api/request'
 
-/** Where a record says how often its reader has done something, a flag counting as once, and how often everybody has. */
+/** The fields for the user's own count (or flag) and for everybody's count. */
 const FIELDS = {
   like: ['auth_is_like', 'likes'],
   bookmark: ['is_bookmark', 'marked_users_count'],
   vote: ['auth_voted', 'votes'],
 } as const
 
-/** What was done, and to whom or what. */
+/** A like, favourite or vote, and its target. */
 export interface Reaction {
   kind: keyof typeof FIELDS
   type?: string
@@ -18,24 +18,24 @@ export interface Reaction {
 }
 
 interface Mark {
-  /** How often the user has done it by now: 0 is a deed taken back. */
+  /** The user's own count now; 0 after an undo. */
   times: number
-  /** When the server confirmed it. Until then, nothing that it says is newer. */
+  /** When the server has confirmed it. Infinity while the request is in flight: then no record is newer. */
   since: number
 }
 
 const keyOf = ({ kind, type, id }: Reaction) => `${kind} ${type} ${id}`
 
 /**
- * What the user has liked, kept, followed and voted for since the open pages were loaded. Records stay as the server
- * sent them, and whoever draws one asks here how it stands. One that was asked for after the deed knows of it, and holds.
+ * Optimistic updates for likes, favourites, follows and votes. Server records are never changed; components ask this
+ * store for the current state. A record fetched after the action already contains it and takes precedence.
  */
 export const useReactionsStore = defineStore('marks', () => {
   const marks = shallowReactive(new Map<string, Mark>())
   /** When each vote was sent. Votes add up, and the server's records do not say which ones are a visitor's. */
   const votes = shallowReactive(new Map<string, readonly number[]>())
 
-  /** How often the user has done it to what the record tells of, and how often everybody has. */
+  /** Returns the current own count and total for a record. */
   function stateOf(record: object, reaction: Reaction): { times: number; total: number } {
     const fields = record as Record<string | symbol, unknown>
     const [said = 0, total = 0] = FIELDS[reaction.kind].map((field) => Number(fields[field]) || 0)
@@ -45,20 +45,20 @@ export const useReactionsStore = defineStore('marks', () => {
     return { times, total: total + times - said }
   }
 
-  /** The record with that in place of what the server said. */
+  /** Returns a copy of the record with the current counts. */
   function withOwnReaction<Target extends object>(record: Target, reaction: Reaction): Target {
     const { times, total } = stateOf(record, reaction)
     const [own, all] = FIELDS[reaction.kind]
     return { ...record, [own]: times, [all]: total }
   }
 
-  /** Shows a deed at once. What it gives must then be told whether it was done, or else it is taken back. */
+  /** Applies an action optimistically. Call the returned function with the outcome: false rolls it back. */
   function applyOptimistically(reaction: Reaction, times: number): (isDone: boolean) => void {
     const [key, mark] = [keyOf(reaction), { times, since: Infinity }]
     const before = marks.get(key)
     marks.set(key, mark)
     return (isDone) => {
-      // Somebody else may have logged in meanwhile.
+      // Another user may have logged in meanwhile.
       if (marks.get(key) !== mark) return
       if (isDone) marks.set(key, { times, since: performance.now() })
       else if (before) marks.set(key, before)
@@ -77,7 +77,7 @@ export const useReactionsStore = defineStore('marks', () => {
     withOwnReaction,
     applyOptimistically,
     addVote,
-    /** Its answer has yet to come. */
+    /** Whether the request is in flight. */
     isInFlight: (reaction: Reaction) => marks.get(keyOf(reaction))?.since === Infinity,
     forget() {
       marks.clear()

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, shallowRef } from 'vue'
 import { api, type Row } from '@/api'
 
-/** What the site tells search engines of the page being shown. */
+/** The meta tags of the visible page, for search engines and shares. */
 export const useSeoStore = defineStore('seo', () => {
   const metaInfo = shallowRef<Row>()
 

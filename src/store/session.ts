@@ -13,16 +13,16 @@ export const isLoginPage = (route?: PageRoute) => !!route && loginPages.includes
 
 const hasLoginPage = () => stack.value.some(({ route }) => isLoginPage(route))
 
-/** The login, and the page that it leads on to. Without one it leads back to the page that it was opened on. */
+/** Returns the location of the login page. After the login it opens `next`, or goes back to the current page. */
 export const loginFor = (next?: PageRoute): Location => ({
   name: LOGIN,
   given: next && { values: { next } },
 })
 
-/** A visitor logs in above the page that is shown, which waits for them. */
+/** Opens the login above the visible page, unless it is open. */
 export const askLogin = async (next?: PageRoute) => isLoginPage(currentPage()?.route) || router.push(loginFor(next))
 
-/** Keeps the open pages in step with who is logged in. */
+/** Updates the page stack when the user changes. */
 export function followUsers() {
   const users = useUsersStore()
   watch(
@@ -32,26 +32,26 @@ export function followUsers() {
       if (before) useSharerStore().updateShareUserData()
       const viewer = id ? `${id} ${kind}` : undefined
       const page = currentPage()
-      // A broker who has become an adviser finds none of the broker's pages open, but what an adviser may send, too.
+      // Same user, new account type: keep the current page open if it has unsent input and the new type may use it.
       if (id === before && page?.hasUnsentInput() && page.route.meta.group?.includes(kind) !== false)
         page.viewer = viewer
       changeViewer(viewer, isOver ? loginFor() : { name: 'mainIndex' }, isOver)
     },
-    // Not one frame more of the last user's pages.
+    // Synchronously, so that the previous user's pages are not visible for another frame.
     { flush: 'sync' },
   )
-  // They may have changed their number or their account on another phone, or wait for a network to be logged in.
+  // The user may have changed their account on another phone, or the stored login may still wait for a connection.
   const catchUp = () => document.hidden || isConsentDue() || users.refetchUserinfo()
   document.addEventListener('visibilitychange', catchUp)
   addEventListener('online', catchUp)
-  // The first screen does without that.
+  // Not needed for the first screen.
   watch(
     () => users.getLogins,
     async () => hasLoginPage() && (await import('./leave-login')).continueAfterLogin(),
   )
 }
 
-/** Gives the road of a request what it needs of the login, and of the pages that an answer can lead to. */
+/** Sets the callbacks of the request layer. */
 export function connectSession() {
   const users = useUsersStore()
   session.token = () => users.getToken
@@ -61,7 +61,7 @@ export function connectSession() {
     const reason = '登录已失效'
     users.updateUserinfo(undefined, reason)
     if (!isNeeded) return reason
-    // A visitor too; and the login tells the reason itself.
+    // The login page shows the reason itself.
     void askLogin()
     return undefined
   }

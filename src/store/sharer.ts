@@ -4,7 +4,7 @@ import type { ShareUserData } from '@/api/records/user'
 import { isOn } from '@/api/switches'
 import { useGlobalStore } from './global'
 
-/** Who shared the page that the user came in by: shown on pages that were opened without a sharer of their own. */
+/** The user whose shared link has opened the app. They are the contact on pages without a sharer of their own. */
 export const useSharerStore = defineStore('sharer', () => {
   const shareUserData = shallowRef<ShareUserData>()
 

@@ -4,7 +4,7 @@ import { showModal, type PageRoute } from '@/runtime'
 
 const DAY = 86_400_000
 
-/** A record or list as it is or from its JSON text; a plain text as it is; anything else as an empty record. */
+/** Parses a JSON string. Returns other strings and objects unchanged, and an empty object for anything else. */
 export function parseJSON(value: unknown): unknown {
   if (value && typeof value === 'object') return value
   if (typeof value !== 'string') return {}
@@ -16,10 +16,10 @@ export function parseJSON(value: unknown): unknown {
   }
 }
 
-/** The id of the user who is logged in: what they keep is theirs alone. */
+/** The id of the logged-in user. Each user has their own stored values. */
 let owner: Id | undefined
 
-/** Each user has a place of their own under a key. Under the bare key stands what is nobody's, or everybody's. */
+/** Returns the storage key of a user's value. Without a user, the value is shared by all. */
 const placeOf = (key: string, user = owner) => (user ? `${key}@${user}` : key)
 
 /** Removes records that were opened to edit, unless `isKept` says otherwise. Their keys are paths. */
@@ -33,14 +33,14 @@ export function keepFor(id?: Id) {
   removeRecords((place) => place.endsWith(`@${id}`))
 }
 
-/** Keeps a value between runs, for 7 days unless told otherwise. */
+/** Stores a value for `days`, by default 7. */
 export function setStore(key: string, value: unknown, days = 0, user = owner) {
   if (!key) return
   const text = typeof value === 'string' ? value : JSON.stringify(value)
   storage.set(placeOf(key, user), JSON.stringify({ value: text, time: Date.now() + (days || 7) * DAY }))
 }
 
-/** A kept value, the user's own if there is one; null when there is none left. Numbers and flags come back as texts. */
+/** Returns a stored value, preferably the user's own, or null. Numbers and booleans are returned as strings. */
 export function getStore<Value = unknown>(key: string): Value | null {
   for (const place of [placeOf(key), key]) {
     const { value, time } = parseJSON(storage.get(place)) as { value?: string; time?: number }
@@ -57,7 +57,7 @@ export function sweepStore(reopened?: PageRoute) {
   storage.keys().forEach((key) => getStore(key))
 }
 
-/** Removes a kept value; without a key, after a question, all of them. */
+/** Removes a stored value, or without a key all of them after a question. */
 export async function removeStore(key?: string) {
   if (key) [placeOf(key), key].forEach(storage.remove)
   else if (await showModal({ title: '清除缓存', content: '是否清空所有缓存？' })) storage.clear()

@@ -11,7 +11,7 @@ import { getStore, keepFor, removeStore, setStore } from './stored'
 
 const STORED_TOKEN = 'xcxautologin'
 
-/** Who is logged in. */
+/** The logged-in user and their session. */
 export const useUsersStore = defineStore('users', () => {
   const token = ref('')
   const userinfo = ref<Userinfo>()
@@ -19,15 +19,15 @@ export const useUsersStore = defineStore('users', () => {
   const bindTips = ref(true)
   const logins = ref(0)
   const logoutReason = ref('')
-  /** The login of an earlier run, while it is under way. */
+  /** Set while the stored login is being restored. */
   const silentLogin = shallowRef<Promise<unknown>>()
-  /** From a failed one to the next try, in milliseconds; each time longer. */
+  /** The delay before the next attempt, in milliseconds. Doubles each time. */
   let pause = 1500
 
-  /** In another window of the browser somebody else may have logged in since, and stays the one who is kept. */
+  /** Whether the stored login is still this one. Another user may have logged in in another browser window. */
   const isKept = () => getStore(STORED_TOKEN) === token.value
 
-  /** With no user: the logout, and why it came if it was not the user's doing. */
+  /** Sets the user. Without one, logs out; `reason` explains a logout that the user has not asked for. */
   function updateUserinfo(user?: Userinfo, reason = '') {
     const before = userinfo.value
     if (user?.id !== before?.id) {
@@ -37,7 +37,7 @@ export const useUsersStore = defineStore('users', () => {
       useReactionsStore().forget()
     } else if (user?.account_type_key !== before?.account_type_key) void menu.read()
     if (!user) {
-      // Of several requests that find the login over, the first one tells.
+      // Several requests may be rejected at once: keep the first reason.
       if (token.value || !reason) logoutReason.value = reason
       if (!reason || isKept()) {
         void removeStore(STORED_TOKEN)
@@ -48,7 +48,7 @@ export const useUsersStore = defineStore('users', () => {
     userinfo.value = user
   }
 
-  /** Keeps the user and opens their chat connection, fetching their IM account first when the profile has none. */
+  /** Sets the user and connects them to the chat. Fetches the chat account first if the profile has none. */
   async function actionUserinfo(user?: Userinfo) {
     updateUserinfo(user)
     if (!user) return
@@ -60,14 +60,14 @@ export const useUsersStore = defineStore('users', () => {
     await useImStore().imAction(userinfo.value!)
   }
 
-  /** Reads the user's record again. The request outlives navigation, and must not undo a logout. */
+  /** Refetches the user's profile. Ignores the response if the user has logged out meanwhile. */
   async function reloadUserinfo() {
     const isNewest = latestOnly(userinfo)
     const { data } = await api.getUserProfile()
     if (data.id === userinfo.value?.id && isNewest()) void actionUserinfo(data)
   }
 
-  /** Brings the user up to date behind the scenes. A failure leaves them as they were. */
+  /** Refetches the profile in the background, or restores the stored login. Never rejects. */
   const refetchUserinfo = async () => (userinfo.value ? reloadUserinfo().catch(() => {}) : actionSilentLogin())
 
   function keepToken(value: string, isRenewal = false) {
@@ -78,7 +78,7 @@ export const useUsersStore = defineStore('users', () => {
   async function logIn(newToken: string, showing: boolean, mayRetry: boolean): Promise<ResponseRecord<Userinfo>> {
     const tokenBefore = token.value
     const isRenewal = !showing && !!userinfo.value
-    // The answers outlive navigation. Once a renewal, another login or a logout has come, they change nothing.
+    // Ignore the responses if the token has changed meanwhile: by a renewal, another login or a logout.
     const isCurrent = () => token.value === newToken
     keepToken(newToken, isRenewal)
     if (showing) showLoading('用户数据同步中...', { mask: true })
@@ -95,7 +95,7 @@ export const useUsersStore = defineStore('users', () => {
       const isRefused = reason instanceof ApiError && reason.kind === 'refused' && isKept()
       if (isRefused) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
-      // A failed switch of users must not leave the one on the screen acting as the other.
+      // Switching users has failed: requests must use the old user's token again.
       else if (showing) keepToken(tokenBefore)
       const renewed = mayRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, true, false)
@@ -107,13 +107,13 @@ export const useUsersStore = defineStore('users', () => {
     }
   }
 
-  /** Where every login ends: takes the token and loads the profile and the menu keys. `bool: false` shows nothing. */
+  /** Completes a login: stores the token, and loads the profile and the menu keys. Silent with `bool: false`. */
   const actionToken = (argument: string | { token: string; bool: boolean }) =>
     typeof argument === 'string' ? logIn(argument, true, true) : logIn(argument.token, argument.bool, true)
 
   /**
-   * Finds out what is not known of the user yet: the login of an earlier run, or the menu keys, which may have failed.
-   * Never fails, and what did is asked for again by itself. A refused token is not.
+   * Restores the stored login, or loads the menu keys if they are missing. Never rejects. Retries with a growing delay,
+   * unless the server has refused the token.
    */
   function actionSilentLogin(): Promise<unknown> | undefined {
     if (userinfo.value) return menu.find()
@@ -127,7 +127,7 @@ export const useUsersStore = defineStore('users', () => {
 
   return {
     getLogin: computed(() => !!userinfo.value),
-    /** Nobody is logged in, nor will be as soon as the server can be reached. */
+    /** Whether there is neither a user nor a stored login to restore. */
     getVisitor: computed(() => !userinfo.value && !silentLogin.value && !getStore(STORED_TOKEN)),
     getToken: computed(() => token.value),
     getUserinfo: computed(() => userinfo.value),
@@ -136,13 +136,13 @@ export const useUsersStore = defineStore('users', () => {
     getUserinfoAccount: computed(() => userinfo.value?.account_type_key ?? ''),
     getUserinfoRole: computed(() => userinfo.value?.role_key ?? ''),
     getUserinfoName: computed(() => userinfo.value?.nickname || userinfo.value?.name || ''),
-    /** The tip to bind a phone may still show. */
+    /** Whether the tip to bind a phone may still be shown. */
     getBindTips: computed(() => bindTips.value),
     getMenuKeyArr: computed(() => menu.keys.value ?? []),
     getMenuKnown: computed(() => !!menu.keys.value),
-    /** Counts the logins, but not the renewals of a token. */
+    /** The number of logins, without token renewals. */
     getLogins: computed(() => logins.value),
-    /** Why the last login has ended by itself. */
+    /** Why the last session has ended, if the user did not log out. */
     getLogoutReason: computed(() => logoutReason.value),
     updateUserinfo,
     updateToken: (value: string) => void (token.value = value),

@@ -3,7 +3,7 @@ import { computed, ref } from 'vue'
 import type { Id } from '@/api'
 import { network, type ConnectionType } from '@/platform/network'
 
-/** Which video plays, and whether one may. */
+/** The playing video, and whether the user allows videos without wifi. */
 export const useVideoStore = defineStore('video', () => {
   const networkType = ref<ConnectionType>()
   const videoPlay = ref(false)
@@ -13,7 +13,7 @@ export const useVideoStore = defineStore('video', () => {
     getNetworkType: computed(() => networkType.value),
     /** The user has agreed to play videos without wifi. */
     getVideoPlay: computed(() => videoPlay.value),
-    /** The one video that plays; 0 for none. */
+    /** The id of the playing video; 0 for none. */
     getVideoplayId: computed(() => videoplayId.value),
     updateVideoPlay: () => void (videoPlay.value = true),
     updateVideoplayId: (id?: Id) => void (videoplayId.value = id || 0),

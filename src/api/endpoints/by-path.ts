@@ -1,4 +1,4 @@
-/** Endpoints without a function: forms, searches and links name them by their path alone. */
+/** The options of endpoints without a function. Forms, searches and links use them by their path. */
 import { setCallOptions } from '../call-options'
 
 setCallOptions('admin/client/demand/update', { version: 'v2' })

@@ -29,19 +29,19 @@ import type { VoteObjectRecord, VoteProjectRecord } from '../records/vote'
 import { getSetting } from '../settings'
 import type { Numeric, Params, Row } from '../types'
 
-/** The searches that take the bare word instead of a "like" filter. */
+/** The searches that take the plain text instead of a "like" filter. */
 const bareSearches = ['houses/list', 'admin/city/list', 'search/user', 'service/staff/search', 'admin/category/list']
 
-/** The look-up-as-you-type search of form fields. `query.search_key` names the field that is searched. */
+/** Searches while the user types in a form field. `query.search_key` is the name of the searched field. */
 function getFormComplete<Data = Row[]>({ url, query = {}, name }: { url: string; query?: Params; name?: string }) {
   const { search_key, ...fixed } = query
   const search = name && { [String(search_key || 'title')]: bareSearches.includes(url) ? name : `lk:${name}` }
   return base.get<Data>(url, { ...fixed, ...search })
 }
 
-/** One id answers a `PushSpaceRecord`; several, joined by ",", answer a record of them by id. */
+/** Returns a `PushSpaceRecord` for one id, or a map of them by id for several ids joined by ",". */
 function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
-  // All spaces share one path, and must not replace one another.
+  // A lane of its own, because all spaces share one path and would abort one another.
   return base.get<Data>(
     'push/resources',
     { space_uid: spaceUids, ...extra },
@@ -49,7 +49,7 @@ function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
   )
 }
 
-/** What belongs to no single section of the portal. */
+/** Endpoints that belong to no single section of the portal. */
 export const common = {
   // Settings, SEO and plugins
   getSearchSeo: (routeName: string) => getSetting({ key: routeName, type: 'seo' }),

@@ -35,7 +35,7 @@ import type {
 } from '../records/selection'
 import type { Id } from '../types'
 
-/** New-home projects and what hangs on them; articles and guides. */
+/** New-home projects and their sub-pages; articles and guides. */
 export const houses = {
   // Projects
   getHousesList: get<HouseRecord[]>('houses/list'),

@@ -101,7 +101,7 @@ export const main = {
   getMainPublicSale: get<ManagedListingRecord[]>('admin/sale/list-public'),
   getMainPublicRent: get<ManagedListingRecord[]>('admin/rent/list-public'),
   getResourceFeeDay: get<ResourceFeeDayRecord[]>('resource-fee-day/list'),
-  /** Only reads. */
+  /** A POST that changes nothing. */
   postFeePublishGet: post<PublishFeeRecord>('admin/fee/publish/get', { background: true }),
 
   // Listing templates

@@ -5,7 +5,7 @@ import type { CoinPrizeRecord } from '../records/coins'
 /** The plugins open to the user. */
 export const plugin = {
   getPluginListParams: get<MemberPluginRecord[] | undefined>('admin/plugin/list', { version: '' }),
-  /** Asked for one plugin it gives that menu; for several, the menus by their names. */
+  /** Returns the menu of one plugin, or the menus by name for several. */
   getAdminPluginMenus: get<PluginMenuRecord[] | Record<string, PluginMenuRecord[]> | undefined>('admin/plugin/menus', {
     version: '',
   }),

@@ -9,7 +9,7 @@ import type { Numeric, Params } from '../types'
 
 const signIn: CallOptions = { version: '', anyCode: true }
 
-/** The user comes back from the other maker's page; nobody has tapped anything here. */
+/** The user returns from the other service's page, so a refusal is handled without a toast. */
 const landing: CallOptions = { version: '', keep: true, background: true, anyCode: true }
 
 /** The logged-in user, logins through other services, the daily clock-in. */

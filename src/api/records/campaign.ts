@@ -23,7 +23,10 @@ export interface TopicBindRecord extends CampaignShare {
 export interface TopicRecord extends CampaignShare {
   id: number
   title?: string
-  /** The layout: "house_more" discounts, "house_db" comparison, "house_jr" festival, "house_sp" video, "house_tg" promotion. */
+  /**
+   * The layout: "house_more" discounts, "house_db" comparison, "house_jr" festival, "house_sp" video, "house_tg"
+   * promotion.
+   */
   category?: string
   object_type?: string
   /** The picture that leads to it from a project's page. */

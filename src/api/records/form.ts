@@ -75,10 +75,15 @@ export interface FormOption {
 /** One row of a star field: its score is posted under `value`. */
 export type StarAspect = { value: string; label: string; desc?: string }
 
-/** `value` is what it gives, in the unit of its tab, `price` its list price in yuan, `discount` the percentage of that which is charged. */
+/**
+ * `value` is what it gives, in the unit of its tab, `price` its list price in yuan, `discount` the percentage of that
+ * which is charged.
+ */
 export type PromotionPlan = { id: Numeric; title?: string; value?: Numeric; price?: Numeric; discount?: Numeric }
 
-/** One kind of promotion in a simple field: the id of its chosen plan is posted under `key`. `unit` is 天 if not told. */
+/**
+ * One kind of promotion in a simple field: the id of its chosen plan is posted under `key`. `unit` is 天 if not told.
+ */
 export type PromotionTab = { key: string; title: string; unit?: string; data?: PromotionPlan[] }
 
 /** A button under a long text: fills it from a template of the type `key` ("user"), or saves it as one. */

@@ -56,8 +56,8 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   mj?: Numeric
   mj_unit_title?: string
   /**
-   * Its floor, and the floors of the building: numbers, or texts such as "1-2". For plants and warehouses `szlc` is 0 for
-   * one storey, 1 for several.
+   * Its floor, and the floors of the building: numbers, or texts such as "1-2". For plants and warehouses `szlc` is 0
+   * for one storey, 1 for several.
    */
   szlc?: Numeric
   zlc?: Numeric
