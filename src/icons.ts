@@ -1,10 +1,10 @@
 /**
- * Every icon of the app, drawn by the build; a new icon is a new row.
- * Glyphs are those of https://tabler.io/icons: the outline one by its name, the solid one as "filled/<name>".
- * The app imports only this file's types, so the table weighs nothing on a screen.
+ * All icons of the app. The build converts them to files, so a new icon only needs a new row. Glyphs are from
+ * https://tabler.io/icons: an outline glyph by its name, a solid one as "filled/<name>". The app only imports the types
+ * of this file, not the table.
  */
 
-/** A bare glyph name takes the colour of the text around it; every other kind brings its own colours. */
+/** A plain glyph name has the colour of the surrounding text. All other kinds have their own colours. */
 export type Artwork =
   | string
   | { kind: 'glyph'; glyph: string; color: string }
@@ -33,7 +33,7 @@ const disc = (glyph: string, color: string, ground: string): Artwork => ({
   ground,
   round: true,
 })
-/** A white glyph on a dark ground, which reads on any photograph. */
+/** A white glyph on a dark background, visible on any photo. */
 const overPicture = (glyph: string, shape?: 'round'): Artwork => ({
   kind: 'tile',
   glyph,
@@ -426,7 +426,9 @@ export const icons = {
 
 export type IconName = keyof typeof icons
 
-/** What the home page's first screen shows. The app's first script brings these along; all others come together, later. */
+/**
+ * What the home page's first screen shows. The app's first script brings these along; all others come together, later.
+ */
 export const firstIcons: IconName[] = [
   'iconxiala',
   'icon-2-sousuo',

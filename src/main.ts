@@ -1,4 +1,4 @@
 import { startApp } from './start'
 
-// In a frame, a foreign page could steer the app unseen, with the user's login.
+// Do not start in a frame: another site could make the user click in the app without seeing it (clickjacking).
 if (window === top) void startApp()

@@ -1,19 +1,19 @@
-/** The values fixed when the app is built. `.env.example` lists the ones that a deployment sets. */
+/** The build settings. `.env.example` lists those that a deployment sets. */
 
 export interface SortOption {
-  /** The field of the list's rows that the server sorts by. */
+  /** The field by which the server sorts. */
   key: string
   title: string
-  /** The first tap shows the highest first. */
+  /** The first tap sorts in descending order. */
   falls?: boolean
 }
 
 const env = import.meta.env
 
-/** An address that is not configured is the one the app was served from. */
+/** Returns a configured URL, or by default the origin of the app. */
 const address = (configured: string | undefined) => (configured || location.origin).replace(/\/+$/, '')
 
-/** What people want little of, or look for from the small to the large. Of times, counts and ratings they want the most. */
+/** Fields that are sorted in ascending order first: prices and sizes. All others start with the highest value. */
 const RISING = ['dj', 'zj', 'mj', 'mj_build']
 
 const sortBy = (options: Record<string, string>): SortOption[] =>
@@ -45,28 +45,28 @@ export const setting = {
   PC_BASE_URL: address(env.VITE_PC_BASE_URL),
   /** The mobile site, on which share links are built. */
   MOBILE_BASE_URL: address(env.VITE_MOBILE_BASE_URL),
-  /** The map provider's web services, which draw the small maps of the detail pages. */
+  /** The map provider's web service for the small maps of detail pages. */
   MAP_BASE_URL: address(env.VITE_MAP_BASE_URL),
-  /** Where the large maps get their tiles: GCJ-02 ones of 256 points, with {z}, {x} and {y} to fill in. */
+  /** The URL of the large maps' tiles: GCJ-02, 256 pixels, with {z}, {x} and {y}. */
   MAP_TILE_URL: env.VITE_MAP_TILE_URL || `${location.origin}/tiles/{z}/{x}/{y}.png`,
   MOBILE_PAGE: '/m',
-  /** The API version segment of every path that has no other. */
+  /** The default version segment of API paths. */
   version: 'v1.0',
-  /** The home page's title while the site has no name. */
+  /** The home page's title if the site has no name. */
   title: '',
-  /** Show the guide at the first start. */
+  /** Shows the guide at the first start. */
   guideNumber: true,
   /** Not read: detail pages name the kinds of facilities around a home, and do not count them. */
   aroundNumber: true,
-  /** Recommend listings by the site's rule alone, not first by the sharer or shop that the page was opened for. */
+  /** Recommends listings only by the site's rule, not first those of the sharer or the shop. */
   saleRentRecommend: true,
-  /** Fetch the app's own pictures from the API server. */
+  /** Loads the app's own pictures from the API server. */
   remoteResources: false,
-  /** The 16 characters that the browse-task cipher shares with the server. */
+  /** The initialization vector (16 characters) of the cipher for browse tasks, as on the server. */
   taskCipherIv: env.VITE_TASK_CIPHER_IV ?? '',
   /** How long a request, an upload or a download may take, in milliseconds. */
   networkTimeout: 60_000,
-  /** The first and the last month of the land's statistics. */
+  /** The first and the last month of the land statistics. */
   landStatRange: '2020-12-1,2021-11-1',
   /** The sort options of the list pages, by route name. */
   sortData,

@@ -23,20 +23,20 @@ import { checkVersion } from './utils/version'
 import { views } from './views'
 import StartScreen from './views/components/start-screen.vue'
 
-/** The models that have a home bar, whatever safe area they report. */
+/** The iPhone models with a home bar, for which the safe area is not reliable. */
 const MODELS_WITH_HOME_BAR = /iPhone ?(X|11|12)/
 
 /**
- * An iPhone zooms in at a field with small text, and the app's web view lets nobody zoom out again. Other systems do
- * not, and would take the limit as a ban on pinching.
+ * Disables zooming on iPhones: they zoom in when a small input gets the focus, and the user cannot zoom out again.
+ * Other systems do not do this, and would also disable pinch gestures.
  */
 function forbidZoom() {
   if (system.isIOS()) document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'
 }
 
 /**
- * A run begins at the address it was opened at. The guide stands in for the very first home page, and for every page
- * until its notice is agreed to; nothing lies below it.
+ * Opens the URL with which the app was started. At the first start, and until the user agrees to the privacy terms,
+ * opens the guide instead, without a page below it.
  */
 async function openFirstPage() {
   if (ownerInBar() && !isConsentDue()) await waitWithTimeout(useUsersStore().actionSilentLogin(), true)
@@ -47,7 +47,7 @@ async function openFirstPage() {
   await router.replaceAll({ name: 'guideGuide' })
 }
 
-/** Each user anew, so that nobody gets the notices of the one before. */
+/** Registers the phone for push notifications. Called again for each user, so that nobody gets another user's. */
 async function registerForPush() {
   const client_id = await push.clientId().catch(() => undefined)
   if (client_id) api.postAppUser({ client_id, os: system.info.platform }).catch(() => {})
@@ -58,20 +58,20 @@ function openPushedPage({ url = '', id = '' }: { url?: string; id?: string | num
   if (target) void whenSettled().then(() => setTimeout(() => router.push(target), 1000))
 }
 
-/** What tells the portal, or a push provider, of this phone. */
+/** Starts everything that sends data about this phone to the portal or a push provider. */
 function reportPhone() {
   push.onTap(openPushedPage)
-  // The first page's own questions go first.
+  // After the requests of the first page.
   whenIdle(() => {
     watch(() => useUsersStore().getUserinfoId, registerForPush, { immediate: true })
-    // What tells whether a post was done is needed when the line is bad.
+    // Preload it, because it is needed when the connection is bad.
     import('./api/lost-responses').catch(() => {})
-    // Nobody has asked for it, so nobody need hear that it failed.
+    // Ignore a failure, because the user has not asked for the check.
     checkVersion().catch(() => {})
   }, 1000)
 }
 
-/** Starts the app. The tests' component bench adds pages of its own. */
+/** Starts the app. The component bench of the tests adds its own pages. */
 export async function startApp(more?: {
   routes: Record<string, PageRow>
   views: Record<string, () => Promise<Component>>

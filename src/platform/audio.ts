@@ -2,13 +2,13 @@ import { Capacitor } from '@capacitor/core'
 import { service } from './service'
 
 export interface Recording {
-  /** An mp3. */
+  /** An MP3 file. */
   file: File
   /** In milliseconds. */
   duration: number
 }
 
-/** What the user answered in this run. A web view does not tell, and says "prompt" for ever. */
+/** The user's decision since the app's start. Web views always report "prompt". */
 let answered: PermissionState = 'prompt'
 
 const openMicrophone = () => navigator.mediaDevices.getUserMedia({ audio: true })
@@ -30,7 +30,7 @@ export const microphone = service('microphone', {
     }
   },
 
-  /** The phone's page of this app's permissions. */
+  /** Opens this app's permissions in the phone's settings. */
   async openSettings(): Promise<void> {
     answered = 'prompt'
     if (!Capacitor.isNativePlatform()) throw new Error('请在浏览器的设置中允许使用麦克风')
@@ -38,7 +38,7 @@ export const microphone = service('microphone', {
     await NativeSettings.open({ optionAndroid: AndroidSettings.ApplicationDetails, optionIOS: IOSSettings.App })
   },
 
-  /** Starts recording. Gives the function that ends it and frees the microphone. */
+  /** Starts recording. Resolves to a function that stops it and releases the microphone. */
   async record(): Promise<() => Promise<Recording>> {
     const encoder = import('./mp3')
     const stream = await openMicrophone()
@@ -55,7 +55,7 @@ export const microphone = service('microphone', {
 
 const PLAY_FAILURES: Partial<Record<number, string>> = { 1: '系统错误', 2: '网络错误', 3: '文件错误', 4: '格式错误' }
 
-/** Plays a sound until it ends or `signal` stops it. Rejects with what to tell the user. */
+/** Plays a sound until it ends or `signal` aborts it. Rejects with a message for the user. */
 export function play(url: string, signal: AbortSignal): Promise<void> {
   const player = new Audio(url)
   return new Promise((resolve, reject) => {

@@ -6,7 +6,7 @@ import { system } from './system'
 const KEY = 'privacyAgreed'
 const agreed = ref(storage.get(KEY) === 'true')
 
-/** iOS asks for consent to the privacy terms. Until it is given, nobody may learn of this phone or its user. */
+/** Whether the user still has to agree to the privacy terms, on iOS. Until then no data about them may be sent. */
 export const isConsentDue = () => setting.guideNumber && system.info.platform === 'ios' && !agreed.value
 
 export function answerConsent(agrees: boolean) {

@@ -2,7 +2,7 @@ import { Capacitor } from '@capacitor/core'
 import { service } from './service'
 
 export const dialler = service('dialler', {
-  /** Opens the dialler. A "," in the number is a pause before the extension. */
+  /** Opens the dialler. A "," in the number causes a pause before the extension. */
   async call(number: string): Promise<void> {
     const url = `tel:${encodeURI(number).replaceAll('#', '%23')}`
     if (!Capacitor.isNativePlatform()) return location.assign(url)

@@ -9,15 +9,15 @@ interface HttpRequest {
 }
 
 export interface HttpReport {
-  /** Missing when no answer arrived. */
+  /** Missing without a response. */
   statusCode?: number
-  /** The body: parsed when it is JSON, else its text. */
+  /** The body, parsed if it is JSON, otherwise as text. */
   data?: unknown
   errMsg: string
 }
 
 export interface HttpTask {
-  /** Never rejects: a failure is a report too. */
+  /** Never rejects: a failure is reported too. */
   report: Promise<HttpReport>
   abort(): void
 }

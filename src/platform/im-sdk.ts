@@ -1,4 +1,4 @@
-/** The chat service's own library, behind the app's `ImConnection`. */
+/** Implements `ImConnection` with the chat service's own library. */
 import type NIM from '@yxim/nim-web-sdk/dist/types/nim'
 import type { NIMFriendProfile } from '@yxim/nim-web-sdk/dist/types/nim/FriendInterface'
 import type { NIMMessage } from '@yxim/nim-web-sdk/dist/types/nim/MessageInterface'
@@ -6,7 +6,7 @@ import type { NIMSystemMessage } from '@yxim/nim-web-sdk/dist/types/nim/SystemMe
 import type { NIMGetInstanceOptions } from '@yxim/nim-web-sdk/dist/types/nim/types'
 import type { ImConnection, ImHandlers, ImLogin, ImOutgoing } from './im'
 
-/** As much of the library as the app uses. */
+/** The part of the library that the app uses. */
 export interface Library {
   getInstance(
     options: NIMGetInstanceOptions,
@@ -36,10 +36,10 @@ export interface Library {
 
 const scene = 'p2p'
 
-/** The library gives up where a phone is only out of reach for a while. */
+/** When to reconnect after the library has given up, in milliseconds. The phone may only be offline for a while. */
 const REDIAL_AFTER = 5000
 
-/** The answers to a login that no later try would change. */
+/** Error codes of a login for which a retry would not help. */
 const REFUSALS: unknown[] = [201, 302, 317, 403, 404, 422]
 const TAKEN = 417
 
@@ -50,20 +50,23 @@ const ask = <Result>(operation: (done: Done<Result>) => void) =>
 
 const accountsOf = (people: { account: string }[]) => people.map(({ account }) => account)
 
-/** What a disconnection means that the library does not mend by itself. */
+/** Returns the status after a disconnection that the library does not recover from. */
 function statusAfter({ code, reason }: { code: string | number; reason?: string }) {
   if (reason === 'serverKick' || REFUSALS.includes(code)) return 'refused'
   return code === 'kicked' || code === TAKEN ? 'kicked' : 'waiting'
 }
 
-/** Until the library has let go of an account, it would serve the next login with what it is about to forget. */
+/**
+ * The pending `destroy` of the previous connection. Connecting before it has finished would reuse the instance that is
+ * being destroyed.
+ */
 let leaving: Promise<unknown> | undefined
 
 export async function connect(library: Library, login: ImLogin, handlers: ImHandlers): Promise<ImConnection> {
   await leaving
   let isOver = false
   let redialling: ReturnType<typeof setTimeout> | undefined
-  /** Notices about friendships that have waited at the service. Much may have changed since. */
+  /** Notices about friendships that arrived while the user was offline. They may be outdated. */
   let waited: NIMSystemMessage[] = []
 
   const options: NIMGetInstanceOptions = {
@@ -86,7 +89,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     onupdatesessions: handlers.onsessions,
     onmsg: handlers.onmsg,
     onsysmsg: (notice) => hear([notice]),
-    // Recalls that another device of the user's has received already.
+    // Recalls that another device of the user has already received.
     onroamingsysmsgs: (recalls) => recalls.forEach((recall) => handlers.onsysmsg(recall)),
     onofflinesysmsgs(notices) {
       hear(notices.filter(({ type }) => type === 'deleteMsg'))
@@ -94,7 +97,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     },
   }
 
-  /** The library keeps one instance an account, and dials again when it is asked for it. */
+  /** Connects. The library has one instance per account, and reconnects it. */
   function dial(token = options.token) {
     clearTimeout(redialling)
     options.token = token
@@ -103,7 +106,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
 
   const nim = dial()
 
-  /** The service repeats at every login what has not been marked as read. */
+  /** Handles notices and marks them as read, because the service repeats unread ones at every login. */
   function hear(notices: NIMSystemMessage[], isTrue = (_notice: NIMSystemMessage) => true) {
     if (notices.length) nim.markSysMsgRead({ sysMsgs: notices })
     for (const notice of notices) if (isTrue(notice)) handlers.onsysmsg(notice)
@@ -111,7 +114,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
 
   const getFriends = () => ask<NIMFriendProfile[]>((done) => nim.getFriends({ done })).then(accountsOf)
 
-  /** The text filter works only with its word list. */
+  /** Loads the word list of the text filter before the connection is ready. */
   async function finishSync() {
     handlers.onstatus('ready')
     nim.getClientAntispamLexicon({ done() {} })
@@ -152,12 +155,12 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     filterClientAntispam: (content) => nim.filterClientAntispam({ content }),
     send(to, message, failedId) {
       const again = failedId ? { resend: true, idClient: failedId, flow: 'out', status: 'fail' } : {}
-      // Stays only where the library throws before it has made the message.
+      // Only used if the library throws before it has created the message.
       let idClient = failedId ?? `unsent-${Math.random()}`
       const sent = ask<unknown>((done) => ({ idClient } = post(to, message, again, done))) as Promise<NIMMessage>
       return { idClient, sent }
     },
-    // Messages pass through the app with all their fields, so this is still the library's record.
+    // The app keeps all fields of a message, so it can be passed back to the library.
     recallMsg: (message) => ask((done) => nim.recallMsg({ msg: message as NIMMessage, done })),
 
     redial: (token) => void dial(token),

@@ -1,6 +1,6 @@
 /**
- * What the app asks of the chat service. `im-sdk.ts` puts it to the service's own library, in whose place the demo has
- * one that talks to the portal (`stand-in/chat.ts`). Both are fetched only when somebody has logged in.
+ * The app's interface to the chat service. `im-sdk.ts` implements it with the service's own library. The demo replaces
+ * that library with one that talks to the demo portal (`stand-in/chat.ts`). Both are loaded after a login.
  */
 
 export interface ImFile {
@@ -9,31 +9,31 @@ export interface ImFile {
   w?: number
   h?: number
   ext?: string
-  /** The same voice as an mp3, for one that was recorded in another format. */
+  /** The same recording as an MP3, if it has another format. */
   mp3Url?: string
   /** Of a voice, in milliseconds. */
   dur?: number
 }
 
 export interface ImMessageRecord {
-  /** "text", "image", "audio", "custom", "tip", and whatever else other clients send. */
+  /** "text", "image", "audio", "custom", "tip", or another type from other clients. */
   type: string
   from: string
   to: string
   /** "in" or "out". */
   flow: string
   time: number
-  /** What a message is found again by. */
+  /** The message's id, chosen by its sender. */
   idClient: string
   text?: string
   file?: ImFile
-  /** Of a custom message: JSON, as its sender wrote it. */
+  /** The content of a custom message: JSON from its sender. */
   content?: string
   pushContent?: string
   tip?: string
-  /** Of my own: "sending", then "success" or "fail". */
+  /** For own messages: "sending", then "success" or "fail". */
   status?: string
-  /** Of my own: the peer has blocked me and will never get the message. */
+  /** For own messages: the peer has blocked the user and will never get the message. */
   isInBlackList?: boolean
 }
 
@@ -53,7 +53,7 @@ export interface ImUserRecord {
 }
 
 export interface ImSystemMessage {
-  /** The app reads "addFriend", "deleteFriend", and "deleteMsg", which is a recall. */
+  /** The app handles "addFriend", "deleteFriend" and "deleteMsg", which recalls a message. */
   type: string
   from: string
   deletedIdClient?: string
@@ -65,26 +65,26 @@ export interface ImLogin {
   token: string
 }
 
-/** Where a connection stands. The last two are its end: it dials again only when it is told to. */
+/** The state of a connection. After 'kicked' and 'refused' it only reconnects with `redial`. */
 export type ImLineStatus =
-  /** Sessions and blacklist have been reported: at first, and whenever a lost connection is back. */
+  /** Connected, and the sessions and the blacklist have been reported. */
   | 'ready'
-  /** It is lost, or cannot be made yet, and dials again by itself. */
+  /** Disconnected. Reconnects by itself. */
   | 'waiting'
-  /** Another device has taken over the account. */
+  /** Another device has logged in with the account. */
   | 'kicked'
-  /** The service refuses the login. */
+  /** The service has refused the login. */
   | 'refused'
 
-/** What a connection reports. */
+/** The events of a connection. */
 export interface ImHandlers {
   onstatus(status: ImLineStatus): void
   onfriends(accounts: string[]): void
   onblacklist(accounts: string[]): void
-  /** The sessions that are new or have changed. */
+  /** New and changed sessions. */
   onsessions(sessions: ImSessionRecord[]): void
   onmsg(message: ImMessageRecord): void
-  /** A recall may be reported again. Who is a friend has not changed since. */
+  /** A system message. Recalls may be repeated; messages about friendships are current. */
   onsysmsg(message: ImSystemMessage): void
 }
 
@@ -93,7 +93,7 @@ export type ImOutgoing =
   | { type: 'custom'; content: string }
   | { type: 'image' | 'audio'; blob: File; dur?: number }
 
-/** What an operation rejects with. */
+/** The error with which an operation rejects. */
 export interface ImFailure {
   code?: number | string
   message?: string
@@ -108,31 +108,31 @@ export interface ImConnection {
   addToBlacklist(account: string): Promise<unknown>
   removeFromBlacklist(account: string): Promise<unknown>
 
-  /** The latest messages of the chat with a peer, the oldest first. */
+  /** Resolves to the latest messages with a peer, the oldest first. */
   getHistoryMsgs(peer: string): Promise<ImMessageRecord[]>
-  /** What this peer writes counts as read, until the reset. */
+  /** Marks messages from this peer as read, until the reset. */
   setCurrSession(peer: string): void
   resetCurrSession(peer: string): void
   resetAllSessionUnread(): void
   deleteSession(peer: string): Promise<unknown>
 
-  /** Type 0: fine. 1: to be sent as `result`. 2: not to be sent. 3: for the service to check. */
+  /** Checks a text. Type 0: allowed. 1: send `result` instead. 2: do not send. 3: the service will check it. */
   filterClientAntispam(text: string): { type?: number; result?: string }
   /**
-   * A message has its id at once, so that it can be shown while it travels. With the id of one that failed it is that
-   * message once more: the peer has it once, even if only the answer was lost.
+   * Sends a message. Its id is available at once, so that it can be shown while it is in flight. With `failedId`,
+   * retries a failed message: the peer gets it only once, even if just the response was lost.
    */
   send(peer: string, message: ImOutgoing, failedId?: string): { idClient: string; sent: Promise<ImMessageRecord> }
   /** Recalls one of my messages. */
   recallMsg(message: ImMessageRecord): Promise<unknown>
 
-  /** Dials at once, whatever has ended the connection. */
+  /** Reconnects now, also after 'kicked' and 'refused'. */
   redial(token: string): void
   disconnect(): void
 }
 
 export const im = {
-  /** Starts connecting as that user. */
+  /** Connects as this user. */
   async connect(login: ImLogin, handlers: ImHandlers): Promise<ImConnection> {
     const [{ connect }, { default: library }] = await Promise.all([
       import('./im-sdk'),

@@ -1,12 +1,11 @@
 import { Capacitor, registerPlugin, type Plugin } from '@capacitor/core'
 
 /**
- * The seam for the makers' own kits (WeChat, Alipay, QQ, Weibo, a push provider), which come with
- * a deployment's own contracts and keys. The deployment installs a Capacitor plugin under the name that a service
- * passes here, with the methods of the `…Kit` interface beside it; the app finds it and needs no change.
- * docs/deployment.md says what each must do.
+ * Finds the Capacitor plugin for a vendor SDK: WeChat, Alipay, QQ, Weibo or a push provider. Each deployment has its
+ * own contracts and keys, so it installs the plugins itself, with the methods of the `…Kit` interfaces.
+ * docs/deployment.md describes them.
  *
- * @param purpose What the user is told is missing.
+ * @param purpose The missing function, for the error message.
  */
 export function kit<Methods>(pluginName: string, purpose: string) {
   let plugin: (Methods & Plugin) | undefined

@@ -7,7 +7,9 @@ export interface Position {
 }
 
 export const geolocation = service('location', {
-  /** Asks for the permission when it is first needed; rejects when it is refused or there is no fix. */
+  /**
+   * Resolves to the current position. Asks for the permission if needed; rejects if it is denied or there is no signal.
+   */
   async current(): Promise<Position> {
     const { Geolocation } = await import('@capacitor/geolocation')
     const { coords } = await Geolocation.getCurrentPosition({ enableHighAccuracy: true })

@@ -11,20 +11,20 @@ export type Source = 'album' | 'camera'
 
 const ALBUM = 'Tenvara'
 
-/** Named one by one, or an iPhone would hand over HEIC, which no portal takes, in place of JPEG. */
+/** Listed explicitly, because an iPhone would otherwise return HEIC files, which the portal does not accept. */
 const PICTURES = 'image/jpeg,image/png,image/gif,image/webp'
 
-/** The web view hands a file input to the phone's own chooser. Empty when the user backs out. */
+/** Opens the phone's file chooser with a file input. Resolves to an empty list if the user cancels. */
 async function chooseFiles(kind: 'image' | 'video', count: number, source?: Source): Promise<File[]> {
   const input = Object.assign(document.createElement('input'), { type: 'file', multiple: count > 1 })
-  // Android's chooser, unlike that of iOS, does not offer the camera by itself.
+  // Ask for the source, because the chooser of Android does not offer the camera, unlike that of iOS.
   if (!source && Capacitor.getPlatform() === 'android') {
     const chosen = await showActionSheet(['拍摄', '从相册选择'])
     if (chosen === undefined) return []
     if (chosen === 0) source = 'camera'
   }
   if (source === 'camera') input.setAttribute('capture', 'environment')
-  // Android opens the camera only for the whole kind.
+  // Android only opens the camera for `image/*` and `video/*`.
   input.accept = kind === 'image' && source !== 'camera' ? PICTURES : `${kind}/*`
   input.hidden = true
   document.body.append(input)
@@ -59,7 +59,7 @@ async function saveOnPhone(picture: Blob) {
   const path = await toDataUrl(picture)
   if (Capacitor.getPlatform() === 'ios') return void (await Media.savePhoto({ path }))
 
-  // Android saves only into an album of the app's own.
+  // On Android the app can only save to its own album.
   const findAlbum = async () => (await Media.getAlbums()).albums.find((album) => album.name === ALBUM)
   if (!(await findAlbum())) await Media.createAlbum({ name: ALBUM })
   await Media.savePhoto({ path, albumIdentifier: (await findAlbum())?.identifier })
@@ -67,13 +67,13 @@ async function saveOnPhone(picture: Blob) {
 
 function saveInBrowser(picture: Blob) {
   const href = URL.createObjectURL(picture)
-  // The browser adds the extension that fits the picture's type.
+  // The browser adds the file extension.
   Object.assign(document.createElement('a'), { href, download: `${ALBUM}-${Date.now()}` }).click()
   setTimeout(() => URL.revokeObjectURL(href), setting.networkTimeout)
 }
 
 export const media = service('media', {
-  /** At most `count` pictures from the album or the camera, without their metadata; none when the user backs out. */
+  /** Resolves to at most `count` pictures without their metadata; to none if the user cancels. */
   async chooseImages(count: number, source?: Source): Promise<File[]> {
     const files = await chooseFiles('image', count, source)
     if (!files.length) return files
@@ -81,7 +81,7 @@ export const media = service('media', {
     return Promise.all(files.map(withoutMetadata))
   },
 
-  /** A video without its metadata. Rejects when the user backs out. */
+  /** Resolves to a video without its metadata. Rejects if the user cancels. */
   async chooseVideo(): Promise<File> {
     const [video] = await chooseFiles('video', 1)
     if (!video) throw new Error('未选择视频')
@@ -89,7 +89,7 @@ export const media = service('media', {
     return videoWithoutMetadata(video)
   },
 
-  /** Loads a picture so that a canvas that draws it can still be exported. Never rejects. */
+  /** Loads a picture with CORS, so that a canvas with it can be exported. Never rejects. */
   imageInfo(src: string): Promise<ImageInfo> {
     return new Promise((resolve) => {
       const element = new Image()
@@ -102,7 +102,7 @@ export const media = service('media', {
     })
   },
 
-  /** Saves the picture at a web, blob or data address; in a browser it becomes a download. */
+  /** Saves a picture from a web, blob or data URL. A browser downloads it. */
   async saveToAlbum(src: string): Promise<void> {
     const picture = await download(src)
     if (Capacitor.isNativePlatform()) await saveOnPhone(picture)

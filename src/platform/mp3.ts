@@ -1,20 +1,20 @@
 import { Mp3Encoder } from '@breezystack/lamejs'
 import type { Recording } from './audio'
 
-/** Enough for speech. */
+/** In hertz; sufficient for speech. */
 const SAMPLE_RATE = 16_000
 const KBPS = 32
-/** The samples encoded at a stretch, before a finger gets its turn. */
+/** The number of samples per task, so that encoding does not block input. */
 const SLICE = 8 * 1152
 
 async function decode(sound: Blob): Promise<Float32Array> {
   const decoder = new OfflineAudioContext(1, 1, SAMPLE_RATE)
-  // What ended as soon as it began cannot be decoded, and is no sound at all.
+  // A recording that was stopped at once cannot be decoded.
   const decoded = await decoder.decodeAudioData(await sound.arrayBuffer()).catch(() => undefined)
   return decoded?.getChannelData(0) ?? new Float32Array()
 }
 
-/** A phone records in a format of its own; an mp3 plays everywhere. */
+/** Converts a recording to MP3, because each phone has its own format. */
 export async function toMp3(sound: Blob): Promise<Recording> {
   const samples = await decode(sound)
   const encoder = new Mp3Encoder(1, SAMPLE_RATE, KBPS)

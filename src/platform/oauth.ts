@@ -24,10 +24,10 @@ interface OauthKit {
 
 const oauthKit = kit<OauthKit>('TenvaraOauth', '第三方登录')
 
-/** Elsewhere Apple's plugin has no sign-in at all, or one that loads a foreign script. */
+/** Only on iOS: the plugin has no sign-in for Android, and loads an external script in browsers. */
 const hasApple = () => Capacitor.getPlatform() === 'ios'
 
-/** Signing in with another maker's account. A sign-in that the user cancels rejects. */
+/** Signs in with an account of another service. Rejects if the user cancels. */
 export const oauth = service('oauth', {
   async providers(): Promise<OauthProvider[]> {
     const ofKit = (await oauthKit.ifInstalled()?.providers())?.providers ?? []
@@ -35,13 +35,13 @@ export const oauth = service('oauth', {
   },
 
   wechatLogin: async () => oauthKit.required().wechatLogin(),
-  /** The user who agreed in `wechatLogin`. */
+  /** Resolves to the profile of the user who has signed in with `wechatLogin`. */
   wechatUserInfo: async () => oauthKit.required().wechatUserInfo(),
 
   async appleLogin(): Promise<AppleIdentity> {
     if (!hasApple()) throw new Error('当前设备不支持通过 Apple 登录')
     const { AppleSignIn } = await import('@capawesome/capacitor-apple-sign-in')
-    // Without options: iOS knows the app by its bundle id, and the portal wants neither name nor e-mail address.
+    // No options: iOS uses the bundle id, and the portal needs neither name nor e-mail address.
     const { user, idToken: identityToken } = await AppleSignIn.signIn()
     if (!user || !identityToken) throw new Error('用户信息获取失败')
     return { user, identityToken }

@@ -11,10 +11,13 @@ interface PaymentKit {
 
 const paymentKit = kit<PaymentKit>('TenvaraPayment', '在线支付')
 
-/** How long a payment may go unreported once the user is back in the app, in milliseconds. */
+/** How long to wait for the payment app's report after the user is back, in milliseconds. */
 const PATIENCE = 3000
 
-/** Whoever leaves the payment's own app by the phone's ways may bring no answer along. */
+/**
+ * Rejects if the payment app has reported nothing soon after the user is back, for example because they left it with
+ * the home key.
+ */
 function reported<Answer>(paying: Promise<Answer>): Promise<Answer> {
   const waiting = new AbortController()
   const silence = new Promise<never>((_, reject) => {
@@ -32,7 +35,7 @@ function reported<Answer>(paying: Promise<Answer>): Promise<Answer> {
 export const payment = service('payment', {
   providers: async (): Promise<PaymentProvider[]> => (await paymentKit.ifInstalled()?.providers())?.providers ?? [],
 
-  /** Resolves when the order is paid; rejects with the text of `PAYMENT_CANCELLED` when the user backs out. */
+  /** Resolves when the order is paid. Rejects with `PAYMENT_CANCELLED` if the user cancels. */
   async request(provider: PaymentProvider, orderInfo: string): Promise<void> {
     const { cancelled } = await reported(paymentKit.required().request({ provider, orderInfo }))
     if (cancelled) throw new Error(PAYMENT_CANCELLED[provider])

@@ -19,7 +19,7 @@ function orientationOf(tiff: Bytes): number {
     for (let entry = directory + 2; entry < end; entry += 12)
       if (view.getUint16(entry, isLittleEndian) === ORIENTATION) return view.getUint16(entry + 8, isLittleEndian)
   } catch {
-    // The block ends too early.
+    // The data is incomplete.
   }
   return UPRIGHT
 }
@@ -38,7 +38,7 @@ function nextMarker(bytes: Bytes, from: number): number {
   return bytes.length
 }
 
-/** Phones append more pictures and even a video, each with metadata of its own: all behind the end marker is left out. */
+/** Ends at the end marker, because phones append more pictures and even videos with their own metadata. */
 function* jpegParts(bytes: Bytes) {
   const view = viewOf(bytes)
   yield bytes.subarray(0, 2)
@@ -51,7 +51,7 @@ function* jpegParts(bytes: Bytes) {
       yield* [Uint8Array.of(0xff, code, 0, 2 + EXIF.length + tiff.length), EXIF, tiff]
       continue
     }
-    // Of the application segments and comments, only these say how to draw the picture: JFIF, colour profile, Adobe.
+    // Keep the application segments that affect rendering: JFIF, colour profile, Adobe.
     const isMetadata = code === 0xfe || (code > 0xe0 && code < 0xf0 && code !== 0xee)
     if (!isMetadata || textAt(content, 0, 11) === 'ICC_PROFILE') yield bytes.subarray(at, next)
   }
@@ -139,8 +139,8 @@ const FORMATS: [signature: RegExp, partsOf: (bytes: Bytes) => Iterable<Bytes>][]
 ]
 
 /**
- * Copies a picture without its metadata, such as where it was taken. Only the orientation is kept. A file that cannot be
- * read, or is no JPEG, PNG, WebP or GIF, comes back empty: its upload fails, and no position gets out.
+ * Copies a picture without its metadata, such as the GPS position. Only the orientation is kept. A file that is no
+ * JPEG, PNG, WebP or GIF becomes empty, so that its upload fails and no position is sent.
  */
 export async function withoutMetadata(file: File): Promise<File> {
   const bytes = new Uint8Array(await file.arrayBuffer().catch(() => []))

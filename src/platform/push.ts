@@ -8,14 +8,14 @@ export interface PushPayload {
 
 interface PushKit {
   clientId(): Promise<{ clientId: string }>
-  /** A tap that started the app is kept until there is a listener. */
+  /** A tap that has started the app is reported as soon as there is a listener. */
   addListener(event: 'tap', listener: (payload: PushPayload) => void): Promise<unknown>
 }
 
 const pushKit = kit<PushKit>('TenvaraPush', '消息推送')
 
 export const push = service('push', {
-  /** The id under which the server can send notices to this installation. */
+  /** Resolves to the id to which the server can send notifications. */
   clientId: async (): Promise<string> => (await pushKit.required().clientId()).clientId,
 
   onTap(listener: (payload: PushPayload) => void): void {

@@ -2,14 +2,14 @@ import { intercept, plugInPhone } from './stand-in/phone'
 
 export type Operation = (...args: never[]) => unknown
 
-// Compared in place, so that the release build drops the stand-ins as dead code.
+// Compared here, so that the release build removes the stand-ins as dead code.
 if (import.meta.env.VITE_STAND_INS === 'true') plugInPhone()
 
 const fail = (reason: unknown) => Promise.reject(reason instanceof Error ? reason : new Error(String(reason)))
 
 /**
- * Declares one of the phone's services. An operation that fails rejects with an error that says why.
- * In the demo every call passes `window.phone`, which lists it and may answer in the operation's place.
+ * Defines one of the phone's services. A failed operation rejects with an error for the user. In the demo,
+ * `window.phone` logs every call and can replace its result.
  */
 export function service<T extends Record<string, Operation>>(serviceName: string, operations: T): T {
   const declared = Object.entries(operations).map(([name, real]) => {

@@ -3,10 +3,10 @@ import { service } from './service'
 
 export type ShareProvider = 'weixin' | 'qq' | 'sinaweibo'
 
-/** A link to a web page, as the target shows it. */
+/** A link to a web page, with the texts that the target app shows. */
 export interface ShareCard {
   provider: ShareProvider
-  /** WeChat: "WXSceneSession" for a friend, "WXSceneTimeline" for the moments. Empty for the others. */
+  /** For WeChat: "WXSceneSession" is a friend, "WXSceneTimeline" the moments. Empty for other apps. */
   scene: string
   link: string
   title: string
@@ -25,6 +25,6 @@ const shareKit = kit<ShareKit>('TenvaraShare', '分享')
 export const share = service('share', {
   providers: async (): Promise<ShareProvider[]> => (await shareKit.ifInstalled()?.providers())?.providers ?? [],
   send: async (card: ShareCard) => shareKit.required().send(card),
-  /** Needs the provider "weixin". */
+  /** Opens a WeChat mini program. Needs the provider "weixin". */
   launchMiniProgram: async (id: string) => shareKit.required().launchMiniProgram({ id }),
 })

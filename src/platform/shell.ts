@@ -2,7 +2,7 @@ import { Capacitor, SystemBars, SystemBarsStyle, SystemBarType } from '@capacito
 import { setting } from '@/setting'
 import { service } from './service'
 
-/** Runs what has no meaning in a browser and no outcome that anybody waits for. */
+/** Runs a job on phones only, and logs its failure. */
 function onPhone(job: () => Promise<unknown>): void {
   if (Capacitor.isNativePlatform()) job().catch(console.warn)
 }
@@ -13,20 +13,20 @@ async function installed(field: 'build' | 'version'): Promise<string> {
   return (await App.getInfo())[field]
 }
 
-/** The installed app around the pages. */
+/** The installed app: its version, its status bar, its exit. */
 export const shell = service('shell', {
   versionCode: () => installed('build'),
-  /** The version as people read it. */
+  /** Resolves to the version, for display. */
   versionName: () => installed('version'),
 
-  /** Opens a web address in the phone's browser; any other address opens nothing. */
+  /** Opens a web address in the phone's browser. Ignores other URLs. */
   openOutside(url: string): void {
     if (!/^https?:\/\//i.test(url)) return
     if (!Capacitor.isNativePlatform()) open(url, '_blank', 'noopener')
     onPhone(async () => (await import('@capacitor/app-launcher')).AppLauncher.openUrl({ url }))
   },
 
-  /** Android only: iOS lets no app end itself. */
+  /** Closes the app. Android only, because iOS does not allow it. */
   exit(): void {
     onPhone(async () => (await import('@capacitor/app')).App.exitApp())
   },
@@ -39,11 +39,12 @@ export const shell = service('shell', {
     onPhone(async () => (await import('@capacitor/splash-screen')).SplashScreen.hide())
   },
 
-  /** Sets the colour of the status bar's text; the page reaches under the bar. */
+  /** Sets the text colour of the status bar, which covers the top of the page. */
   setStatusBar(text: 'dark' | 'light'): void {
-    // An older web view of Android's reports no safe area. Its pages stay below the bar, whose text fits the phone's theme.
+    // Older Android web views report no safe area. Their pages start below the bar, whose text follows the phone's
+    // theme.
     const isBelow = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) < 140
-    // The styles are named after the background.
+    // The names of the styles refer to the background.
     const style = text === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark
     onPhone(() =>
       SystemBars.setStyle({ style: isBelow ? SystemBarsStyle.Default : style, bar: SystemBarType.StatusBar }),

@@ -1,17 +1,17 @@
 import { Capacitor } from '@capacitor/core'
 
-/** On a phone these lie in the keychain or keystore, never in the web view's storage. */
+/** The keys that a phone stores in the keychain or keystore, never in the web view's storage. */
 const SECRET_KEYS = ['xcxautologin']
 
 /**
- * Stands in the web view's storage once there are secrets. An iPhone keeps those of an app that is deleted, and whoever
- * installs it next must not have them.
+ * Set in the web view's storage when there are secrets. An iPhone keeps the keychain of a deleted app, so without this
+ * mark the secrets belong to an earlier installation and are removed.
  */
 const INSTALLED = 'installed'
 
 /**
- * The secrets as read at start and written since, for the keychain itself only answers asynchronously; and what a full
- * or forbidden storage does not take. That lasts as long as the app runs.
+ * A copy of the secrets, because the keychain is asynchronous, and values that could not be stored because the storage
+ * is full or blocked. Those are lost when the app ends.
  */
 const memory = new Map<string, string>()
 let keychainWork = Promise.resolve()
@@ -20,12 +20,12 @@ const isSecret = (key: string) => Capacitor.isNativePlatform() && SECRET_KEYS.in
 
 type Keychain = typeof import('@aparajita/capacitor-secure-storage').SecureStorage
 
-/** One job after the other, so that a logout cannot overtake the login before it. */
+/** Runs keychain jobs one by one, so that a logout cannot overtake the login before it. */
 function withKeychain(job: (keychain: Keychain) => Promise<unknown>) {
   keychainWork = keychainWork
     .then(async () => {
       const { KeychainAccess, SecureStorage } = await import('@aparajita/capacitor-secure-storage')
-      // Otherwise an encrypted backup of an iPhone takes the login to another phone.
+      // Otherwise an encrypted backup could copy the login to another iPhone.
       await SecureStorage.setDefaultKeychainAccess(KeychainAccess.whenUnlockedThisDeviceOnly)
       await job(SecureStorage)
     })
@@ -33,7 +33,7 @@ function withKeychain(job: (keychain: Keychain) => Promise<unknown>) {
   return keychainWork
 }
 
-/** Null where the storage is full or forbidden. */
+/** Runs `job` with the browser's storage. Returns null if the storage is full or blocked. */
 function withLocalStorage<T>(job: (store: Storage) => T): T | null {
   try {
     return job(localStorage)
@@ -42,16 +42,16 @@ function withLocalStorage<T>(job: (store: Storage) => T): T | null {
   }
 }
 
-/** Whether there was room. */
+/** Returns whether the value could be stored. */
 const write = (key: string, text: string) =>
   withLocalStorage((store) => {
     store.setItem(key, text)
     return true
   })
 
-/** Texts kept on the device. Never throws. */
+/** Stores texts on the device. Never throws. */
 export const storage = {
-  /** Awaited once at start, before the first `get`. */
+  /** Loads the secrets. Await it at startup, before the first `get`. */
   async ready(): Promise<void> {
     const isFirstRun = withLocalStorage((store) => store.length) === 0
     for (const key of SECRET_KEYS.filter(isSecret)) {
@@ -79,7 +79,7 @@ export const storage = {
     else withLocalStorage((store) => store.removeItem(key))
   },
 
-  /** Of all texts but the secrets. */
+  /** Returns all keys except those of secrets. */
   keys: (): string[] => [...memory.keys(), ...(withLocalStorage(Object.keys) ?? [])].filter((key) => !isSecret(key)),
 
   clear(): void {

@@ -12,7 +12,7 @@ export interface DeviceIdentity {
 
 interface SystemInfo extends DeviceIdentity {
   pixelRatio: number
-  /** On a tablet or a desktop both widths are those of the app's phone-wide column. */
+  /** On a tablet or desktop this is the width of the app's phone-wide column. */
   windowWidth: number
   windowHeight: number
   screenWidth: number
@@ -43,7 +43,7 @@ const info = reactive<SystemInfo>({ platform: 'other', system: '', model: '', br
 export const system = {
   info,
 
-  /** Awaited once at start; from then on `info` is filled and follows the window. */
+  /** Fills `info` and keeps it up to date. Await it at startup. */
   async ready(): Promise<void> {
     const remeasure = () => Object.assign(info, measure())
     remeasure()

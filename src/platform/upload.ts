@@ -3,12 +3,12 @@ import { service } from './service'
 
 export interface UploadRequest {
   url: string
-  /** Travels in the part named "file". */
+  /** Sent as the part "file". */
   file: File
   header?: Record<string, string>
-  /** The text parts, in their order. */
+  /** The text parts, in this order. */
   formData?: Record<string, string | number | boolean>
-  /** Hears how much is sent, from 0 to 100. */
+  /** Called with the progress, from 0 to 100. */
   onProgress?(percent: number): void
 }
 
@@ -19,17 +19,17 @@ interface UploadAnswer {
 }
 
 export const upload = service('upload', {
-  /** Posts one file as a multipart form. Resolves with any HTTP answer; rejects when none arrives. */
+  /** Posts a file as a multipart form. Resolves to any HTTP response; rejects without one. */
   send({ url, file, header = {}, formData = {}, onProgress }: UploadRequest): Promise<UploadAnswer> {
     const form = new FormData()
     for (const [name, value] of Object.entries(formData)) form.append(name, String(value))
     form.append('file', file)
 
-    // `fetch` cannot report the progress of what it sends.
+    // XMLHttpRequest, because `fetch` cannot report upload progress.
     return new Promise((resolve, reject) => {
       const request = new XMLHttpRequest()
       request.open('POST', url)
-      // A photo on a slow line takes its time. It has failed when nothing moves any more.
+      // A photo takes long on a slow connection, so the timeout starts again with every progress event.
       let timer: ReturnType<typeof setTimeout>
       const moves = () => {
         clearTimeout(timer)

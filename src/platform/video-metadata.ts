@@ -1,11 +1,11 @@
-/** The boxes of an MP4 or QuickTime file that say where, when and with which phone it was filmed. */
+/** The boxes of an MP4 or QuickTime file with the position, the time and the phone model. */
 const DESCRIPTIONS = ['udta', 'meta', 'uuid']
 const CONTAINERS = ['moov', 'trak']
 const FREE_SPACE = Uint8Array.from('free', (letter) => letter.charCodeAt(0))
 
 const typeOf = (box: DataView, at = 0) => String.fromCharCode(...[4, 5, 6, 7].map((byte) => box.getUint8(at + byte)))
 
-/** Overwrites descriptions in place, because the file refers to its pictures by their offset. */
+/** Overwrites these boxes in place, because the file refers to its frames by offset. */
 function blankDescriptions(boxes: Uint8Array) {
   const view = new DataView(boxes.buffer, boxes.byteOffset, boxes.byteLength)
   for (let at = 0, size; at + 8 <= boxes.length; at += size) {
@@ -20,7 +20,7 @@ function blankDescriptions(boxes: Uint8Array) {
   }
 }
 
-/** Copies a video without its metadata, such as where it was filmed. Of a large file, only the small boxes are read. */
+/** Copies a video without its metadata, such as the GPS position. Only reads the small boxes of a large file. */
 export async function videoWithoutMetadata(video: File): Promise<File> {
   const parts: BlobPart[] = []
   let at = 0
@@ -28,7 +28,7 @@ export async function videoWithoutMetadata(video: File): Promise<File> {
     const header = new DataView(await video.slice(at, at + 16).arrayBuffer())
     const shortSize = header.getUint32(0)
     const size = shortSize === 1 ? Number(header.getBigUint64(8)) : shortSize
-    // The last box may leave its size out.
+    // The last box may omit its size.
     if (size < 8) break
     const box = video.slice(at, at + size)
     if (typeOf(header) === 'mdat') parts.push(box)

@@ -2,15 +2,15 @@ import { Capacitor } from '@capacitor/core'
 import { service } from './service'
 
 /**
- * The phone's own browser, in a tab over the app. A frame would stand beside the bridge to the phone, and on iOS that
- * bridge does not ask which frame a message comes from; a web view of the app's would hand the page on Android whatever
- * the app itself may use: the microphone, the camera, the place.
+ * Shows external pages in the phone's own browser, in a tab above the app. A frame would be unsafe, because on iOS
+ * Capacitor's bridge accepts messages from all frames. So would a web view of the app, because on Android it passes the
+ * app's permissions to the page: microphone, camera and position.
  */
 export const webView = service('webView', {
-  /** A browser needs none, for it has no bridge. */
+  /** False in a browser: there is no bridge, so a frame is safe. */
   isAvailable: (): boolean => Capacitor.isNativePlatform(),
 
-  /** Shows a web address over the app, which goes on below it. */
+  /** Opens a web address above the app, which keeps running. */
   async open(url: string): Promise<void> {
     if (!/^https?:\/\//i.test(url)) throw new Error('无法打开该链接')
     const {

@@ -7,7 +7,7 @@ interface AliasRoute {
   aliasPath?: string
 }
 
-/** The pages that chat cards and community links can name. */
+/** The pages that chat cards and community links can open. */
 // oxfmt-ignore
 const named: RouteName[] = [
   'indexIndex', 'webviewWebview', 'issueIndex', 'guideGuide', 'menusIndex', 'shortLink',
@@ -64,14 +64,14 @@ const otherPaths: Partial<Record<string, string>> = {
   saleMapIndex: '/sale/map',
 }
 
-/** Each under the path that they name it by. The router never sees this list. */
+/** The same pages by the path that the cards use. The router does not use this list. */
 const aliasRouteList: AliasRoute[] = [
   ...named.map((name) => ({ ...routeTable[name], name, path: otherPaths[name] ?? routeTable[name].path })),
   { name: 'housesAdviserDetail', path: '/house/adviser/detail' },
   { name: 'rentShangyeList', path: '/rent/shangye/list' },
 ]
 
-/** The path of the first route with that name, path or alias. */
+/** Returns the path of the first route with this name, path or alias. */
 export function returnAliasRouter(text: string, routes = aliasRouteList): string | undefined {
   return routes.find(({ name, path, aliasPath }) => [name, path, aliasPath].includes(text))?.path
 }

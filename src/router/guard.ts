@@ -16,15 +16,15 @@ import { resolveRoute, type Guards } from '@/runtime/navigation'
 import { useGlobalStore, useSeoStore, useUsersStore, type GlobalControl } from '@/store'
 import { askLogin, isLoginPage, loginFor } from '@/store/session'
 
-/** The question for consent, and what there is to read about it. */
+/** The pages that can open before the user has agreed to the privacy terms. */
 const consentRoutes: RouteName[] = ['guideGuide', 'commonAgreementAgreement', 'webviewWebview']
 const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRentShow', 'mainRentSimple']
 
-/** Whether a route must not open: it does not exist, or its module is switched off. */
+/** Whether the route does not exist or its module is switched off. */
 const closeModules = (control: GlobalControl, to?: PageRoute) =>
   !to || (!!to.meta.module && isOff(control[`control.${to.meta.module}_switch`]))
 
-/** Whoever stands on a page logs in above it, and is back on it afterwards unless the login leads on to `next`. */
+/** Redirects to the login. Afterwards the user returns to the current page, or continues to `next`. */
 function toLogin(to: PageRoute, from?: PageRoute, next?: PageRoute): Location | false {
   if (!from) return loginFor(to)
   void askLogin(next)
@@ -40,7 +40,7 @@ function hasRights({ meta: { menuKey, role, group } }: PageRoute): boolean {
   )
 }
 
-/** Whether the user may open that page. To whoever may not, a way there is not offered. */
+/** Whether the user may open a page. Links to other pages are hidden. */
 export function mayOpen(location: Location): boolean {
   const route = resolveRoute(location)
   return !!route && hasRights(route)
@@ -48,7 +48,10 @@ export function mayOpen(location: Location): boolean {
 
 let settingsRead: Promise<unknown> | undefined
 
-/** Gives the reason when the settings cannot be read. The app then goes on without; the next navigation asks again. */
+/**
+ * Loads the site's settings. Resolves to the failure, if any: the app then continues without, and the next navigation
+ * retries.
+ */
 function loadSettings() {
   const global = useGlobalStore()
   if (Object.keys(global.getGlobalControl).length) return
@@ -74,7 +77,7 @@ export const guards: Guards = {
     abortRequests()
     showFailure(settingsFailure)
 
-    // A login that outlived an earlier installation would name the user, so it waits too.
+    // Before the login, because a stored login would already identify the user.
     if (isConsentDue()) return (to && consentRoutes.includes(to.name)) || { name: 'guideGuide' }
 
     const silentLogin = users.actionSilentLogin()
@@ -88,7 +91,7 @@ export const guards: Guards = {
     }
     if (!to.meta.rules) return true
 
-    // A login that is only late opens the page itself.
+    // If the stored login is still being restored, continue to `to` after the login.
     if (!users.getLogin) return toLogin(to, from, users.getVisitor ? undefined : to)
     if (!hasRights(to)) {
       if (isLoginPage(from)) return { name: 'mainIndex' }

@@ -9,21 +9,21 @@ import { routeTable } from './routes'
 export { mayOpen } from './guard'
 
 export interface Views {
-  /** Fetches the code of the page with that path. */
+  /** Loads the code of a page. */
   load(path: string): Promise<Component>
-  /** Stands for a page whose code is slow to come. */
+  /** Shown while a page's code is loading. */
   loading: Component
-  /** Stands for a page whose code could not be loaded. */
+  /** Shown if a page's code could not be loaded. */
   failed: Component
-  /** Stands around every page, and in its place when it cannot be drawn. */
+  /** Wraps every page, and replaces it if it cannot be rendered. */
   boundary: Component
 }
 
 let views: Views
-/** What draws each page that has been asked for, by its path under `views/`. */
+/** The components of requested pages, by their path under `views/`. */
 const pages = new Map<string, Component>()
 
-/** Even code that has arrived takes `import()` a frame to hand over, so a page that was preloaded stands here itself. */
+/** Returns the component of a page. A preloaded page is used directly, because `import()` would delay it by a frame. */
 function pageAt(view: string): Component {
   const known = pages.get(view)
   if (known) return known
@@ -50,7 +50,7 @@ export function installRouter(appViews: Views, moreRoutes: Record<string, PageRo
   followUsers()
 }
 
-/** Fetches the code of a page that the user is likely to open next, once the phone has nothing else to do. */
+/** Preloads the code of a page that the user is likely to open next, when the browser is idle. */
 export function preloadPage(name: RouteName) {
   const { view } = routeTable[name]
   const keep = (component: Component) => pages.set(view, component)

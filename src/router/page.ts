@@ -2,23 +2,23 @@ import type { AccountTypeKey } from '@/api/records/user'
 import type { RouteMeta, RouteStyle } from '@/runtime/route'
 
 interface PageOptions {
-  /** The page needs a login; a list also names the account types that may open it. */
+  /** The page needs a login. A list restricts it to these account types. */
   login?: true | AccountTypeKey[]
-  /** A key that the user's admin menu must hold. */
+  /** A key that the user's admin menu must contain. */
   menuKey?: string
-  /** The page closes while the site has this module switched off. */
+  /** The page cannot be opened if the site has switched off this module. */
   module?: RouteMeta['module']
   /** Load the page's SEO texts. */
   seo?: true
   pullDown?: true
-  /** The page draws its own header, or has none. */
+  /** 'own': the page renders its own header. 'none': it has no header. */
   header?: 'own' | 'none'
   bounce?: false
-  /** The public path, where it differs. */
+  /** The public path, if it differs. */
   alias?: string
-  /** The file under `views/` that draws the page, where several pages share one. Else it is the page's path. */
+  /** The page's file under `views/`, if several pages share one. By default the page's path. */
   view?: string
-  /** For a page that has a twin in the other market; it asks with `useMarket()`. */
+  /** The market of a page that exists for both. The page reads it with `useMarket()`. */
   market?: RouteMeta['market']
 }
 
@@ -30,7 +30,7 @@ export interface PageRow {
   style: RouteStyle
 }
 
-/** One row of the route table. */
+/** Creates a row of the route table. */
 export function page(path: string, title: string, options: PageOptions = {}): PageRow {
   const { login, menuKey, module, seo, pullDown, header, bounce, alias, market, view = path } = options
   return {

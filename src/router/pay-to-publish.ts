@@ -4,13 +4,13 @@ import { system } from '@/platform/system'
 import { waitWithTimeout, showModal, type Location, type PageRoute } from '@/runtime'
 import { useUsersStore } from '@/store'
 
-/** A site can ask for one recharge, as a certification, before anybody publishes. */
+/** Some sites require one recharge as a certification before a user can publish. Redirects to it if it is missing. */
 export async function payToPublish(to: PageRoute): Promise<boolean | Location> {
   const users = useUsersStore()
   const mayPublish = () =>
     users.getUserinfoAccount === 'admin' || isOn(users.getUserinfo?.auths?.chongzhirenzheng?.is_renzheng)
   if (mayPublish() || !isOn(await settingValue('control.sw_auth_account_to_publish'))) return true
-  // It may have been paid since the profile was read, and must not be paid twice.
+  // Refetch the profile first, because the user may have paid since, and must not pay twice.
   await waitWithTimeout(users.refetchUserinfo())
   if (mayPublish()) return true
   if (system.isIOS()) {

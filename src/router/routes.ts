@@ -3,7 +3,7 @@ import { page } from './page'
 
 const commercialList = (market: ListingType) => ({ pullDown: true, view: '/sale/shangye/list', market }) as const
 
-/** Every page of the app, by route name. */
+/** All pages of the app, by route name. */
 // oxfmt-ignore
 export const routeTable = {
   // Home and its neighbours

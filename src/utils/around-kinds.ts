@@ -1,6 +1,6 @@
 import type { Location } from '@/runtime'
 
-/** What can be looked for around a place. The name is the search word; the position travels in addresses. */
+/** The kinds of places to search for around a location. `name` is the search term; URLs contain the index. */
 export const AROUND_KINDS = [
   { name: '交通', icon: 'icontraffic', color: 'var(--blue)' },
   { name: '教育', icon: 'iconschool', color: '#7c5cf0' },
@@ -15,7 +15,7 @@ interface Place {
   map?: string
 }
 
-/** The map of what lies around a place; with its type and an index it opens on that kind. */
+/** Returns the location of the map around a place. With `object_type` and an index it opens with that kind. */
 export const surroundingsPage = ({ id, map, title }: Place, object_type?: string, index?: number) =>
   ({
     name: 'housesMapHouse',

@@ -10,24 +10,24 @@ import {
 } from '@/runtime'
 
 interface Errand<Answer> {
-  /** A bare text is asked under the title "提示". Without a question it posts at once. */
+  /** The question before the POST. A plain text gets the title "提示". */
   ask?: string | ModalOptions
   post(): Promise<Answer>
-  /** A masked loading text of its own. */
+  /** The text of the loading overlay. */
   loading?: string
-  /** The toast of a success, with a tick unless `toast` says otherwise. */
+  /** The toast after a success. It has a tick, unless `toast` overrides it. */
   done?: string | ((answer: Answer) => string | undefined)
   /**
-   * What a refusal's toast says before the server's reason; or what is made of the reason, a text or a modal. Where
-   * nobody knows whether it has failed, the reason says so.
+   * The text before the server's reason in the toast after a refusal, or a function that returns a text or a dialog.
+   * Not used if it is unknown whether the POST took effect: the user then sees that.
    */
   failed?: string | ((reason: string) => string | ModalOptions)
   toast?: ToastOptions
-  /** Follows a success. Lists and records of the page are read again by themselves. */
+  /** Runs after a success. Lists, blocks and detail pages refetch by themselves. */
   after?(): unknown
 }
 
-/** The questions that are open, so that a double tap asks once. What is posted is sent once by itself. */
+/** The open questions, so that a double tap asks only once. */
 const open = new Set<string | undefined>()
 
 async function askOnce(question: ModalOptions): Promise<boolean> {
@@ -36,7 +36,7 @@ async function askOnce(question: ModalOptions): Promise<boolean> {
   return showModal(question).finally(() => open.delete(question.content))
 }
 
-/** Asks, posts, tells how it went, and goes on after a success. Resolves with whether it was one. */
+/** Asks the user, sends a POST, and shows its outcome. Resolves to whether it succeeded. */
 export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolean> {
   const { ask, post, loading, done, failed, toast, after } = errand
   const question = typeof ask === 'string' ? { title: '提示', content: ask } : ask
@@ -47,7 +47,7 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
     if (loading) showLoading(loading, { mask: true })
     answer = await posting
   } catch (reason) {
-    // A fault of our own is no refusal.
+    // An error in the app, not a failed request.
     if (!(reason instanceof ApiError)) throw reason
     if (isAborted(reason)) return false
     const text = failureText(reason)

@@ -1,4 +1,4 @@
-/** Drawing on a poster's canvas. Posters are laid out with the blocks of `poster.ts`, which end here. */
+/** Draws on a poster's canvas. `poster.ts` has the blocks to lay out posters. */
 import { media, type ImageInfo } from '@/platform/media'
 import { showModal, showToast } from '@/runtime'
 
@@ -6,7 +6,7 @@ type Context = CanvasRenderingContext2D
 
 const FONT_FAMILY = `'PingFang SC', 'Noto Sans CJK SC', 'Microsoft YaHei', sans-serif`
 const EXPORT_SCALE = 4
-/** iOS leaves a canvas of more pixels blank. */
+/** iOS does not draw on a larger canvas. */
 const MAX_PIXELS = 4096 * 4096
 const ELLIPSIS = '...'
 
@@ -15,16 +15,16 @@ interface TextLine {
   width: number
 }
 
-/** A loaded picture, with the size it is drawn at. */
+/** A loaded picture and the size at which it is drawn. */
 export interface PosterPicture {
   src: CanvasImageSource
   width: number
   height: number
-  /** Its own size. */
+  /** The file's size. */
   natural: { width: number; height: number }
 }
 
-/** A canvas that is drawn on in poster pixels, and has four times as many in each direction. */
+/** Creates a canvas with four times the resolution. Coordinates are in poster pixels. */
 export function initCanvas(width: number, height: number): Context {
   const scale = Math.min(EXPORT_SCALE, Math.sqrt(MAX_PIXELS / (width * height)))
   const size = { width: Math.floor(width * scale), height: Math.floor(height * scale) }
@@ -38,7 +38,7 @@ export function initCanvas(width: number, height: number): Context {
 /** Loads a picture for a canvas. Never rejects: a picture that failed has no `path`. */
 export const posterSetImg = (src: string): Promise<ImageInfo> => media.imageInfo(src)
 
-/** The picture at its own size, or scaled down to `maxWidth`. Nothing for one that did not load. */
+/** Returns the picture at its own size or scaled down to `maxWidth`; undefined if it has not loaded. */
 export function posterComputedImage(info: ImageInfo, maxWidth = 285): PosterPicture | undefined {
   if (info.path === undefined || !info.width) return undefined
   const { element, ...natural } = info
@@ -50,7 +50,7 @@ function setFont(context: Context, fontSize: number, style: string) {
   context.font = `${style} ${fontSize}px ${FONT_FAMILY}`
 }
 
-/** No line begins with one of these. */
+/** Punctuation that must not begin a line. */
 const CLOSING = /[，。、；：！？）》」』”’]/
 
 /** Wraps a text into at most `maxLines` lines; the last ends in "..." when the rest does not fit. */
@@ -67,7 +67,7 @@ export function posterMultilineText(
   const head = (count: number) => rest.slice(0, count).join('')
   const fits = (line: string) => context.measureText(line).width <= maxWidth
 
-  /** Begins with the guess that every character is a square. */
+  /** Starts with an estimate: all characters are squares. */
   function longestFit() {
     let count = Math.min(Math.floor(maxWidth / fontSize), rest.length)
     while (count > 1 && !fits(head(count))) count--
@@ -136,7 +136,7 @@ export function posterRoundRect(
   context.fill()
 }
 
-/** Fills a rounded rectangle, by default a circle, with the middle of a picture; the picture keeps its proportions. */
+/** Draws the centre of a picture in a rounded rectangle, by default a circle. Keeps the aspect ratio. */
 export function posterRoundImage(
   context: Context,
   { src, natural }: PosterPicture,
@@ -155,7 +155,7 @@ export function posterRoundImage(
   context.restore()
 }
 
-/** Exports a canvas as a jpg and gives its address, which the caller revokes when done with it. */
+/** Exports a canvas as a JPEG. Resolves to its object URL, which the caller has to revoke. */
 export async function posterCanvasToTempFilePath(canvas: HTMLCanvasElement): Promise<string> {
   const file = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.92))
   if (!file) throw new Error('图片导出失败')

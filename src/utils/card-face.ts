@@ -3,7 +3,7 @@ import type { ShopRecord } from '@/api/records/person'
 import type { IconName } from '@/icons'
 import { locationImage, phrase, tagTransition } from './format'
 
-/** What a card shows besides its price line. */
+/** The content of a card, without its price line. */
 export interface CardFace {
   title: string
   thumb?: string
@@ -13,7 +13,7 @@ export interface CardFace {
   pinned?: boolean
   /** A label in the picture's right corner. */
   corner?: string
-  /** The marks along the picture's bottom. */
+  /** The icons at the bottom of the picture. */
   media?: IconName[]
   /** The tag beside the title. */
   status?: Label
@@ -22,19 +22,19 @@ export interface CardFace {
   tags?: Label[]
 }
 
-/** The icons whose condition holds, in the order written. */
+/** Returns the icons whose condition is true, in this order. */
 export const marks = (conditions: Partial<Record<IconName, unknown>>) =>
   (Object.keys(conditions) as IconName[]).filter((icon) => conditions[icon])
 
-/** A tag, or none for an empty title. */
+/** Returns a list with one tag, or an empty list if the title is empty. */
 export const tag = (title: string | undefined | false, color?: string): Label[] => (title ? [{ title, color }] : [])
 
-/** Tags from a field that should hold a list of labels. */
+/** Returns the tags of a field, or an empty list if the server has sent something else. */
 export const tagsOf = (labels: unknown): Label[] => (Array.isArray(labels) ? labels : [])
 
 export const factLine = (...facts: (string | undefined | false)[]) => facts.filter(Boolean).join(' | ')
 
-/** The line under an adviser's name: their projects, else their regions, else their hours. */
+/** Returns the line under an adviser's name: their projects, otherwise their regions or hours. */
 export const adviserNote = ({ adviser_houses, agent_regions_title, service_time_title }: ShopRecord) =>
   tagTransition(adviser_houses) || tagTransition(agent_regions_title) || service_time_title
 
@@ -42,5 +42,5 @@ export const awardText = ({ project_title, ranking }: Award) => phrase`入选${p
 
 export const voteText = ({ title }: Link) => phrase`正在参与${title}活动，快来给他投票吧`
 
-/** The picture of a place's medal; there is none from the fourth on. */
+/** Returns the medal picture for a place from 1 to 3. */
 export const medalOf = (place: number) => (place < 4 ? locationImage(`no${place}.png`, '', true) : undefined)

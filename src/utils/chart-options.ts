@@ -1,4 +1,4 @@
-/** What the charts look like. */
+/** The ECharts options of the app's charts. */
 import type { LineSeriesOption, PieSeriesOption } from 'echarts/charts'
 import type {
   DataZoomComponentOption,
@@ -33,7 +33,7 @@ const BRAND = '#DD2222'
 const LINE = '#EEF1F6'
 const LABEL = { color: '#686D78', fontSize: 11 }
 const CURVE = { type: 'line', smooth: true, symbolSize: 6, lineStyle: { width: 2 } } as const
-/** Drawn by the library as text, so that no name from the server becomes markup. */
+/** Rendered as text, so that names from the server cannot contain markup. */
 export const TOOLTIP = {
   trigger: 'axis',
   renderMode: 'richText',
@@ -47,12 +47,12 @@ export const TOOLTIP = {
 const categoryAxis = (labels: (string | undefined)[], rotate = 0) => ({
   type: 'category' as const,
   data: labels.map((label) => label ?? ''),
-  // Left to itself, the library drops every other label long before they touch.
+  // By default the library hides every second label long before they overlap.
   axisLabel: { ...LABEL, rotate, interval: 0, hideOverlap: true },
   axisLine: { lineStyle: { color: LINE } },
 })
 
-/** A window of `count` categories that a finger moves sideways, with a thin bar that shows where it stands. */
+/** Shows `count` categories at once. The user drags to see others; a thin bar shows the position. */
 function scrolling(count: number, first: number, bottom: number): ChartOption['dataZoom'] {
   const window = { startValue: first, endValue: first + count - 1, zoomLock: true }
   const unmarked = { showDetail: false, showDataShadow: false, brushSelect: false, handleSize: 0 }
@@ -69,7 +69,7 @@ export function linesOption(categories: string[], series: ChartSeries[], color: 
   return {
     color,
     grid: { top: 15, right: 30, bottom: 48, left: 5, outerBoundsMode: 'same' },
-    // Small, so that four names fit one line on the narrowest phone: a second would lie over the axis.
+    // Small, so that four names fit on one line on a narrow phone. A second line would overlap the axis.
     legend: {
       bottom: 2,
       itemHeight: 8,
@@ -80,13 +80,13 @@ export function linesOption(categories: string[], series: ChartSeries[], color: 
     tooltip: { ...TOOLTIP, formatter: (points) => [points].flat().map(describe).join('\n') },
     xAxis: categoryAxis(categories),
     yAxis: { axisLabel: LABEL, splitLine: { lineStyle: { color: LINE, type: [2, 2] } } },
-    // Time runs to the right, and a visitor asks for the latest.
+    // The latest values are on the right. Show them first.
     dataZoom: categories.length > count ? scrolling(count, categories.length - count, 38) : [],
     series: series.map(({ name, data }) => ({ ...CURVE, name, data })),
   }
 }
 
-/** The y axis of a price trend: as much room above the line as below it. */
+/** Returns the bounds of a price trend's y axis, with equal room above and below the line. */
 export function trendBounds(values: number[]) {
   if (!values.length) return {}
   const min = Math.trunc(Math.min(...values) / 2)
@@ -94,7 +94,7 @@ export function trendBounds(values: number[]) {
 }
 
 export function trendOption({ categories = [], data = [] }: TrendData, unit: string, counts?: string): ChartOption {
-  // A month without a price is no month of 0 yuan: the line passes over it.
+  // A month without a price is a gap in the line, not 0 yuan.
   const values = data.map((value) => Number(value) || (counts ? 0 : null))
   const describe = (value: unknown) =>
     Number.isFinite(value) ? Number(value).toFixed(counts ? 0 : 1) + unit.split('/')[0] : '-'

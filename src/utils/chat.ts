@@ -1,17 +1,17 @@
-/** What a chat button does once it is clear who chats with whom. */
+/** Opens chats for the app's chat buttons. */
 import { watch } from 'vue'
 import { api } from '@/api'
 import type { ImConnection } from '@/platform/im'
 import { currentPage, hideLoading, router, showLoading, showModal, showToast } from '@/runtime'
 import { useImStore, type ChatPartner, type ImStatus } from '@/store'
 
-/** Why a connection has ended that could be had again. */
+/** The messages for connections that have ended and can be reopened. */
 export const CHAT_ENDS: Partial<Record<ImStatus, string>> = {
   kicked: '您的账号已在其他设备登录，聊天已断开',
   refused: '聊天账号登录失败',
 }
 
-/** How long a chat button waits for a connection that is being made. */
+/** How long a chat button waits for the connection, in milliseconds. */
 const PATIENCE = 3000
 
 function logChat({ id, fyData, share_from, spm }: ChatPartner) {
@@ -21,7 +21,7 @@ function logChat({ id, fyData, share_from, spm }: ChatPartner) {
   api.getClientActionCreate(action).catch(() => {})
 }
 
-/** Waits for what becomes of the dialling, but not for ever. */
+/** Waits until the connection attempt has ended, or for a timeout. */
 function dialled() {
   const im = useImStore()
   showLoading('加载中...')
@@ -37,7 +37,7 @@ function dialled() {
   })
 }
 
-/** The chat connection, dialled again where that may help. Without one the user hears why. */
+/** Resolves to the chat connection, after a reconnect if needed. Without one, shows why. */
 async function connection(): Promise<ImConnection | undefined> {
   const im = useImStore()
   const end = CHAT_ENDS[im.getStatus]
@@ -55,7 +55,7 @@ const actionAddFriends = (NIM: ImConnection, account: string) =>
     () => showToast('添加好友失败，请稍后重试'),
   )
 
-/** Opens the chat with somebody, making them a friend first. */
+/** Adds somebody as a friend and opens the chat with them. */
 export async function actionIsfriend(partner: ChatPartner) {
   const im = useImStore()
   const account = partner.yx_accid ?? ''

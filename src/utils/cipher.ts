@@ -7,7 +7,7 @@ const BLOCK = 16
 
 const base64 = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes))
 
-/** Enciphers a finished browse task the way the server reads it. */
+/** Encrypts the report of a finished browse task, as the server expects it. */
 export function encrypt(value: unknown, keyText: string, iv = setting.taskCipherIv): string {
   const plain = utf8ToBytes(base64(utf8ToBytes(JSON.stringify(value))))
   const zeroPadded = new Uint8Array(Math.ceil(plain.length / BLOCK) * BLOCK)

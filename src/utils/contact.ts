@@ -7,21 +7,21 @@ import { useSharerStore, useUsersStore, type ChatPartner } from '@/store'
 import { actionIsfriend } from './chat'
 import { requireLogin } from './navigation'
 
-/** The protected-call context that a detail page hands to its call buttons. */
+/** What a detail page passes to its call buttons, to decide between a direct call and a privacy number. */
 export interface CallContext {
   object_type?: string
   object_id?: Id
-  /** The person to reach. */
+  /** The person to call. */
   user_id?: Id
-  /** 0: may be dialled directly. Anything else, or missing: through a privacy number. */
+  /** 0: call the number directly. Any other value or none: use a privacy number. */
   config_middle_phone?: Numeric
-  /** 2: an owner's own listing, whose number can be for VIP members only. */
+  /** 2: an owner's listing, whose number may be for VIP members only. */
   property_type?: Numeric
   /** Of a listing: who has shared it, if the call reaches them and not the listing's own contact. */
   share_from?: Id
 }
 
-/** Whom to call, and about what. A person's own record serves as it is. */
+/** Whom to call, and about which record. The record of a person can be used as it is. */
 export interface CallTargetRecord extends CallContext {
   /** May carry an extension after ",". */
   phone?: string
@@ -30,12 +30,12 @@ export interface CallTargetRecord extends CallContext {
   title?: string
 }
 
-/** A number with its extension: "," makes the dialler pause, " 转 " is for people to read. */
+/** Joins a number and its extension: with ",", a pause for the dialler, or with " 转 " for display. */
 export function withExtension(number: Numeric, extension?: Numeric, separator = ','): string {
   return extension ? `${number}${separator}${extension}` : String(number)
 }
 
-/** The text of a privacy number; empty when the server bound none. */
+/** Returns a privacy number with its extension; empty if the server has not assigned one. */
 export function secretNoText(answer: SecretNoRecord | undefined, separator?: string): string {
   return withExtension(
     answer?.secret_no ?? '',
@@ -44,7 +44,7 @@ export function secretNoText(answer: SecretNoRecord | undefined, separator?: str
   )
 }
 
-/** Credits what the user does to whoever shared the page of that query with them, or else the app. */
+/** Returns the parameters that name the sharer of this page or, if there is none, of the app. */
 export function sharerFields({ share_from, spm }: Query = {}) {
   const sharer = useSharerStore().getShareUserData
   return share_from || sharer ? { share_from: share_from || sharer?.id, spm: spm || sharer?.spm } : {}
@@ -61,16 +61,16 @@ function logCall(target: CallTargetRecord) {
     .catch(() => {})
 }
 
-/** Logs a call and dials, without waiting for the log. Call buttons go through `telCallMixin`, which ends here. */
+/** Logs a call and opens the dialler. Call buttons use `telCallMixin`, which calls this. */
 export function telCallRecord(target: CallTargetRecord) {
   const phone = String(target.phone ?? '')
-  // A masked number reaches nobody, and "*21*…#" would have the network send the user's own calls to somebody else.
+  // A masked number cannot be called, and a code like "*21*…#" would forward the user's own calls to somebody else.
   if (!phone || /[*#]/.test(phone)) return showToast('暂无联系方式')
   logCall(target)
   dialler.call(phone).catch(showFailure)
 }
 
-/** Opens the chat with a user, with the listing card `fyData` when the record carries one. */
+/** Opens the chat with a user. Offers the listing card `fyData` if there is one. */
 export async function turnToImChart(partner: ChatPartner | undefined) {
   if (!partner?.yx_accid) return showToast('抱歉，该用户暂未登陆本系统，请稍后联系！')
   if (!(await requireLogin())) return
@@ -78,7 +78,7 @@ export async function turnToImChart(partner: ChatPartner | undefined) {
   void actionIsfriend({ ...partner, ...sharerFields() })
 }
 
-/** What a chat button leads to: a person, or the page `toPagesPush` in their place. */
+/** The target of a chat button: a person, or the page `toPagesPush` instead. */
 export type ChatTarget = ChatPartner & { toPagesPush?: Location }
 
 export const openChat = (target: ChatTarget) =>
@@ -87,7 +87,7 @@ export const openChat = (target: ChatTarget) =>
 const SHOP_ROUTES = { agent: 'shopBrokerDetail', adviser: 'shopAdviserDetail', agency: 'shopCompanyDetail' } as const
 type ShopKind = keyof typeof SHOP_ROUTES
 
-/** What a tap on a person does: it opens their shop. Nothing for somebody who has none, or none of `kinds`. */
+/** Returns a function that opens a person's shop; undefined if they have none, or none of `kinds`. */
 export function shopOpener(
   person: { id?: Id; account_type_key?: string } | undefined,
   kinds = Object.keys(SHOP_ROUTES) as ShopKind[],

@@ -1,12 +1,12 @@
-/** What the public and the back-office pages of distribution share. */
+/** Helpers for the public and the back-office pages of distribution. */
 import type { DistributionRecord } from '@/api/records/distribution'
 import { useUsersStore } from '@/store'
 import { inWords, quantity } from './presenters'
 
-/** What an application asks for: to become a project's channel merchant, or a member of one. */
+/** The types of applications: as a project's channel merchant, or as a member of one. */
 export const APPLICATION = { merchant: 1, member: 2 } as const
 
-/** Firms do not report clients themselves: they become channel merchants, whose members do. */
+/** Whether the user is a firm. Firms become channel merchants; only their members report clients. */
 export const isFirm = () => ['agency', 'company'].includes(useUsersStore().getUserinfoAccount)
 
 /** "8000元/套", "1.5%" or "待定". */

@@ -1,4 +1,4 @@
-/** How a record reaches the form that edits it: it waits in the store, and the form's page has its id in the query. */
+/** Passes a record to the form that edits it: the record is stored, and the form's page has its id in the query. */
 import { watch } from 'vue'
 import type { Id } from '@/api'
 import { hideLoading, resolveRoute, router, showLoading, showToast, stack } from '@/runtime'
@@ -7,16 +7,16 @@ import { getStore, removeStore, setStore } from '@/store/stored'
 
 const keyOf = (path: string, id: unknown) => `${path}/${id}`
 
-/** Where the record waits that a page edits; nothing for a page that creates one. */
+/** Returns the storage key of the record that a page edits; undefined for a page that creates one. */
 export const editKey = ({ path, query }: { path: string; query: Query }) =>
   path.includes('show') && query.id ? keyOf(path, query.id) : undefined
 
 type Read<Record> = () => Promise<Record | undefined>
 
-/** How each record is read that is being edited. */
+/** The functions that refetch the edited records, by storage key. */
 const readers = new Map<string, Read<{ id: unknown }>>()
 
-/** Reads what a form will be about. What shows may be hours old, and a form asks for much before it is refused. */
+/** Refetches a record before a form opens, because the visible one may be stale. Shows a toast if it is gone. */
 export async function fetchCurrent<Record>(read: Read<Record>) {
   showLoading('加载中...', { mask: true })
   const now = await read().finally(hideLoading)
@@ -24,13 +24,13 @@ export async function fetchCurrent<Record>(read: Read<Record>) {
   return now
 }
 
-/** Keeps a record for the page that edits it, and how it is read again. */
+/** Stores a record for the page that edits it, with the function that refetches it. */
 export function keepToEdit(key: string, record: { id: unknown }, read: Read<{ id: unknown }>) {
   setStore(key, record)
   readers.set(key, read)
 }
 
-/** Opens the page that edits a record. */
+/** Refetches a record and opens the page that edits it. */
 export async function openToEdit(read: Read<{ id: Id }>, page: { path: string; query?: QueryInput; given?: Given }) {
   const record = await fetchCurrent(read)
   if (!record) return
@@ -39,13 +39,13 @@ export async function openToEdit(read: Read<{ id: Id }>, page: { path: string; q
   return router.push({ ...page, query: { ...page.query, id: record.id }, given: { title, ...page.given } })
 }
 
-/** What an edited record says by now. */
+/** Refetches an edited record. */
 export const refetchEdited = (key: string) => readers.get(key)?.()
 
-/** The record that a form starts with. Where it waits it goes with the login, and is read anew after the next. */
+/** Resolves to the record to edit: the stored copy or, if a logout has removed it, a fresh one. */
 export const recordToEdit = async (key: string) => getStore<{ id: unknown }>(key) ?? (await refetchEdited(key))
 
-// A record waits no longer than its page is open.
+// Remove a stored record when its page closes.
 watch(
   stack,
   (pages, before) => {
@@ -56,6 +56,6 @@ watch(
       readers.delete(key)
     }
   },
-  // Before the same record can be opened again.
+  // Synchronously, before the same record can be opened again.
   { flush: 'sync' },
 )

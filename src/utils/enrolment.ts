@@ -1,4 +1,4 @@
-/** The kinds of offer that a project makes: how one enrols in each, on its own page and from its card. */
+/** Enrolment in a project's offers, on the offer's page and from its card. */
 import type { Params } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
 import type { GroupbuyRecord, OfferRecord, RedPacketRecord } from '@/api/records/offer'
@@ -9,8 +9,8 @@ type Offer = Pick<GroupbuyRecord, keyof OfferRecord | 'protocol_open' | 'protoco
   Pick<RedPacketRecord, 'num_red' | 'num_enroll'>
 
 /**
- * The popup's title; the free form, and its field that takes the offer's id; and where a deposit can be due: when it
- * is, the form that orders it, and the words before the amount.
+ * For each kind of offer: the popup's title, the form, and its field for the offer's id. If a deposit can be due: when
+ * it is, the form that orders it, and the text before the amount.
  */
 const KINDS = {
   activity: { title: '楼盘活动', formName: 'view_activity', idKey: 'house_activity_id', paid: undefined },
@@ -37,21 +37,21 @@ const KINDS = {
 
 export type OfferKind = keyof typeof KINDS
 
-/** Where an offer tells how many have been taken, and of how many. */
+/** The fields with the number of taken places and of all places. */
 const PLACES: Partial<Record<OfferKind, ('enroll_count' | 'num_enroll' | 'num_ks' | 'num_red')[]>> = {
   tour: ['enroll_count', 'num_enroll'],
   groupbuy: ['enroll_count', 'num_ks'],
   redPacket: ['num_enroll', 'num_red'],
 }
 
-/** Why it takes nobody, if so. */
+/** Returns why nobody can enrol, or undefined. */
 export function whyClosed(kind: OfferKind, offer: Offer, hasEnded = isOver(offer)) {
   const [taken, places] = (PLACES[kind] ?? []).map((field) => offer[field])
   if (isFull(taken, places)) return '名额已满'
   return hasEnded ? '活动已结束' : undefined
 }
 
-/** What `v-enrol-button` needs for an offer. */
+/** Returns the props of `v-enrol-button` for an offer. */
 export function enrolmentOf(kindName: OfferKind, offer: Offer) {
   const kind = KINDS[kindName]
   const { id, title, deposit, protocol_open, protocol_agree } = offer
@@ -66,13 +66,13 @@ export function enrolmentOf(kindName: OfferKind, offer: Offer) {
       ...(agreement && { agreement: isOn(protocol_agree) }),
     },
     defaultKey: agreement ? { agreement } : undefined,
-    // A reservation is looked up by its user, so even a free one needs the login.
+    // Reservations belong to a user, so even a free one needs a login.
     isLogin: !!paid || kindName === 'special',
     tip: paid && { text: paid.tip, deposit },
   }
 }
 
-/** What a card has of its own, over what its kind gives. */
+/** Additional props of the cards, by kind. */
 const CARDS = {
   activity: { classNameStr: 'orange' },
   groupbuy: { classNameStr: 'yellow', url: 'housesGroupbuyDetail' },
@@ -80,7 +80,7 @@ const CARDS = {
   redPacket: { classNameStr: 'red', url: 'housesRedpacketDetail', btnText: '立即领取' },
 } as const
 
-/** The props of an offer's `v-activity-card`. `about` goes into the form's default data. */
+/** Returns the props of `v-activity-card` for an offer. `about` is added to the form's default data. */
 export function offerCard(kind: keyof typeof CARDS, cardData: OfferRecord, about: Params = {}) {
   const { title: formTitle, tip, defaultData, ...enrolment } = enrolmentOf(kind, cardData)
   return {
@@ -107,7 +107,7 @@ const bookingCard = ({ id, title, appointments }: HouseRecord) =>
 const paidFirst = (offers?: readonly OfferRecord[]) =>
   [...(offers ?? [])].sort((a, b) => Number(isPaid(b)) - Number(isPaid(a)))
 
-/** The cards of a project's page, whose forms all carry the project's title. */
+/** Returns the offer cards of a project's page. Their forms contain the project's title. */
 export function discountData(house: HouseRecord) {
   const { id: house_id, title } = house
   return [

@@ -1,7 +1,7 @@
-/** For a field whose Enter key sends or searches, as the keyboard says. */
+/** Handles the Enter key of a field that sends or searches. */
 export function sendOnEnter(event: KeyboardEvent, send: () => unknown) {
-  // While an input method composes, the key picks a word. In WebKit the composition has ended by then, and only the
-  // old key code tells.
+  // During text composition (IME) the key selects a word. WebKit has ended the composition by then, so check the key
+  // code.
   if (event.isComposing || event.keyCode === 229) return
   event.preventDefault()
   void send()

@@ -1,47 +1,47 @@
-/** Label-and-value rows as a table: what `v-facts` and `v-record-card` draw. */
+/** Label-and-value rows, as data for `v-facts` and `v-record-card`. */
 import type { Numeric } from '@/api'
 import type { IconName } from '@/icons'
 import type { Location } from '@/runtime'
 import { tagTransition, withUnit } from './format'
 
-/** What can stand as a text. Of a list its titles are shown, joined by "、". */
+/** A value to show. The titles of a list are joined by "、". */
 type Value = Numeric | readonly { title: string }[] | undefined | false
 
-/** The fields of a record that hold such a value. */
+/** The names of the record's fields with such a value. */
 export type FieldOf<Row, Held = Value> = {
   [Key in keyof Row & string]: NonNullable<Row[Key]> extends Held ? Key : never
 }[keyof Row & string]
 
-/** A text of a record: the name of its field, or how to make it. */
+/** A text from a record: a field name, or a function. */
 export type TextOf<Row> = FieldOf<Row> | ((row: Row) => Value)
 
-/** A text that may have a label. */
+/** A text with an optional label. */
 export type Labelled<Row> = TextOf<Row> | { label: string; value: TextOf<Row> }
 
-/** The same for every record, or made from it. */
+/** A constant, or a function of the record. */
 export type PerRow<Row, Result> = Result | ((row: Row) => Result)
 
 export interface Fact<Row> {
   label: PerRow<Row, string>
-  /** An empty one shows as "-". */
+  /** Shown as "-" if it is empty. */
   value?: TextOf<Row>
   /** Added to a value that ends with a digit, unless it is 0. */
   unit?: string
   when?(row: Row): unknown
-  /** Leaves the row out while it has nothing to show. */
+  /** Hides the row if the value is empty. */
   optional?: boolean
-  /** A tap opens this, and the row has an arrow. */
+  /** The page that a tap opens. The row then has an arrow. */
   link?(row: Row): Location | undefined
-  /** Anything else that a tap does. */
+  /** Runs on a tap. */
   tap?(row: Row): unknown
-  /** In place of the arrow. */
+  /** Replaces the arrow. */
   icon?: PerRow<Row, IconName | undefined>
-  /** In red. */
+  /** Shows the value in red. */
   highlight?: true | ((row: Row) => unknown)
   oneline?: boolean
-  /** Takes a line of its own where the rows stand two to a line. */
+  /** Takes a whole line if the rows are in two columns. */
   wide?: boolean
-  /** In place of a value: thumbnails that open the preview, a player, or the slot of this name. */
+  /** Instead of a value: thumbnails, a video player, or the slot with this name. */
   pictures?(row: Row): readonly string[] | undefined
   video?(row: Row): string | undefined
   slot?: string
@@ -60,11 +60,11 @@ export const labelledOf = <Row>(source: Labelled<Row> | undefined, row: Row) =>
     ? { label: source.label, text: textOf(source.value, row) }
     : { label: '', text: textOf(source, row) }
 
-/** The entries of a table that have no `when`, or whose `when` holds for the record. */
+/** Returns the entries whose `when` is missing or true for the record. */
 export const applying = <Row, Entry extends { when?(row: Row): unknown }>(table: readonly Entry[], row: Row) =>
   table.filter((entry) => !entry.when || entry.when(row))
 
-/** The rows that a table gives for a record, with or without the empty ones. */
+/** Returns the rows to show for a record; with `filled`, without the empty ones. */
 export function factRows<Row>(facts: readonly Fact<Row>[], row: Row, filled = false) {
   return applying(facts, row).flatMap((fact) => {
     const text = textOf(fact.value, row)

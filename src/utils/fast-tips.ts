@@ -1,4 +1,4 @@
-/** The chat's quick replies. The user's own wording lives only on the phone. */
+/** The quick replies in a chat. The user's own ones are stored on the phone only. */
 import { useImStore, type FastTip } from '@/store'
 import { getStore, setStore } from '@/store/stored'
 
@@ -15,7 +15,7 @@ export function fastTips(): FastTip[] {
   return useImStore().getFastTips.map((tip) => own?.find(({ id }) => id === tip.id) ?? tip)
 }
 
-/** Without a text, a stored reply is saved again as it is; while nothing is stored, nothing happens. */
+/** Saves a quick reply. An empty text changes nothing. */
 export function saveFastTip(id: string | undefined, text: string) {
   if (!text && !stored()) return
   const tips = fastTips().map((tip) => (String(tip.id) === id ? { ...tip, name: text || tip.name, isEdit: true } : tip))

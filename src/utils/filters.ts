@@ -1,4 +1,4 @@
-/** How templates write a record's values: with the portal's units, and "-" or a fallback for what is missing. */
+/** Formats values for templates, with their units, and "-" or a fallback for a missing value. */
 import type { Numeric } from '@/api'
 import { useGlobalStore } from '@/store'
 import { inWords, SQM, unitPrice } from './presenters'
@@ -17,7 +17,7 @@ export const zelMj = (value: Value, fallback?: Value) => zelCzj(value, SQM, fall
 export const zelZj = (value: Value, fallback?: Value) => zelCzj(value, '万', fallback)
 export const zelDj = (value: Value, fallback?: Value) => inWords(unitPrice(value || 0, zelDefault(fallback)))
 
-/** A 400 number regrouped by the site's pattern, such as "3-3-4"; the last group takes all that is left. */
+/** Formats a 400 number by the site's pattern, such as "3-3-4". The last group contains all remaining digits. */
 export function zelPhone(value: Value, fallback = ''): string {
   if (!value) return fallback
   const number = String(value)

@@ -3,17 +3,17 @@ import { afterFrame } from '@/runtime'
 import { safeAddress } from './html'
 import { imageSrc } from './picture'
 
-/** A gallery's box in design pixels, unless its page asks for another. */
+/** The default size of a gallery, in design pixels. */
 export const GALLERY = { width: 375, height: 250 }
 
 let ahead: HTMLImageElement | undefined
 
-/** For the tap on a card: fetches the picture that the page's gallery opens with, while its record is on the way. */
+/** Preloads the first picture of a page's gallery when its card is tapped, while the record is loading. */
 export function preloadGallery(pictures?: readonly Picture[]) {
   const src = safeAddress(pictures?.[0]?.thumb, 'picture')
   if (!src) return
   afterFrame(() => {
-    // An element that is kept holds the picture in memory, ready for the gallery's first frame.
+    // Keep the element, so that the decoded picture stays in memory for the gallery's first frame.
     ahead ??= new Image()
     ahead.src = imageSrc(src, GALLERY, true)
   })

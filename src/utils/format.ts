@@ -2,22 +2,22 @@ import type { Numeric } from '@/api'
 import type { CategoryNodeRecord } from '@/api/records/site'
 import { setting } from '@/setting'
 
-/** A length in design pixels, for an inline style. */
+/** Converts design pixels for an inline style. */
 export const px = (designPixels: Numeric) => `${Number(designPixels) / 37.5}rem`
 
 const isWritable = (value: unknown) => (typeof value === 'string' ? value !== '' : Number.isFinite(value))
 
-/** A text around values, or none when one of them is missing: phrase`红包${money}元`. */
+/** Template tag that returns an empty text if a value is missing: phrase`红包${money}元`. */
 export const phrase = (words: TemplateStringsArray, ...values: (Numeric | undefined)[]) =>
   values.every(isWritable) ? String.raw({ raw: words }, ...values) : ''
 
-/** Money without its sign, with two decimals, the digits grouped by four as they are spoken. */
+/** Formats an amount with two decimals and digits in groups of four. */
 export function rmbFormatting(amount: unknown): string {
   const cents = Math.round(Number((Math.abs(Number(amount) || 0) * 100).toPrecision(15)))
   return (cents / 100).toFixed(2).replace(/\B(?=(\d{4})+\.)/g, ',')
 }
 
-/** A wallet's balance. Until it is known, it is not 0. */
+/** Formats a wallet's balance; "--" until it has loaded. */
 export const balanceText = (balance?: Numeric) => (balance === undefined ? '--' : rmbFormatting(balance))
 
 /** "630KVA", or "380伏" as it was typed: the unit is added only after a digit. Empty for 0 and for no amount. */
@@ -36,13 +36,13 @@ export function floorCalculation({ szlc, zlc }: { szlc?: Numeric; zlc?: Numeric 
   return `${position}/共${all}`
 }
 
-/** The change in percent, to two decimals. */
+/** Returns the change in percent, with two decimals. */
 export function sequential(now?: Numeric, before?: Numeric): number {
   if (!Number(now) || !Number(before)) return 0
   return Number((((Number(now) - Number(before)) / Number(before)) * 100).toFixed(2))
 }
 
-/** "3%↑", "1.2%↓" or "持平", from a change in percent. */
+/** Formats a change in percent as "3%↑", "1.2%↓" or "持平". */
 export function changeMark(percent?: Numeric): string {
   const change = Number(percent) || 0
   return change ? `${Math.abs(change)}%${change > 0 ? '↑' : '↓'}` : '持平'
@@ -51,7 +51,7 @@ export function changeMark(percent?: Numeric): string {
 export const tagTransition = (list?: readonly { title: string }[], separator = '、') =>
   (list ?? []).map(({ title }) => title).join(separator)
 
-/** The option tree of a filter, its children always under `nodes`; with `any`, led by "不限". */
+/** Returns a filter's option tree with the children in `nodes`. With `any`, "不限" is the first option. */
 export function formatCategoryData(
   list?: readonly CategoryNodeRecord[],
   childKey = 'nodes',
@@ -65,7 +65,7 @@ export function formatCategoryData(
   return any ? [{ title: '不限', key: '' }, ...options] : options
 }
 
-/** The address of one of the app's own pictures, or of the API server's copy of it. */
+/** Returns the URL of one of the app's own pictures, or with `remote` of the copy on the API server. */
 export function locationImage(name: string, folder = '', remote = false, prefix = '/'): string {
   return (remote || setting.remoteResources ? setting.BASE_URL : prefix) + (folder || 'static/images/') + name
 }

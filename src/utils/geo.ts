@@ -1,15 +1,15 @@
 import gcoord, { type CRSTypes } from 'gcoord'
 import type { Position } from '@/platform/location'
 
-/** A point as the map draws it: in GCJ-02. */
+/** A point in the map's coordinate system, GCJ-02. */
 export interface MapPoint {
   longitude: number
   latitude: number
 }
 
 /**
- * The two numbers of a text "lng,lat" as they stand; nothing for any other text. Nor for a place that is not on Earth:
- * the map would look for it for ever.
+ * Parses "lng,lat" without conversion. Returns undefined for any other text, and for coordinates that are out of range,
+ * because the map would hang.
  */
 export function readPoint(text?: string): MapPoint | undefined {
   const [longitude = NaN, latitude = NaN] = text ? text.split(',').map(Number) : []
@@ -21,11 +21,11 @@ function convert(point: Position, from: CRSTypes): MapPoint {
   return { longitude, latitude }
 }
 
-/** Where the map draws a point of the portal, "lng,lat" in BD-09. */
+/** Converts a point of the portal, "lng,lat" in BD-09, for the map. */
 export function locationTransfer(text?: string): MapPoint | undefined {
   const point = readPoint(text)
   return point && convert(point, gcoord.BD09)
 }
 
-/** Where the map draws the phone's own position. */
+/** Converts the phone's position for the map. */
 export const devicePoint = (position: Position) => convert(position, gcoord.WGS84)

@@ -1,4 +1,4 @@
-/** Whom to ask about a project, and the card that a chat about it, or about a part of it, opens with. */
+/** The contact for a project, and the cards to send in a chat about it or a part of it. */
 import type { Id } from '@/api'
 import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
 import type { PersonRecord } from '@/api/records/person'
@@ -17,7 +17,7 @@ const KINDS = {
   special: { tag: '特价房', route: 'housesSpecialDetail', object_type: 'houses' },
 } satisfies Record<string, { tag: string; route: RouteName; object_type?: string }>
 
-/** The card of the thing with that `id`. Its kind gives the tag, the object type and the page that the card opens. */
+/** Returns the chat card of a record. Its kind defines the tag, the object type and the page that the card opens. */
 export function houseChatCard(
   kind: keyof typeof KINDS,
   id: Id,
@@ -36,7 +36,7 @@ export const projectCard = (house: HouseRecord) =>
     price: inWords(housePrice(house)),
   })
 
-/** The object of this card is the project, not the floor plan. `house` stands in where the plan does not name it. */
+/** Returns the chat card of a floor plan. Its object is the project: `house`, if the plan does not contain it. */
 export const layoutCard = (plan: HouseTypeRecord, house?: Partial<Pick<HouseRecord, 'id' | 'title'>>) =>
   houseChatCard('layout', plan.id, {
     object_id: plan.house_id || house?.id,
@@ -51,17 +51,17 @@ export const advisersPage = (id: Id | undefined) => ({ name: 'housesAdvisers', q
 interface ChatOptions {
   fyData?: FyData
   sharer?: ChatPartner
-  /** For a page that has loaded them by itself. */
+  /** The advisers, if the page has loaded them itself. */
   advisers?: readonly PersonRecord[]
 }
 
-/** The sharer, else the project's own account. Where the project has advisers, the button opens their list instead. */
+/** Returns the sharer or the project's account. If the project has advisers, the button opens their list instead. */
 export function houseChatTarget(house: HouseRecord | undefined, options: ChatOptions = {}): ChatTarget {
   const { fyData, sharer, advisers = house?.advisers } = options
   return { ...(sharer ?? house?.user), fyData, ...(advisers?.length && { toPagesPush: advisersPage(house?.id) }) }
 }
 
-/** What the call buttons need to reach the project through a privacy number. */
+/** Returns the data that call buttons need to call the project through a privacy number. */
 export const houseCallContext = (house: HouseRecord | undefined): CallContext => ({
   object_type: 'houses',
   object_id: house?.id,

@@ -1,4 +1,4 @@
-/** What a project takes part in, as rows that lead there. */
+/** The votes, awards and activities of a project, as rows with links. */
 import type { HouseRecord } from '@/api/records/house'
 import type { IconName } from '@/icons'
 import type { Location, QueryInput, RouteName } from '@/runtime'
@@ -11,7 +11,7 @@ export interface Activity {
   url: Location
 }
 
-/** A row for each item that has a title. */
+/** Returns a row for each item with a title. */
 export function activities<Item>(
   items: readonly Item[] | undefined,
   icon: IconName,

@@ -1,4 +1,4 @@
-/** How a new-home project is put into words, wherever it shows. */
+/** Texts and figures of a new-home project, for all pages that show one. */
 import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
 import type { PriceHistoryRecord } from '@/api/records/house-news'
 import { tag, tagsOf } from './card-face'
@@ -8,7 +8,7 @@ import { figure } from './listing'
 import { housePrice, houseSpan, inWords, SQM, squareMetres } from './presenters'
 import { is400 } from './values'
 
-/** `named` stands over a price whose kind isn't told. */
+/** `named` is the label of a price whose kind is unknown. */
 export const priceTile = (house: HouseRecord, named = '参考价格') =>
   figure(house.dj_type_title || named, housePrice(house), house.bdsm)
 
@@ -26,7 +26,10 @@ export const posterFigures = (house: HouseRecord, named?: string) => [
   { title: '销售状态', value: house.cate_status_title, unit: '' },
 ]
 
-/** What a price history draws as one line, newest first: a price of 1 stands for "一房一价", and each is in today's unit. */
+/**
+ * Returns a price history as one line, the newest price first. Leaves out prices of 1, which mean "一房一价", and prices in
+ * another unit than today's.
+ */
 export function priceLine(history: readonly PriceHistoryRecord[]) {
   const priced = history.filter(({ price }) => Number(price) > 1)
   const unitOf = (entry?: PriceHistoryRecord) => entry?.dj_unit_title || `元/${SQM}`
@@ -34,7 +37,7 @@ export function priceLine(history: readonly PriceHistoryRecord[]) {
   return { unit, points: priced.filter((entry) => unitOf(entry) === unit) }
 }
 
-/** The sales line as people read it and as the phone dials it. Only a 400 number has an extension. */
+/** Returns the sales number for display and for the dialler. Only 400 numbers have an extension. */
 export function housePhone({ phone, phone_extnum }: Pick<HouseRecord, 'phone' | 'phone_extnum'>) {
   const extension = is400(phone) ? phone_extnum : ''
   return { shown: withExtension(zelPhone(phone), extension, '转'), dialled: withExtension(phone ?? '', extension) }
@@ -44,7 +47,7 @@ export function housePhone({ phone, phone_extnum }: Pick<HouseRecord, 'phone' | 
 export const planRooms = ({ shi_title, ting_title, wei_title, yimaojian_title }: HouseTypeRecord) =>
   [shi_title, ting_title, wei_title, yimaojian_title].join('')
 
-/** A floor plan's sale status, then its features. */
+/** Returns a floor plan's tags: its sale status, then its features. */
 export const planTags = (plan: HouseTypeRecord) => [
   ...tag(plan.cate_status_title, plan.cate_status_color),
   ...tagsOf(plan.hxts && plan.hxts_title),

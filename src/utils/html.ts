@@ -1,6 +1,6 @@
 /**
- * The one way in for markup from the server. It is parsed in a document that runs and loads nothing, and only what
- * the lists below name comes out.
+ * Sanitizes markup from the server. It is parsed in a document that runs no scripts and loads nothing. Only the tags,
+ * attributes and styles in the lists below are kept.
  */
 
 export interface HtmlText {
@@ -24,29 +24,29 @@ const TAGS = words(`
   a article audio b blockquote br button caption center code dd del div dl dt em figcaption figure h1 h2 h3 h4 h5 h6
   hr i iframe img ins li mark ol p pre s section small span strike strong sub sup table tbody td tfoot th thead tr u
   ul video`)
-/** These go with all they hold. Any other unlisted tag leaves its content behind. */
+/** Tags that are removed with their content. The content of any other unlisted tag is kept. */
 const DROPPED_TAGS = words('script style noscript template title object embed applet svg math select textarea')
 const MEDIA_TAGS = words('img video audio iframe')
 const EMPTY_TAGS = words('br hr img')
-/** Tags nested deeper leave their content behind: drawing some hundred levels overflows the stack. */
+/** Deeper tags are removed, but not their content: rendering hundreds of levels overflows the stack. */
 const MAX_DEPTH = 48
 
 const ATTRIBUTES = words('alt colspan data-value height rowspan width')
-/** The ids by which the site's editor marks its buttons. Any other could shadow a name of the page. */
+/** The ids of the editor's buttons. Any other id could shadow a global variable. */
 const BUTTON_IDS = words('phone form')
 
-/** Nothing that could lift an element out of the text and over the app. */
+/** No properties that could move an element out of the text and over the app. */
 const STYLES = words(`
   background background-color border border-bottom border-collapse border-color border-left border-radius border-right
   border-style border-top border-width color font-size font-style font-weight letter-spacing line-height
   list-style-type margin margin-bottom margin-left margin-right margin-top padding padding-bottom padding-left
   padding-right padding-top text-align text-decoration text-indent vertical-align width`)
-/** Words, colours and lengths that are not negative; no other function than a colour's. */
+/** Keywords, colours and non-negative lengths. Colours are the only functions. */
 const STYLE_VALUE = /^(?:[a-z]-|[\w\s#%.,]|(?:rgb|hsl)a?\([\d\s%.,/]*\))+$/i
 
-/** The address if it is a web address, a path or, for a picture, picture data; else the empty text. */
+/** Returns the URL if it is a web address, a path or, for a picture, a data URL; otherwise an empty text. */
 export function safeAddress(address: string | null | undefined, use?: 'picture'): string {
-  // Browsers skip tabs and line breaks within an address, and read two slashes of either kind as "another host".
+  // Browsers ignore tabs and line breaks in a URL, and treat "\\" like "//": as the start of a host name.
   const url = (address ?? '')
     .replace(/[\t\n\r]/g, '')
     .trim()
@@ -91,7 +91,7 @@ function cleanChildren(parent: Node, depth = 0): HtmlNode[] {
 
     const element = child as Element
     const tag = element.localName
-    // A form's members are shadowed by the names of its fields, so it cannot be walked safely.
+    // The fields of a form can override its DOM properties, so its attributes cannot be read safely.
     if (DROPPED_TAGS.has(tag) || element instanceof HTMLFormElement) return []
     const isLeaf = MEDIA_TAGS.has(tag) || EMPTY_TAGS.has(tag)
     if (!TAGS.has(tag) || (depth >= MAX_DEPTH && !isLeaf)) return cleanChildren(element, depth)
@@ -103,16 +103,16 @@ function cleanChildren(parent: Node, depth = 0): HtmlNode[] {
   })
 }
 
-/** Only markup closes a tag or has one of these. People write "<b" and "<500元>" too. */
+/** Detects markup by a closing tag or one of these tags, because plain text may contain "<b" or "<500元>". */
 const MARKUP = /<\/[a-z][a-z\d]*\s*>|<(?:br|hr|img)(?=[\s/>])/i
 
-/** A text that somebody typed into a plain field keeps its signs and its lines. */
+/** Converts plain text to markup: escapes its special characters and keeps its line breaks. */
 export const asMarkup = (text: string) =>
   MARKUP.test(text) ? text : text.replaceAll('<', '&lt;').replace(/\r\n?|\n/g, '<br>')
 
-/** The harmless part of the markup, or the plain text, as a tree. */
+/** Returns the safe part of the markup as a tree. */
 export function parseHtml(text: string | undefined): HtmlNode[] {
-  // The server also sends numbers.
+  // The server may send a number.
   const markup = text ? asMarkup(String(text)) : ''
   return markup ? cleanChildren(new DOMParser().parseFromString(`<body>${markup}`, 'text/html').body) : []
 }
@@ -128,7 +128,7 @@ function toHtml(node: HtmlNode): string {
   return EMPTY_TAGS.has(node.tag) ? start : `${start}${node.nodes.map(toHtml).join('')}</${node.tag}>`
 }
 
-/** The harmless part of the markup, as markup again: for an editor. */
+/** Returns the safe part of the markup as markup, for the editor. */
 export const cleanHtml = (markup: string | undefined) => parseHtml(markup).map(toHtml).join('')
 
 const RAISED = new Map(Object.entries({ 2: '²', 3: '³' }))
@@ -140,8 +140,8 @@ function toText(node: HtmlNode): string {
   return (node.tag === 'sup' && RAISED.get(text)) || text
 }
 
-/** What the markup reads as: "m&sup2;" is "m²". */
+/** Converts markup to plain text: "m&sup2;" becomes "m²". */
 export const htmlToText = (markup: string | undefined) => parseHtml(markup).map(toText).join('')
 
-/** A rich text as the one short line that a share card has room for. */
+/** Shortens a rich text to one line, for a share card. */
 export const summaryOf = (markup: string | undefined) => htmlToText(markup).replace(/\s+/g, ' ').trim().slice(0, 120)

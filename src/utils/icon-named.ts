@@ -1,4 +1,4 @@
 import type { IconName } from '@/icons'
 
-/** The icon for a name that the server sent. One that the app does not have is drawn as a neutral one. */
+/** Returns the icon for a name from the server. `v-svg-icon` shows a neutral icon for an unknown name. */
 export const iconNamed = (name: string) => name as IconName

@@ -1,4 +1,4 @@
-/** The free functions that all pages share. What only some need is imported by its file. */
+/** Functions that many pages need. Import the others from their own files. */
 export { isOff, isOn, isSet } from '@/api/switches'
 export { returnAliasRouter } from '@/router/alias'
 export { getStore, parseJSON, removeStore, setStore } from '@/store/stored'

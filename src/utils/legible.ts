@@ -1,7 +1,7 @@
-/** Small text in whatever colours the server names, and white text on them: it reaches a contrast of 4.5 : 1. */
+/** Adjusts colours from the server, so that text in them or white text on them has a contrast of 4.5 : 1. */
 type Rgb = [red: number, green: number, blue: number]
 
-/** The page's ground, the darkest of those under plain text. */
+/** The page background, the darkest one below plain text. */
 const GROUND: Rgb = [246, 247, 249]
 
 function parse(color: string): Rgb | undefined {
@@ -17,15 +17,15 @@ function brightness(color: Rgb) {
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05
 }
 
-/** A step. The weaker channels fade faster, since an orange that is only darker is brown. */
+/** Darkens a colour by one step. Weak channels fade faster, because a darker orange would look brown. */
 function darken(color: Rgb) {
   const strongest = Math.max(...color)
   return color.map((channel) => Math.floor(channel * (0.89 + 0.08 * (channel / strongest)))) as Rgb
 }
 
 /**
- * The colour of a text that should have this one, or of the ground under a white text. The app's own, such as
- * "var(--blue)", are legible as they are.
+ * Returns the colour, darkened if needed, for text or for the background of white text. Does not change the app's own
+ * colours, such as "var(--blue)".
  */
 export function legible(color: string): string {
   let text = parse(color)

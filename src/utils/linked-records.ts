@@ -16,7 +16,7 @@ import {
   type Quantity,
 } from './presenters'
 
-/** What a mini card shows of a record, and where it leads. */
+/** The content and the link of a mini card. */
 export interface LinkedRecord {
   name: RouteName
   id: Id
@@ -27,7 +27,7 @@ export interface LinkedRecord {
 }
 
 interface Options {
-  /** A community tells its year too. */
+  /** Also show the year of a community. */
   yearBuilt?: boolean
 }
 
@@ -81,6 +81,6 @@ const estate: Reader = ({ community_id: id, community }, { yearBuilt }) => {
   }
 }
 
-/** The records that a post links to, in the order in which they are shown. */
+/** Returns the records that a post links to, in display order. */
 export const linkedRecords = (post: MomentRecord, options: Options = {}) =>
   [floorPlan, project, listing, estate].flatMap((read) => read(post, options) ?? [])

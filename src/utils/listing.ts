@@ -1,4 +1,4 @@
-/** What pages, cards and posters derive from a resale or a rental listing. */
+/** Texts and figures of a resale or rental listing, for pages, cards and posters. */
 import type { Numeric } from '@/api'
 import type { ListingType, ManagedListingRecord, RentRecord, SaleRecord } from '@/api/records/listing'
 import type { RoomKind, Rooms } from '@/api/records/parts'
@@ -12,7 +12,7 @@ import { toFen } from './money'
 import { inWords, listingArea, listingPrice, listingUnitPrice, quantity, type Quantity } from './presenters'
 import { hasPassed } from './time'
 
-/** A listing of either market: the fields of the other one are missing. */
+/** A listing of either market. Fields of the other market are missing. */
 export type Listing = SaleRecord & RentRecord
 
 export type Category = 'dwelling' | 'office' | 'shop' | 'land' | 'parking' | 'plant' | 'warehouse'
@@ -52,20 +52,20 @@ export const is_business = (listing: Listing, market: ListingType) => categoryOf
 
 export const isTransfer = (listing: Listing) => listing.flow_type === 'flow_type_zhuanrang'
 
-/** 0 while it is live, 1 once it is sold or let, 2 when it is off the shelf without a deal. */
+/** Returns 0 for an active listing, 1 for a sold or let one, and 2 for one that was withdrawn. */
 export function is_valid_data({ date_deal, is_valid }: Listing): 0 | 1 | 2 {
   if (date_deal) return 1
   return is_valid && is_valid !== '0' ? 0 : 2
 }
 
-/** Why one of the user's own listings has no public page just now. */
+/** Returns why one of the user's own listings is not public; undefined if it is. */
 export function hindranceOf({ checked, date_deal, date_valid }: ManagedListingRecord) {
   if (isOff(checked)) return '未审核'
   if (date_deal) return '已成交'
   return hasPassed(date_valid) ? '未上架' : undefined
 }
 
-/** Why a listing is no longer to be had; nothing while it is, or where the server does not say. */
+/** Returns why a listing is no longer available; undefined if it is, or if the server does not say. */
 export function whyGone({ date_deal, is_valid }: Pick<Listing, 'date_deal' | 'is_valid'>) {
   if (date_deal) return '已成交'
   return isOff(is_valid) ? '已下架' : undefined
@@ -73,7 +73,7 @@ export function whyGone({ date_deal, is_valid }: Pick<Listing, 'date_deal' | 'is
 
 export const ROOM_KINDS: readonly RoomKind[] = ['shi', 'ting', 'wei', 'chu', 'yangtai']
 
-/** The room counts, in the order asked for; a missing one adds nothing. */
+/** Joins the room counts in this order, without the missing ones. */
 export const joinRooms = (rooms: Rooms, ...order: RoomKind[]) =>
   order.map((room) => rooms[`${room}_title`] ?? '').join('')
 
@@ -107,14 +107,14 @@ function secondFigure(listing: Listing, market: ListingType): DetailInfoTileReco
     : figure('单价', listingUnitPrice(listing, market, '暂无'))
 }
 
-/** The three figures of a listing's page and of its poster. */
+/** Returns the three key figures for a listing's page and poster. */
 export const detailInfoListData = (listing: Listing, market: ListingType): DetailInfoTileRecord[] => [
   figure(market === 'sales' ? '房屋售价' : '出租价格', listingPrice(listing, market)),
   secondFigure(listing, market),
   figure('建筑面积', listingArea(listing)),
 ]
 
-/** The card that a chat about the listing opens with. */
+/** Returns the listing's card for a chat. */
 export function listingCard(listing: Listing, market: ListingType): FyData {
   const { noun, detailPage } = markets[market]
   return {
@@ -142,7 +142,7 @@ export function monthlyPayment(loan: number, rate: number): number {
   return Math.trunc((monthlyRate / (1 - (1 + monthlyRate) ** -360)) * loan)
 }
 
-/** What buying it takes at first and then monthly, over thirty years. Empty when that cannot be told. */
+/** Returns the down payment and the monthly instalment over thirty years; empty if they cannot be calculated. */
 export function yuegongComputer({ down_payment, zj }: Listing, terms?: LoanTerms): string {
   if (Number(down_payment) > 0) return `首付约${down_payment}%起`
   const price = Number(zj)
@@ -152,7 +152,7 @@ export function yuegongComputer({ down_payment, zj }: Listing, terms?: LoanTerms
   return Number.isFinite(monthly) ? `首付约${Math.trunc(down) || toFen(down)}万，月供约${monthly}元` : ''
 }
 
-/** The community's last six monthly prices, and the change of the last one in percent. */
+/** Returns the community's last six monthly prices, and the last change in percent. */
 export function chartDataReload({ community }: Listing) {
   const points = community?.houses_price?.slice(-6) ?? []
   return {

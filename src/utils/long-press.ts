@@ -1,6 +1,6 @@
 const HOLD_TIME = 500
 
-/** Runs the action unless the finger that has just come down lifts, leaves or starts to scroll first. */
+/** Runs the action after a long press. Call it on `pointerdown`. */
 export function awaitLongPress({ currentTarget }: PointerEvent, action: () => void) {
   const timer = setTimeout(action, HOLD_TIME)
   const press = new AbortController()

@@ -1,4 +1,4 @@
-/** For sale and to let. Twin pages share one file, and their rows of the route table name the market. */
+/** The two markets, for sale and to let. Pages that exist in both share one file; their route has the market. */
 import { api, type ListLoader } from '@/api'
 import type { ListingRecord, ListingType } from '@/api/records/listing'
 import { isOn } from '@/api/switches'
@@ -6,23 +6,23 @@ import type { IconName } from '@/icons'
 import { usePage, type Query, type QueryInput, type RouteName } from '@/runtime'
 import { useGlobalStore } from '@/store'
 
-/** What several features know of a market. A feature's own words stay beside it: see `ofMarket`. */
+/** The data of a market that several features need. For the data of one feature use `ofMarket`. */
 export interface Market {
   object_type: ListingType
-  /** As it stands in paths and in the names of forms: `${key}entrust`, `broker${key}`. */
+  /** The market's name in paths and form names: `${key}entrust`, `broker${key}`. */
   key: 'sale' | 'rent'
-  /** What its listings are called in titles, hints and tags. */
+  /** The word for a listing in titles, hints and tags. */
   noun: string
-  /** A listing whose deal is closed: the word for it, and its stamp. */
+  /** The word and the stamp for a sold or let listing. */
   dealt: { word: string; icon: IconName }
-  /** The public list. Its name is also the key of the market's filters. */
+  /** The public list. Its route name is also the key of its filters. */
   listPage: RouteName
   detailPage: RouteName
-  /** Where a listing is published: the choice of its kind, and its form. */
+  /** The pages to publish a listing: the choice of its kind, and the form. */
   chooserPage: RouteName
   formPage: RouteName
   getList: ListLoader<ListingRecord>
-  /** What an owner does to a listing. */
+  /** The owner's actions. */
   refresh: typeof api.postMainSaleListRefresh
   top: typeof api.postMainSaleListTop
   deal: typeof api.updateSaleListDeal
@@ -62,18 +62,18 @@ export const markets: Record<ListingType, Market> = {
   },
 }
 
-/** The market of the page that this component stands on. */
+/** Returns the market of the current page. */
 export function useMarket(): Market {
   const { path, meta } = usePage().route
   if (!meta.market) throw new Error(`The route ${path} names no market`)
   return markets[meta.market]
 }
 
-/** Of what a feature has for each market, that of this page's. */
+/** Returns the value for the current page's market. */
 export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twins): Twins[ListingType] =>
   twins[useMarket().object_type]
 
-/** The query that the cards of a broker's or an agency's list open their listing with. */
+/** Returns the query for links in a broker's or an agency's list of listings. */
 export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput | undefined {
   if (company_id) return { company_id, id: '[id]' }
   if (!user_id) return undefined

@@ -1,4 +1,4 @@
-/** How a live stream, a panorama and a video hosted elsewhere are opened, from a gallery or an album. */
+/** Opens live streams, panoramas and external videos from a gallery or an album. */
 import { showFailure } from '@/api'
 import type { AlbumItemRecord } from '@/api/records/album'
 import { share } from '@/platform/share'
@@ -7,7 +7,7 @@ import { useGlobalStore } from '@/store'
 import { safeAddress } from './html'
 import { webPage } from './navigation'
 
-/** The first web address in an outside player's embed code. */
+/** Returns the first URL in the embed code of an external player. */
 export const embeddedAddress = (code = '') => /https?:\/\/[^\s"'()|]+/.exec(code)?.[0].replaceAll('&amp;', '&')
 
 export async function openLive() {

@@ -25,8 +25,8 @@ export const webPage = (url: string | undefined, title?: string) =>
   ({ name: 'webviewWebview', query: { url }, given: { title } }) as const satisfies Location
 
 /**
- * Where an address from outside leads: a web address to the web view, "/…" to that page, anything else nowhere.
- * The title is what the user has tapped, for the web view; an address that stands in somebody's text has none.
+ * Returns the location for a URL from the server or a user: the web view for a web address, a page for "/…", otherwise
+ * undefined. `title` is the web view's title: the text that the user has tapped, never one from somebody's post.
  */
 export function locationOf(
   url: unknown,
@@ -39,14 +39,14 @@ export function locationOf(
   return { path, query: { ...Object.fromEntries(new URLSearchParams(search)), ...query } }
 }
 
-/** Opens a node of a server menu. The site writes it itself, so it may also say what the page is called. */
+/** Opens a node of a server menu. Its URL may contain the page title, because the site's editors write these menus. */
 export function openMenuNode({ url, title, url_params }: MenuNodeRecord, method: RouterMethod = 'push') {
   const location = locationOf(url, title || '菜单跳转', objParse(url_params))
   if (location)
     void router[method]({ ...location, given: { title: rawQuery(location.query).title, ...location.given } })
 }
 
-/** Replaces every value written as "[name]" by the source's field of that name. */
+/** Replaces every value "[name]" with the source's field of that name. */
 export function fillQuery(template: QueryInput, source: object): QueryInput {
   const fill = (value: QueryInput[string]) => {
     const name = typeof value === 'string' && /^\[(.+)\]$/.exec(value)?.[1]
@@ -61,7 +61,7 @@ function logClick({ resource_id, inner_object_id }: PushResourceRecord) {
   log({ resource_id }).catch(() => {})
 }
 
-/** Opens what a card or a pushed item points to: its own link, else the route `name` with its id or with `query`. */
+/** Opens the target of a card or a pushed item: its own link, or the route `name` with its id or with `query`. */
 export function pushUrl(
   item?: PushResourceRecord,
   name?: RouteName | '',
@@ -84,8 +84,8 @@ export function markForReload(page: Page, steps = 1, hasNewRecord = false) {
 }
 
 /**
- * Goes back from a page and marks the page that it returns to for a reload. What the user has opened above it meanwhile
- * stays open.
+ * Goes back from a page and marks the target page for a refetch. If the user has opened other pages above it meanwhile,
+ * they stay open.
  */
 export function backPage(page: Page, steps = 1) {
   if (page.closed || !(steps > 0)) return
@@ -95,15 +95,15 @@ export function backPage(page: Page, steps = 1) {
 }
 
 /**
- * Resolves to whether a user is logged in. A visitor gets false and is sent to the login, after agreeing to `question` if
- * there is one. The login leads back to this page, where they have to tap again.
+ * Resolves to whether a user is logged in. A visitor gets false and is sent to the login, after agreeing to `question`
+ * if there is one. The login leads back to this page, where they have to tap again.
  */
 export async function requireLogin(question?: ModalOptions): Promise<boolean> {
   const users = useUsersStore()
   if (users.getLogin) return true
   const asker = currentPage()
   await waitWithTimeout(users.actionSilentLogin())
-  // Nothing is done for whoever has left meanwhile, nor asked of them.
+  // The user has left the page meanwhile.
   if (currentPage() !== asker) return false
   if (users.getLogin) return true
   if (!question || (await showModal(question))) void askLogin()

@@ -1,4 +1,4 @@
 import type { InjectionKey, Ref } from 'vue'
 
-/** Provided by a list that draws only what is near the screen: the pictures in it have nothing left to wait for. */
+/** Provided by lists that only render cards near the viewport: their pictures need no lazy loading. */
 export const nearScreenKey: InjectionKey<Readonly<Ref<boolean>>> = Symbol('near the screen')

@@ -6,7 +6,9 @@ export interface PictureBox {
   height: number
 }
 
-/** A picture's size in pixels; nothing when it cannot be loaded. Needs no consent of another site, as a canvas would. */
+/**
+ * Resolves to a picture's size in pixels, or to undefined if it cannot be loaded. Works without CORS, unlike a canvas.
+ */
 export function measurePicture(src: string): Promise<PictureBox | undefined> {
   return new Promise((resolve) => {
     const picture = new Image()
@@ -16,10 +18,10 @@ export function measurePicture(src: string): Promise<PictureBox | undefined> {
   })
 }
 
-/** The site's picture for a record that has none; may be empty. */
+/** Returns the site's picture for records without one; may be empty. */
 export const defaultPicture = () => String(useGlobalStore().getGlobalControl['other.house_default_thumb'] || '')
 
-/** The address of the server's copy of a picture that is sharp in the box and no larger. */
+/** Returns the URL of the server's copy of a picture, resized to the box and the screen's resolution. */
 export function resizedPicture(src: string, { width, height }: PictureBox, watermark = false): string {
   const { getGlobalControl: control, getImageStyle: style } = useGlobalStore()
   const factor = Number(control['control_m.control_m_image_num']) || system.info.pixelRatio
@@ -30,7 +32,7 @@ export function resizedPicture(src: string, { width, height }: PictureBox, water
   return src + resize + (style.filesystemDriver === 'oss' ? '/' : '|') + style.imageWatermarkParam
 }
 
-/** Like `resizedPicture`, but leaves alone what a suffix would break: picture data, a query, an animation's frames. */
+/** Like `resizedPicture`, but does not change data URLs, URLs with a query, and animations. */
 export function imageSrc(src: string, box: PictureBox, watermark = false): string {
   if (src.startsWith('data:image') || src.includes('?') || !box.width || !box.height) return src
   return resizedPicture(src, box, watermark && !src.includes('.gif'))

@@ -1,7 +1,7 @@
 import { api, ApiError, failureText, isAborted, type Id } from '@/api'
 import { showToast } from '@/runtime'
 
-/** Sends what was typed into `<v-comment>`. A failure is told and passed on, so that the bar gives the text back. */
+/** Posts a comment. Shows a failure and rejects, so that `<v-comment>` restores the text. */
 export async function postComment(comment: { content: string; object_type?: string; object_id?: Id; pid?: Id }) {
   try {
     await api.postCommentCreate(comment)

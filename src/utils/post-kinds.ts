@@ -1,6 +1,6 @@
 import type { MomentCounts } from '@/api/records/content'
 
-/** For `v-filter-chips` above a list of posts: the kinds that have any, and the filter that each stands for. */
+/** Returns the props of `v-filter-chips` above a list of posts: a chip per kind that has posts. */
 export const postChips = (counts?: MomentCounts) => ({
   chips: Object.entries(counts ?? {})
     .filter(([, { count }]) => Number(count) > 0)

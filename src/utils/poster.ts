@@ -1,7 +1,7 @@
 /**
- * The blocks that posters are made of. A block knows its height before anything is drawn, so a poster is as high as
- * what stands on it. `stack` puts blocks below each other, `layers` over each other; `vPosterCanvas` does the rest.
- * Every x counts from the poster's left edge, every y from the top of the block's place.
+ * The building blocks of posters. A block knows its height before it is drawn, so a poster is as high as its content.
+ * `stack` places blocks below each other, `layers` on top of each other; `vPosterCanvas` draws them. x is relative to
+ * the poster's left edge, y to the top of the block.
  */
 import {
   initCanvas,
@@ -20,7 +20,7 @@ export type { PosterPicture }
 type Context = CanvasRenderingContext2D
 
 export interface Block {
-  /** From the top of its place to its lower edge. */
+  /** The distance from its top to its bottom edge. */
   height: number
   draw(context: Context): void
 }
@@ -54,7 +54,7 @@ interface Place {
 const gap = (height: number): Block => ({ height, draw() {} })
 const blocksOf = (items: Item[]) => items.map((item) => (typeof item === 'object' ? item : gap(item || 0)))
 
-/** Whatever a block sets, a shadow or an alignment, ends with it. */
+/** Draws a block and restores the canvas state afterwards. */
 function drawAt(context: Context, block: Block, y: number) {
   context.save()
   context.translate(0, y)
@@ -62,7 +62,7 @@ function drawAt(context: Context, block: Block, y: number) {
   context.restore()
 }
 
-/** Each below the one before. */
+/** Places blocks below each other. */
 export function stack(...items: Item[]): Block {
   const blocks = blocksOf(items)
   return {
@@ -77,7 +77,7 @@ export function stack(...items: Item[]): Block {
   }
 }
 
-/** Each over the one before, and as high as the highest. */
+/** Places blocks on top of each other. The height is that of the highest one. */
 export function layers(...items: Item[]): Block {
   const blocks = blocksOf(items)
   return {
@@ -89,15 +89,15 @@ export function layers(...items: Item[]): Block {
 export interface TextStyle {
   /** The left edge; with `align` the centre or the right edge. */
   x: number
-  /** No line gets wider. */
+  /** The maximum line width. */
   width: number
   size: number
-  /** The type shrinks down to this size before the text is cut. */
+  /** The font shrinks to this size before the text is truncated. */
   minSize?: number
-  /** At most so many; by default one. */
+  /** The maximum number of lines; 1 by default. */
   lines?: number
   lineHeight?: number
-  /** Of the first line; by default one line height down. */
+  /** The y of the first baseline; one line height by default. */
   baseline?: number
   color?: string
   bold?: boolean
@@ -106,7 +106,7 @@ export interface TextStyle {
 
 let ruler: Context | undefined
 
-/** Ends on its last baseline. An empty text takes no room. */
+/** A text block. It ends at its last baseline; an empty text has no height. */
 export function text(content: string | number | undefined, options: TextStyle): Block {
   const { x, width, size, minSize = size, lines: maxLines = 1, color = '#333333', bold, align } = options
   const { lineHeight = Math.round(size * 1.4), baseline = lineHeight } = options
@@ -127,7 +127,7 @@ export function text(content: string | number | undefined, options: TextStyle): 
   }
 }
 
-/** As much of a text as fits into one line, without dots for the rest. */
+/** Returns the part of a text that fits on one line, without an ellipsis. */
 export function firstLine(content: string | undefined, options: TextStyle): Block {
   const [line] = posterMultilineText((ruler ??= initCanvas(1, 1)), content ?? '', options.size, options.width)
   return text(line?.text, options)
@@ -154,7 +154,7 @@ export function panel({ x = 0, y = 0, width, height, radius, fill, shadow }: Pan
     height: y + height,
     draw(context) {
       if (shadow) {
-        // Shadows are measured in the canvas's own pixels.
+        // Shadows are in physical canvas pixels.
         const unit = context.getTransform().a
         Object.assign(context, { shadowColor: shadow, shadowOffsetX: unit, shadowOffsetY: unit, shadowBlur: 5 * unit })
       }
@@ -163,7 +163,7 @@ export function panel({ x = 0, y = 0, width, height, radius, fill, shadow }: Pan
   }
 }
 
-/** A filled outline in the notation of an SVG path. It takes no room. */
+/** A filled SVG path without a height. */
 export function shape(outline: string, color: string): Block {
   return {
     height: 0,
@@ -174,7 +174,7 @@ export function shape(outline: string, color: string): Block {
   }
 }
 
-/** Nothing for a picture that is missing or cannot be loaded. */
+/** Loads a picture. Resolves to undefined if it is missing or cannot be loaded. */
 export async function loadPicture(src?: string, maxWidth = Infinity): Promise<PosterPicture | undefined> {
   return src ? posterComputedImage(await posterSetImg(src), maxWidth) : undefined
 }
@@ -183,11 +183,11 @@ interface PictureStyle extends Place {
   width?: number
   height?: number
   radius?: number
-  /** All of the picture is pulled over the box: for grounds and frames. */
+  /** Stretches the picture to the box, for backgrounds and frames. */
   stretch?: boolean
 }
 
-/** At the size it was loaded with, or cropped to a box. A missing picture takes no room. */
+/** A picture block, at its loaded size or cropped to a box. A missing picture has no height. */
 export function picture(loaded: PosterPicture | undefined, box: PictureStyle = {}): Block {
   if (!loaded) return gap(0)
   const { x = 0, y = 0, width = loaded.width, height = (loaded.height * width) / loaded.width, radius = 0 } = box
@@ -199,7 +199,7 @@ export function circle(loaded: PosterPicture | undefined, { size, ...place }: Pl
   return picture(loaded, { ...place, width: size, height: size, radius: size / 2 })
 }
 
-/** A QR picture on white, so that it scans on any ground. One that did not load says so. */
+/** A QR code on white, so that it can be scanned on any background. Shows a text if it has not loaded. */
 export function qr(loaded: PosterPicture | undefined, { x = 0, y = 0, size }: Place & { size: number }): Block {
   const square = { x, y, width: size, height: size, radius: 4 }
   if (loaded) return layers(panel(square), picture(loaded, square))
@@ -207,14 +207,14 @@ export function qr(loaded: PosterPicture | undefined, { x = 0, y = 0, size }: Pl
   return layers(panel({ ...square, fill: '#F5F5F5' }), text('二维码加载失败', { ...notice, align: 'center' }))
 }
 
-/** Draws a poster and gives the address of its jpg. */
+/** Draws a poster. Resolves to the URL of its JPEG. */
 export async function exportPoster({ width, content, height = content.height, background }: Poster): Promise<string> {
   const context = initCanvas(width, Math.ceil(height))
   try {
     layers(panel({ width, height: Math.ceil(height), radius: 0, fill: background }), content).draw(context)
     return await posterCanvasToTempFilePath(context.canvas)
   } finally {
-    // A phone has little room for canvases, and collects them late.
+    // Free the memory now, because phones have little for canvases and collect them late.
     context.canvas.width = 0
   }
 }

@@ -1,6 +1,7 @@
 /**
- * How the price, the area and the place of a record read, wherever they show. Each kind of record has one way; a form of
- * it that only some pages want stands beside it under a name of its own, and `missing` is what a page says without one.
+ * How the price, the area and the place of a record read, wherever they show. Each kind of record has one way; a form
+ * of it that only some pages want stands beside it under a name of its own, and `missing` is what a page says without
+ * one.
  */
 import type { Numeric } from '@/api'
 import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'

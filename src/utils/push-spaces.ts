@@ -1,8 +1,8 @@
-/** Reading push spaces: the lists that the site's editors fill, each known by a fixed id. */
+/** Loads push spaces: lists that the site's editors fill, each with a fixed id. */
 import { api, type Id } from '@/api'
 import type { PushResourceRecord, PushSpaceRecord } from '@/api/records/site'
 
-/** Where a space's list goes on. */
+/** The "more" link of a space. */
 export interface MoreLink {
   jump_url_title?: string
   jump_url_url?: string
@@ -15,25 +15,25 @@ export interface PushSpace<Item = PushResourceRecord> extends MoreLink {
   data: Item[]
 }
 
-/** Spaces by id. One that the server does not know is absent. */
+/** Spaces by id, without those that the server does not know. */
 export type PushSpaces<Item = PushResourceRecord> = Partial<Record<string, PushSpace<Item>>>
 
 type SpaceAnswer<Item> = Partial<PushSpaceRecord<Item>> | undefined
 
-/** One space of an answer, its more link ("title|path|icon") split. */
+/** Converts a space of a response, and splits its "more" link ("title|path|icon"). */
 export function readSpace<Item = PushResourceRecord>(answer: SpaceAnswer<Item>): PushSpace<Item> {
   const { title, jump_url } = answer?.space ?? {}
   const [jump_url_title, jump_url_url, jump_url_icon] = jump_url ? jump_url.split('|') : []
   return { title, jump_url_title, jump_url_url, jump_url_icon, data: Array.isArray(answer?.data) ? answer.data : [] }
 }
 
-/** The server answers one id with that space and several with a map of them; this gives a map for both. */
+/** Returns the spaces by id. The server responds with a single space for one id, and with a map for several. */
 export function readSpaces<Item = PushResourceRecord>(ids: readonly string[], data: unknown): PushSpaces<Item> {
   const byId = (ids.length === 1 ? { [ids[0]!]: data } : (data ?? {})) as Record<string, SpaceAnswer<Item>>
   return Object.fromEntries(ids.filter((id) => byId[id]).map((id) => [id, readSpace(byId[id])]))
 }
 
-/** Asks for several spaces in one request; with `inner_object_id`, for the spaces inside that object. */
+/** Loads several spaces with one request; with `inner_object_id`, the spaces of that record. */
 export async function loadSpaces<Item = PushResourceRecord>(ids: readonly string[], inner_object_id?: Id) {
   const space_uid = ids.join(',')
   const { data } = await (inner_object_id ? api.getPushInner({ space_uid, inner_object_id }) : api.getPush(space_uid))

@@ -1,4 +1,4 @@
-/** A record's card as a table: what `v-record-card` draws. */
+/** A record's card as data, for `v-record-card`. */
 import type { IconName } from '@/icons'
 import { router, showActionSheet, type Location } from '@/runtime'
 import type { ChatPartner } from '@/store'
@@ -11,54 +11,54 @@ export type Tone = 'red' | 'orange' | 'green' | 'blue' | 'indigo' | 'grey'
 export interface Action<Row> {
   title: PerRow<Row, string>
   icon?: IconName
-  /** In red: the step that the record is waiting for. Of the swiped ones, the one that removes it. */
+  /** Highlights the action in red: the record's next step, or among the swipe actions the one that deletes it. */
   main?: boolean
   when?(row: Row): unknown
-  /** What it does, one of three: opens a page, runs, or offers further actions in a sheet. */
+  /** An action has one of these: a page to open, a function to run, or further actions in a sheet. */
   link?(row: Row): Location | Nothing
-  /** Return the promise: the card takes no other tap until it has settled. */
+  /** Return its promise, so that the card ignores further taps until it settles. */
   run?(row: Row): unknown
   choices?: readonly Action<Row>[]
 }
 
-/** Who a record is about. Without a picture, a disc has the first letter of the name. */
+/** The person of a record. Without an avatar, a disc shows the first letter of the name. */
 export interface CardPerson<Row> {
   avatar?: TextOf<Row>
   name: Labelled<Row>
-  /** A quiet line under the name: a text, or a phone number that is called at a tap. */
+  /** The line under the name: a text, or a phone number that a tap calls. */
   note?: TextOf<Row>
   phone?: Labelled<Row>
-  /** The round buttons. Chat shows only for a person who can be reached by it; a phone number needs no `call`. */
+  /** The round buttons. Chat is hidden if the person has no chat account; a phone number needs no `call`. */
   chat?(row: Row): ChatPartner | undefined
   call?(row: Row): unknown
 }
 
 export interface Badge {
   title: string
-  /** Without one, it follows from the words. */
+  /** By default derived from the title. */
   tone?: Tone
   label?: string
-  /** What a tap on it does. */
+  /** Runs on a tap. */
   run?(): unknown
 }
 
-/** Every part may be left out. A tap on the card itself follows its `link`, or does its `run`. */
+/** All parts are optional. A tap on the card opens its `link` or calls its `run`. */
 export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
-  /** What people look for first, in a heading's size. Its label stands small beside it. */
+  /** The heading, with an optional small label. */
   title?: Labelled<Row>
-  /** Quiet lines under the title; empty ones are left out. An `unseen` one is said, not shown. */
+  /** Lines under the title, without the empty ones. An `unseen` line is only for screen readers. */
   lines?(row: Row): (string | { text: string; highlight?: unknown; unseen?: true } | Nothing)[]
-  /** Beside the title, with a caption over its lower edge. False leaves it out. */
+  /** The picture beside the title, with a caption at its bottom. False hides it. */
   picture?: TextOf<Row>
   caption?: TextOf<Row>
-  /** Leads the card; in one with a title, stands at its foot. */
+  /** Shown at the top of the card, or at the bottom if there is a title. */
   person?: CardPerson<Row>
-  /** The state, at the end of the title's line or beside the person's name. Its label is said, not shown. */
+  /** The state, beside the title or the person's name. Its label is only for screen readers. */
   badge?(row: Row): Partial<Badge> | Nothing
   stamp?(row: Row): IconName | Nothing
-  /** Small rows; empty ones are left out. */
+  /** Label rows, without the empty ones. */
   facts?: readonly Fact<Row>[]
-  /** The buttons at its foot, and those that a swipe to the left uncovers. */
+  /** The buttons at the bottom, and those behind a swipe to the left. */
   actions?: readonly Action<Row>[]
   swipe?: readonly Action<Row>[]
 }

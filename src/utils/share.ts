@@ -5,13 +5,13 @@ import { useGlobalStore, useUsersStore } from '@/store'
 /** A page or a share sheet that can be shared. */
 export interface Shareable {
   host: Page
-  /** The code of its share log; empty until the first share. */
+  /** The code of the share log; empty until the first share. */
   shareSpm: string
-  /** Its link asks friends for help, which must reach whoever sends it: any user is named, and never somebody else. */
+  /** The link asks friends to help the sender. It always contains the sender's id, for any account type. */
   invites?: boolean
 }
 
-/** The account types whose shares name them. */
+/** Returns the account types whose shares contain their id. */
 export function shareAccountTypes(): string[] {
   return String(useGlobalStore().getGlobalControl['control_m.control_m_share_account'] ?? '').split(',')
 }
@@ -22,7 +22,7 @@ function sharerId(checkAccountType: boolean) {
   return mayShare ? user.id : undefined
 }
 
-/** The path that a share of the page carries: its public path and query, who shares it, and the code of the share. */
+/** Returns the path of a shared page: its public path and query, the sharer, and the code of the share log. */
 export function setShareMessage(
   { host, shareSpm, invites }: Shareable,
   withSharer = true,
@@ -38,7 +38,7 @@ export function setShareMessage(
   return addressOf(host.route.aliasPath ?? host.route.path, query)
 }
 
-/** Logs the share, once, and gives its path with the log's code. */
+/** Logs the share once. Resolves to the shared path with the log's code. */
 export async function setShareMessageAsync(shared: Shareable, title = ''): Promise<string> {
   if (!shared.shareSpm) {
     const log = { page_url: setShareMessage(shared), page_title: title }
@@ -47,7 +47,7 @@ export async function setShareMessageAsync(shared: Shareable, title = ''): Promi
   return setShareMessage(shared)
 }
 
-/** Logs the share, once, and gives the address of the QR picture that leads to it. */
+/** Logs the share once. Resolves to the URL of a QR code for the page. */
 export async function shareQrcode(shared: Shareable, title?: string): Promise<string> {
   return (await api.getQrcode({ path: await setShareMessageAsync(shared, title) })).data.qrcode
 }

@@ -1,5 +1,5 @@
 import { useGlobalStore } from '@/store'
 
-/** What the site says of itself; empty where it says nothing. */
+/** Returns the site's name, region or logo; empty if it is not set. */
 export const website = (field: 'name' | 'region' | 'mobile_logo') =>
   String(useGlobalStore().getGlobalControl[`website.website_${field}`] ?? '')

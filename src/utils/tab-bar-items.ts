@@ -7,7 +7,7 @@ export interface TabBarItemRecord {
   text?: string
   thumb?: string
   thumb_hover?: string
-  /** 1: the tab is shown. */
+  /** 1: the tab is visible. */
   switch?: Numeric
   /** 1: a large icon without a label. */
   middle?: Numeric
@@ -16,7 +16,9 @@ export interface TabBarItemRecord {
 /** "mobile_navs_3_" of "mobile_navs_3_thumb". */
 const TAB_PREFIX_LENGTH = 14
 
-/** The tabs that the site has set up, switched on or not, by their key prefix and in order; none when unreadable. */
+/**
+ * Resolves to the site's tabs in order, by key prefix, including disabled ones. Empty if the settings cannot be loaded.
+ */
 export async function tabBarItems(): Promise<Record<string, TabBarItemRecord>> {
   const answer = await getSetting({ key: 'mobile_navs' }).catch(() => undefined)
   const tabs: Record<string, TabBarItemRecord> = {}

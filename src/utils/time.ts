@@ -2,19 +2,19 @@ import { ref } from 'vue'
 
 export type Time = string | number | Date | undefined
 
-/** A server date text with slashes. */
+/** Replaces the dashes in a server date with slashes. */
 function formatTimeType<Value>(value: Value, separator = '/'): Value | string {
   if (!value) return ''
   return typeof value === 'string' ? value.replaceAll('-', separator) : value
 }
 
-/** "2026/12/05 08:30:00", of which all but the year and the month may be missing. */
+/** Matches "2026/12/05 08:30:00". Only year and month are required. */
 const DATE = /^(\d{4})\/(\d{1,2})(?:\/(\d{1,2}))?(?: (\d{1,2}):(\d{1,2})(?::(\d{1,2}))?)?$/
 
-/** Milliseconds since 1970; NaN for what is no time, such as "0000-00-00 00:00:00". */
+/** Returns milliseconds since 1970; NaN for an invalid time such as "0000-00-00 00:00:00". */
 export function timeOf(time: Time): number {
   if (!time) return NaN
-  // Each engine reads other texts by itself: "2026/12" is no date to WebKit.
+  // Parse it here, because browsers differ: WebKit does not accept "2026/12".
   const parts = DATE.exec(String(formatTimeType(time)))?.slice(1)
   if (!parts) return new Date(time).getTime()
   const [year, month, day, hour, minute, second] = parts.map((part, at) => Number(part ?? (at < 3 ? 1 : 0)))
@@ -22,7 +22,7 @@ export function timeOf(time: Time): number {
   return isDay ? new Date(year!, month! - 1, day, hour, minute, second).getTime() : NaN
 }
 
-/** When it is over what ends or expires then. Where only a day is named, that day belongs to it. */
+/** Returns the end of a period. A date without a time includes that day. */
 export const endOf = (time: Time) =>
   timeOf(typeof time === 'string' && time && !time.includes(':') ? `${time} 23:59:59` : time)
 
@@ -64,7 +64,7 @@ function ago(seconds: number): string {
   return `${Math.ceil(seconds / 86_400)}天前`
 }
 
-/** A time by a pattern of y m d h i s; as "3小时前" when there is no pattern, or it lies less than `days` back. */
+/** Formats a time with a pattern of y m d h i s, or as "3小时前" without a pattern or if it is less than `days` ago. */
 export function formatTime(time: Time, format?: string, days?: number): string {
   const date = new Date(timeOf(time))
   if (Number.isNaN(date.getTime())) return ''

@@ -5,7 +5,7 @@ import { useGlobalStore } from '@/store'
 type ChosenFile = Pick<File, 'name' | 'type' | 'size'>
 type Settings = Record<string, unknown>
 
-/** How many pictures the chooser gives at once. */
+/** The maximum number of pictures per selection. */
 export const MOST_PER_PICK = 9
 
 const extensionOf = ({ name }: ChosenFile) => name.slice(name.lastIndexOf('.') + 1)
@@ -15,7 +15,7 @@ function sizeRefusal({ name, size }: ChosenFile, megabytes: unknown, noun: strin
   if (limit && size / 1024 > limit) return `${name}大小超出限制，最大只允许上传${limit}KB大小的${noun}`
 }
 
-/** Judges a file by its media type. The name counts too: a site that allows "mov" means "video/quicktime". */
+/** Returns why the file type is not allowed. Checks media type and extension, because "mov" is "video/quicktime". */
 function typeRefusal(file: ChosenFile, kind: 'image' | 'video', extensions: unknown, noun: string): string | undefined {
   const allowed = String(extensions ?? '')
   if (file.type && !file.type.includes(kind)) return `只允许上传${noun}类型文件`
@@ -38,6 +38,6 @@ const accepts = (refusalOf: typeof imageRefusal) => (file: ChosenFile) => {
   return !content
 }
 
-/** Whether the file is within the limits. If it is not, the user is told why. */
+/** Whether the file is within the limits. If not, shows the reason. */
 export const acceptsImage = accepts(imageRefusal)
 export const acceptsVideo = accepts(videoRefusal)

@@ -1,10 +1,10 @@
-/** A mobile number as the portal shows it to those who may not see it whole: 138****0001. */
+/** A masked mobile number: 138****0001. */
 export const maskedPhone = /^1[3-9]\d\*{4}\d{4}$/
 
-/** A number as it is typed or copied, without blanks, dashes, the country's code, and the marks that nobody sees. */
+/** Normalises a typed or pasted phone number: removes blanks, dashes, invisible characters and the country code. */
 export const phoneIn = (text: string) => text.replace(/[^\d*]/g, '').replace(/^86(?=1\d{10}$)/, '')
 
-/** The named patterns of form rules, each with what a value that fails it is told. */
+/** The named patterns of form rules, each with its error message. */
 export const validReg = {
   isEmail: { pattern: /^[\w.+-]+@[\w-]+(\.[\w-]+)*\.[a-z]{2,}$/i, message: '请输入正确的邮箱格式' },
   isTel: { pattern: /^1[3-9]\d(\d{4}|\*{4})\d{4}$/, message: '请输入正确的手机号码' },

@@ -1,4 +1,4 @@
-/** Small tests and readers for the loosely typed values that the server sends. */
+/** Helpers for the loosely typed values of the server. */
 
 export const isArray = Array.isArray
 
@@ -7,22 +7,22 @@ export const isString = (value: unknown): value is string => typeof value === 's
 export const isObject = (value: unknown): value is Record<string, unknown> =>
   !!value && typeof value === 'object' && typeof (value as { length?: unknown }).length !== 'number'
 
-/** Whether the list holds the value, both written as texts. */
+/** Whether the list contains the value, compared as strings. */
 export const inArray = (list: readonly unknown[], value: unknown) => list.map(String).includes(String(value))
 
-/** A service number, which is shown and dialled with its extension. */
+/** Whether it is a 400 number, which has an extension. */
 export const is400 = (phone: unknown) => String(phone ?? '').startsWith('400')
 
-/** The only addresses that may reach a web view, a frame or a player. */
+/** Whether the URL is http or https: only those may be opened in a web view, a frame or a player. */
 export const isWebAddress = (url: unknown): url is string => isString(url) && /^https?:\/\//i.test(url)
 
 export const isAppPath = (url: unknown): url is string => isString(url) && /^\/(?![/\\])/.test(url)
 
-/** A filter's value as the server takes it: "eq:2". One that brings its own operator, like "bt:80,100", keeps it. */
+/** Adds the operator to a filter value: "eq:2". Keeps the operator of a value like "bt:80,100". */
 export const withOperator = (operator: string | undefined, value: string) =>
   operator && !value.includes(':') ? `${operator}:${value}` : value
 
-/** The text without its percent-escapes; as it is when they are not sound. */
+/** Decodes a URL-encoded text. Returns it unchanged if the encoding is invalid. */
 export function decoded(text = ''): string {
   try {
     return decodeURIComponent(text)
@@ -31,7 +31,7 @@ export function decoded(text = ''): string {
   }
 }
 
-/** A record from lines of the form key=value. */
+/** Parses lines of the form key=value. */
 export function objParse(text?: string): Record<string, string | undefined> {
   const lines = (text ?? '').split(/[\r\n]+/).filter(Boolean)
   return Object.fromEntries(lines.map((line) => line.split('=', 2)))

@@ -8,8 +8,8 @@ import { isWebAddress } from './values'
 let runningCheck: Promise<boolean> | undefined
 
 /**
- * Offers the update when there is one. Tells whether the server calls the installed version current. Whoever asks while
- * a check is under way shares it, so that nothing is offered twice.
+ * Checks for an update and offers it. Resolves to whether the installed version is current. Calls during a running
+ * check share its result, so that an update is offered only once.
  */
 export const checkVersion = () => (runningCheck ??= check().finally(() => (runningCheck = undefined)))
 

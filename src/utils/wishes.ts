@@ -1,6 +1,6 @@
-/** What smart finding asks of a list beyond the filters of its bar. */
+/** The conditions of smart finding that the filter bar does not contain. */
 
-/** By query key, the option set that names its answers. The price has none: it is a range. */
+/** The option set of each query parameter. The price has none, because it is a range. */
 export const WISHES: Partial<Record<string, string>> = {
   type_zj: '',
   type_shi: 'shi',
@@ -22,14 +22,14 @@ export function rangeText({ low, high }: PriceRange) {
   return `${low === FULL_RANGE.low ? '小于' : low === FULL_RANGE.high ? '大于' : ''}${low}万`
 }
 
-/** The range as a list is asked for it, in yuan. */
+/** Returns the price range as a query value, in yuan. */
 export function priceCondition({ low, high }: PriceRange) {
   const [from, to] = [low * 10_000, high * 10_000]
   if (high === FULL_RANGE.low) return `lt:${to}`
   return low === FULL_RANGE.high ? `gt:${from}` : `bt:${from},${to}`
 }
 
-/** The same condition for people. */
+/** Returns the price range as a text. */
 export function conditionText(condition: string) {
   const [low = 0, high = low] = (condition.match(/\d+/g) ?? []).map((yuan) => Number(yuan) / 10_000)
   return rangeText({ low, high })

@@ -2,7 +2,7 @@ import { createApp } from 'vue'
 import type { Outcome, Scene } from './scenes'
 import StandInSheet from './stand-in-sheet.vue'
 
-/** Shows the sheet above everything, as another app would stand above ours, and tells which button was tapped. */
+/** Shows the sheet above everything, like another app. Resolves to the tapped button. */
 export function ask(scene: Scene): Promise<Outcome> {
   const host = document.createElement('div')
   const column = document.getElementById('app') ?? document.body

@@ -1,6 +1,6 @@
 /**
- * Has the place of the chat service's library in the demo: the same calls, the same events in the same order, and it
- * gives up where the library does. The demo portal is the service. Its reports come as a stream, the rest is posted.
+ * Replaces the chat service's library in the demo, with the same calls and the same events in the same order. The demo
+ * portal is the service: it streams the events, and calls are POST requests.
  */
 import type { NIMMessage } from '@yxim/nim-web-sdk/dist/types/nim/MessageInterface'
 import type { NIMGetInstanceOptions } from '@yxim/nim-web-sdk/dist/types/nim/types'
@@ -10,17 +10,17 @@ import type { Library } from '../im-sdk'
 
 type Instance = ReturnType<Library['getInstance']>
 
-/** The words that the text filter looks for, each with the type of its verdict. */
+/** The words of the text filter, each with its type of result. */
 export type Lexicon = Record<string, 1 | 2 | 3>
 
-/** A system message as the service keeps it. */
+/** A system message as the service stores it. */
 export interface Notice extends ImSystemMessage {
   idServer: string
   time: number
   to: string
 }
 
-/** What the service reports, by the names that the library has for it. */
+/** The events of the service, with the library's names. */
 export interface Reports {
   onblacklist(people: { account: string }[]): void
   onsessions(sessions: ImSessionRecord[]): void
@@ -35,7 +35,7 @@ export interface Reports {
 
 type Done = ((error: unknown, result?: unknown) => void) | undefined
 
-/** What a call that sends says besides the message. */
+/** The options of calls that send a message. */
 interface SendOptions {
   to: string
   done?: unknown
@@ -72,7 +72,7 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
       (error) => (done as Done)?.(error),
     )
 
-  /** A call of the library that the service answers as it is. */
+  /** Creates a call of the library that only passes its arguments to the service. */
   const call =
     (operation: string) =>
     ({ done, ...fields }: { done?: unknown; account?: string }) =>
@@ -80,7 +80,7 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
 
   const markRead = (account?: string) => answer(ask('read', { account }), undefined)
 
-  /** The session on the screen has no unread messages. */
+  /** Marks the messages of the visible session as read. */
   function asSeen(session: ImSessionRecord) {
     if (session.to !== onScreen || !session.unread) return session
     markRead(session.to)

@@ -7,22 +7,22 @@ import { changeScript, listeners, restoreScript, script, type Device } from './s
 interface PhoneCall {
   service: string
   name: string
-  /** As plain data: a listener is null, a file is {name, size, type}. */
+  /** The arguments as plain data: a listener is null, a file is {name, size, type}. */
   args: unknown[]
 }
 
-/** The demo's handle on the phone. What `answer` and `set` are told survives a reload of the tab. */
+/** Controls the simulated phone in the demo. The effects of `answer` and `set` survive a reload of the tab. */
 export interface Phone {
-  /** Every call since the app started, in order. Storage is not listed: it is `localStorage`. */
+  /** All calls since the app's start, except storage, which is `localStorage`. */
   calls: PhoneCall[]
 
   /**
-   * Answers an asynchronous operation from now on, so that no sheet opens. The result is one of
-   * - "success", "cancel" or "failure", as if that button of the sheet were tapped: `payment.request`,
+   * Sets the result of an asynchronous operation, so that no sheet opens. The result is one of
+   * - "success", "cancel" or "failure", like that button of the sheet: `payment.request`,
    *   `oauth.wechatLogin`, `oauth.appleLogin`, `share.send`, `share.launchMiniProgram`, `dialler.call`, `shell.exit`,
    *   `webView.open`;
-   * - `{ fail: text }`, which rejects with that text;
-   * - any other value, which the operation resolves with:
+   * - `{ fail: text }`: rejects with that text;
+   * - any other value: resolves to that value:
    *   - `payment.providers`, `oauth.providers`, `share.providers`: a list of names
    *   - `oauth.wechatUserInfo`: {openId, unionId, nickName, avatarUrl}; `oauth.appleLogin`: {user, identityToken}
    *   - `push.clientId`, `shell.versionCode`: a text
@@ -31,7 +31,7 @@ export interface Phone {
    */
   answer(service: string, name: string, result?: unknown): void
 
-  /** Changes what the device says it is. A `system` that holds "iOS" makes it an iPhone. */
+  /** Changes the device. A `system` that contains "iOS" makes it an iPhone. */
   set(device: Partial<Device>): void
 
   tapPush(payload: PushPayload): void
@@ -42,7 +42,7 @@ declare global {
   interface Window {
     /** Only in the demo. */
     phone: Phone
-    /** Set it before the app's script runs (in a test: an init script) to steer the phone ahead of start-up. */
+    /** Called before the app starts. Set it before the app's script runs, for example in an init script of a test. */
     onPhone?(phone: Phone): void
   }
 }
@@ -81,7 +81,7 @@ async function settle(answer: unknown, scene?: Scene) {
     : answer
 }
 
-/** Lists each call, then lets the first of these take it: a set answer, the sheet, a quiet stand-in, the real thing. */
+/** Logs a call and handles it: with the set result, the sheet, a silent stand-in, or the real operation. */
 export function intercept(service: string, name: string, real: Operation): Operation {
   const key = `${service}.${name}`
   return (...args) => {

@@ -7,7 +7,9 @@ import type { Operation } from '../service'
 import type { DeviceIdentity } from '../system'
 import { listeners, script } from './state'
 
-/** An iPhone's browser is an iPhone, every other one an Android phone, unless the phone was told otherwise. */
+/**
+ * Returns the simulated device: an iPhone in an iPhone's browser, otherwise an Android phone, unless a test has set it.
+ */
 function identity(): DeviceIdentity {
   const { system, platform, model, brand } = script.device
   const isIOS = system
@@ -26,7 +28,7 @@ function identity(): DeviceIdentity {
 const follow = <T>(source: () => T, listener: (value: T) => void) =>
   void watch(source, (value) => listener(value), { immediate: true, flush: 'sync' })
 
-/** The stand-ins that answer without asking, by "service.name". */
+/** The stand-ins that return a result without a sheet, by "service.name". */
 export const quiet: Record<string, Operation> = {
   'system.identify': async (report: (identity: DeviceIdentity) => void) => follow(identity, report),
   'network.watch': (listener: (type: ConnectionType) => void) =>

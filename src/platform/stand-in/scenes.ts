@@ -4,19 +4,19 @@ import type { ShareCard } from '../share'
 
 export type Outcome = 'success' | 'cancel' | 'failure'
 
-/** What the sheet shows for a call, and how each of its buttons ends that call. */
+/** The sheet for a call: its content, and the result of each button. */
 export interface Scene {
   title: string
   /** The name of a Vant icon. */
   icon: string
   color: string
-  /** What the service was given, by label. */
+  /** The arguments of the call, by label. */
   facts: Record<string, string>
-  /** What success resolves with. */
+  /** The value to which a success resolves. */
   result?: unknown
-  /** What the service does on its own side before it reports success. */
+  /** What the service does itself before it reports a success. */
   succeed?(): unknown
-  /** The texts to reject with. Without one the call resolves: the real service would not tell either. */
+  /** The error messages. Without one the call resolves, because the real service does not report it either. */
   cancel?: string
   failure?: string
 }
@@ -38,13 +38,13 @@ const paymentLooks = {
   alipay: { title: '支付宝支付', icon: 'alipay', color: '#1677ff' },
 }
 
-/** Like the real services, tells the server later than the phone that an order is paid, at the address that it names. */
+/** Reports a paid order to the server, later than to the phone, as the real services do. */
 function notifyPaid(orderInfo: string) {
   const address = /notify_url(?:":"|=)([^"&]+)/.exec(orderInfo)?.[1]
   if (address) setTimeout(() => fetch(decodeURIComponent(address), { method: 'POST' }), 1500)
 }
 
-/** The stand-ins that ask how the call shall end, by "service.name". */
+/** The stand-ins that show a sheet to choose the result, by "service.name". */
 export const scenes: Record<string, (...args: never[]) => Scene> = {
   'payment.request': (provider: PaymentProvider, orderInfo: string) => ({
     ...paymentLooks[provider],

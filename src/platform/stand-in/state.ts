@@ -5,11 +5,11 @@ import type { DeviceIdentity } from '../system'
 
 export interface Device extends DeviceIdentity {
   network: ConnectionType
-  /** Foreign pages open as they do on a phone, not in frames. */
+  /** External pages open in a web view, as on a phone, not in a frame. */
   hasWebView: boolean
 }
 
-/** What a test or a person told the phone. It lasts as long as the tab. */
+/** The results and the device that a test or a person has set. Kept as long as the tab. */
 interface Script {
   device: Partial<Device>
   /** By "service.name". */
