@@ -9,73 +9,73 @@ type LabelPosition = 'left' | 'none' | 'top' | 'popup'
 
 export interface FormProps {
   formName?: FormName
-  /** First values by field key. */
+  /** Initial values by field key. */
   defaultData?: FormValues
-  /** Reads the first values again, where they are what the form edits, and not the record that its page was opened with. */
+  /** Refetches `defaultData`, if the form edits that and not the record that its page was opened with. */
   refetch?: () => Promise<FormValues>
   defaultKey?: FieldOverrides
-  /** What the user had filled in when the form was last here, as the form's `typed` gave it. */
+  /** The unsent input of an earlier instance of the form, from its `typed`. */
   typed?: FormValues
-  /** Options for the radio, checkbox and simple fields that have none of their own. */
+  /** Options for radio, checkbox and simple fields without their own. */
   defaultOptions?: Occasion['defaultOptions']
   labelPosition?: LabelPosition
   showIcon?: boolean
-  /** For a form that has its page to itself: the submit button stands at the bottom of the screen. */
+  /** Places the submit button at the bottom of the screen, for a form that fills its page. */
   docked?: boolean
-  /** Takes no further submission after one that has succeeded. */
+  /** Can be submitted successfully only once. */
   once?: boolean
 }
 
-/** A widget on screen, as the form and the other widgets reach it. */
+/** The interface of a visible widget, for the form and the other widgets. */
 export interface FieldHandle {
   readonly datas: FormField
   readonly error: boolean
-  /** Whether it can be filled in, and must be. */
+  /** Whether the field is required and can be filled in. */
   readonly required: boolean
-  /** The text in it has not been left yet. */
+  /** The user is still typing in the field. */
   readonly uncommitted: boolean
   start(value: unknown): void
-  /** What the field must start from to be again as it is. */
+  /** Returns the value from which the field can restore its current state. */
   state(): unknown
   validate(): Promise<Failure | undefined>
-  /** Takes over typed text whose input the user has not left. */
+  /** Commits typed text as if the user had left the input. */
   commit(): void
-  /** Settles when the check begun by leaving the input is over. */
+  /** Settles when the validation after leaving the input has ended. */
   checked(): Promise<unknown>
   reloadCaptchaSrc?(): void
 }
 
-/** The form, as its widgets see it. */
+/** The interface of the form, for its widgets. */
 export interface FormContext {
   readonly props: Readonly<FormProps>
-  /** The query of the page that the form stands on. */
+  /** The page's query. */
   readonly query: Query
-  /** The live values, of which a field only shows its own. Read and watch them freely; write through the methods. */
+  /** The current values of all fields. Read and watch them; change them with the methods. */
   readonly curValue: Readonly<FormValues>
   readonly widgets: Map<string, FieldHandle>
-  /** While set, the input being left is left for a submission, which checks it in its turn. */
+  /** True while a submission blurs the active input. The input then skips its own validation. */
   readonly committing: boolean
-  /** The form changes a record, so that nothing is chosen but by the user. */
+  /** The form edits a record, so only the user changes values. */
   readonly editing: boolean
-  /** Stores a value, whether or not a field has that key, and runs the switches. */
+  /** Sets a value, even if there is no field with that key, and shows or hides dependent fields. */
   updateValue(key: string, value: unknown): void
   getBrotherValue(key: string): unknown
-  /** Starts that field again from the value. An empty one brings back the form's own, not the edited record's. */
+  /** Restarts another field with a value. An empty one restores the form's default, not the edited record's value. */
   updateBrotherValue(key: string | undefined, value: unknown): void
-  /** Nobody has typed what that field holds by now. */
+  /** Marks the field's current value as not entered by the user. */
   markUntouched(key?: string): void
-  /** "vercode" asks a logged-in user for the texted code. */
+  /** With "vercode", a logged-in user has to enter an SMS code. */
   togglePhoneCode(state: 'vercode' | ''): void
   /**
-   * Makes a submission wait for `work`. It is called off if the work rejects or answers false. Work of the user's must not
-   * be lost when they leave.
+   * Makes a submission wait for `work`, and cancels it if `work` rejects or resolves to false. With `isUsers`, the user
+   * is asked before they leave meanwhile.
    */
   hold(work: Promise<unknown>, isUsers?: boolean): void
 }
 
 export const formKey: InjectionKey<FormContext> = Symbol('form')
 
-/** The form around this component. */
+/** Returns the form that contains this component. */
 export function useForm(): FormContext {
   const form = inject(formKey)
   if (!form) throw new Error('A field belongs inside a vForm')

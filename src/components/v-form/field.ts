@@ -15,38 +15,46 @@ export interface FieldProps<Option = FormOption> {
 
 interface FieldHooks {
   /**
-   * What the field holds when it starts from `value`: before the first drawing, and whenever another field writes it.
-   * Without this hook it holds the value itself.
+   * Converts an initial value: before the first render, and whenever another field sets this one. Without this hook the
+   * value is used as it is.
    */
   start?(value: unknown): unknown
-  /** What it must start from to be again as it is, when it knows more than its value says. */
+  /**
+   * Returns the value from which `start` restores the field. Only needed if the field has state that its form value
+   * does not contain.
+   */
   state?(): unknown
-  /** Whether there is anything to fill in. */
+  /** Whether the field can be filled in. */
   fillable?(): boolean
-  /** Runs when the input is left, before it is checked. A submission waits for it, and is called off by a false. */
+  /**
+   * Runs when the user leaves the input, before the validation. A submission waits for it; false cancels the
+   * submission.
+   */
   blurOther?(): unknown
-  /** Adds checks to those of the field's record. */
+  /** Adds validators to those of the field's definition. */
   rules?(own: Validator[]): Validator[]
-  /** Called after the portal has refused the captcha. */
+  /** Loads a new captcha after the portal has refused the old one. */
   reloadCaptchaSrc?(): void
 }
 
 export interface Field<Value = unknown> extends FieldHandle {
-  /** The form's value of this field. */
+  /** The field's value in the form. */
   thisValue: Value
   error: boolean
   readonly placeholder: string
   readonly form: FormContext
   onInput(): void
   onBlur(event?: FocusEvent): void
-  /** The values of the fields `keys` (by default those the record names in `field`), joined by ",". */
+  /** Returns the values of other fields, joined by ",". By default those in the definition's `field`. */
   getBrotherValue(keys?: string): string
 }
 
-/** A typed field looks wrong until it is left again; a picked one until it changes. */
+/** Fields that are typed. They show an error until the user leaves them again, others until they change. */
 const typedTypes = ['text', 'password', 'phone', 'number', 'textarea', 'telcode', 'captcha']
 
-/** An input also blurs when a question comes, its page or popup goes, or the user looks up a code in another app. */
+/**
+ * Whether the user has left the input. It also blurs when a dialog opens, its page closes, or the user switches apps.
+ */
 export function leftByUser({ target }: FocusEvent): boolean {
   const input = target as HTMLElement
   if (overlays.modals.length) return false
@@ -62,7 +70,7 @@ export async function tellFailure(failure: Failure): Promise<void> {
   if (confirmed && path) await router.push({ name: path as RouteName })
 }
 
-/** What every field widget shares: its view of the form's value, its checks, and its way to the form. */
+/** The common state of all field widgets: their value, their validation, and their connection to the form. */
 export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hooks: FieldHooks = {}): Field<Value> {
   const form = useForm()
   const datas = props.datas as FormField
@@ -88,7 +96,7 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
     const value = thisValue.value
     const own = validatorsOf(datas.rules)
     const failure = await firstFailure(hooks.rules?.(own) ?? own, value)
-    // An answer about an earlier text says nothing about this one, which is checked when it is left.
+    // The text has changed during the validation. It is validated again when the user leaves it.
     if (gone || !Object.is(value, thisValue.value)) return failure
     error.value = Boolean(failure)
     if (failure) void tellFailure(failure)
@@ -128,7 +136,7 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
       if (gone || (event && !leftByUser(event))) return
       uncommitted.value = false
       const text = thisValue.value
-      // Blanks come along with what is copied.
+      // Pasted text often has spaces at its ends.
       if (typeof text === 'string' && type !== 'password') thisValue.value = text.trim()
       checking = leave(!form.committing)
       form.hold(checking)
@@ -139,7 +147,7 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
 
   onBeforeMount(() => {
     form.widgets.set(key, field)
-    // A field that comes back holds what the form has kept for it.
+    // A field that is shown again gets its old value from the form.
     field.start(isEmpty(thisValue.value) ? datas.value : thisValue.value)
   })
   onBeforeUnmount(() => {

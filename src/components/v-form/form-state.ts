@@ -7,21 +7,21 @@ import { Switches } from './core/switches'
 import { type FormValues, isEmpty, sameValue } from './core/values'
 import type { LoadedForm } from './load'
 
-/** The user gives these anew. */
+/** Fields that are never restored. */
 const SECRETS = ['password', 'telcode', 'captcha']
 
-/** A form in use: its values, its widgets on screen, and which of its fields show. */
+/** The state of an open form: its values, its visible widgets, and which fields are shown. */
 export function createFormState(props: FormProps, query: Query) {
   const users = useUsersStore()
   const curValue = shallowReactive<FormValues>({})
   const widgets = new Map<string, FieldHandle>()
-  /** What a submission waits for, and whether the user has begun it. */
+  /** The work that a submission waits for, and whether the user has started it. */
   const held = new Map<Promise<boolean>, boolean>()
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
   let committing = false
-  /** What nobody has typed, or what has been sent. */
+  /** The values without user input, or after a submission. Differences are unsent input. */
   let baseline: FormValues = {}
-  /** What was typed before the form stood. */
+  /** Input from before the form was ready. */
   let before: FormValues | undefined
 
   const fieldOf = (key: string) => state.loaded?.fields.find((field) => field.key === key) as FormField | undefined
@@ -34,7 +34,7 @@ export function createFormState(props: FormProps, query: Query) {
     before = loaded.occasion.typed
   }
 
-  /** The values, each as its field must start to be again as it is. */
+  /** Returns the values from which all fields can be restored. */
   function snapshot(): FormValues {
     const started = [...widgets].map(([key, widget]) => [key, widget.state()])
     return { ...curValue, ...Object.fromEntries(started) }
@@ -47,7 +47,7 @@ export function createFormState(props: FormProps, query: Query) {
     before = undefined
   }
 
-  /** What the user has filled in and not sent. */
+  /** Returns the unsent input, if any. */
   function typed(): FormValues | undefined {
     const secrets = state.loaded?.fields.filter(({ type }) => SECRETS.includes(type)).map(({ key }) => key) ?? []
     const changed = Object.entries(snapshot()).filter(
@@ -56,7 +56,10 @@ export function createFormState(props: FormProps, query: Query) {
     return before || changed.length ? { ...before, ...Object.fromEntries(changed) } : undefined
   }
 
-  /** First values that come late, with a stored login, go to the fields that nobody has touched. */
+  /**
+   * Applies default values that arrive late, after the stored login was restored, to the fields that the user has not
+   * changed.
+   */
   function applyLateDefaults(defaultData: FormValues = {}) {
     for (const field of (state.loaded?.fields ?? []) as FormField[]) {
       const { key = '' } = field
@@ -70,7 +73,10 @@ export function createFormState(props: FormProps, query: Query) {
     }
   }
 
-  /** The fields whose first value is another one in `now`, and would be lost: the form says something else. */
+  /**
+   * Returns the fields that have changed on the server since the form was loaded and that submitting it would
+   * overwrite.
+   */
   function conflictingFields(now: FormValues): FormField<unknown>[] {
     const { fields = [], values = {} } = state.loaded ?? {}
     const own = snapshot()
@@ -122,19 +128,19 @@ export function createFormState(props: FormProps, query: Query) {
     },
   } satisfies FormContext)
 
-  /** Commits the text being typed and waits for the widgets' work. False when some of it has failed. */
+  /** Commits typed text and waits for the widgets' work. Resolves to false if some of it has failed. */
   async function settle(): Promise<boolean> {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
-    // An input may also have lost the focus to another page.
+    // An input may also have lost the focus when another page opened.
     for (const widget of widgets.values()) widget.commit()
     committing = false
     while (held.size) if ((await Promise.all(held.keys())).includes(false)) return false
     return true
   }
 
-  /** Checks the widgets on screen from top to bottom, and answers the key of the first that fails. */
+  /** Validates the visible fields from top to bottom. Resolves to the key of the first invalid one. */
   async function validate(): Promise<string | undefined> {
     for (const { key = '' } of state.loaded?.fields ?? []) if (await widgets.get(key)?.validate()) return key
   }
@@ -148,7 +154,7 @@ export function createFormState(props: FormProps, query: Query) {
   return {
     state,
     context,
-    /** A picture is on its way, for example. */
+    /** Whether work that the user has started is running, for example an upload. */
     isWorking: () => [...held.values()].includes(true),
     start,
     resetBaseline,

@@ -23,11 +23,11 @@ import { loadWidgets, type Widgets } from './widgets'
 export interface LoadedForm {
   file: FormFileRecord
   url: string
-  /** Where the record being edited is stored. */
+  /** The storage key of the edited record. */
   storeKey?: string
-  /** What an edit would start with by now; nothing when the record is not found where it was. */
+  /** Refetches the initial values of an edit. Resolves to undefined if the record has moved. */
   readValues?: () => Promise<FormValues | undefined>
-  /** The labels of the fields that cannot be changed once they are sent. */
+  /** The labels of the fields that cannot be changed after the submission. */
   exitHideFieldLabel: string
   fields: FormField<unknown>[]
   values: FormValues
@@ -40,10 +40,10 @@ async function getRemoteFormData(formName: string): Promise<FormFieldRecord[]> {
   return (data ?? []).map(serverField)
 }
 
-/** Why a form cannot be drawn. Without the record that it edits it would be nearly blank, and overwrite it. */
+/** Why a form cannot be shown. Without the edited record, it would be empty and overwrite that record. */
 export type Obstacle = 'unknownName' | 'recordGone'
 
-/** Fetches and builds all that a form needs to be drawn. */
+/** Loads and builds everything that a form needs. */
 export async function getForm(
   { formName, defaultData, refetch, defaultKey, defaultOptions, typed }: FormProps,
   route: PageRoute,
@@ -56,7 +56,7 @@ export async function getForm(
   const stored = refetch ? defaultData : storeKey ? await recordToEdit(storeKey) : undefined
   const record = storeKey ? { ...stored, id: stored?.id || route.query.id } : undefined
   const url = urlOf(file, Boolean(record))
-  // Other forms act on the record that they name: they refuse a report, or note a deal.
+  // Other forms with a record only act on it, for example to refuse a report or to note a deal.
   const editing = !!record && url.includes('update')
   if (editing && !stored) return 'recordGone'
   const merged = [...file.data, ...(file.remote_resource ? await getRemoteFormData(formName) : [])]
@@ -76,7 +76,7 @@ export async function getForm(
   const [sources, widgets] = await Promise.all([
     getConformCategoryData(sourcesOf(arranged), route.query),
     loadWidgets(arranged.map((field) => field.type)),
-    // Whether points can be spent must be known before the form can be sent.
+    // The submission needs to know whether points can be spent.
     getSetting({ key: 'points' }).catch(() => {}),
   ])
   const startFrom = (from?: FormValues) =>

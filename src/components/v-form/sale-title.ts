@@ -6,12 +6,12 @@ import type { Field } from './field'
 const titledForms = ['sale', 'rent', 'sale_simple', 'rent_simple']
 const titleParts = ['community_title', 'shi', 'ting', 'wei']
 
-/** The title that was made for each form. */
+/** The generated title of each form. */
 const made = new WeakMap<FormContext, string>()
 
 /**
- * To call after the user's pick in `field`: names a new listing after its community and its rooms, until the user gives
- * it a title of their own.
+ * Generates the title of a new listing from its community and rooms, unless the user has written one. Call it after a
+ * selection in `field`.
  */
 export function saleTitle({ form, datas }: Field): void {
   const { formName = '' } = form.props

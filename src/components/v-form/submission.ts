@@ -12,7 +12,7 @@ export type FormAnswer = ResponseRecord<Row>
 interface Outcomes {
   send(answer: FormAnswer): void
   fail(reason: ApiError): void
-  /** The field of that key has stopped the submission. */
+  /** Called if a field is invalid. */
   invalid(key: string): void
 }
 
@@ -20,7 +20,7 @@ const LOG_IN_FIRST = { title: '温馨提示', content: '当前表单需要登录
 
 const ask = (content: string, showCancel = true) => showModal({ title: '温馨提示', content, showCancel })
 
-/** The way from a tap on the submit button to the portal's answer. */
+/** Submits a form: validates it, asks the user if needed, posts it, and handles the response. */
 export function useSubmission(form: FormState, outcomes: Outcomes) {
   const page = usePage()
   const phase = ref<'idle' | 'checking' | 'posting'>('idle')
@@ -30,14 +30,16 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
 
   async function passesChecks(): Promise<boolean> {
     if (!(await form.settle())) return false
-    // An answer to the phone question may have brought the code field in.
+    // The validation of the phone number may have added the code field.
     await nextTick()
     const failed = await form.validate()
     if (failed) outcomes.invalid(failed)
     return !failed && !gone
   }
 
-  /** An edit takes the place of all that the record says. What somebody else has changed meanwhile is the user's to judge. */
+  /**
+   * An edit overwrites the whole record. If somebody else has changed it meanwhile, asks the user whether to continue.
+   */
   async function mayOverwrite(loaded: LoadedForm): Promise<boolean> {
     if (!loaded.readValues) return true
     const checked = JSON.stringify(form.context.curValue)
@@ -75,7 +77,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   async function submit({ url, file, storeKey }: LoadedForm) {
     phase.value = 'posting'
     const answer = await api.sendForm(url, postedValues(form.context.curValue)).catch((reason: ApiError) => {
-      // It is stored, and held back until it is paid for. Posted again, it would be stored twice.
+      // The record is stored, but not published until it is paid for. Posting it again would create a duplicate.
       if (reason.actionRequired?.object_id) {
         sent = true
         form.keepSent()
@@ -87,7 +89,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     sent = true
     form.keepSent()
     if (storeKey) void removeStore(storeKey)
-    // What waits for a review is not there yet, and the portal says so.
+    // The portal's message says that the record has to be reviewed first.
     const outcome = answer.message?.includes('审核') ? answer.message : '提交成功'
     if (!url.includes('order/create')) showToast(outcome, { icon: 'success', mask: true })
     if (file.tips) await ask(file.tips, false)
@@ -102,7 +104,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     phase.value = 'checking'
     try {
       const isReady = (await passesChecks()) && (await mayOverwrite(loaded)) && (await submitConfirm(loaded))
-      // Whoever is being asked whether to leave has not answered yet.
+      // If the "leave this page?" dialog is open, `settle` waits for the answer.
       if (isReady && (await form.settle())) await submit(loaded)
     } finally {
       phase.value = 'idle'

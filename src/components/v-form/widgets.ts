@@ -3,7 +3,7 @@ import type { FormFieldType } from '@/api/records/form'
 
 export type Widgets = Partial<Record<FormFieldType, Component>>
 
-/** The widget of each field type. A form fetches only those it draws. */
+/** The widget of each field type. A form only loads those that it needs. */
 const widgetTable: Partial<Record<FormFieldType, () => Promise<{ default: Component }>>> = {
   hidden: () => import('./fields/v-form-hidden.vue'),
 
@@ -44,7 +44,7 @@ const widgetTable: Partial<Record<FormFieldType, () => Promise<{ default: Compon
   agreement: () => import('./fields/v-form-agreement.vue'),
 }
 
-/** Fetches the widgets of these types. A type without one draws nothing. */
+/** Loads the widgets of these types. A type without a widget renders nothing. */
 export async function loadWidgets(types: FormFieldType[]): Promise<Widgets> {
   const wanted = Object.entries(widgetTable).filter(([type]) => types.includes(type as FormFieldType))
   return Object.fromEntries(await Promise.all(wanted.map(async ([type, load]) => [type, (await load()).default])))

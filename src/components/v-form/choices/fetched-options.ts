@@ -5,15 +5,14 @@ import { offeredOptions, optionValue } from '../core/options'
 import { type FormValues, isEmpty, sameValue } from '../core/values'
 import { type FieldProps, formFieldMixin } from '../field'
 
-/** Asks for the options that go with the form's values, or answers nothing when there are none to ask for. */
+/** Requests the options for the form's values. Returns undefined if there is nothing to request. */
 type Source = (values: FormValues) => Promise<{ data?: unknown }> | undefined
 
 const hints: Partial<Record<string, string>> = { loading: '加载中...', error: '加载失败，点击重试', ready: '暂无选项' }
 
 /**
- * A one-choice field whose options are fetched, and fetched again when one of the fields `related` changes.
- * The first list keeps the value that the field was given; a later one starts on its first option.
- * Where there is nothing to choose, nothing must be chosen.
+ * A single-choice field whose options are loaded, and loaded again when one of the fields `related` changes. The first
+ * load keeps the field's value; later ones select the first option. Without options the field is not required.
  */
 export function useFetchedOptions(props: FieldProps, related: string[], source: Source) {
   const list = blockMixin(async () => (await source(form.curValue))?.data)
@@ -23,7 +22,7 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
   const field = formFieldMixin(props, { fillable: (): boolean => list.status !== 'ready' || options.value.length > 0 })
   const { form } = field
 
-  /** A submission waits for the list. */
+  /** Loads the options. A submission waits for them. */
   function load(takesFirst = !form.editing) {
     list.data = undefined
     const loaded = list.load().then(() => {
@@ -35,7 +34,7 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
     form.hold(loaded, false)
   }
 
-  // Not before all widgets have started: a related field's first report is no change.
+  // Wait for all widgets, because the initial values of related fields are not changes.
   onMounted(() => {
     load()
     watch(
@@ -51,7 +50,7 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
   return {
     field,
     options,
-    /** Why there is nothing to choose from yet. */
+    /** Why there are no options. */
     hint: computed(() => (options.value.length ? undefined : hints[list.status])),
     retry: () => list.status === 'error' && load(),
   }

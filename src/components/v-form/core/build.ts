@@ -6,31 +6,33 @@ import { offeredOptions, optionValue } from './options'
 import { Switches } from './switches'
 import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
-/** A field as the form hands it to its widget. `value` is what it starts from. */
+/** A field as its widget receives it. `value` is the initial value. */
 export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
-  /** What it starts from in a new record, unless the page gives something. */
+  /** The default value in a new record, unless the page provides one. */
   ownValue?: unknown
-  /** What the edited record points at. Somebody else may edit it, who is not offered that themselves. */
+  /**
+   * The option that the edited record has. The current user may not be offered it, if somebody else created the record.
+   */
   linked?: FormOption
-  /** The hidden fields that a pick in this one must fill. */
+  /** The hidden fields that a selection in this one has to fill. */
   needs?: string[]
 }
 
-/** Properties that a page lays over the fields of those keys. */
+/** Properties by field key that a page overrides. */
 export type FieldOverrides = Record<string, Partial<FormFieldRecord> | undefined>
 
-/** What a form is built for. */
+/** The circumstances for which a form is built. */
 export interface Occasion {
-  /** The record that the page names; absent when it makes one. */
+  /** The page's record; missing if the form creates one. */
   record?: FormValues
-  /** The form changes what the record says, and so adds nothing of its own. */
+  /** The form edits the record, so it must not add default values. */
   editing?: boolean
-  /** It adds a record, but to one that is there already. */
+  /** The new record follows up on an existing one. */
   followingUp?: boolean
   /** It sends a refused application again. */
   reapplying?: boolean
   switches?: FormSwitch | FormSwitch[]
-  /** What the user had filled in when the form was refused. */
+  /** The input of a refused submission. */
   typed?: FormValues
   accountType?: string
   defaultData?: FormValues
@@ -42,7 +44,7 @@ export function urlOf({ url = '', update_url }: FormFileRecord, editing: boolean
   return editing ? update_url || url.replace('create', 'update') : url
 }
 
-/** Brings a field that the server built into the shape of a file's. */
+/** Converts a field from the server to the format of the form files. */
 export function serverField(field: FormFieldRecord): FormFieldRecord {
   return {
     ...field,
@@ -55,7 +57,7 @@ export function serverField(field: FormFieldRecord): FormFieldRecord {
 
 const bySort = (fields: FormFieldRecord[]) => [...fields].sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
 
-/** The labels of the fields that cannot be changed once they are sent. */
+/** Returns the labels of the fields that cannot be changed after the submission. */
 export function finalLabels(fields: FormFieldRecord[]): string {
   return bySort(fields)
     .filter((field) => field.display === 'add')
@@ -63,7 +65,7 @@ export function finalLabels(fields: FormFieldRecord[]): string {
     .join('、')
 }
 
-/** Sorts, drops what is not for this occasion, and only then takes the page's overrides. */
+/** Sorts the fields, removes those that do not apply, and then applies the page's overrides. */
 export function arrangeFields(fields: FormFieldRecord[], { record, accountType = '', defaultKey }: Occasion) {
   return bySort(fields)
     .filter(({ display }) => !display || display === (record ? 'exit' : 'add'))
@@ -71,7 +73,7 @@ export function arrangeFields(fields: FormFieldRecord[], { record, accountType =
     .map((field): FormFieldRecord => ({ ...field, ...(field.key && defaultKey?.[field.key]) }))
 }
 
-/** Everything the fields need from the site settings and the portal, to be loaded in one batch. */
+/** Returns the settings and lists that the fields need, to load them together. */
 export function sourcesOf(fields: FormFieldRecord[]) {
   const distinct = (names: (string | undefined)[]) => [...new Set(names.filter((name) => !!name) as string[])]
   return {
@@ -94,7 +96,7 @@ function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOpti
   return given && isEmpty(options) && ['radio', 'checkbox', 'simple'].includes(field.type) ? given : options
 }
 
-/** A choice in a new record starts on its first option, and a date that it must have on today. */
+/** Returns the default value in a new record: the first option of a choice, and today for a required date. */
 function ownValueOf(field: FormField, { followingUp }: Occasion): unknown {
   if (!isEmpty(field.value)) return field.value
   if (field.type === 'idate' && field.required) return secondsOf(new Date())
@@ -102,7 +104,7 @@ function ownValueOf(field: FormField, { followingUp }: Occasion): unknown {
   return first ? optionValue(field, first) : field.value
 }
 
-/** A stored 0 is an answer like one that was typed or chosen: the text "0", since the number counts as nothing. */
+/** Converts a stored 0 to "0", because a form treats the number 0 as empty. */
 function answerOf(field: FormField, stored: unknown): unknown {
   if (field.type === 'number') return stored === 0 && field.required ? '0' : stored
   const chosen =
@@ -110,14 +112,14 @@ function answerOf(field: FormField, stored: unknown): unknown {
   return chosen ? optionValue(field, chosen) : stored
 }
 
-/** What a field starts from: what was typed, else what the record says, else what the page gives, else its own value. */
+/** Returns a field's initial value: typed input, the record's value, the page's value, or the field's default. */
 export function firstValue(field: FormField, { record, typed, defaultData }: Occasion): unknown {
   const { key = '', max = Infinity, ownValue } = field
   if (typed && key in typed) return typed[key]
   const stored = record?.[key] ?? undefined
   if (stored !== undefined) return answerOf(field, stored)
   const given = defaultData?.[key]
-  // What the user could not type either is not filled in for them.
+  // Do not fill in a text that is longer than the user may type.
   const fits = field.type !== 'text' || textOf(given).length <= max
   return (given || given === false) && fits ? given : ownValue
 }
@@ -142,7 +144,7 @@ function completeField(field: FormField, sources: FormValues, occasion: Occasion
       ? Object.fromEntries(partsOf(settings).map((name) => [name, sources[name]]))
       : field.data_system,
   }
-  // Nobody chooses what a hidden field says: it belongs to the form, also in an edit.
+  // The user cannot change a hidden field, so its default also applies to an edit.
   const takesOwn = !occasion.editing || type === 'hidden'
   complete.ownValue = takesOwn ? ownValueOf(complete, occasion) : isEmpty(field.value) ? field.value : ''
   complete.value = firstValue(complete, occasion)
@@ -154,7 +156,10 @@ function completeField(field: FormField, sources: FormValues, occasion: Occasion
   return complete
 }
 
-/** What a search must have found is asked of the search, since nobody sees the field that holds it. */
+/**
+ * Moves `required` from a hidden field to the search field that fills it, so that the error appears where the user can
+ * fix it.
+ */
 function askSearches(fields: FormField[]): FormField[] {
   const unseen = fields.filter(({ type, required }) => type === 'hidden' && required).map(({ key }) => key)
   const needsOf = ({ sql, update_field }: FormField) =>
@@ -167,7 +172,7 @@ function askSearches(fields: FormField[]): FormField[] {
   })
 }
 
-/** Whether the site has switched off the texted code of the form that this field is in. */
+/** Whether the site has switched off the SMS code for this field's form. */
 export function codeSwitchedOff({ data_system: settings = {} }: FormFieldRecord, formSwitches: readonly string[]) {
   return formSwitches.some((name) => settings[name] === 0 || settings[name] === '0' || settings[name] === '')
 }
@@ -177,7 +182,7 @@ function droppedBySite(field: FormFieldRecord, formSwitches: readonly string[]):
   return metro === 0 || metro === '0' || (field.key === 'vercode' && codeSwitchedOff(field, formSwitches))
 }
 
-/** Gives the fields their rules, values and options. A field that the site has switched off keeps its value. */
+/** Adds rules, values and options to the fields. A field that the site has switched off keeps its value. */
 export function completeFields(
   arranged: FormFieldRecord[],
   sources: FormValues,
@@ -185,8 +190,8 @@ export function completeFields(
   formSwitches: readonly string[],
 ) {
   const fields = askSearches(arranged as FormField[]).map((field) => completeField(field, sources, occasion))
-  // Some fields post more than their own value: a score for each row of stars, the station on a line, and where a
-  // picked record lies.
+  // Some fields post more than their own value: a score per row of stars, the station of a metro line, and the position
+  // of a selected record.
   const values: FormValues = { ...occasion.typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value

@@ -6,14 +6,14 @@ const UNITS = ['年', '月', '日', '时', '分', '秒']
 
 export const secondsOf = (date: Date) => Math.floor(date.getTime() / 1000)
 
-/** Reads Unix seconds or a local "year-month-day" text. Nothing for what is empty or no date. */
+/** Parses Unix seconds or a local "year-month-day". Returns undefined for an empty or invalid date. */
 export function dateOf(value: unknown): Date | undefined {
   if (isEmpty(value) || value === '0') return
   const time = Number(value) * 1000 || timeOf(textOf(value))
   return Number.isNaN(time) ? undefined : new Date(time)
 }
 
-/** The wheels of a date picker that opens on `reference`: year, month, day and, with `timer`, the time of day. */
+/** Returns the columns of a date picker that opens at `reference`: year, month, day and, with `timer`, the time. */
 export function dateWheels(reference: Date, timer = false) {
   const firstYear = reference.getFullYear() - YEARS / 2
   const firsts = [firstYear, 1, 1, 0, 0, 0]
@@ -38,7 +38,7 @@ export function dateWheels(reference: Date, timer = false) {
     dateAt([year = 0, month = 0, day = 0, ...time]: number[]): Date {
       return new Date(firstYear + year, month, day + 1, ...time)
     },
-    /** As the wheels read, without leading zeros. */
+    /** The selected date as a text, without leading zeros. */
     textAt(at: number[]): string {
       const numbers = numbersAt(at)
       return `${numbers.slice(0, 3).join('-')} ${numbers.slice(3).join(':')}`.trim()

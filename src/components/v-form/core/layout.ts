@@ -2,7 +2,7 @@ import type { FormField } from './build'
 
 type Field = FormField<unknown>
 
-/** Cuts the fields at every title: each section is drawn as one card. */
+/** Splits the fields at every title. Each section is rendered as a card. */
 export function sectionsOf(fields: Field[]): { title?: Field; fields: Field[] }[] {
   const sections: { title?: Field; fields: Field[] }[] = [{ fields: [] }]
   for (const field of fields) {
@@ -14,7 +14,7 @@ export function sectionsOf(fields: Field[]): { title?: Field; fields: Field[] }[
 
 const withoutSideLabel = ['title', 'hidden', 'agreement', 'star', 'simple', 'textarea', 'ueditor', 'image', 'point']
 
-/** The width of the label column in characters: the longest label's, within what leaves the inputs room. */
+/** Returns the width of the label column in characters: that of the longest label, within limits. */
 export function labelLength(fields: Field[]): number {
   const lengths = fields.map(({ type, label = '' }) => (withoutSideLabel.includes(type) ? 0 : label.length))
   return Math.min(6, Math.max(4, ...lengths))

@@ -1,14 +1,14 @@
 type Decimal = number | string | undefined
 
-/** How many decimals a number field takes. */
+/** Returns how many decimals a number field allows. */
 export function decimalsOf(decimal: Decimal): number {
   return Number(decimal ?? 2)
 }
 
-/** The first number in a typed text, cut after the allowed decimals. A `signed` one may begin with "-". */
+/** Returns the first number in a text, with the allowed decimals. With `signed` it may be negative. */
 export function filterNumber(typed: string, decimal: Decimal, signed = false): string {
   const places = decimalsOf(decimal)
-  // A point is also typed first, or on a Chinese keyboard. What is pasted may be in wide signs, its thousands set apart.
+  // Accept a leading decimal point, full-width characters, and thousands separators in pasted text.
   const plain = typed
     .normalize('NFKC')
     .replace(/[,\s]/g, '')

@@ -1,6 +1,6 @@
 import { type FormValues, textOf } from './values'
 
-/** The texts of a value that is made of several: the members of its JSON object. Anything else has none. */
+/** Parses a value that consists of several texts in a JSON object. Returns an empty object for anything else. */
 export function unpackTexts(value: unknown): FormValues {
   try {
     const members: unknown = JSON.parse(textOf(value))
@@ -10,7 +10,7 @@ export function unpackTexts(value: unknown): FormValues {
   }
 }
 
-/** Several texts as one value, which is empty until all of them are given. */
+/** Joins several texts to one JSON value; empty until all of them are filled in. */
 export function packTexts(parts: { key: string; text: string }[]): string {
   if (!parts.length || parts.some(({ text }) => !text)) return ''
   return JSON.stringify(Object.fromEntries(parts.map(({ key, text }) => [key, text])))

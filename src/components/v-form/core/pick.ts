@@ -3,12 +3,14 @@ import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
 type Searching = Pick<FormField, 'sql' | 'update_field'>
 
-/** The brothers that say which record was picked. */
+/** Returns the fields that contain the id of the selected record. */
 export function idBrothers({ sql, update_field }: Searching): string[] {
   return partsOf(update_field).filter((key) => ['id', 'uid'].includes(sql?.alias?.[key] ?? key))
 }
 
-/** What a picked record gives each brother, in the order of writing. `chosenIds` are those of a multiple pick. */
+/**
+ * Returns the values that a selected record sets in related fields, in order. `chosenIds` are for a multiple selection.
+ */
 export function brotherValues(field: Searching, record: FormValues, chosenIds: unknown[] = []): [string, string][] {
   return partsOf(field.update_field).map((key) => {
     const alias = field.sql?.alias?.[key]

@@ -3,7 +3,7 @@ import { decimalsOf } from './number'
 
 const chosenTypes = ['checkbox', 'radio', 'radiorelate', 'idate', 'cascader', 'ajax']
 
-/** The hint of an empty field. */
+/** Returns the placeholder of a field. */
 export function placeholderOf({ type = 'text', label = '', decimal, placeholder }: FormFieldRecord): string {
   if (chosenTypes.includes(type)) return `请选择${label}`
   if (type !== 'number') return placeholder || `请输入${label}`

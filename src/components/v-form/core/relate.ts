@@ -2,12 +2,12 @@ import type { RelateParams } from '@/api/records/form'
 import type { Params } from '@/api/types'
 import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
-/** The fields on whose values a related list depends. */
+/** Returns the fields on which a related list depends. */
 export function relatedKeys({ key, key1 }: Partial<RelateParams> = {}): string[] {
   return [key, key1].flatMap((name) => name || [])
 }
 
-/** What to ask for a related list; nothing while a parameter that it cannot do without is empty. */
+/** Returns the request for a related list; undefined while a required parameter is empty. */
 export function relatedRequest(params: RelateParams | undefined, values: FormValues) {
   if (!params?.url) return
   const query: Params = {}

@@ -4,13 +4,13 @@ import type { Params } from '@/api/types'
 import { validReg } from '@/utils/valid-reg'
 import { isEmpty, textOf } from './values'
 
-/** A text is toasted; a record is shown in a modal, whose confirmation opens the route named `path`. */
+/** A text is shown as a toast, an object as a dialog. Confirming the dialog opens the route `path`. */
 export type Failure = string | { message: string; path?: string }
 
-/** Answers what is wrong with a value, or nothing. */
+/** Returns why a value is invalid, or undefined. */
 export type Validator = (value: unknown) => Failure | undefined | Promise<Failure | undefined>
 
-/** Asks the portal for the records that a remote rule looks for. */
+/** Requests the records for a remote rule. */
 export type Lookup = (request: { url: string; query: Params }) => Promise<{ data?: unknown }>
 
 const isPatternName = (name: string): name is keyof typeof validReg => Object.hasOwn(validReg, name)
@@ -26,7 +26,7 @@ function namedRule(name: string): Validator {
   }
 }
 
-/** Fails when the portal already knows the value or, reversed, when it does not. */
+/** Fails if the portal already has the value or, with `reverse`, if it does not. */
 function remoteRule({ sql, reverse, path }: RemoteRule, lookup: Lookup): Validator {
   return async (value) => {
     const query = Object.fromEntries(
@@ -35,7 +35,7 @@ function remoteRule({ sql, reverse, path }: RemoteRule, lookup: Lookup): Validat
         /\[.+\]/.test(textOf(given)) ? textOf(value) : given,
       ]),
     )
-    // The server checks again, so a search that fails need not hold the user up.
+    // If the request fails, accept the value: the server validates it again.
     const answer = await lookup({ url: sql.url, query }).catch(showFailure)
     if (!answer) return
     const found = Array.isArray(answer.data) && answer.data.length > 0
@@ -44,7 +44,7 @@ function remoteRule({ sql, reverse, path }: RemoteRule, lookup: Lookup): Validat
   }
 }
 
-/** Turns the rules of a field record into validators. */
+/** Converts a field's rules to validators. */
 export function rules(list: readonly FormRule[] = [], lookup: Lookup): Validator[] {
   return list.map((rule) => {
     if (typeof rule === 'string') return namedRule(rule)
@@ -53,7 +53,7 @@ export function rules(list: readonly FormRule[] = [], lookup: Lookup): Validator
   })
 }
 
-/** Runs validators one after the other and stops at the first that fails. */
+/** Runs the validators in order. Resolves to the first failure, if any. */
 export async function firstFailure(validators: Validator[], value: unknown): Promise<Failure | undefined> {
   for (const validator of validators) {
     const failure = await validator(value)

@@ -4,7 +4,7 @@ import { type FormValues, isEmpty, textOf } from './values'
 
 const listedBy = (control: FormSwitch) => Object.values(control.data).flat()
 
-/** The entries a switch lists for a value; a multi-choice value takes those of all its parts. */
+/** Returns the entries for a value. A multiple selection has the entries of all its options. */
 function chosenBy(control: FormSwitch, value: unknown): string[] {
   if (isEmpty(value) && value !== 0) return []
   return textOf(value)
@@ -13,9 +13,9 @@ function chosenBy(control: FormSwitch, value: unknown): string[] {
 }
 
 /**
- * The switches of a form: fields that show or hide by the value of another field.
- * An entry "key" shows that field while it is on; an entry "!key" hides it. A hidden field has no value, and gets back
- * what it had when it shows again: a wheel is easily turned by mistake.
+ * Shows and hides fields depending on the value of another field. An active entry "key" shows that field, "!key" hides
+ * it. A hidden field has no value; when it is shown again, it gets its old one back, in case the user has only tapped
+ * by mistake.
  */
 export class Switches {
   private readonly controls: FormSwitch[]
@@ -32,12 +32,12 @@ export class Switches {
     return this.listed.has(key) ? this.on.has(key) : !this.on.has(`!${key}`)
   }
 
-  /** Takes the fields that start hidden out of a new form's values. */
+  /** Removes the values of fields that are hidden at first. */
   start(values: FormValues): void {
     for (const key of this.listed) delete values[key]
   }
 
-  /** Follows the new value of the field `key`: an entry is on while every switch that lists it agrees. */
+  /** Updates the visible fields after a change of the field `key`. An entry needs all switches that contain it. */
   toggleFields(key: string, values: FormValues): void {
     const entries = this.controls.filter((control) => control.key === key).flatMap(listedBy)
     for (const entry of new Set(entries)) {

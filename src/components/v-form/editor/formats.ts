@@ -4,7 +4,7 @@ import { TextAlign } from '@tiptap/extension-text-align'
 import { Color, TextStyle } from '@tiptap/extension-text-style'
 import { StarterKit } from '@tiptap/starter-kit'
 
-/** The styles of a stored text stay with it; `governed` is the one that the toolbar sets on those types. */
+/** Keeps the existing styles of these node types, except `governed`, which the toolbar sets. */
 const otherStyles = (types: string[], governed: string) => ({
   types,
   attributes: {
@@ -20,13 +20,13 @@ const otherStyles = (types: string[], governed: string) => ({
 
 const markOf = (tag: string) => Mark.create({ name: tag, parseHTML: () => [{ tag }], renderHTML: () => [tag, 0] })
 
-/** What the editor understands: the formats of its toolbar, and those that it only leaves as they are. */
+/** The editor's extensions: the formats of its toolbar, and those that it only preserves. */
 export const formats = [
   StarterKit.configure({ link: { openOnClick: false, autolink: false } }),
   TextStyle,
   Color,
   TextAlign.configure({ types: ['paragraph', 'heading'] }),
-  // Within the line, so that the caret can stand behind a picture and the next one does not replace it.
+  // Inline, so that the cursor can be after a picture and the next picture does not replace it.
   Image.configure({ inline: true, allowBase64: true }),
   ...['sup', 'sub', 'mark', 'small'].map(markOf),
   Extension.create({

@@ -1,7 +1,7 @@
 import { Node } from '@tiptap/core'
 import { asMarkup, cleanHtml } from '@/utils/html'
 
-/** What a text from the site's own editor may hold and this one has no tools for, with what it is called here. */
+/** Elements from the site's own editor that this one cannot edit, with their labels. */
 const NAMES: Record<string, string> = {
   table: '表格',
   video: '视频',
@@ -10,12 +10,12 @@ const NAMES: Record<string, string> = {
   'button, #phone, #form': '按钮',
 }
 
-/** An empty element stands in for a part. `data-value` is an attribute that the cleaning lets through. */
+/** Matches the placeholder of an element. `data-value` is an attribute that the sanitizer keeps. */
 const STAND_IN = /<(div|span) data-value="(kept-\d+)"><\/\1>/g
 
 /**
- * Carries such parts through an edit. In the editor each is a label that can be deleted as a whole;
- * its markup never enters the page, and goes back into the text as it came.
+ * Preserves such elements during an edit. The editor shows a label that can be deleted as a whole. The original markup
+ * never enters the page, and is put back unchanged.
  */
 export function keptParts() {
   const parts = new Map<string, { name?: string; markup: string }>()
@@ -37,10 +37,10 @@ export function keptParts() {
         },
     })
 
-  /** The harmless text that the editor starts from. */
+  /** Replaces the elements with placeholders. Returns sanitized markup for the editor. */
   function setAside(text: string): string {
     const { body } = new DOMParser().parseFromString(`<!doctype html><body>${asMarkup(text)}`, 'text/html')
-    // In the order of the text, so that a part is taken whole before anything within it.
+    // In document order, so that an element is replaced before those inside it.
     for (const element of body.querySelectorAll(Object.keys(NAMES).join())) {
       const id = `kept-${parts.size}`
       const name = Object.entries(NAMES).find(([selector]) => element.matches(selector))?.[1]

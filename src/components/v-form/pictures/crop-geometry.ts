@@ -8,25 +8,25 @@ export interface Point {
   y: number
 }
 
-/** The room left around a picture when the cropper opens. */
+/** The margin around a picture when the cropper opens. */
 const MARGIN = { width: 40, height: 80 }
 const ZOOM_PER_POINT = 0.005
 
-/** The screen points of "300px", or of "600upx" on a screen that is 750 such units wide; 0 for no length. */
+/** Converts "300px" or "600upx" (1/750 of the screen width) to screen pixels; 0 for an invalid length. */
 export function pointsOf(length: string | undefined, windowWidth: number): number {
   const amount = Number.parseFloat(length ?? '') || 0
   return length?.endsWith('upx') ? (amount * windowWidth) / 750 : amount
 }
 
-/** The factor at which a picture fits the stage. It is never enlarged. */
+/** Returns the scale at which a picture fits the stage; at most 1. */
 export function fitRatio(picture: Size, stage: Size): number {
   return Math.min(1, (stage.width - MARGIN.width) / picture.width, (stage.height - MARGIN.height) / picture.height)
 }
 
-/** The next right angle, clockwise. */
+/** Returns the next multiple of 90 degrees, clockwise. */
 export const quarterTurn = (degrees: number) => degrees + 90 - (degrees % 90)
 
-/** What a finger that moves `from` → `to`, while another rests on `pivot`, adds to the scale and to the rotation. */
+/** Returns the zoom and rotation of a finger that moves from `from` to `to` while another one stays at `pivot`. */
 export function pinch(pivot: Point, from: Point, to: Point): { zoom: number; turn: number } {
   const distance = ({ x, y }: Point) => Math.hypot(x - pivot.x, y - pivot.y)
   const angle = ({ x, y }: Point) => (Math.atan2(y - pivot.y, x - pivot.x) * 180) / Math.PI

@@ -1,6 +1,6 @@
 import { media } from '@/platform/media'
 
-/** What a canvas shows, as a file to upload. */
+/** Converts a canvas to a file. */
 export async function canvasFile(canvas: HTMLCanvasElement, extension: 'png' | 'jpg', quality = 1): Promise<File> {
   const type = extension === 'jpg' ? 'image/jpeg' : 'image/png'
   const blob = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, type, quality))
@@ -8,7 +8,7 @@ export async function canvasFile(canvas: HTMLCanvasElement, extension: 'png' | '
   return new File([blob], `picture.${extension}`, { type })
 }
 
-/** The picture at an address, as a PNG file of its own size. */
+/** Downloads a picture and converts it to a PNG file of the same size. */
 export async function fetchAsPng(src: string): Promise<File> {
   const info = await media.imageInfo(src)
   if (info.path === undefined) throw new Error(info.errMsg)

@@ -5,7 +5,7 @@ import { showToast } from '@/runtime'
 import type { FormField } from '../core/build'
 import { textOf } from '../core/values'
 
-/** A picture of a list, as it is posted. */
+/** A picture of a list in the format that is posted. */
 interface PostedPicture {
   thumb: string
   desc: string
@@ -14,16 +14,16 @@ interface PostedPicture {
 
 export interface PictureEntry extends PostedPicture {
   uid: number
-  /** While it uploads, it has this and no `thumb`. */
+  /** Set instead of `thumb` during the upload. */
   upload?: { preview: string; percent: number }
 }
 
 const DEFAULT_LIMIT = 9
-/** Where the portal puts a picture that has no place of its own. */
+/** The sort number that the portal gives to pictures without one. */
 const LAST_SORT = 99
 
 const placeOf = ({ sort }: PictureEntry) => Number(sort || LAST_SORT) || 0
-/** The place behind that picture. */
+/** Returns the sort number after a picture. */
 const placeAfter = (entry?: PictureEntry) => (entry ? placeOf(entry) : 0) + 1
 
 function uploadParts({ key, is_reduce, crop_width, crop_height, keep_origin }: FormField, imgIndex: number) {
@@ -36,11 +36,11 @@ function uploadParts({ key, is_reduce, crop_width, crop_height, keep_origin }: F
   return parts
 }
 
-/** The pictures of an image field. `report` hears the field's value after every change. */
+/** The pictures of an image field. Calls `report` with the field's value after every change. */
 export function usePictureList(datas: FormField, report: (value: string | PostedPicture[]) => void) {
   const { multiple } = datas
   const limit = multiple ? Number(datas.data_system?.['default.tujis_num']) || datas.limit || DEFAULT_LIMIT : 1
-  /** A single picture stays in here, out of sight, until the one that replaces it has arrived. */
+  /** Keeps a single picture, hidden, until its replacement has been uploaded. */
   const entries = ref<PictureEntry[]>([])
   let made = 0
 
@@ -60,7 +60,7 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
 
   const remove = (entry: PictureEntry) => set(entries.value.filter((other) => other !== entry))
 
-  /** Answers false when the upload has failed and the user has been told so. */
+  /** Uploads a picture. If it fails, shows the reason and resolves to false. */
   async function upload(file: File, imgIndex: number): Promise<boolean> {
     const entry = nextEntry()
     const progress = reactive({ preview: URL.createObjectURL(file), percent: 0 })
@@ -89,12 +89,12 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
   return {
     limit,
     fileList: computed(() => (multiple ? entries.value : entries.value.slice(-1))),
-    /** How many more may be chosen; a single picture can always be replaced. */
+    /** How many more pictures may be added. A single picture can always be replaced. */
     room: computed(() => (multiple ? Math.max(0, limit - entries.value.length) : 1)),
     upload,
     remove,
 
-    /** Shows the pictures of a value, and answers it as it is posted. */
+    /** Shows the pictures of a value. Returns the value in the posted format. */
     startFrom(value: unknown) {
       const listed: Partial<PostedPicture>[] = Array.isArray(value) ? value : []
       const pictures = multiple ? listed : [{ thumb: textOf(value) }]
@@ -104,13 +104,13 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
       return valueOf(entries.value)
     },
 
-    /** Takes a picture that the portal has already. */
+    /** Adds a picture that the portal already has. */
     add: (thumb: string) => set([...(multiple ? entries.value : []), nextEntry(thumb)]),
 
     write(entry: PictureEntry, member: 'desc' | 'sort', text: string) {
       entry[member] = text
       if (member === 'desc') return set(entries.value)
-      // Whoever stands on the place that is given to a picture moves on, and so does whoever stands behind them.
+      // Moves the pictures from this sort number on by one, as far as needed.
       const moved = (each: PictureEntry) => Number(each === entry)
       const list = [...entries.value].sort((a, b) => placeOf(a) - placeOf(b) || moved(b) - moved(a))
       for (const [at, each] of list.entries())

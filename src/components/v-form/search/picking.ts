@@ -12,7 +12,7 @@ export interface Chosen {
   title: string
 }
 
-/** A field whose text is that of a record picked in a drawer, and whose pick fills its brothers. */
+/** A field whose text is the title of a record selected in a drawer. The selection also fills related fields. */
 export function usePicking(props: FieldProps, { collects }: { collects: boolean }) {
   const { datas } = props
   const limit = Number(datas.data_system?.['default.broker_community_num']) || datas.limit
@@ -33,7 +33,7 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
   })
   const { form } = field
 
-  /** A typed text will not do where a record must be picked. */
+  /** Whether a record has to be selected and is missing. A typed text is not enough. */
   const lacksRecord = (): boolean | undefined => datas.needs?.some((key) => isEmpty(form.curValue[key]))
 
   function pick(record: FormValues) {
@@ -46,7 +46,7 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     } else {
       field.thisValue = titleOf(record)
     }
-    // A brother that gets nothing must not keep what belonged to the earlier pick.
+    // Also clear related fields that the new record does not fill.
     for (const [key, text] of brotherValues(datas, record, ids())) form.updateBrotherValue(key, text)
     if (datas.multiple) return
     saleTitle(field)
@@ -61,7 +61,7 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
 
   const wasPicked = () => idBrothers(datas).some((key) => !isEmpty(form.curValue[key]))
 
-  /** Picks the one record that the keyword names in full. Tells whether there is one. */
+  /** Selects the record whose title equals the keyword. Returns whether there is exactly one. */
   function pickNamed({ keyword, results }: Search): boolean {
     const [named, ...namesakes] = results.filter((record) => titleOf(record) === keyword)
     if (!named || namesakes.length) return false
@@ -70,11 +70,11 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     return true
   }
 
-  /** A text that no record stands behind. It does not take the place of several picks. */
+  /** Sets a text without a record. Does not replace a multiple selection. */
   function takeText(text: string) {
     if (chosen.value.length || text === field.thisValue) return
     field.thisValue = text
-    // All that came with the record goes with it.
+    // Clear the related fields that the record had filled.
     if (wasPicked()) for (const key of partsOf(datas.update_field)) form.updateBrotherValue(key, '')
   }
 

@@ -5,7 +5,7 @@ import type { Field } from '../field'
 
 export type Search = Lookup<FormValues>
 
-/** The search of an autocomplete field. */
+/** Returns the search of an autocomplete field. */
 export const useSearch = ({ datas, form }: Field, hooks: LookupHooks<FormValues>): Search =>
   useLookup(
     (keyword) => ({
