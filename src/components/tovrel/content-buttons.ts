@@ -7,7 +7,7 @@ import { useUsersStore } from '@/store'
 import { is400, withExtension } from '@/utils'
 import type { HtmlElement } from '@/utils/html'
 
-/** What the site's editor writes into a button's `data-value`. */
+/** The content of a button's `data-value`, as the site's editor writes it. */
 type ContentButtonRecord = Partial<Record<'object_type' | 'object_id', string>>
 
 export interface ContentForm {
@@ -30,7 +30,7 @@ const bookingForms = {
 
 const isHome = (type?: string): type is keyof typeof loaders => Object.hasOwn(loaders, type ?? '')
 
-/** Reads "object_type:houses,object_id:1". */
+/** Parses "object_type:houses,object_id:1". */
 const readButton = (text: string): ContentButtonRecord =>
   Object.fromEntries(text.split(',').map((pair) => pair.split(':', 2).map((part) => part.trim())))
 
@@ -52,7 +52,7 @@ function formOf({ object_type, object_id }: ContentButtonRecord): ContentForm | 
   }
 }
 
-/** The call, booking and subscription buttons that an editor can put into a text. */
+/** Handles the call, booking and subscription buttons in a rich text. */
 export function useContentButtons() {
   const { telCall } = telCallMixin()
   const popup = shallowRef<ContentForm | 'land'>()

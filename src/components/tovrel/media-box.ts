@@ -3,10 +3,10 @@ type Sized = { width?: string; height?: string }
 const FRAME = { width: 345, height: 250 }
 const VIDEO_HEIGHT = 225
 
-/** A length in pixels; NaN for a percentage, "auto" and nothing. */
+/** Returns a length in pixels; NaN for a percentage, "auto" or a missing length. */
 const pixels = (length = '') => (length.includes('%') ? NaN : Number.parseFloat(length))
 
-/** An embedded page keeps its proportions when it is too wide. */
+/** Returns the size of an embedded page, scaled down proportionally if it is too wide. */
 export function frameBox(attr: Sized) {
   const width = pixels(attr.width) || FRAME.width
   const height = pixels(attr.height) || FRAME.height
@@ -14,7 +14,7 @@ export function frameBox(attr: Sized) {
   return { width: `${Math.round(width * scale)}px`, height: `${Math.round(height * scale)}px` }
 }
 
-/** So does a video that is wider than the screen. */
+/** Returns the size of a video, scaled down proportionally if it is wider than the screen. */
 export function videoBox(attr: Sized, screenWidth: number) {
   const width = pixels(attr.width)
   const scale = width > screenWidth ? (screenWidth * (345 / 375)) / width : 1

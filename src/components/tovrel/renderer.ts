@@ -1,7 +1,7 @@
 import { inject, type InjectionKey } from 'vue'
 import type { HtmlElement } from '@/utils/html'
 
-/** What the views of the nodes ask of the rich text they stand in. */
+/** The interface of the rich text component, for the components of its nodes. */
 interface Renderer {
   isWatermark(): boolean
   navigate(address: string, tap: MouseEvent): void

@@ -1,7 +1,7 @@
 import { setting } from '@/setting'
 import { parseHtml, type HtmlElement, type HtmlNode, type HtmlText } from '@/utils/html'
 
-/** Called in document order; they may change the node. */
+/** Callbacks for the nodes, called in document order. They may change the node. */
 export interface ParserHandlers {
   start?: (node: HtmlElement) => void
   end?: (node: HtmlElement) => void
@@ -9,11 +9,11 @@ export interface ParserHandlers {
 }
 
 export interface ImageOptions {
-  /** The host of pictures and other media that are given by a path alone; the API server when missing. */
+  /** The host of pictures and other media whose URL is only a path. By default the API server. */
   domain?: string
 }
 
-/** A start handler for text that anybody may have written: frames go, and buttons are left as their words. */
+/** A `start` handler for texts by users: replaces frames and buttons, and removes the ids that make a span tappable. */
 export function withoutControls(node: HtmlElement) {
   if (node.tag === 'iframe' || node.tag === 'button') node.tag = 'span'
   delete node.attr.id

@@ -1,4 +1,4 @@
-/** What the join tile does for whoever wants to become the broker of a community or the adviser of a project. */
+/** Handles the tile with which users become a broker of a community or an adviser of a project. */
 import { api } from '@/api'
 import { router, showModal } from '@/runtime'
 import { useUsersStore } from '@/store'

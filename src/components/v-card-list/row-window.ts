@@ -1,15 +1,15 @@
-/** Which rows of a long list are worth drawing. */
+/** The rows of a long list that are rendered. */
 
 interface RowWindow {
   first: number
-  /** The first row that is no longer drawn. */
+  /** The index after the last rendered row. */
   end: number
-  /** The room of the rows left out, in pixels. */
+  /** The height of the omitted rows, in pixels. */
   above: number
   below: number
 }
 
-/** The rows that reach into the stretch between `from` and `to`, both measured from the list's top. */
+/** Returns the rows that overlap the range between `from` and `to`, in pixels from the list's top. */
 export function rowWindow(count: number, heightOf: (row: number) => number, from: number, to: number): RowWindow {
   const window = { first: 0, end: 0, above: 0, below: 0 }
   for (let row = 0, top = 0; row < count; row++) {

@@ -1,4 +1,4 @@
-/** The chart library is large: a chart fetches only the parts that its kind is drawn with. */
+/** Loads only the parts of the chart library that a kind of chart needs, because the whole library is large. */
 
 export const drawers = {
   line: () => import('./line-drawer'),

@@ -2,7 +2,7 @@ import { defineComponent, h, onMounted, onUpdated, ref, type VNode } from 'vue'
 import vBoundary from '@/components/v-boundary/v-boundary.vue'
 import { afterFrame } from '@/runtime'
 
-/** Draws the parts of a slot one a frame. All at once they would hold up the first screen's picture, and the finger. */
+/** Renders the parts of a slot one per frame. All at once would delay the first picture of the page and block input. */
 export default defineComponent(
   (props: { parts: () => VNode[] }) => {
     const drawn = ref(0)

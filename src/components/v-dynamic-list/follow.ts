@@ -3,7 +3,7 @@ import type { MomentRecord } from '@/api/records/content'
 import { bookmarkSwitch } from '@/mixin'
 import { showModal, showToast } from '@/runtime'
 
-/** Following the authors of a feed. */
+/** Returns functions to follow the authors of posts. */
 export function useFollow() {
   const author = ({ user_id }: MomentRecord) => ({ type: 'users', id: user_id })
   const { isKept, toggle } = bookmarkSwitch({

@@ -28,13 +28,13 @@ export function houseFace(house: HouseRecord): CardFace {
   }
 }
 
-/** What the certification strip says; empty unless the project is a flagship. */
+/** Returns the text of the certification strip; "" if the project is not a flagship. */
 export function flagshipText({ flagship, flagship_expire, tslp_title }: HouseRecord): string {
   if (!isLaterThanNow(flagship_expire)) return ''
   return flagship?.title || factLine('官方认证', ...tagsOf(tslp_title).map(({ title }) => title))
 }
 
-/** The rankings, votes, tours and group buys that a project takes part in. */
+/** Returns the rankings, votes, tours and group buys of a project. */
 export function activitiesOf(house: HouseRecord): Activity[] {
   const { ranks, awards, votes } = honoursOf(house)
   return [

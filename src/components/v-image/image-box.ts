@@ -4,10 +4,10 @@ export type ImageMode = 'aspectFit' | 'aspectFill' | 'scaleToFill' | 'widthFix' 
 
 export const DEFAULT_BOX: PictureBox = { width: 124, height: 96 }
 
-/** The page's width between its gutters, in design pixels. */
+/** The width of a page without its side padding, in design pixels. */
 const CONTENT_WIDTH = 345
 
-/** The box in which one side is given, or is the picture's own, and the other follows the picture's proportions. */
+/** Returns a box with the picture's proportions. One side is given or, if it is 0, that of the picture. */
 export function fitBox(
   given: PictureBox,
   picture: PictureBox,

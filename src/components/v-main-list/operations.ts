@@ -10,19 +10,19 @@ type Promotion = keyof typeof PROMOTIONS
 
 const NOTICE = { duration: 2000, mask: true }
 
-/** What the page around the cards does for them. */
+/** Actions that the page implements. */
 interface PageActions {
   edit(row: ManagedListingRecord): void
   remove(row: ManagedListingRecord): void
 }
 
-/** Shows the titles in an action sheet and does what belongs to the chosen one. */
+/** Shows the keys of `actions` in an action sheet, and runs the selected action. */
 async function choose(actions: Record<string, () => unknown>) {
   const chosen = await showActionSheet(Object.keys(actions))
   if (chosen !== undefined) await Object.values(actions)[chosen]?.()
 }
 
-/** What a tap on one of a card's buttons does. */
+/** Returns the handlers for the buttons of the user's own listings. */
 export function useOperations(object_type: ListingType, pageActions: PageActions) {
   const market = markets[object_type]
 
@@ -31,15 +31,15 @@ export function useOperations(object_type: ListingType, pageActions: PageActions
     void count.load()
     return count
   }
-  /** Asked once, then counted down here. */
+  /** The remaining free uses: loaded once, then counted down here. */
   const freeUses = { top: countFreeUses('top'), refresh: countFreeUses('refresh') }
 
-  /** Nothing if it cannot be read: a count that is not known is no zero, which would send the user to pay. */
+  /** Resolves to undefined if the count cannot be loaded, because with 0 the user would be asked to pay. */
   async function freeUsesLeft(type: Promotion) {
     const count = freeUses[type]
     if (count.data === undefined) {
       showLoading('加载中', { mask: true })
-      // The page may have begun to count once more meanwhile, as after a late login.
+      // Another load may have replaced this one, for example after a login. Wait for that one, too.
       do await count.load()
       while (count.status === 'loading')
       hideLoading()

@@ -1,4 +1,4 @@
-/** The first page, the current one with its neighbours and the last, with a gap wherever pages are left out. */
+/** Returns the first page, the current one with its neighbours and the last, with a gap for omitted pages. */
 export function pagerEntries(current: number, last: number, total: number): (number | 'gap')[] {
   if (total < 1) return []
   const entries: (number | 'gap')[] = [1]

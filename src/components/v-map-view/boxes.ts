@@ -1,4 +1,4 @@
-/** The boxes that the parts of a marker take, in pixels. */
+/** The bounding box of a part of a marker, in pixels. */
 export type Box = readonly [left: number, top: number, right: number, bottom: number]
 
 export const shifted = ([left, top, right, bottom]: Box, x: number, y: number): Box => [
@@ -10,7 +10,7 @@ export const shifted = ([left, top, right, bottom]: Box, x: number, y: number): 
 
 export const overlap = (a: Box, b: Box) => a[0] < b[2] && b[0] < a[2] && a[1] < b[3] && b[1] < a[3]
 
-/** The callout and the pin of a drawn marker, seen from its point. */
+/** Returns the boxes of a rendered marker's callout and pin, relative to its point. */
 export function measure(marker: Element) {
   const { x, y } = marker.getBoundingClientRect()
   const [callout, pin] = Array.from(marker.firstElementChild!.children, (part): Box => {

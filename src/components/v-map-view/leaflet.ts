@@ -1,4 +1,4 @@
-/** All that the app asks of the map library. It is a file of its own so that it comes with the first map, not before. */
+/** Wraps the map library. This is a separate file, so that the library is only loaded with the first map. */
 import { map as leafletMap, polygon, tileLayer, type LatLng, type LatLngTuple, type Polygon } from 'leaflet'
 import 'leaflet/dist/leaflet.css'
 import { setting } from '@/setting'
@@ -9,7 +9,7 @@ const toLatLng = ({ latitude, longitude }: MapPoint): LatLngTuple => [latitude, 
 const toPoint = ({ lat, lng }: LatLng): MapPoint => ({ longitude: lng, latitude: lat })
 
 interface Listeners {
-  /** Points lie elsewhere on the marker layer now. Dragging moves the whole layer, and does not call this. */
+  /** The positions on the marker layer have changed. Not called for a drag, which moves the whole layer. */
   rescale(): void
   /** A move has ended. */
   rest(): void
@@ -23,9 +23,9 @@ export function createMap(element: HTMLElement, center: MapPoint, zoom: number, 
     maxZoom: 18,
     zoomControl: false,
     attributionControl: false,
-    // To fade tiles in, the library restyles them all in every frame while a drag brings new ones.
+    // Fading would update the styles of all tiles in every frame while a drag loads new ones.
     fadeAnimation: false,
-    // The window also changes its size for the keyboard of a page above this one.
+    // The window is also resized by the keyboard of a page above this one.
     trackResize: false,
   })
   tileLayer(setting.MAP_TILE_URL, { updateWhenIdle: false, updateWhenZooming: false }).addTo(map)
@@ -35,10 +35,12 @@ export function createMap(element: HTMLElement, center: MapPoint, zoom: number, 
 
   return {
     markerLayer: map.getPane('markerPane')!,
-    /** A point's pixels on the marker layer. */
+    /** Returns the position of a point on the marker layer, in pixels. */
     pixelsOf: (point: MapPoint) => map.latLngToLayerPoint(toLatLng(point)),
     moveTo: (point: MapPoint, scale?: number) => void map.setView(toLatLng(point), scale),
-    /** Moves out until the points show, with that many pixels around them. Gestures end at whole scales, this need not. */
+    /**
+     * Zooms out until all points are visible, with `room` pixels around them. The zoom level need not be an integer.
+     */
     showAll(points: readonly MapPoint[], room: number) {
       map.options.zoomSnap = 0
       map.fitBounds(points.map(toLatLng), { padding: [room, room], maxZoom: map.getZoom(), animate: false })
@@ -59,7 +61,7 @@ export function createMap(element: HTMLElement, center: MapPoint, zoom: number, 
       outline.addTo(map)
     },
     resize: () => void map.invalidateSize(),
-    // Later, or the timer of a zoom that is under way would reach for layers that are gone.
+    // Delayed, because the timer of a running zoom would access layers that have been removed.
     close: () => void setTimeout(() => map.remove(), 300),
   }
 }

@@ -5,15 +5,16 @@ export interface MapMarker extends MapPoint {
   /** The text of its callout; it may have several lines. */
   callout: string
   /**
-   * "region": a round red bubble on the point, or where there is no room its first line alone. "offer": a pin under a
-   * red callout, or where there is no room the pin alone, until it is tapped. "home": a pin under a white callout.
-   * "spot": a pin, or its `number` in a circle, whose white callout shows once it is tapped.
+   * - "region": a round red bubble, or only its first line if there is no space.
+   * - "offer": a pin with a red callout. If there is no space, the callout is only shown after a tap.
+   * - "home": a pin with a white callout.
+   * - "spot": a pin, or `number` in a circle, with a white callout after a tap.
    */
   look: 'region' | 'offer' | 'home' | 'spot'
   number?: number
 }
 
-/** What the map shows at present. */
+/** The visible part of the map. */
 export interface MapRegion {
   scale: number
   northeast: MapPoint

@@ -1,4 +1,4 @@
-/** What the map search draws for each kind of record, and what a tap on it lists. */
+/** The markers of the map search for each kind of record, and the rows that a tap on a marker lists. */
 import { api, type Numeric } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
 import type { MapCommunityRecord, MapRegionRecord, MapResultRecord } from '@/api/records/map'
@@ -8,23 +8,23 @@ import { locationTransfer, type MapPoint } from '@/utils/geo'
 import { inWords, plainHousePrice } from '@/utils/presenters'
 import { houseRow, rentRow, saleRow, schoolRow, type PanelRow } from './rows'
 
-/** From this scale on the map shows records, and no longer their number in each region. */
+/** From this zoom level on, the map shows records instead of their number in each region. */
 export const NEAR = 13
 
 export interface SearchMarker extends MapMarker {
-  /** What the panel lists for it. A region has none. */
+  /** Returns the rows for the panel. The marker of a region has none. */
   rows?(): PanelRow[] | Promise<PanelRow[]>
 }
 
 interface Kind {
-  /** What a region's bubble counts. A kind without it is never counted by region. */
+  /** The noun after the count in a region's marker. A kind without it is never counted by region. */
   counted?: string
   markers(answer: MapResultRecord): SearchMarker[]
 }
 
 type Placed = { id: number; map?: string }
 
-/** A marker for each row that has a position. */
+/** Returns a marker for each row that has a position. */
 const markersOf = <Row extends Placed>(
   rows: readonly Row[] | undefined,
   face: (row: Row) => Omit<SearchMarker, keyof MapPoint>,
@@ -34,7 +34,7 @@ const markersOf = <Row extends Placed>(
     return point ? { ...point, ...face(row) } : []
   })
 
-/** Records that stand on the map themselves. Those on one spot hide each other, so each lists them all. */
+/** Creates a marker per record. Markers at the same position hide each other, so each lists all records there. */
 const records =
   <Row extends Placed>(callout: (row: Row) => string, toRow: (row: Row) => PanelRow) =>
   ({ data }: MapResultRecord) => {
@@ -47,7 +47,7 @@ const records =
     }))
   }
 
-/** Listings stand on the map by the communities that have some, and are fetched at a tap. */
+/** Creates a marker per community with listings. The listings are loaded when the marker is tapped. */
 const listings =
   <Row>(
     count: (community: MapCommunityRecord) => Numeric | undefined,
@@ -84,7 +84,7 @@ export type MapKind = keyof typeof KINDS
 
 const pointText = ({ longitude, latitude }: MapPoint) => `${longitude},${latitude}`
 
-/** Asks what lies in the region, whose corners go in the map's own coordinates. */
+/** Resolves to the markers for a part of the map. Its corners are sent in GCJ-02, the coordinates of the map. */
 export async function searchRegion(object_type: MapKind, { scale, northeast, southwest }: MapRegion) {
   const { counted, markers }: Kind = KINDS[object_type]
   const is_load_region = Number(!!counted && scale < NEAR)

@@ -1,4 +1,4 @@
-/** How the panel of the map search shows a record of each kind. */
+/** Converts records of each kind to rows for the panel of the map search. */
 import type { HouseRecord } from '@/api/records/house'
 import type { ListingType, RentRecord, SaleRecord } from '@/api/records/listing'
 import type { SchoolRecord } from '@/api/records/school'
@@ -19,7 +19,7 @@ import {
 export interface PanelRow extends CardFace {
   url: Location
   price?: Quantity
-  /** What follows the price, or stands in its place. */
+  /** A text after the price, or instead of it. */
   note?: string
 }
 

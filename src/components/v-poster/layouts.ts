@@ -26,7 +26,7 @@ interface Pictures {
   code?: PosterPicture
 }
 
-/** The picture on a bow of the theme colour. */
+/** The picture on a curved background in the theme colour. */
 function header(cover: PosterPicture | undefined, theme?: string): Block | number {
   if (!cover) return TOP
   const { width, height } = cover
@@ -81,7 +81,7 @@ function type2(params: PosterParams, pictures: Pictures): Poster {
   return { width: WIDTH, content }
 }
 
-/** All texts in one column beside the code. */
+/** All texts in one column beside the QR code. */
 function type1({ name, title, price, address, background }: PosterParams, { cover, code }: Pictures): Poster {
   const column = { x: 20, width: 215, lines: 2, lineHeight: 22 }
   const texts = stack(

@@ -6,7 +6,7 @@ export interface PriceFact {
   unit?: string
 }
 
-/** What a poster of a listing or a shop is made from. */
+/** The content of a poster for a listing or a shop. */
 export interface PosterParams {
   title?: string
   address?: string
@@ -22,7 +22,7 @@ export interface PosterParams {
   name?: string
   phone?: string
   company?: string
-  /** The address of the QR picture. */
+  /** The URL of the picture with the QR code. */
   qr_code?: string
 }
 

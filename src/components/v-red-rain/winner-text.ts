@@ -1,7 +1,7 @@
 import type { CoinPrizeRecord } from '@/api/records/coins'
 import { formatTime } from '@/utils'
 
-/** "林*3分钟前抽中了一等奖" */
+/** Returns a text such as "林*3分钟前抽中了一等奖". */
 export function winnerText({ user, created_at, prize_title }: CoinPrizeRecord): string {
   const [first = '', ...rest] = user?.nickname ?? ''
   const name = user ? first + (rest.length === 1 ? '*' : '**') : ''

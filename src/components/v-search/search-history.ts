@@ -10,7 +10,7 @@ function stored(): string[] {
   return Array.isArray(words) ? words : []
 }
 
-/** The words searched for in any bar of the app, newest first. */
+/** The keywords from all search bars of the app, newest first. */
 export function searchHistory() {
   const history = shallowReactive({
     words: [] as string[],

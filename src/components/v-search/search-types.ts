@@ -2,7 +2,7 @@ import type { RouteName } from '@/runtime'
 
 interface SearchType {
   label: string
-  /** The list that is opened with the keyword, or the one that is shown. */
+  /** The list page that opens with the keyword, or 'current' to search the visible list. */
   key: RouteName | 'current'
 }
 
@@ -13,7 +13,7 @@ const searchTypes: SearchType[] = [
   { label: '出租', key: 'rentList' },
 ]
 
-/** What a page can search: everything but itself by name, and home has no list of its own. */
+/** Returns the search types of a page. Its own list is only offered as 'current'; the home page has none. */
 export const searchTypesOf = (page: RouteName) =>
   searchTypes.filter(({ key }) => key !== (page === 'indexIndex' ? 'current' : page))
 

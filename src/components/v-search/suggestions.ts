@@ -20,7 +20,7 @@ const chooseSelectList: SuggestionType[] = [
   { key: 'rentList', name: '出租房', detail: 'rentDetail', spaceUid: 'space_sr_1642812176' },
 ]
 
-/** What the site suggests for each list; asked for at most once in two days. */
+/** Resolves to the site's suggestions for each list. They are cached for two days. */
 export async function loadSuggestions(): Promise<SuggestionType[]> {
   const cached = getStore<SuggestionType[]>(CACHE_KEY)
   if (Array.isArray(cached)) return cached

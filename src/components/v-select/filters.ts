@@ -37,7 +37,7 @@ export async function loadFilters(entry: string, showLine: boolean): Promise<Fil
   return filters
 }
 
-/** Without those whose plugin is off. Unlike the filters themselves, that may take a request to find out. */
+/** Resolves to the filters whose plugin is on. Unlike `loadFilters`, this may need a request for the plugins. */
 export async function offered(filters: Filter[]): Promise<Filter[]> {
   const kept: Filter[] = []
   for (const filter of filters) if (!filter.plugin || (await isPluginOn(filter.plugin))) kept.push(filter)

@@ -1,4 +1,4 @@
-/** What a tap makes of the filter bar's selection, and what the server is asked for it. Nothing here changes its input. */
+/** Pure functions that update the selection of the filter bar, and convert it to a query. */
 import type { CategoryNodeRecord as Option } from '@/api/records/site'
 import type { Query } from '@/runtime'
 import { isOn, withOperator } from '@/utils'
@@ -7,10 +7,10 @@ import type { Filter } from './filters'
 /** By request parameter: an option's key, the keys of a multi-choice filter, or under `order` "field.asc". */
 export type Selection = Partial<Record<string, string | string[]>>
 
-/** By filter, the options that open a page instead of filtering. */
+/** The pages that options open instead of filtering, by filter key and option key. */
 export type TurnToKey = Partial<Record<string, Partial<Record<string, string>>>>
 
-/** Empty for "不限". */
+/** Returns the key of an option; "" for "不限". */
 export const keyOf = (option: Option) => String(option.key || '')
 
 const valuesOf = (selection: Selection, key: string) => [selection[key] || []].flat()
@@ -20,18 +20,18 @@ export const hasValue = (selection: Selection, key: string) => valuesOf(selectio
 export const isSame = (one: Selection, other: Selection, key: string) =>
   String(valuesOf(one, key)) === String(valuesOf(other, key))
 
-/** "不限" counts as chosen while nothing else is. */
+/** Returns whether an option is selected. "不限" is selected if no other option is. */
 export function isChosen(selection: Selection, key: string, option: Option): boolean {
   return keyOf(option) ? valuesOf(selection, key).includes(keyOf(option)) : !hasValue(selection, key)
 }
 
-/** The filters that a page was opened with. */
+/** Returns the selection for the filters in a page's query. */
 export function preselected(filters: Filter[], query: Query): Selection {
   const given = filters.filter(({ key }) => query[key])
   return Object.fromEntries(given.map(({ key, is_multi }) => [key, isOn(is_multi) ? [query[key]!] : query[key]]))
 }
 
-/** Chooses an option of the first level; what was chosen below the former one goes with it. */
+/** Selects an option of the first level, and clears the selection of the second level. */
 export function choose(selection: Selection, { key, second_key = key }: Filter, option: Option): Selection {
   return { ...selection, [second_key]: '', [key]: keyOf(option) }
 }
@@ -44,21 +44,21 @@ export function toggle(selection: Selection, key: string, option: Option): Selec
   return { ...selection, [key]: [...chosen] }
 }
 
-/** A chip of a multi-choice filter toggles; any other is chosen. */
+/** Toggles an option of a multi-choice filter, and selects an option of any other filter. */
 export const tapChip = (selection: Selection, filter: Filter, option: Option) =>
   isOn(filter.is_multi) ? toggle(selection, filter.key, option) : choose(selection, filter, option)
 
-/** The options of the second level, where the filter has somewhere to keep one. */
+/** Returns the options of the second level, if the filter has a parameter for them. */
 export const childrenOf = (filter: Filter, option?: Option) => (filter.second_key && option?.nodes) || []
 
-/** The option of the first level that is chosen, or whose child is. */
+/** Returns the option of the first level that is selected, or whose child is selected. */
 export function parentOf(selection: Selection, filter: Filter): Option | undefined {
   const chosen = (option: Option) => isChosen(selection, filter.key, option)
   const holdsChoice = (option: Option) => filter.second_key === filter.key && option.nodes?.some(chosen)
   return filter.nodes.find(chosen) ?? filter.nodes.find(holdsChoice)
 }
 
-/** Chooses an option of the second level; with none ("不限"), the parent alone. */
+/** Selects an option of the second level, or without `child` ("不限") only the parent. */
 export function chooseChild(selection: Selection, filter: Filter, child?: Option): Selection {
   const { key, second_key = key } = filter
   const parent = parentOf(selection, filter)
@@ -66,7 +66,7 @@ export function chooseChild(selection: Selection, filter: Filter, child?: Option
   return parent ? choose(selection, filter, parent) : selection
 }
 
-/** A first tap sorts as the option begins; each further one turns the order round. */
+/** Sorts by an option. The first tap uses the option's default order, each further tap reverses it. */
 export function sortBy(selection: Selection, option: Option & { falls?: boolean }): Selection {
   const key = keyOf(option)
   const [first, second] = option.falls ? ['desc', 'asc'] : ['asc', 'desc']
@@ -78,7 +78,7 @@ function operatorOf(filters: Filter[], key: string): string {
   return filter?.symbol || (filter && filter.key !== key ? 'eq' : 'lk')
 }
 
-/** The selection as the server takes it: "lk:1||lk:3". */
+/** Converts the selection to the server's format, such as "lk:1||lk:3". */
 export function queryOf(selection: Selection, filters: Filter[]): Query {
   const written = (key: string, value: string) =>
     key === 'order' ? value : withOperator(operatorOf(filters, key), value)
@@ -93,7 +93,7 @@ export function queryOf(selection: Selection, filters: Filter[]): Query {
   )
 }
 
-/** Where a map should move for the region of a query. */
+/** Returns the position of the region in a query, so that a map can move there. */
 export function mapOf({ region }: Query, filters: Filter[]): string | undefined {
   const places = filters.filter(({ type }) => type === 'cate').flatMap(({ nodes }) => nodes)
   return places.findLast((place) => keyOf(place) === region?.split(':')[1])?.map

@@ -1,4 +1,4 @@
-/** How the filters of a page are laid out in its bar. */
+/** Arranges the filters of a page in tabs. */
 import type { SortOption } from '@/setting'
 import { isOn } from '@/utils'
 import type { Filter } from './filters'
@@ -14,13 +14,13 @@ export interface Tab {
 
 interface Bar {
   tabs: Tab[]
-  /** A lone flat filter is a strip of chips instead of a tab. */
+  /** The only filter of the page, if it has no second level. It is shown as a row of chips instead of a tab. */
   strip?: Filter
   sort?: Tab
 }
 
 interface BarOptions {
-  /** How many tabs stand in the bar before the rest go under "更多". */
+  /** How many tabs the bar shows before the tab "更多", which contains the other filters. */
   selectNumber: number
   priceTitle: string
   sortOptions: SortOption[]

@@ -15,10 +15,10 @@ export interface CopyData {
 
 const PHONE = '电话'
 
-/** The row that stands for a number which the page does not show openly. */
+/** Returns whether a line is the placeholder for a phone number that the page does not show. */
 export const isHiddenPhone = ({ linetext, title }: CopyLine) => linetext === PHONE && title === '暂无数据'
 
-/** The text for the clipboard; `phone` is the protected number, once it is known. */
+/** Returns the text for the clipboard. `phone` is the privacy number, or "" if there is none yet. */
 export function textOf({ title = '', lineData = [] }: CopyData, phone: string): string {
   const lines = lineData.map((line) => `${line.linetext}：${(line.linetext === PHONE && phone) || (line.title ?? '')}`)
   return `${[title, ...lines].join('\n')}\n`

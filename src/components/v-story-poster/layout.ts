@@ -1,12 +1,12 @@
 import { formatTime } from '@/utils'
 import { circle, firstLine, layers, loadPicture, panel, picture, stack, text, type Poster } from '@/utils/poster'
 
-/** What the poster of an article or of a post tells. */
+/** The content of a poster for an article or a post. */
 export interface Story {
-  /** The share is logged under it. */
+  /** The title under which the share is logged. */
   pageTitle?: string
   heading?: string
-  /** Heading and date move aside for it. */
+  /** A picture to the left of heading and date. */
   avatar?: string
   date?: string
   source?: string
@@ -20,7 +20,7 @@ export interface Story {
 const WIDTH = 345
 const COLUMN = { x: 30, width: 285 }
 
-/** An empty text keeps one line. */
+/** Returns a text of up to five lines. An empty text keeps the height of one line. */
 function paragraph(words: string | undefined, style: { x?: number; size: number; lineHeight: number; color: string }) {
   const { x = COLUMN.x, lineHeight } = style
   return layers(text(words, { ...style, x, width: COLUMN.x + COLUMN.width - x, lines: 5 }), lineHeight)

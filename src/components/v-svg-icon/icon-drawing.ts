@@ -11,7 +11,7 @@ function loadAll() {
   )
 }
 
-/** An icon's SVG element. It is empty until the drawings have come, and a neutral one for an unknown name. */
+/** Returns the SVG element of an icon: "" until the icons have loaded, and a neutral icon for an unknown name. */
 export function iconDrawing(name: string) {
   const drawing = drawings.value[name]
   if (!drawing) loadAll()

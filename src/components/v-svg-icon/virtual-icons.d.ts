@@ -1,4 +1,4 @@
-/** Made by `scripts/icon-drawings.ts` from the table of icons: each icon's SVG element, by its name. */
+/** The SVG elements of all icons by name. `scripts/icon-drawings.ts` generates them from the table of icons. */
 declare module 'virtual:icons' {
   const drawings: Record<string, string>
   export default drawings

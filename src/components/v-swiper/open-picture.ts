@@ -1,10 +1,10 @@
-/** Where a tap on a picture leads. */
+/** Handles taps on pictures. */
 import { previewImage, type Page } from '@/runtime'
 import { pushUrl } from '@/utils'
 import { safeAddress } from '@/utils/html'
 import type { MediaItem } from './slides'
 
-/** The pages that have albums, with the kind of their record. */
+/** The pages with albums, and the type of their record. */
 const ALBUMS: Record<string, string | undefined> = { saleXiaoquDetail: 'community', housesDetail: 'houses' }
 
 export function previewPictures(pictures: readonly MediaItem[], index: number) {

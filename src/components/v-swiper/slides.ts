@@ -40,7 +40,7 @@ export function slidesOf({ picArray, live = [], pano, panoArray = [], video, vid
   ]
 }
 
-/** A tab for each kind, with the index of its first slide. Pictures alone need none. */
+/** Returns a tab for each kind with the index of its first slide, or no tabs if there are only pictures. */
 export function tabsOf(slides: Slide[]) {
   if (slides.every((slide) => slide.swiper_type === 'pic')) return []
   return Object.entries(KINDS)

@@ -1,6 +1,6 @@
 const twoDigits = (count: number) => String(count).padStart(2, '0')
 
-/** The figures of a countdown; those that are not shown are empty. */
+/** Returns the figures of a countdown; "" for those that are not shown. */
 export function timeLeft(milliseconds: number, showSecond: boolean) {
   const seconds = Math.floor(milliseconds / 1000)
   const hours = Math.floor(seconds / 3600)
