@@ -4,5 +4,5 @@ const files = import.meta.glob<Component>(['./**/*.vue', '!./**/components/**', 
   import: 'default',
 })
 
-/** `house/detail.vue` draws the page /house/detail. What lies in a folder `components` is no page. */
+/** Loads the component of a page: `house/detail.vue` is /house/detail. Files in folders `components` are not pages. */
 export const viewAt = (path: string) => files[`.${path}.vue`]!()

@@ -6,7 +6,8 @@ import HomePage from './pages/index.vue'
 
 export const views: Views = {
   async load(path) {
-    // Nearly every run begins at home, so its code comes with the app's. Even the list of the others comes later.
+    // The home page is in the main bundle, because nearly every start opens it. The list of the other pages is loaded
+    // on demand.
     if (path === '/pages/index') return HomePage
     const { viewAt } = await import('./by-path')
     return viewAt(path)

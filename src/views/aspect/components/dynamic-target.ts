@@ -1,4 +1,4 @@
-/** Where the cards of the feeds lead. */
+/** The pages that the cards of the feeds open. */
 import type { DynamicRecord } from '@/api/records/feed'
 import type { Location, RouteName } from '@/runtime'
 import { webPage } from '@/utils'

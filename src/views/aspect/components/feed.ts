@@ -3,17 +3,17 @@ import { api, type ListLoader } from '@/api'
 import { listMixin, type Block, type ListOptions, type ListPage } from '@/mixin'
 import { onLoad } from '@/runtime'
 
-/** What a tab's area needs of the feed in it. */
+/** The interface of a feed for `feed-area.vue`. */
 export interface Feed {
   page: ListPage<unknown>
-  /** Reads what stands above the list. */
+  /** Loads the blocks above the list. */
   loadSide(): void
 }
 
 export const areaKey: InjectionKey<Pick<ListPage<unknown>, 'shown' | 'scroller'> & { hold(feed: Feed): void }> =
   Symbol('feed area')
 
-/** The list of a tab, with the blocks that stand above it. Its area scrolls it, pages it and draws its footer. */
+/** Creates the list of a tab, and loads the blocks above it. `feed-area.vue` handles scrolling and the footer. */
 export function useFeed<Item>(own: ListOptions<ListPage<Item>>, ...side: Block<unknown>[]) {
   const { hold, ...area } = inject(areaKey)!
   const page = listMixin({ ...own, ...area })
@@ -41,7 +41,7 @@ export const MOMENT_TYPES = [
   { key: 'self', title: '我的发布', isLogin: true, loadFun: api.getMomentListSelf },
 ]
 
-/** The type of moments is never sent: each has an endpoint of its own. */
+/** Reloads a feed with the posts of another type. The type selects the endpoint, and is not sent as a parameter. */
 export function showMomentType(page: ListPage<unknown>, type: string) {
   page.loadFun = MOMENT_TYPES.find(({ key }) => key === type)?.loadFun as ListLoader<unknown>
   return page.reLoad()

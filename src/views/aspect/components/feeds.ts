@@ -9,7 +9,7 @@ import vAspectVr from './v-aspect-vr.vue'
 
 const vAspectVideo = () => h(vAspectQuan, { onlyVideo: true })
 
-/** What each tab shows. */
+/** The feed of each tab. */
 export const feeds: Record<DiscoverTabRecord['key'], Component> = {
   news: vAspectNews,
   activity: vAspectActivity,

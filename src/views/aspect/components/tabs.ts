@@ -21,7 +21,7 @@ export interface DiscoverTabRecord {
   sort: number
 }
 
-/** The tabs that are switched on, as the site names and orders them. */
+/** Returns the enabled tabs, with the titles and in the order that the site has set. */
 export function discoverTabs(settings: AspectSettings, hasQuestions: boolean): DiscoverTabRecord[] {
   return DEFAULTS.map(({ key, title, desc }, index) => ({
     key,

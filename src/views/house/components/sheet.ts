@@ -1,4 +1,4 @@
-/** The rows of a project's property sheet, a table a section. */
+/** The rows of a project's property sheet, with one table per section. */
 import type { HouseRecord } from '@/api/records/house'
 import type { HouseNewsRecord } from '@/api/records/house-news'
 import { formatTime, telCallRecord, zelCzj, type Fact } from '@/utils'
@@ -38,7 +38,7 @@ export const sale: Facts = [
     label: '销售电话',
     value: (house) => housePhone(house).dialled.replace(',', '转'),
     icon: ({ phone }) => (phone ? 'iconbodadianhua' : undefined),
-    // The number stands here openly, so it is dialled as it is.
+    // Dial without a privacy number, because this page shows the real one.
     tap: (house) => telCallRecord({ object_type: 'houses', object_id: house.id, phone: housePhone(house).dialled }),
   },
   { label: '售楼地址', value: 'sldz' },

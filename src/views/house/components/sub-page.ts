@@ -1,11 +1,11 @@
-/** What the pages below a project's own have in common. */
+/** Shared code of a project's subpages. */
 import { api } from '@/api'
 import { sideLoad, type Block } from '@/mixin'
 import { onPullDown, usePage } from '@/runtime'
 import { useSeoStore } from '@/store'
 import { loadSpaces } from '@/utils'
 
-/** Where the editors push things into a project. */
+/** The push spaces in which the editors add content to a project. */
 export const SPACES = {
   questions: 'space_hdp_1608110595',
   reviews: 'space_hdp_1608110504',
@@ -15,7 +15,7 @@ export const SPACES = {
   guides: 'space_hdp_1608703330',
 }
 
-/** The project that the page's query names. Once it is there, the page's texts for search engines are loaded. */
+/** Loads the project from the page's query, and then the page's texts for search engines. */
 export function useHouse() {
   const { query, route } = usePage()
   return sideLoad(async () => {
@@ -25,14 +25,14 @@ export function useHouse() {
   })
 }
 
-/** What the editors have pushed into that project. */
+/** Loads the content of a push space for the project in the page's query. */
 export function usePushed<Item>(space: keyof typeof SPACES) {
   const { query } = usePage()
   const uid = SPACES[space]
   return sideLoad(async () => (await loadSpaces<Item>([uid], query.id))[uid] ?? { data: [] })
 }
 
-/** A pull-down loads the block again, and ends with that load. */
+/** Reloads the block on pull-to-refresh. */
 export function reloadOnPullDown(block: Block<unknown>) {
   const host = usePage()
   onPullDown(() => block.load().then(() => host.stopPullDownRefresh()))

@@ -16,7 +16,7 @@ export function inBatches(accounts: string[]): string[][] {
   return batches
 }
 
-/** Each friend with the state of their session, the latest conversation first. */
+/** Returns the friends with their latest message and unread count. The latest conversation comes first. */
 export function friendRows(friends: ImUserRecord[], sessions: ImSessionRecord[]) {
   const sessionOf = new Map(sessions.map((session) => [session.to, session]))
   return friends
@@ -30,8 +30,8 @@ export function friendRows(friends: ImUserRecord[], sessions: ImSessionRecord[])
 }
 
 /**
- * The store says who is a friend, the look-ups only what they look like. So however loads overlap, everybody stands
- * once, and the rows stay where they are while the list is loaded again.
+ * The rows of the friend list. The store determines who is a friend; lookups only add the profiles. So overlapping
+ * loads cause no duplicates, and the rows stay in place during a refetch.
  */
 export function useFriends(nim: ImConnection) {
   const im = useImStore()
@@ -44,7 +44,7 @@ export function useFriends(nim: ImConnection) {
     known.value = new Map([...known.value, ...found.map((user) => [user.account, user] as const)])
   }
 
-  /** Tells whether everybody could be loaded. */
+  /** Loads the friends. Resolves to false if some of them could not be loaded. */
   async function load(): Promise<boolean> {
     const mark = ++latest
     if (status.value === 'error') status.value = 'loading'

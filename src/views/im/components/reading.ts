@@ -1,4 +1,4 @@
-/** Reads what comes from the chat service. Much of it was written by a peer, and may be anything. */
+/** Parses data from the chat service. Peers can write much of it, so nothing about its format is certain. */
 import type { ImMessageRecord, ImUserRecord } from '@/platform/im'
 import { isObject, parseJSON } from '@/utils'
 
@@ -18,11 +18,11 @@ const SUMMARIES = new Map(
   }),
 )
 
-/** A message in one line. */
+/** Returns a message as one line of text. */
 export const summaryOf = ({ type, text = '', pushContent }: ImMessageRecord) =>
   type === 'custom' ? pushContent || UNREADABLE : (SUMMARIES.get(type) ?? text)
 
-/** The record in a JSON text; an empty one when there is none. */
+/** Parses a JSON object. Returns an empty object for anything else. */
 export function recordIn(json: string | undefined): Record<string, unknown> {
   const value = parseJSON(json?.trim())
   return isObject(value) ? value : {}
@@ -30,7 +30,7 @@ export function recordIn(json: string | undefined): Record<string, unknown> {
 
 export const plainText = (value: unknown) => (['string', 'number'].includes(typeof value) ? String(value) : '')
 
-/** What the portal has noted on a chat account. Here `account_type` is the title of the type, not its key. */
+/** Returns the portal's notes in a chat account. Here `account_type` is the title of the type, not its key. */
 export function customOf({ custom }: ImUserRecord) {
   const { account_type, user_id } = recordIn(custom)
   return { account_type: plainText(account_type), user_id: plainText(user_id) }

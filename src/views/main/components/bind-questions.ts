@@ -1,4 +1,4 @@
-/** What the binding page asks before a link, which anybody can send, may log in or change an account. */
+/** Confirmations before a link logs in or binds an identity. They are needed because anybody can send such a link. */
 import { profileOf } from '@/api/profile-of'
 import type { OutsideIdentity } from '@/api/records/user'
 import { showModal } from '@/runtime'
@@ -20,7 +20,7 @@ export async function askToLogIn(token: string): Promise<boolean> {
   const users = useUsersStore()
   const { id, nickname, name, phone } = await profileOf(token)
   if (id === users.getUserinfoId) return true
-  // A name can be anybody's.
+  // Names are not unique, so also show the end of the phone number.
   const account = `「${quotedName(nickname || name)}」${phone ? `（尾号${phone.slice(-4)}）` : ''}`
   const [title, question, confirmText] = users.getVisitor
     ? ['登录确认', `登录账号${account}`, '确认登录']

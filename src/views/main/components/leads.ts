@@ -1,9 +1,9 @@
-/** The rows that the lists of leads and reviews have in common. */
+/** Common parts of the cards for leads and reviews. */
 import type { Id, Numeric } from '@/api'
 import type { RedeemableRecord } from '@/api/records/lead'
 import { isLaterThanNow, isOff, isOn, type Fact } from '@/utils'
 
-/** The first that the user agent contains counts. Android's say "Linux" too. */
+/** Devices by a word in the user agent. The first match counts, because "Linux" is also in that of Android. */
 const DEVICES = [
   ['MicroMessenger', '微信浏览器端'],
   ['Windows Phone', 'Windows Phone端'],
@@ -33,7 +33,7 @@ export const projectFact = <Row>(projectOf: (row: Row) => { id?: Id; title?: str
   },
 })
 
-/** Whether a post or a review has been checked. */
+/** Returns the badge that shows whether a post or a review has been checked by staff. */
 export const reviewMark = (checked?: Numeric) => ({ title: isOn(checked) ? '已审' : '未审' })
 
 export function redeemState({ status, date_valid }: RedeemableRecord) {

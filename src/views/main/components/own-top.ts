@@ -2,16 +2,16 @@ import type { OwnTopRecord } from '@/api/records/broker'
 import type { RouteName } from '@/runtime'
 import { hasPassed, isOn, type RecordCard } from '@/utils'
 
-/** A community or a project in which the user can stand on top, with how long they do. */
+/** Returns the card of a community or a project, with the user's own top placement in it. */
 export function ownTop<Row extends OwnTopRecord>(
-  /** The public page of the place. */
+  /** The public page of the community or project. */
   opens: RouteName,
-  /** What the top is bought as. */
+  /** The `object_type` of the order for a top placement. */
   objectType: string,
-  /** The user is not shown there at all. */
+  /** Whether the user is hidden there. */
   isUnlisted: (row: Row) => boolean = () => false,
 ): RecordCard<Row> {
-  /** The state in which there is nothing to buy, if it is in one. */
+  /** Returns the state if there is nothing to buy, otherwise an empty string. */
   const settled = (row: Row) => (isUnlisted(row) ? '已隐藏' : isOn(row.is_forever_top) ? '已永久置顶' : '')
   return {
     title: ({ title }) => title,

@@ -1,4 +1,4 @@
-/** What the company's and the adviser's side of a placement in a project have in common. */
+/** Common parts of the pages on which companies and advisers manage the placement of advisers in projects. */
 import type { Id } from '@/api'
 import type { PlacementRecord } from '@/api/records/team'
 import type { ListTab } from '@/mixin'
@@ -16,7 +16,7 @@ export const adviserTabs: ListTab[] = [
 
 export const isPending = ({ status }: PlacementRecord) => String(status) === '0'
 
-/** Asks, posts, and tells "<deed>成功" or "<deed>失败". */
+/** Asks for confirmation, sends the request, and shows a toast with the outcome. */
 export const settle = (ask: Parameters<typeof askAndPost>[0]['ask'], deed: string, post: () => Promise<unknown>) =>
   askAndPost({
     ask,

@@ -3,7 +3,7 @@ import { formatTime, locationImage } from '@/utils'
 import { circle, firstLine, layers, loadPicture, panel, picture, stack, text, type Poster } from '@/utils/poster'
 
 interface PaperPosterParams {
-  /** The member's own card. */
+  /** The member's card at the bottom of the poster. */
   avatar: { avatarPath?: string; codePath: string; name?: string; job?: string }
   list: NewsRecord[]
   newDate: Date

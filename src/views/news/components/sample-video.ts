@@ -1,4 +1,4 @@
-/** What the pages of the short-video channel show until the portal has one. */
+/** Sample content for the pages of the short-video channel, until the portal has one. */
 import { locationImage } from '@/utils'
 
 export const sampleVideoAddress = locationImage('sample_video.webm', '', true)

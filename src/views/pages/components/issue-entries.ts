@@ -6,7 +6,7 @@ import { isOn } from '@/utils'
 export type Settings = Partial<Record<string, SettingValue>>
 
 interface IssueEntry {
-  /** What its settings in the group "publish" begin with. */
+  /** The prefix of the entry's settings in the group "publish". */
   key: string
   label: string
   icon: IconName
@@ -31,14 +31,17 @@ const ENTRIES: IssueEntry[] = [
 
 const VISITORS = 'nologin'
 
-/** A group that names no account type is open to all of them, but to visitors only when it says so. */
+/**
+ * Whether an entry is open to an account type, or to visitors if that is undefined. A group without account types
+ * admits all of them, but visitors must always be listed.
+ */
 function admits(group: unknown, accountType?: string) {
   const members: unknown[] = Array.isArray(group) ? group : []
   if (accountType === undefined) return members.includes(VISITORS)
   return members.every((member) => member === VISITORS) || members.includes(accountType)
 }
 
-/** What the site offers to publish: to a user of that account type or, without one, to a visitor. */
+/** Returns the entries that the site offers to users of an account type, or to visitors if that is undefined. */
 export const offeredEntries = (publish: Settings, controls: Settings, accountType?: string) =>
   ENTRIES.filter(
     ({ key, control }) =>

@@ -5,7 +5,7 @@ import { useUsersStore } from '@/store'
 import { formatTime, isOn, website } from '@/utils'
 import { circle, firstLine, layers, loadPicture, panel, picture, stack, text, type Poster } from '@/utils/poster'
 
-/** What a member has chosen: the shop's QR code, the avatar, the date, a slogan. */
+/** The user's choices for the poster: QR code of their shop, avatar, date and slogan. */
 export interface PosterOptions {
   qrcodeType: boolean
   imageType: boolean
@@ -14,11 +14,11 @@ export interface PosterOptions {
 }
 
 interface CloudPosterParams {
-  /** The background. */
+  /** The URL of the background picture. */
   url: string
   settings: PosterSettings
   options: PosterOptions
-  /** The band shows the member instead of the site's logo. */
+  /** The band at the bottom shows the member instead of the site's logo. */
   personal: boolean
   /** How many days in a row the member has signed in. */
   clockDays?: number
@@ -70,7 +70,7 @@ function corner(width: number, { options, clockDays }: CloudPosterParams) {
   return stack(...lines.map((line) => text(line || '', style)))
 }
 
-/** Nothing for a background that is too narrow, after saying so. */
+/** Creates a poster. If the background is too narrow, shows a message and resolves to undefined. */
 export async function cloudPoster(params: CloudPosterParams): Promise<Poster | undefined> {
   const { url, settings, options, personal } = params
   const ground = await loadPicture(url, Number(settings.poster_width) || undefined)

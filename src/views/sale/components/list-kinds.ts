@@ -1,4 +1,4 @@
-/** The lists of commercial property, as data. Another one is a row here and a row of the route table. */
+/** The lists of commercial property. To add one, add a row here and a route. */
 import type { RentRecord } from '@/api/records/listing'
 import type { TurnToKey } from '@/components/v-select/selection'
 import { routeTable } from '@/router/routes'
@@ -11,7 +11,7 @@ type Row = [route: RouteName, cate_type: string, searched: string, flow_type?: R
 const TO_LET = 'flow_type_chuzu'
 const TRANSFER = 'flow_type_zhuanrang'
 
-/** The first row of a category is where the filter bar of the homes leads for it. */
+/** If a category has several rows, the filter bar of the homes opens the first one. */
 const rows: Row[] = [
   ['saleShangyePark', 'sale_park', '车位名称'],
   ['saleShangyePlant', 'sale_plant', '厂房名称'],
@@ -41,7 +41,7 @@ export function commercialListOf({ cate_type, flow_type }: Listing): RouteName |
   return (fitting.find(([, , , flow]) => flow === flow_type) ?? fitting[0])?.[0]
 }
 
-/** How a list of homes keeps its market's commercial categories out, and where it leads for each. */
+/** Returns the filter that excludes commercial property from a list of homes, and the page of each such category. */
 export function commercialCategories({ object_type }: Market): { exclusion: string; turnToKey: TurnToKey } {
   const paths: Record<string, string> = {}
   for (const [route, cate_type] of rows) {

@@ -6,7 +6,7 @@ import { inTwoSigns, inWords, listingArea, listingPrice } from '@/utils/presente
 
 const WIDTH = 300
 const ROW = 90
-/** How many listings there is room for. */
+/** The maximum number of listings on the poster. */
 const ROWS = 4
 const [RED, INK, GREY] = ['#DD2222', '#101D37', '#999999']
 
@@ -46,7 +46,10 @@ async function loadCode(path: string) {
   return code
 }
 
-/** The poster of a sheet, with the QR code of its `path`. Any other picture may be missing. */
+/**
+ * Creates the poster of a recommendation sheet, with a QR code for `path`. Rejects without the QR code, but not without
+ * other pictures.
+ */
 export async function sheetPoster(sheet: SubjectRecord, path: string): Promise<Poster> {
   const listings = sheet.object?.slice(0, ROWS) ?? []
   const market = sheet.object_type === 'sales' ? 'sales' : 'rents'

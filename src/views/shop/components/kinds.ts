@@ -1,4 +1,4 @@
-/** What differs between the shops of a broker, an adviser, an agency and a sales company. */
+/** The differences between the shops of a broker, an adviser, an agency and a sales company. */
 import { api, type DetailLoader, type Numeric } from '@/api'
 import type { Certificate, ShopRecord } from '@/api/records/person'
 import type { RouteName } from '@/runtime'
@@ -10,12 +10,12 @@ interface Figure {
   unit: string
 }
 
-/** What the shop of a person has, and that of a firm has not: a notice, posts, reviews, answers and a poster. */
+/** The parts that only a person's shop has, not a company's: notice, posts, reviews, answers and poster. */
 export interface Personal {
-  /** The account type that the entry "入驻" leads to. */
+  /** The account type for which users can apply with the button "入驻". */
   accountType: 'agent' | 'adviser'
   getPosts: typeof api.getShopAgentTrendListParams
-  /** Tells the review pages that it is not a broker's. */
+  /** The form of the review pages, if it is not the one for brokers. */
   formName?: 'view_comment_adviser'
   answersPage: RouteName
   posterFigures: Figure[]
@@ -25,7 +25,7 @@ export interface ShopKind {
   loadFun: DetailLoader<ShopRecord>
   shareTitle(shop: ShopRecord): string | undefined
   certificates?: Certificate[]
-  /** With them come the visitors, the medal and the awards. */
+  /** The figures at the top of the shop. Without them, the visitors, the medal and the awards are hidden too. */
   figures?: Figure[]
   /** The toast when the visitors cannot be loaded. */
   visitorsFailed?: string
@@ -105,5 +105,5 @@ export const salesCompany = {
   facts: [...firmNames, { label: '门店地址', value: 'address' }],
 } satisfies ShopKind
 
-/** A shop that nobody has rated yet gets the benefit of the doubt. */
+/** Returns the score of a shop. Without ratings it is 5. */
 export const scoreText = (score?: Numeric) => (Number(score) || 5).toFixed(1)

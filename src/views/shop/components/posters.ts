@@ -1,4 +1,4 @@
-/** What the posters of a broker's and an adviser's shop are made from. */
+/** The data for the posters of a broker's or an adviser's shop. */
 import { api } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
 import type { ListingType } from '@/api/records/listing'
@@ -35,7 +35,7 @@ export const projectPoster = (house: HouseRecord): PosterParams => ({
   tujis: picturesOf(house),
 })
 
-/** Adds the shop's owner, and the QR code that leads to their page. */
+/** Adds the shop's owner to a poster, and a QR code that opens their page. */
 export async function signed(poster: PosterParams, shop: ShopRecord, shared: Shareable): Promise<PosterParams> {
   const { data } = await api.getQrcode({ path: setShareMessage(shared) })
   const { nickname, name, avatar, phone, role_title } = shop

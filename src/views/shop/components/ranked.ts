@@ -1,4 +1,4 @@
 import type { ShopRecord } from '@/api/records/person'
 
-/** The rows of a ranked list: a shop's place is its position among those loaded. */
+/** Returns the rows of a ranking. The place of a shop is its position among the loaded ones. */
 export const ranked = (shops: readonly ShopRecord[]) => shops.map((shop, index) => ({ shop, place: index + 1 }))

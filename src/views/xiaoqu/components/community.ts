@@ -1,4 +1,4 @@
-/** How a community is put into words, and what can be done about it. */
+/** The texts of a community's page, and the actions on it. */
 import type { Id } from '@/api'
 import type { CommunityRecord } from '@/api/records/community'
 import { router } from '@/runtime'
@@ -54,7 +54,7 @@ export const tilesOf = ({ dj, zj }: CommunityRecord): DetailInfoTileRecord[] => 
   { ...CALCULATOR, title: '购房工具' },
 ]
 
-/** The last six months' prices; nothing without any. */
+/** Returns the prices of the last six months, or undefined if there are none. */
 export function trendOf({ houses_price }: CommunityRecord) {
   if (!houses_price?.length) return undefined
   const points = houses_price.slice(-6)
@@ -64,7 +64,7 @@ export function trendOf({ houses_price }: CommunityRecord) {
   }
 }
 
-/** The card that a chat about it opens with. */
+/** Returns the card that is sent when a chat about the community opens. */
 export const communityCard = ({ id, title, thumb, address = '', dj }: CommunityRecord): FyData => ({
   object_type: 'communities',
   object_id: id,
@@ -76,7 +76,7 @@ export const communityCard = ({ id, title, thumb, address = '', dj }: CommunityR
   path: `${returnAliasRouter('saleXiaoquDetail')}?id=${id}`,
 })
 
-/** For a `v-phone-button`. */
+/** Returns the props for a `v-phone-button` that subscribes to the community. */
 export const subscription = ({ id }: CommunityRecord) =>
   ({ formName: 'view_subscribe_community', title: '订阅小区信息', defaultData: { community_id: id } }) as const
 

@@ -1,4 +1,4 @@
-/** What the editors have put on a community's page. */
+/** The content that the editors have selected for a community's page. */
 import type { Id } from '@/api'
 import type { CommentRecord, QuestionRecord } from '@/api/records/content'
 import type { ListingRecord } from '@/api/records/listing'
@@ -15,10 +15,10 @@ export const SPACES = {
   questions: 'space_cd_1609232371',
 }
 
-/** Of the reviews, and of the questions. */
+/** The maximum number of reviews, and of questions. */
 const SHOWN = 3
 
-/** All spaces in one request. */
+/** Loads all push spaces of a community with one request. */
 export async function loadPushed(id: Id) {
   const asks = isOn(useGlobalStore().getGlobalControl['control.ask_switch'])
   const spaces = await loadSpaces<unknown>(

@@ -2,7 +2,10 @@ import { computed } from 'vue'
 import { usePage } from '@/runtime'
 import { useUsersStore } from '@/store'
 
-/** The id of the friend whose link opened this page; nothing on one's own link. The login may come after the page. */
+/**
+ * Returns the id of the friend whose link has opened this page, or undefined if the link is the user's own. The id is
+ * computed, because the user may log in later.
+ */
 export function useFriend() {
   const { share_from } = usePage().query
   const users = useUsersStore()

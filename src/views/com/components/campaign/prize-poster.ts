@@ -1,4 +1,4 @@
-/** The poster of a draw or an envelope: its banner, a row for each prize, and a code with a few lines beside it. */
+/** The poster of a lucky draw or a red envelope: a banner, a row for each prize, and a QR code with some text. */
 import type { CampaignPrize } from '@/api/records/campaign'
 import { isOn } from '@/utils'
 import { layers, loadPicture, panel, picture, qr, stack, text, type Poster } from '@/utils/poster'
@@ -9,7 +9,7 @@ export interface PrizeSheet {
   banner: string
   background: string
   prizes?: readonly CampaignPrize[]
-  /** Beside the code, `step` apart. Each is cut to 13 characters. */
+  /** The lines beside the QR code, at a distance of `step`. Each is cut after 13 characters. */
   lines: { words?: string; size: number; color: string }[]
   step: number
 }

@@ -1,9 +1,9 @@
-/** The questions of the help-me-find wizard, and the request that is made of their answers. */
+/** The questions of the wizard in `findhouse.vue`, and the request with the answers. */
 import { sent, type Answers, type Question } from './options'
 
 export const BUYING = 'maifang'
 
-/** These two have no "不限". */
+/** The default answers. These two questions have no option "不限". */
 export const FIRST_ANSWERS: Answers = { buy_type: BUYING, which_buy: 'shoutao' }
 
 const ask = (step: number, category: string, title: string) => ({ step, category, title })
@@ -23,7 +23,7 @@ const buying = {
     ask(3, 'fl', '你对楼龄有什么要求？'),
     ask(3, 'tslp', '你希望楼盘有什么特色？'),
   ],
-  /** The request's fields, each with the option set that fills it. */
+  /** The option set for each field of the request. */
   fields: {
     which_buy: 'which_buy',
     house_type: 'house_type',

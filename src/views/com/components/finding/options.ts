@@ -6,19 +6,19 @@ import { onLoad } from '@/runtime'
 /** The key of "不限". It is never sent. */
 export const ANY = 'newbuxiang'
 
-/** A row of chips: its title, and the option set of the site settings that it offers. */
+/** A question with chips to choose from. `category` is its option set in the site settings. */
 export interface Question {
   title: string
   category: string
 }
 
-/** The chosen key by option set, and the region's. A question that was not touched has none. */
+/** The selected keys, by option set or "region". Unanswered questions have none. */
 export type Answers = Partial<Record<string, string>>
 
 export const withAny = (options: CategoryNodeRecord[]) =>
   options[0]?.key === ANY ? options : [{ key: ANY, title: '不限' }, ...options]
 
-/** An answer as it is sent. */
+/** Returns the value to send for an answer. For "不限" that is an empty string. */
 export const sent = (key = ANY) => (key === ANY ? '' : key)
 
 /** Loads the option sets of these questions, and the tree of regions. */

@@ -1,4 +1,4 @@
-/** The questions of smart finding, and the list query that is made of their answers. */
+/** The questions of smart finding, and the query for a list that matches the answers. */
 import { priceCondition, type PriceRange } from '@/utils/wishes'
 import { sent, type Answers, type Question } from './options'
 

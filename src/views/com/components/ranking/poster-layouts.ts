@@ -13,7 +13,7 @@ const BAND = 90
 const RED = '#DD2222'
 const GREY = '#666666'
 
-/** Loads every picture of both layouts, so that another project is drawn without a wait. */
+/** Loads the pictures of both layouts, so that the poster of another project needs no further request. */
 export async function loadMaterial(ranking: Ranking, qrcode: string) {
   const user = useUsersStore().getUserinfo
   const [code, header, avatar, medals, thumbs] = await Promise.all([
@@ -108,7 +108,7 @@ function sharer({ user, avatar, code }: Material) {
   )
 }
 
-/** `place` is the region that the ranking is narrowed to. */
+/** Creates the poster of one project. `place` is the region by which the ranking is filtered. */
 export function singlePoster(material: Material, index: number, place = ''): Poster {
   const { ranking, color, header, thumbs } = material
   const house = ranking.object[index]!

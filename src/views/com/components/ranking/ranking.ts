@@ -8,7 +8,7 @@ import { hideLoading, onLoad, showLoading, showModal, usePage } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { locationImage, website } from '@/utils'
 
-/** A ranking whose projects know their places. */
+/** A ranking whose projects contain their place in `ranking_sort`. */
 export type Ranking = RankRecord & { object: HouseRecord[] }
 
 export const BOARDS = [
@@ -33,7 +33,7 @@ const numbered = (record: RankRecord): Ranking => ({
   object: (record.object ?? []).map((house, index) => ({ ...house, ranking_sort: index + 1 })),
 })
 
-/** The ranking of the page's query, and those that its tabs and regions lead to. */
+/** Loads the ranking from the page's query, and another one when the user selects a tab or a region. */
 export function useRanking() {
   const page = usePage()
   const detail = shallowRef<Ranking>()
@@ -41,7 +41,7 @@ export function useRanking() {
   const obstacle = ref<'no' | 'error'>()
   const area = sideLoad(loadRegions)
   const regions = computed(() => [{ key: '', title: '全城' }, ...(area.data ?? [])])
-  /** The key of the chosen one. */
+  /** The key of the selected region; empty for the whole city. */
   const region = ref(page.query.region ?? '')
   const regionIndex = computed(() =>
     Math.max(
@@ -50,7 +50,7 @@ export function useRanking() {
     ),
   )
 
-  /** After a failure the ranking on screen stays, and its region with it. */
+  /** Loads a ranking. If the request fails, the current ranking and its region stay. */
   async function load({ key = '', within = region.value } = {}) {
     const id = detail.value?.id ?? page.query.id
     if (!key && !id) return void (obstacle.value = 'no')

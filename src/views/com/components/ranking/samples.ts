@@ -1,11 +1,11 @@
-/** The boards that the server does not feed yet. Each shows one sample row ten times. */
+/** Rankings for which the server has no data yet. Each shows the same sample row ten times. */
 import type { RouteName } from '@/runtime'
 import { locationImage } from '@/utils'
 
 interface SampleBoard {
   header: string
   tabs?: string[]
-  /** The index of the tab to begin on. */
+  /** The index of the first selected tab. */
   start?: number
   picture?: { src: string; width: number; height: number; radius: number }
   title: string

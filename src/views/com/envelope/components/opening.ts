@@ -6,13 +6,13 @@ import { askAndPost, getStore, requireLogin } from '@/utils'
 const READY = '马上领取'
 const WRONG_PASSPHRASE = '口令错误'
 
-/** Opening an envelope and picking its money. `changed` follows each. */
+/** Opens an envelope and collects its money. Calls `changed` after each of the two. */
 export function useOpening(activityId: () => Id, changed: () => unknown) {
   const { object_type, object_id } = usePage().query
 
   const opening = reactive({
     disabled: false,
-    /** The amount, as the server words it. */
+    /** The amount, as a text from the server. */
     openData: '',
     show: false,
     bun_text: READY,
@@ -24,7 +24,7 @@ export function useOpening(activityId: () => Id, changed: () => unknown) {
       async function post() {
         const params = { activity_id: activityId(), envelope_code, trans_type: 1, object_type, object_id, open_id }
         const { message, data } = await api.postEnvelopeOpen(params)
-        // Without a message the answer was lost, and the record of the money stands in for it.
+        // Without a message, the response was lost, and `data` is the record that was found instead.
         Object.assign(opening, { openData: message ?? String(data?.envelope_amount), bun_text: READY, show: true })
       }
       let refusal = ''
@@ -49,7 +49,7 @@ export function useOpening(activityId: () => Id, changed: () => unknown) {
       opening.bun_text = answer ? '领取成功' : READY
       if (!answer) return
       opening.show = false
-      // It may tell that the envelope was not opened once more.
+      // Hide the message that the envelope could not be opened a second time.
       hideToast()
       void showModal({ title: '提示', content: answer.message ?? '红包已存入您的钱包', showCancel: false })
       changed()

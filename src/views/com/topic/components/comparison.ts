@@ -4,13 +4,13 @@ import type { HouseRecord } from '@/api/records/house'
 import { formatTime, tagTransition, zelMj } from '@/utils'
 import { isSameId } from './topic'
 
-/** The two projects of the first pair that holds this one; the bind's own stands on the left. */
+/** Returns the first pair of projects that contains `objectId`, with the project of the bind itself on the left. */
 export function pairOf({ binds }: TopicRecord, objectId?: Id): HouseRecord[] {
   const bind = binds?.find(({ object_id, relate_id }) => isSameId(object_id, objectId) || isSameId(relate_id, objectId))
   return bind?.object && bind.relate ? [bind.object, bind.relate] : []
 }
 
-/** A project's point as the search for amenities takes it: only shifted, not converted, and latitude first. */
+/** Returns a project's position for the search for amenities: latitude first, and only shifted, not converted. */
 export function searchPoint(map?: string): string | undefined {
   const [longitude, latitude] = (map ?? '').split(',').map(Number)
   if (!longitude || !latitude) return undefined

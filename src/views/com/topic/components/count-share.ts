@@ -1,6 +1,6 @@
 import { api, type Id } from '@/api'
 
-/** For a share sheet's result. The share has happened by then, so nobody hears of a failure. */
+/** Counts a successful share of a topic. Ignores a failure, because the user has shared the page anyway. */
 export function countShare(result: string, topicId: Id) {
   if (result === 'success') api.postTopicShare(topicId).catch(() => {})
 }

@@ -1,10 +1,10 @@
-/** Which project a topic is about for this visitor, and what its shares and forms say. */
+/** The project that a topic shows to a visitor, and the topic's share texts and colours. */
 import type { Id } from '@/api'
 import type { CampaignShare, TopicRecord } from '@/api/records/campaign'
 import type { ShareData } from '@/mixin'
 import { isOn } from '@/utils'
 
-/** The query gives ids as texts, the records as numbers. */
+/** Compares two ids. They are strings in a query, and numbers in records. */
 export const isSameId = (one?: Id, other?: Id) => one != null && String(one) === String(other)
 
 export const bindOf = ({ binds }: TopicRecord, objectId?: Id) =>
@@ -13,7 +13,7 @@ export const bindOf = ({ binds }: TopicRecord, objectId?: Id) =>
 export const boundRecord = (topic: TopicRecord, objectId?: Id): TopicRecord['object'] =>
   isOn(topic.is_public) ? topic.object : bindOf(topic, objectId)
 
-/** The project of a bound record, which is a bind or the project itself. */
+/** Returns the project's id for a bound record, which is either a bind or the project itself. */
 export const projectIdOf = (bound: TopicRecord['object']) => bound?.object_id || bound?.id
 
 /** The heading over a topic's own form. Without a project the form asks for help to find a home. */
@@ -31,11 +31,11 @@ export function topicShare(topic: TopicRecord, own?: CampaignShare): ShareData {
 interface Frame {
   colour: string
   banner: string
-  /** Behind the first section. */
+  /** The picture behind the first section. */
   background?: string
 }
 
-/** How each layout looks where the topic says nothing. */
+/** The default colours and pictures of each layout. */
 const FRAMES: Partial<Record<string, Frame>> = {
   house_more: { colour: '#687EFE', banner: 'topic_discounts_banner.jpg', background: 'topic_discounts_bg.jpg' },
   house_db: { colour: '#591BC4', banner: 'topic_comparison_banner.jpg', background: 'topic_comparison_bg.jpg' },

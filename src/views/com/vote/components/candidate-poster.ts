@@ -1,4 +1,4 @@
-/** The poster that canvasses for a candidate, in the layout of its kind. */
+/** The poster that asks for votes for a candidate. Its layout depends on the type of candidate. */
 import type { VoteObjectRecord } from '@/api/records/vote'
 import {
   layers,
@@ -22,7 +22,7 @@ const STRIP = 'gradual_change _bg.png'
 type Loaded = PosterPicture | undefined
 
 interface Layout {
-  /** The server's pictures that `draw` gets, after the candidate's own and the code. */
+  /** The server's fixed pictures. `draw` gets them after the candidate's picture and the QR code. */
   pictures: string[]
   draw(candidate: VoteObjectRecord, pictures: Loaded[]): Block[]
 }
@@ -39,7 +39,7 @@ const centred = (
   lines = 2,
 ) => text(words, { x: WIDTH / 2, width: 260, align: 'center', lines, baseline, size, lineHeight, color })
 
-/** A count begins further left the more digits it has, so that it stands over its label. */
+/** Moves long counts to the left, so that they are centred above their label. */
 function countX(x: number, count: string) {
   return count.length < 2 ? x : x - 4 * count.length
 }
@@ -129,7 +129,7 @@ const LAYOUTS: Partial<Record<string, Layout>> = {
   agencies: agency,
 }
 
-/** Nothing for a kind that has no layout. */
+/** Creates the poster. Resolves to undefined if this type of candidate has no layout. */
 export async function candidatePoster(candidate: VoteObjectRecord, qrcode: string): Promise<Poster | undefined> {
   const layout = LAYOUTS[candidate.object_type ?? '']
   if (!layout) return undefined

@@ -11,7 +11,7 @@ export const rejectWithModal = (title: string) => (reason: ApiError) => {
   return Promise.reject(reason)
 }
 
-/** The vote that the page's query names. Votes and entries are added on the pages above, so each return counts anew. */
+/** Loads the vote from the page's query. Refetched at each return, because pages above add votes and candidates. */
 export function useVoteProject() {
   const { id = '' } = usePage().query
   const project: Block<VoteProjectRecord> = blockMixin(async () => {
@@ -24,6 +24,6 @@ export function useVoteProject() {
 
 export const voteFor = ({ id }: VoteObjectRecord) => ({ kind: 'vote', id }) as const
 
-/** A candidate with the votes that the user has given since it was read. */
+/** Returns a candidate with the votes that the user has given since the record was requested. */
 export const withOwnVotes = (candidate: VoteObjectRecord) =>
   useReactionsStore().withOwnReaction(candidate, voteFor(candidate))

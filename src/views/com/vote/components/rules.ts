@@ -4,13 +4,13 @@ import { hasPassed, isOff, isOn } from '@/utils'
 
 export const FOLD_WORDS = ['展开全部', '收起介绍'] as const
 
-/** Projects and communities are shown as places; everybody else as a person. */
+/** Whether the candidates are shown as places: projects and communities. All others are shown as people. */
 export const isPlace = ({ object_type }: { object_type?: string } = {}) =>
   object_type === 'houses' || object_type === 'communities'
 
 export const hasEnded = (project?: VoteProjectRecord) => hasPassed(project?.end_time)
 
-/** The user has given this candidate more votes than the limit. */
+/** Whether the user has given this candidate more votes than the limit. */
 export const isVotedOut = ({ auth_voted }: VoteObjectRecord, project?: VoteProjectRecord) =>
   Number(auth_voted) > Math.max(Number(project?.config?.vote_limit), 0)
 
@@ -30,6 +30,6 @@ export function ruleSentence(config?: VoteConfig): string {
     .join('，')
 }
 
-/** A candidate's whole percent of all votes. */
+/** Returns a candidate's share of all votes in percent, rounded down. */
 export const percent = (votes?: Numeric, all?: Numeric) =>
   Number(votes) > 0 && Number(all) > 0 ? Math.min(Math.floor((Number(votes) * 100) / Number(all)), 100) : 0

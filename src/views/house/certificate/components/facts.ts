@@ -1,4 +1,4 @@
-/** What is said of a certificate, on its card and on its page. */
+/** The facts about a certificate, for its card and its page. */
 import type { HouseRecord } from '@/api/records/house'
 import type { HouseNewsRecord } from '@/api/records/house-news'
 import type { PresaleFigures } from '@/api/records/market'
@@ -50,7 +50,7 @@ export const pageFacts: Fact<HouseNewsRecord & { project?: HouseRecord }>[] = [
   salesTable,
 ]
 
-/** A month in one sentence, to be passed on. */
+/** Returns a summary of a month's certificates, as a text to copy. */
 export function briefOf(
   site: string,
   month: string,

@@ -1,4 +1,4 @@
-/** The search among the certificates. */
+/** The conditions of a search for certificates. */
 import { timeOf } from '@/utils'
 
 export const emptySearch = () => ({ title: '', house_developer: '', house_title: '', start: '', end: '' })
@@ -11,7 +11,7 @@ const WORDS = [
   ['house_title', '楼盘:'],
 ] as const
 
-/** The list's parameters for a search, and the line that sums it up. Half a range of dates counts for nothing. */
+/** Returns the list's parameters for a search, and its summary. Ignores the dates unless both are set. */
 export function searchOf({ start, end, ...typed }: CertificateSearch) {
   const terms: [field: string, filter: string, words: string][] = WORDS.filter(([field]) => typed[field]).map(
     ([field, label]) => [field, `lk:${typed[field]}`, label + typed[field]],
@@ -23,7 +23,7 @@ export function searchOf({ start, end, ...typed }: CertificateSearch) {
   }
 }
 
-/** Why a day cannot be that side of the range, if it cannot. */
+/** Returns an error message if `day` cannot be the start or the end of the range. */
 export function dateRefusal({ start, end }: CertificateSearch, side: 'start' | 'end', day: string) {
   if (side === 'start') return timeOf(day) > timeOf(end) ? '开始时间不可大于结束时间' : undefined
   if (!start) return '请先选择开始时间'

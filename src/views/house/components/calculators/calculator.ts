@@ -1,4 +1,4 @@
-/** What the forms of all calculators have in common. */
+/** Shared code of the calculators' forms. */
 import { getSetting, type SettingValue } from '@/api'
 import { sideLoad } from '@/mixin'
 import { hideToast, showToast, usePage } from '@/runtime'
@@ -10,19 +10,21 @@ const SETTINGS =
     .split(' ')
     .map((name) => `other.rate_${name}`)
 
-/** The site's rates, fees and remarks by their keys. */
+/** Loads the site's rates, fees and remarks, by their setting keys. */
 export const useRateSettings = () =>
   sideLoad(() => getSetting<Partial<Record<string, SettingValue>>>({ key: SETTINGS }), {
     failed: '加载出错了，请重新加载...',
   })
 
-/** What is wrong with a typed amount, if anything. */
+/** Returns an error message if an amount is missing or not a number. */
 export function amountFault(amount: string | 0, whenEmpty: string): string | undefined {
   if (!amount) return whenEmpty
   return /^\d+(\.\d*)?$/.test(amount) ? undefined : '请输入正确的数字'
 }
 
-/** Makes the check of a form's amounts. The first one that fails is told and takes the focus, by its input's name. */
+/**
+ * Returns a function that validates amounts of a form. It shows the first error and focuses the input with that name.
+ */
 export function useValidation<Field extends string>(
   amounts: Record<Field, string | 0>,
   whenEmpty: Partial<Record<Field, string>>,

@@ -6,14 +6,14 @@ const KINDS = ['rate', 'gjjrate'] as const
 
 export type RateKind = (typeof KINDS)[number]
 
-/** The form of a loan: amounts in 万 as typed, the positions of the pickers, and the rates that follow from them. */
+/** The state of a loan calculator: the typed amounts in 万, the selected options, and the interest rates. */
 export function loanCalculatorMixin() {
   const settings = useRateSettings()
   const systemRateData = computed(() => settings.data ?? {})
   const rateData = computed(() => rateTable(systemRateData.value))
   const amounts = reactive({ houseTotal: '', dkzeTotal: '' as string | 0, gjjDaiKuan: '', syDaiKuan: '' })
   const chosen = reactive({ numberValue: 2, yearValue: 0, rate: 0, gjjrate: 0 })
-  /** The steppers change `data` alone, the pickers its labels too. */
+  /** The interest rates. The steppers only change these, the pickers also change `rateNames`. */
   const data = reactive({ rate: 0, gjjrate: 0 })
   const rateNames = reactive({ rate: '', gjjrate: '' })
   const years = computed(() => yearData[chosen.yearValue]!.id)
@@ -33,7 +33,7 @@ export function loanCalculatorMixin() {
 
   const deriveLoan = () => (amounts.dkzeTotal = loanOf(amounts.houseTotal, numberData[chosen.numberValue]!.id))
 
-  /** The site's usual down payment may come late, and then leaves the user's choice alone. */
+  /** Whether the user has selected a down payment. The site's default may load later and must not replace it. */
   let isPicked = false
   function numberChange(position: number) {
     isPicked = true
@@ -53,7 +53,7 @@ export function loanCalculatorMixin() {
 
   KINDS.forEach(takeRate)
   function takeSettings() {
-    // The site's own rates may have been picked before they were known.
+    // The user may have selected the site's rates before they were loaded.
     KINDS.filter((kind) => rateData.value[chosen[kind]] !== BENCHMARK).forEach(takeRate)
     if (isPicked) return
     chosen.numberValue = downPaymentAt(systemRateData.value['other.rate_sf'])

@@ -1,4 +1,4 @@
-/** The arithmetic of a loan. Rates are in percent a year. */
+/** Loan calculations. Rates are in percent per year. */
 import { toFen } from '@/utils/money'
 import { resultOf, type CalculatorResult } from './result'
 
@@ -10,13 +10,13 @@ export const yearData = [30, 25, 20, 19, 18, 17, 16, 15, 14, 13, 12, 11, 10, 5, 
   name: `${id}年(${id * 12}期)`,
 }))
 
-/** The position of the down payment that the site proposes, in tenths; "3成" when there is no such one. */
+/** Returns the index of the site's default down payment (in tenths), or that of "3成" if there is none. */
 export function downPaymentAt(tenths: unknown): number {
   const position = numberData.findIndex(({ id }) => id === 10 - Number(tenths))
   return position < 0 ? 2 : position
 }
 
-/** In 万, as the form shows it; 0 while there is no price. */
+/** Returns the loan in 万, as text for the input, or 0 without a price. */
 export function loanOf(total: string, share: number): string | 0 {
   const loan = (Number(total) * share) / 10
   return loan > 0 && Number.isFinite(loan) ? loan.toFixed(2) : 0
@@ -24,15 +24,15 @@ export function loanOf(total: string, share: number): string | 0 {
 
 export interface RateRow {
   name: string
-  /** Commercial: for 1 year, up to 3, up to 5, and longer. */
+  /** Rates of commercial loans: up to 1 year, up to 3, up to 5, and longer. */
   id: [number, number, number, number]
-  /** Provident fund: for up to 3 years, and longer. */
+  /** Rates of the provident fund: up to 3 years, and longer. */
   rate: [number, number]
 }
 
 export const BENCHMARK: RateRow = { name: '15年10月24日基准利率', id: [4.35, 4.75, 4.75, 4.9], rate: [2.75, 3.25] }
 
-/** The site's own rates, then the benchmark, which also stands in for a rate that the site has not set. */
+/** Returns the site's rates and the benchmark rates. The benchmark also replaces rates that the site has not set. */
 export function rateTable(settings: Partial<Record<string, unknown>>): RateRow[] {
   function rateOf(key: string, otherwise: number) {
     const rate = Number.parseFloat(String(settings[key]))
@@ -70,14 +70,14 @@ interface LoanPart {
   rate: number
 }
 
-/** Every month's payment with equal instalments. */
+/** Returns the monthly payment with equal instalments. */
 function getMonthMoney1({ principal, rate }: LoanPart, months: number) {
   const monthly = rate / 1200
   const discount = 1 - (1 + monthly) ** -months
   return discount ? (principal * monthly) / discount : principal / months
 }
 
-/** The payment that follows `paid` months with equal principal. */
+/** Returns the payment after `paid` months, with equal principal. */
 function getMonthMoney2({ principal, rate }: LoanPart, months: number, paid: number) {
   return ((principal - (principal / months) * paid) * rate) / 1200 + principal / months
 }
@@ -96,7 +96,7 @@ function repayment(parts: LoanPart[], months: number, method: Method) {
   }
 }
 
-/** With equal principal every month costs less than the one before, and the figure is that of the first. */
+/** With equal principal (2), the payments decrease, so the result shows that of the first month. */
 const WORDS = {
   1: { advice: '每月还款额固定，所还总利息较多，适合收入稳定者。', monthly: '月均还款(元)' },
   2: { advice: '每月还款额逐月递减，所还总利息较少，适合收入较高者。', monthly: '首月还款(元)' },

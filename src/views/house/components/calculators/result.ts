@@ -1,6 +1,6 @@
 import { toFen } from '@/utils/money'
 
-/** What a calculation gives: the figure in the ring's middle, the ring's shares, and the legend under it. */
+/** The result of a calculation: the figure in the middle of the ring, the segments of the ring, and the legend. */
 export interface CalculatorResult {
   title: string
   advice?: string
@@ -9,7 +9,7 @@ export interface CalculatorResult {
   moneyData: { name: string; money: string; color?: string }[]
 }
 
-/** Yuan with two decimals, the whole digits in groups of `digits`. */
+/** Formats yuan with two decimals. Commas separate groups of `digits` digits. */
 export const filterNumber = (amount: number, digits: 3 | 4) =>
   toFen(amount)
     .toFixed(2)
@@ -18,7 +18,7 @@ export const filterNumber = (amount: number, digits: 3 | 4) =>
 interface Amount {
   name: string
   yuan: number
-  /** That of its dot, and of its share of the ring. Without one it has neither. */
+  /** The colour in the ring and the legend. An amount without it has no segment in the ring. */
   color?: string
 }
 

@@ -7,15 +7,15 @@ export const heldData = ['满5年', '满2年', '不满2年'] as const
 export const houseTypeData = ['出让', '划拨'] as const
 
 export interface Purchase {
-  /** The area in ㎡, and the yuan that one of them costs. */
+  /** The area in ㎡, and the price per ㎡ in yuan. */
   mj: number
   dj: number
-  /** Which of the buyer's homes this is. */
+  /** Whether the buyer purchases their first, second or a further home. */
   taoshu: (typeof taoshuTypeData)[number]
 }
 
 export interface Resale extends Purchase {
-  /** What the income tax is taken on: the price, or the gain on `yj`, the former price in 万. */
+  /** The basis of the income tax: the price, or the profit since `yj`, the former price in 万. */
   base: (typeof calculateTypeData)[number]
   yj: number
   held: (typeof heldData)[number]
@@ -31,7 +31,7 @@ function certificateFee(settings: Settings) {
   return Number.isNaN(fee) ? 80 : fee
 }
 
-/** The deed tax. */
+/** Returns the deed tax. */
 function getQiShui({ mj, dj, taoshu }: Purchase) {
   const [small, large] = ({ 首次购房: [1, 1.5], 二套房: [1, 2], 三套及以上: [3, 3] } as const)[taoshu]
   return (dj * mj * (mj > 90 ? large : small)) / 100
@@ -52,7 +52,7 @@ export function newHomeTaxes(home: Purchase, settings: Settings): CalculatorResu
   return resultOf('税金', total, amounts, 3)
 }
 
-/** A sale at a loss is not taxed. */
+/** Returns the income tax. A sale at a loss is not taxed. */
 function incomeTax({ held, base, yj }: Resale, price: number) {
   if (held === '满5年') return 0
   return base === '总价' ? price * 0.01 : Math.max(0, price - yj * 10_000) * 0.2

@@ -7,7 +7,7 @@ import { useUsersStore } from '@/store'
 import { askAndPost, isAhead, requireLogin } from '@/utils'
 import { saleState } from './special-room'
 
-/** The user's part in the flash sale of a page's room: reserving it, waiting, and grabbing it. */
+/** The flash sale of the room on a detail page: its state for the user, and the action to buy the room. */
 export function useFlashSale(page: DetailPage<SpecialRoomRecord>) {
   const users = useUsersStore()
   const saler = ref(false)
@@ -17,8 +17,8 @@ export function useFlashSale(page: DetailPage<SpecialRoomRecord>) {
     () => users.getLogin && !!page.detail.enrolls?.some(({ user_id }) => Number(user_id) === users.getUserinfo?.id),
   )
 
-  // The checkout also returns when it has taken no money, so only the server knows whether the user has reserved. The full
-  // reload hides the button until then, because a second tap would pay for a second reservation.
+  // The checkout also returns when it has taken no money, so only the server knows whether the user has reserved. The
+  // full reload hides the button until then, because a second tap would pay for a second reservation.
   onShow(() => page.host.isReLoad && void page.detailData())
 
   async function grab() {

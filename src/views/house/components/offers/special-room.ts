@@ -1,4 +1,4 @@
-/** What the cards and the page of a special-price room derive from it. */
+/** The data that the cards and the page of a special-price room show. */
 import type { SpecialRoomRecord } from '@/api/records/offer'
 import type { FyData } from '@/store'
 import { type Fact, formatTime, hasPassed, zelDj } from '@/utils'
@@ -22,11 +22,11 @@ interface Visit {
   waiting: boolean
   /** The user has reserved the room. */
   enroll: boolean
-  /** The user has just won it. */
+  /** The user has just bought the room in the flash sale. */
   saler: boolean
 }
 
-/** What the button of a room with a flash sale says. */
+/** Returns the text of the button for a room with a flash sale. */
 export function saleState(room: SpecialRoomRecord, { waiting, enroll, saler }: Visit) {
   if (saler || isSold(room)) return '已售'
   if (hasPassed(room.date_end)) return '已过期'

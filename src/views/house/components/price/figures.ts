@@ -1,14 +1,14 @@
-/** The arithmetic and the wording of the price centre. */
+/** Calculations and texts for the page with home prices. */
 import type { Numeric } from '@/api'
 import type { MonthPriceRecord, RegionPriceRecord } from '@/api/records/market'
 import { formatTime, phrase } from '@/utils'
 import { exact } from '@/utils/money'
 import { lastMonthEnd } from '../market/market'
 
-/** The key of the region that is the whole city. */
+/** The region key for the whole city. */
 export const WHOLE_CITY = 'nl:'
 
-/** How many regions show while a list of them is folded. */
+/** The number of regions in a folded list. */
 export const FOLDED_ROWS = 10
 
 export const lastMonth = (today = new Date()) => formatTime(lastMonthEnd(today), 'y-m')
@@ -28,7 +28,7 @@ export const trendOf = (months: MonthPriceRecord[], field: 'price' | 'putongzhuz
 export const highestFirst = <Row>(rows: readonly Row[], field: keyof Row) =>
   [...rows].sort((a, b) => (Number(b[field]) || 0) - (Number(a[field]) || 0))
 
-/** The regions by their change, each with the width of its bar: its price against the highest. */
+/** Sorts the regions by price change. `percentage` is the width of their bar: the price relative to the highest one. */
 export function rankRegions(regions: readonly RegionPriceRecord[], reversed: boolean) {
   const ranked = highestFirst(regions, 'ratio')
   const highest = Math.max(...regions.map(({ price_dj }) => Number(price_dj) || 0))
@@ -38,13 +38,13 @@ export function rankRegions(regions: readonly RegionPriceRecord[], reversed: boo
   })
 }
 
-/** The change in percent, raised to the next hundredth. Against a month without deals there is none. */
+/** Returns the change in percent, rounded up to two decimals; undefined if only the earlier month has no deals. */
 export function contrastRatio(now: number, before: number): number | undefined {
   if (!before) return now ? undefined : 0
   return Math.ceil(exact(((now - before) / before) * 10_000)) / 100 || 0
 }
 
-/** What a month ("2024-03") and the same one a year earlier are called. */
+/** Returns the labels for a month ("2024-03") and for the same month a year earlier. */
 export function contrastLabels(chosen: string, today = new Date()) {
   const [year, month] = chosen.split('-')
   const isThisYear = Number(year) === today.getFullYear()

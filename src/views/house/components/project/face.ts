@@ -1,4 +1,4 @@
-/** What a project's page makes of its record. */
+/** The data that a project's page derives from its record. */
 import type { HouseRecord } from '@/api/records/house'
 import type { Label } from '@/api/records/parts'
 import type { CopyData } from '@/components/v-share/copy-data'
@@ -11,7 +11,7 @@ import { honoursOf } from '@/utils/house-honours'
 import { CALCULATOR, type DetailInfoTileRecord } from '@/utils/listing'
 import { housePrice, inWords, squareMetres } from '@/utils/presenters'
 
-/** The tags after the sale status: what kind of building it is, and where. */
+/** Returns the tags after the sales status: the type of building, the region and the metro line. */
 export const kindTags = (house: HouseRecord): Label[] => [
   ...tag((house.office_type || house.office_level) && [house.office_level_title, house.office_type_title].join('')),
   ...tag(house.shop_type && house.shop_type_title),
@@ -32,7 +32,7 @@ export function mergeData(house: HouseRecord, withRanks: boolean) {
 export const buildingsPage = ({ id, config_marketing_control }: HouseRecord) =>
   ({ name: 'housesBuild', query: { id, config_marketing_control } }) as const
 
-/** The feature grid. */
+/** Returns the entries of the icon grid. */
 export function navsData(house: HouseRecord) {
   const entry = (icon: string, title: string, name: RouteName, query: QueryInput = { id: house.id }) => ({
     icon,

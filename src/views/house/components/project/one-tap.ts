@@ -1,9 +1,9 @@
-/** What a logged-in user hands in with a single tap, without a form. */
+/** Requests that a logged-in user sends with a single tap, without a form. */
 import { api, ApiError, type Params } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
 import { categoryItems } from '@/mixin/category'
 
-/** Subscribes to every kind of news of the project. Like a request, it rejects with its reason. */
+/** Subscribes to all kinds of news about the project. Rejects with an `ApiError`, also if there are none. */
 export async function subscribe({ id, title }: HouseRecord, more?: Params) {
   const category = (await categoryItems('intention_type')).map(({ key }) => key).join(',')
   if (!category) throw new ApiError('refused', '暂无可订阅的内容')

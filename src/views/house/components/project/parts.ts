@@ -1,4 +1,4 @@
-/** What a project's page loads beside its record. Each part loads, and fails, by itself. */
+/** Everything that a project's page loads besides its record. Each part loads and fails separately. */
 import { computed, reactive, ref, watch } from 'vue'
 import { api, settingValue, type Params } from '@/api'
 import type { CommentRecord, QuestionRecord } from '@/api/records/content'
@@ -11,7 +11,7 @@ import { useGlobalStore } from '@/store'
 import { isOff, isOn, loadSpaces, timeOf } from '@/utils'
 import { SPACES } from '../sub-page'
 
-/** Sales news of the project, or a guide that the editors have pushed into it. */
+/** Sales news of the project, or a guide that the editors have selected for it. */
 export interface NewsItem extends PushResourceRecord {
   category?: string
   category_title?: string
@@ -23,7 +23,7 @@ export interface NewsItem extends PushResourceRecord {
 export const SALES_NEWS = 'loupandongtai'
 export const dateOf = (item: NewsItem) => item.date_add || item.publish_at || item.created_at
 
-/** The adverts, by what they stand above. */
+/** The push spaces of the adverts, by the section that follows. */
 const ADVERTS = { news: 'space_ma_1637221480', layouts: 'space_ma_1637221528', reviews: 'space_ma_1637221554' }
 
 async function getInnerPush(house: HouseRecord) {
@@ -57,7 +57,7 @@ export function useProjectParts(page: DetailPage<HouseRecord>) {
   const host = usePage()
   const global = useGlobalStore()
 
-  /** A part that is one request about the project, or none. */
+  /** Creates a block with one request about the project. If `ask` returns false, nothing is requested. */
   const part = <Data>(ask: (id: number) => Promise<{ data: Data }> | false) =>
     blockMixin(async () => (await (ask(page.detail.id) || undefined))?.data)
 
@@ -97,7 +97,9 @@ export function useProjectParts(page: DetailPage<HouseRecord>) {
     () => page.detail.id && blocks.recommended.load(),
   )
 
-  /** The sections wait until the parts have answered, so that none pushes another down as it comes. */
+  /**
+   * Becomes true when all parts have loaded, or after a second. The sections are shown then, to avoid layout shifts.
+   */
   const gathered = ref(false)
 
   return reactive({

@@ -4,7 +4,9 @@ import type { SectionTab } from '@/mixin'
 import { useGlobalStore } from '@/store'
 import type { ProjectParts } from './parts'
 
-/** The tabs of the section bar. Whoever shared the page stands in place of the project's advisers. */
+/**
+ * Returns the tabs of the section bar. On a shared page there is none for advisers, because the sharer replaces them.
+ */
 export function sectionsOf(house: HouseRecord, parts: ProjectParts, sharer?: ShareUserData): SectionTab[] {
   const sections: [key: string, title: string, shown: unknown][] = [
     ['base', '基本信息', true],

@@ -1,4 +1,4 @@
-/** The server's nested tables of rooms as plain rows, a floor each. */
+/** Converts the server's nested tables of rooms to a flat list of floors. */
 import type { RoomRecord, RoomTableRecord } from '@/api/records/room'
 import type { HallBuildRecord } from '@/api/records/selection'
 import { phrase } from '@/utils'
@@ -6,12 +6,12 @@ import { unitName } from './room'
 
 export interface Floor {
   title: string
-  /** Its building and unit, where the rows are of several. */
+  /** The building and the unit, if the list contains several. */
   place?: string
   rooms: RoomRecord[]
 }
 
-/** An object gives its whole-number keys in rising order, so floor 10 follows floor 2. */
+/** Returns the floors in ascending order: objects sort integer keys, so floor 10 comes after floor 2. */
 export const tableFloors = (table: RoomTableRecord | undefined): Floor[] =>
   Object.values(table?.units ?? {})
     .flatMap(({ floors }) => Object.values(floors ?? {}))

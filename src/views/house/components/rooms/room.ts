@@ -1,4 +1,4 @@
-/** How a single room is put into words, in the one-price tables and in an online selection. */
+/** The texts and colours of a single room, in the price tables and in an online room selection. */
 import type { Numeric } from '@/api'
 import type { RoomRecord } from '@/api/records/room'
 import type { IconName } from '@/icons'
@@ -11,9 +11,9 @@ export interface RoomLook {
   title?: string
   icon?: IconName
   color?: string
-  /** The ground of its tile, where a tint of the colour would be too pale. */
+  /** The background of the tile, if a tint of `color` would be too pale. */
   ground?: string
-  /** The ground of its tag on the room's page, where that differs. */
+  /** The background of the tag on the room's page, if it is not `color`. */
   tag?: string
 }
 
@@ -44,7 +44,7 @@ export const roomPriceTile = (title: string, price?: Numeric) => figure(title, u
 
 export const roomAreaTile = ({ jzmj }: RoomRecord) => figure('建筑面积', squareMetres(jzmj, '未更新'))
 
-/** The rows that both pages of a room have, each in an order of its own. */
+/** The facts that both pages of a room show, each in its own order. */
 export const roomFacts = {
   facing: { label: '房屋朝向', value: 'cx_title' },
   floor: { label: '所在楼层', value: 'num_floor', unit: '层' },

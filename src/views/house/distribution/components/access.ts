@@ -1,4 +1,4 @@
-/** What a project's sheet does for whom. */
+/** Decides what each user can see and do on the page of a distribution project. */
 import { computed, reactive } from 'vue'
 import { api } from '@/api'
 import type { DistributionRecord } from '@/api/records/distribution'
@@ -8,7 +8,7 @@ import { useUsersStore } from '@/store'
 import { isOn, requireLogin } from '@/utils'
 import { isFirm } from '@/utils/distribution'
 
-/** Any other code asks for a certification first. */
+/** The codes of the access check. With any other code, the user must get a certification first. */
 export const ACCESS = { granted: 0, denied: -1 }
 
 interface AuthAccess {
@@ -30,13 +30,13 @@ export function modeOf(project: DistributionRecord, viewer: 'visitor' | 'firm' |
   return access.code === ACCESS.denied ? 'channelChoice' : 'restricted'
 }
 
-/** `decide` follows each load of the project; `loadExtras` is called where the sheet is open to the viewer. */
+/** Call `decide` after each load of the project. It runs `loadExtras` if the sheet is open to the user. */
 export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () => unknown) {
   const users = useUsersStore()
   let cancelLogin: (() => void) | undefined
 
   const verdict = blockMixin(async () => {
-    // At the app's start, a user must not be taken for a visitor.
+    // Wait for the login at the app's start, because a user would be treated as a visitor before.
     await waitWithTimeout(users.actionSilentLogin())
     const { code, status, message, data } = await api.getAccessReport({ id: page.detail.id })
     const authAccess: AuthAccess = { code: Number(code), status, message: String(message || data?.message || '') }
@@ -58,7 +58,7 @@ export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () =
 
   async function decide(before?: Mode) {
     await verdict.refetch()
-    // An open sheet is for everybody, and the server judges each report.
+    // The access check has failed, but an unrestricted sheet does not need it: the server checks each client report.
     if (verdict.status === 'error' && !isRestricted(page.detail)) await loadExtras()
     if (verdict.status !== 'ready' || !verdict.data || verdict.data.mode === before) return
     await sequels[verdict.data.mode]?.(verdict.data.authAccess)
@@ -71,7 +71,7 @@ export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () =
   return reactive({
     mode: computed(() => verdict.data?.mode),
     authAccess: computed((): AuthAccess => verdict.data?.authAccess ?? { code: ACCESS.granted }),
-    /** A restricted sheet waits, so that it does not show only to give way to the choice of a channel. */
+    /** Whether a restricted sheet must stay hidden, because the choice of a channel may replace it. */
     pending: computed(() => !verdict.data && isRestricted(page.detail)),
     failed: computed(() => verdict.status === 'error'),
     decide,

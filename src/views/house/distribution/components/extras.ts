@@ -1,4 +1,6 @@
-/** What an open project's sheet loads beside its record. Each part loads, and fails, by itself. */
+/**
+ * Everything that the page of a distribution project loads besides its record. Each part loads and fails separately.
+ */
 import { api } from '@/api'
 import type { CommentRecord, QuestionRecord } from '@/api/records/content'
 import type { DistributionRecord } from '@/api/records/distribution'

@@ -4,10 +4,10 @@ import { askAndPost } from '@/utils'
 import { commissionText } from '@/utils/distribution'
 import { houseChatCard } from '@/utils/house-contact'
 
-/** A text wider than this is folded. */
+/** The length from which a text is folded, in Latin characters. */
 const FOLD_WIDTH = 196
 
-/** A Chinese character counts as two Latin ones. */
+/** Whether a text needs to be folded. A Chinese character counts as two Latin ones. */
 export const isLong = (text = '') => text.replace(/[\u0100-\uffff]/g, '..').length > FOLD_WIDTH
 
 export const distributionCard = (project: DistributionRecord) =>

@@ -1,11 +1,11 @@
-/** What a floor plan costs. */
+/** The prices of a floor plan, and its mortgage payments. */
 import type { HouseTypeRecord } from '@/api/records/house'
 import { figure, monthlyPayment } from '@/utils/listing'
 import { planPrice, planTotal, quantity, squareMetres } from '@/utils/presenters'
 
 type Priced = Pick<HouseTypeRecord, 'dj' | 'mj' | 'ratio'>
 
-/** Percent a year. */
+/** The interest rate in percent per year. */
 const RATE = 4.9
 
 const inWan = (yuan: number) => (yuan / 10_000).toFixed(2)
@@ -16,7 +16,10 @@ export const tilesOf = (plan: Priced) => [
   figure('建筑面积', squareMetres(plan.mj)),
 ]
 
-/** "3成约30.00万，月供约3715元/月"; empty when that cannot be told. */
+/**
+ * Returns the down payment and the monthly payment, such as "3成约30.00万，月供约3715元/月". Returns an empty string if the
+ * price or the ratio is missing.
+ */
 export function yuegongComputer(plan: Priced): string {
   const [total, tenths] = [planTotal(plan), Number.parseFloat(String(plan.ratio))]
   if (!total || Number.isNaN(tenths)) return ''

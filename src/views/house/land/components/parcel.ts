@@ -1,4 +1,4 @@
-/** What is said of a parcel, on its card and on its page. */
+/** The facts about a parcel, for its card and its page. */
 import type { Numeric } from '@/api'
 import type { LandParcelRecord } from '@/api/records/market'
 import { formatTime, zelDefault, zelMj, type Fact } from '@/utils'
@@ -7,7 +7,7 @@ import { M2, quantity, SQM } from '@/utils/presenters'
 
 export interface ParcelLine {
   label: string
-  /** Stands out, before the text. */
+  /** A highlighted figure before the text. */
   figure?: Numeric
   text: string
   wide?: boolean
@@ -18,7 +18,7 @@ function priced(label: string, value: Numeric | undefined, unit: string): Parcel
   return price.unit ? { label, figure: price.amount, text: price.unit } : { label, text: price.amount }
 }
 
-/** In a ranking the first line is the figure that it ranks by. */
+/** Returns the first line of a card. In a ranking, it is the figure by which the parcels are sorted. */
 function firstLine(parcel: LandParcelRecord, ranking?: string): ParcelLine {
   if (ranking === 'chengjiaojia') return priced('成交价：', parcel.chengjiaojia, '万元')
   if (ranking === 'yjl') return priced('溢价率：', parcel.yjl, '%')

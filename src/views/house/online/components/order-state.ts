@@ -3,9 +3,9 @@ import { isOff, isOn } from '@/utils'
 import { isFull, isOver } from '@/utils/offer'
 
 interface OrderState {
-  /** What the order button says. */
+  /** The text of the order button. */
   title: string
-  /** What a tap on it does, if anything: it orders, or tells that the user is not on the inside list. */
+  /** The action of the button, if any: order the room, or explain that only people on a list may buy. */
   tap?: 'order' | 'explain'
 }
 
@@ -18,7 +18,7 @@ function availability(room: OnlineRoomRecord, { deposit_count, is_payment }: Par
   return { title: '立即下单', tap: 'order' }
 }
 
-/** Whether the user may order a room in a selection. Not in one that the room is no part of. */
+/** Returns the state of the order button. Without a `selection`, the room is not part of it and cannot be ordered. */
 export function orderState(room: OnlineRoomRecord, selection: ChooseRoomRecord | undefined): OrderState {
   if (!selection) return { title: availability(room, {}).title }
   const state = availability(room, selection)

@@ -1,4 +1,4 @@
-/** The album of a project or of a community, as the grid and the viewer both read it. */
+/** The album of a project or a community, for the grid and the viewer. */
 import { api, showFailure } from '@/api'
 import type { AlbumItemRecord } from '@/api/records/album'
 import type { Tally } from '@/api/records/parts'
@@ -10,7 +10,7 @@ import { safeAddress } from '@/utils/html'
 
 const LIVE_SPACE = 'space_hdp_1614309072'
 
-/** The types that are not photos, each with the icon that opens an item of it. */
+/** The types other than photos, each with the icon and the label of the button that opens an item. */
 const OPENERS = {
   video: { icon: 'iconbofang', label: '播放视频' },
   pano: { icon: 'iconquanjing', label: '查看全景' },
@@ -30,7 +30,7 @@ interface Source {
   counts(): Promise<{ data?: Tally[] }>
   photos(type?: string, p?: number): Rows
   media: Partial<Record<string, (p?: number) => Rows>>
-  /** How many videos and panoramas the view of all types asks for. */
+  /** How many videos and panoramas to load when all types are shown. */
   p?: number
 }
 
@@ -62,14 +62,14 @@ export function useAlbum() {
   const global = useGlobalStore()
   const seo = useSeoStore()
 
-  /** Without a type, the photos of all types. */
+  /** Loads the items of a type, or without a type all photos. */
   async function itemsOf(type?: string, p?: number): Promise<AlbumItemRecord[]> {
     const media = type && Object.hasOwn(source.media, type) ? source.media[type] : undefined
     const items = (await (media ? media(p) : source.photos(type, p)))?.data ?? []
     return items.map((item) => ({ ...item, type: media ? type : String(item.type) }))
   }
 
-  /** All but the live streams. */
+  /** Loads everything except live streams. */
   async function everything() {
     const films = ['video', 'pano'].filter((type) => source.media[type]).map((type) => itemsOf(type, source.p))
     return (await Promise.all([...films, itemsOf(undefined, 500)])).flat()

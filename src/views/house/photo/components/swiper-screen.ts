@@ -1,15 +1,15 @@
 import { computed, reactive, ref } from 'vue'
 
-/** How far, in screen pixels, a finger must drag to turn to the neighbour. */
+/** How far the user must drag to get to the next item, in pixels. */
 const THRESHOLD = 100
 
 interface Hooks {
   length(): number
-  /** A drag beyond the first item (-1) or beyond the last (1). */
+  /** Called when the user drags beyond the first item (-1) or the last one (1). */
   onEnd(side: -1 | 1): void
 }
 
-/** A track of screen-wide items that follows the finger sideways, and settles on a neighbour or springs back. */
+/** The state of a row of screen-wide items. The row follows the finger, and then snaps to one item. */
 export function swiperScreen({ length, onEnd }: Hooks) {
   const index = ref(0)
   const offset = ref(0)

@@ -7,7 +7,7 @@ import { onCatchUp, onReports, withReason } from '../connection'
 import { mergeMsgs, messageKey } from './messages'
 import { useSending } from './sending'
 
-/** The messages of the chat with one peer, kept up to date while the page lives. */
+/** The messages of the chat with one peer. They are kept up to date until the page closes. */
 export function useConversation(nim: ImConnection, account: string) {
   const im = useImStore()
   const messages = shallowRef<ImMessageRecord[]>([])
@@ -15,12 +15,12 @@ export function useConversation(nim: ImConnection, account: string) {
   const sending = useSending(nim, account, merge)
 
   im.updataCurAccount(account)
-  /** The card that the chat was opened with. */
+  /** The card with which the chat was opened. It is sent once, after the request for the history. */
   const fyData = im.getFyData
   im.updateFydata()
   let unsentCard = fyData
 
-  /** The keys of recalled messages. A history that was requested earlier may still hold them. */
+  /** The keys of recalled messages. A history that was requested before the recall may still contain them. */
   const recalls = new Set<string>()
   const asTip = (message: ImMessageRecord) => {
     const tip = message.flow === 'out' ? '你撤回了一条消息' : '对方撤回了一条消息'
@@ -44,7 +44,7 @@ export function useConversation(nim: ImConnection, account: string) {
 
   onCatchUp(async () => {
     await history.load()
-    // Never in the name of whoever has logged in meanwhile.
+    // Do not send the card if another user has logged in meanwhile.
     if (unsentCard && im.getNIM === nim) void sending.actionSendRequestCustom(unsentCard)
     unsentCard = undefined
   })

@@ -6,7 +6,7 @@ import { plainText, recordIn } from '../reading'
 
 const ADVISER_REVIEW = 'view_comment_adviser'
 
-/** All that a peer's card may open. */
+/** The pages that a card from a peer may open. */
 const OPENABLE: RouteName[] = [
   'saleDetail',
   'rentDetail',
@@ -19,7 +19,10 @@ const OPENABLE: RouteName[] = [
   'shopCommentForm',
 ]
 
-/** Where a path that a peer has written leads. Of its query only the id counts, and which of two reviews is meant. */
+/**
+ * Returns the location of a path that a peer has written, or undefined if it may not be opened. Of the query, only the
+ * id and the form for reviews of advisers are kept.
+ */
 export function targetOf(path: unknown): Location | undefined {
   const written = isString(path) && locationOf(path.replace(/^\/?/, '/'))
   const { name, query } = (written ? resolveRoute(written) : isObject(path) ? path : undefined) ?? {}
@@ -50,14 +53,14 @@ export function readContent(json: string | undefined): CustomContent | undefined
   return { kind: 'card', ...face, target }
 }
 
-/** A broker's or an adviser's invitation to review their service. */
+/** Creates the message with which a broker or an adviser asks a client for a review. */
 export function invitation({ id, nickname = '', account_type_title, account_type_key }: Userinfo) {
   const isAdviser = account_type_key === 'adviser'
   return {
     text: `${account_type_title ?? ''}${nickname}竭诚为您服务，您十分的满意将是我前进的动力。${nickname}诚邀您对本次服务进行评价。`,
     object_type: 'comment',
     path: { name: 'shopCommentForm', query: { ...(isAdviser && { formName: ADVISER_REVIEW }), id } },
-    // The web site spells its route so.
+    // The route on the web site is misspelled like this.
     pc_path: { name: isAdviser ? 'shopCommenstForm' : 'shopCommentForm', query: { id } },
   }
 }

@@ -1,4 +1,4 @@
-/** Emoji travel in a message's text as codes in brackets. */
+/** Emoji are sent as codes in brackets, as part of a message's text. */
 import { setting } from '@/setting'
 import deleteKey from './delete-key.png?inline'
 
@@ -21,13 +21,13 @@ type RichTextNode =
   | { type: 'text'; text: string }
   | { name: 'img'; attrs: { width: string; height: string; src: string; alt: string } }
 
-/** The server has no files 42 and 91. */
+/** Returns the file name of an emoji. The server has no files 42 and 91. */
 function fileAt(position: number) {
   const number = position + Number(position >= 42) + Number(position >= 90)
   return `emoji_${number ? String(number).padStart(2, '0') : 0}.png`
 }
 
-/** Every code with its picture, in the order of the panel. */
+/** Returns all codes with their pictures, in the order of the panel. */
 export function emoji(baseUrl: string): EmojiTable {
   const table: EmojiTable = new Map()
   for (const [position, word] of WORDS.entries()) {
@@ -36,7 +36,7 @@ export function emoji(baseUrl: string): EmojiTable {
   return table.set(DELETE_KEY, { img: deleteKey })
 }
 
-/** A run from a "[" to the next "]" is looked up whole; what is no code stays text. */
+/** Splits a text into emoji and plain text. A code reaches from a "[" to the next "]"; unknown codes stay text. */
 export function generateRichTextNode(text: string, table: EmojiTable): RichTextNode[] {
   const runs = /[^[\]]/.test(text) && text.includes(']') ? text.match(/\[[^\]]*\]?|[^[]+/g)! : [text]
   return runs.map((run) => {
@@ -45,7 +45,7 @@ export function generateRichTextNode(text: string, table: EmojiTable): RichTextN
   })
 }
 
-/** The typed text after a tap on the panel. The delete key takes the last "[" and all that follows. */
+/** Returns the input after a tap on the panel. The delete key removes the last "[" and everything after it. */
 export const afterEmojiKey = (typed: string, code: string) =>
   code === DELETE_KEY ? typed.replace(/\[[^[]*$/, '') : typed + code
 

@@ -1,4 +1,4 @@
-/** Where the cards come from that a user can send. */
+/** The lists from which a user can select a card to send. */
 import { api, type Params } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
 import type { ListingType, ManagedListingRecord } from '@/api/records/listing'
@@ -11,7 +11,7 @@ import { hindranceOf, listingCard, type Listing } from '@/utils/listing'
 const TITLES = { houses: '新房', sales: '二手房', rents: '出租' }
 type Kind = keyof typeof TITLES
 
-/** A card to send, and why nobody else can open it just now. */
+/** A card to send. `hindrance` is the reason why other users cannot open its record at the moment. */
 interface Offer {
   card: FyData
   hindrance?: string

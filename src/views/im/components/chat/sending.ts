@@ -6,21 +6,21 @@ import { useImStore, useUsersStore } from '@/store'
 
 const BLOCKED_BY_PEER = 7101
 
-/** What was typed and not sent, by who writes to whom. It outlives the page, and a login that comes in between. */
+/** Unsent input, by sender and recipient. It is kept when the page closes, and when another user logs in meanwhile. */
 const drafts = new Map<string, string>()
 
 type Show = (message: ImMessageRecord) => void
 
 /**
- * By the same, the open pages of a chat, and what is on its way or could not be sent, with what it was made of. The
- * service knows nothing of that yet.
+ * The state of each chat, with the same keys: the callbacks of its open pages, and its messages in flight or failed,
+ * with their content for a retry. The service does not know these messages yet.
  */
 const chats = new Map<
   string,
   { open: Set<Show>; unsent: Map<string, { message: ImOutgoing; record: ImMessageRecord }> }
 >()
 
-/** Sends to the peer of a chat, and shows each message: as it sets out, and again when it has arrived or failed. */
+/** Sends messages to a peer. Shows each one while it is in flight, and updates it when it has arrived or failed. */
 export function useSending(nim: ImConnection, to: string, show: Show) {
   const im = useImStore()
   const from = useUsersStore().getUserinfo?.yx_accid ?? ''
@@ -43,10 +43,10 @@ export function useSending(nim: ImConnection, to: string, show: Show) {
       unsent.set(idClient, { message, record })
       showInAll(record)
     }
-    // A file has no size to be drawn in until the service has seen it.
+    // Show a file only after the upload, because its size is not known before.
     if (!file) keep({ ...draft, status: 'sending' })
     try {
-      // The peer may have ended the friendship while this chat was open.
+      // Add the peer as a friend again, because they may have ended the friendship while this chat was open.
       const [arrived] = await Promise.all([sent, im.makeFriend(to)])
       unsent.delete(idClient)
       showInAll(arrived)
@@ -60,7 +60,7 @@ export function useSending(nim: ImConnection, to: string, show: Show) {
 
   return {
     typed,
-    /** Tells whether the text has set out. */
+    /** Sends a text. Returns false if the text filter has rejected it. */
     actionSendRequest(text: string): boolean {
       const { type, result = text } = nim.filterClientAntispam(text)
       if (type === 2) {
@@ -73,7 +73,7 @@ export function useSending(nim: ImConnection, to: string, show: Show) {
     actionSendRequestImage: (blob: File) => send({ type: 'image', blob }),
     actionSendRequestAudio: ({ file, duration }: Recording) => send({ type: 'audio', blob: file, dur: duration }),
     actionSendRequestCustom: (data: object) => send({ type: 'custom', content: JSON.stringify(data) }),
-    /** Sends a failed message once more. */
+    /** Retries a failed message. */
     sendAgain: async ({ idClient }: ImMessageRecord) =>
       unsent.has(idClient) && send(unsent.get(idClient)!.message, idClient),
   }

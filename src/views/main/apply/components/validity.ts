@@ -5,7 +5,7 @@ const SOON = 72 * 3_600_000
 
 export const isNear = (time: Time) => !hasPassed(time) && timeOf(time) - Date.now() < SOON
 
-/** The tabs of a list of vouchers. "已过期" means before the page was opened. */
+/** Returns the tabs of a list of vouchers. "已过期" has those that had expired when the page was opened. */
 export const voucherTabs = (): ListTab[] => [
   { title: '未使用', params: { status: 0 } },
   { title: '已使用', params: { status: 1 } },

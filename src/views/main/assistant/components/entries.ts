@@ -6,9 +6,9 @@ import type { PickerType } from './pickers'
 export interface Entry {
   title: string
   icon: IconName
-  /** The account types that see it; everybody when missing. */
+  /** The account types that see the entry; by default all. */
   group?: AccountTypeKey[]
-  /** What it opens: a picker or a page; with neither, the user's own shop. */
+  /** The picker that a tap opens. Otherwise it opens the page `name` or, without one, the user's shop. */
   picker?: PickerType
   name?: RouteName
 }

@@ -1,4 +1,4 @@
-/** Where the records come from that a poster can be made of, and what it says of them. */
+/** The lists from which users select a record for a poster, and the poster's data for that record. */
 import { api, type Id, type ListLoader, type Params } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
 import type { ListingType } from '@/api/records/listing'
@@ -13,7 +13,7 @@ export type Pickable = HouseRecord & Listing
 export interface Picker {
   loadFun: ListLoader<unknown>
   params?(me: Id): Params
-  /** Without one its rows are projects. */
+  /** The market of the listings. Without it, the rows are projects. */
   market?: ListingType
 }
 

@@ -3,7 +3,7 @@ import { usePage } from '@/runtime'
 import { phrase } from '@/utils'
 import { overseenReports } from './reports'
 
-/** Reads the title of a form that decides on a report: whose it is, and what is done with it. */
+/** Returns a function that loads the title of a form about a client report: the client's name and the action. */
 export function reportTitle(deed: string) {
   const { id } = usePage().query
   return async () => {

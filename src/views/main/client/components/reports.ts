@@ -5,13 +5,13 @@ import { reportStage } from '../../components/distribution/stages'
 
 const BELONG: Record<string, string> = { adviser: 'user', agent: 'user', company: 'admin', admin: 'admin' }
 
-/** Whose reports and deals the user's own lists ask for. */
+/** Returns the filter for the user's own reports and deals. */
 export function ownRecords() {
   const belong = BELONG[useUsersStore().getUserinfoAccount]
   return belong ? { belong } : {}
 }
 
-/** Whose reports the project's side asks for. */
+/** Returns the filter for the reports to the user's projects. */
 export const overseenReports = () => ({
   belong: useUsersStore().getUserinfoAccount === 'resident' ? 'resident' : 'admin',
 })
@@ -30,7 +30,7 @@ const viewing: Fact<ClientReportRecord>[] = [
   { label: '带看视频', video: ({ video_url }) => video_url },
 ]
 
-/** A report as the one who filed it sees it. */
+/** The card of a report for the seller who has filed it. */
 export const sellerCard: RecordCard<ClientReportRecord> = {
   person: { name: 'name', phone },
   stamp: (report) => reportStage(report).stamp,
@@ -43,7 +43,7 @@ export const sellerCard: RecordCard<ClientReportRecord> = {
   ],
 }
 
-/** A report as the project's side and the seller's channel see it. */
+/** The card of a report for the project's staff and the seller's channel. */
 export const overseerCard: RecordCard<ClientReportRecord> = {
   title: ({ user }) => `${user?.nickname ?? ''}提交的报备`,
   badge: (report) => ({ title: report.status_tran, tone: reportStage(report).tone }),

@@ -1,22 +1,22 @@
-/** The stages of a client report and of a withdrawal, and who may do what at each. The server moves them on. */
+/** The stages of client reports and withdrawals, with the actions of each role. The server changes the stage. */
 import { api, type Numeric } from '@/api'
 import type { ClientReportRecord } from '@/api/records/distribution'
 import type { IconName } from '@/icons'
 import type { ListTab } from '@/mixin'
 import { askAndPost, phrase, type Action, type Tone } from '@/utils'
 
-/** Whose list a report stands in: the seller's who filed it, or that of those who oversee it. */
+/** The users of a list: the sellers who have filed the reports, or those who oversee them. */
 type Side = 'seller' | 'overseer'
-/** Who takes a step: the seller, or the project's manager on site. */
+/** The role that can take an action: the seller, or the project's manager on site. */
 type Actor = 'seller' | 'resident'
 
 interface ReportStage {
   status: number
-  /** Without one, its reports stand under "全部" only. */
+  /** The titles of the stage's tab. Without them, its reports are only listed under "全部". */
   tab?: Record<Side, string>
   stamp: IconName
   tone: Tone
-  /** The step that a report waits for here. */
+  /** The action that moves a report to the next stage. */
   next?: { by: Actor; action: Action<ClientReportRecord> }
 }
 
@@ -59,7 +59,7 @@ const recordDeal: Action<ClientReportRecord> = {
   link: ({ id }) => ({ name: 'mainClientShow', query: { id } }),
 }
 
-/** In their order. The last one ends a report that was refused or has expired. */
+/** The stages in order. The last one is for refused and expired reports. */
 // oxfmt-ignore
 const REPORT_STAGES: ReportStage[] = [
   { status: 0,  tab: { seller: '待确认', overseer: '待确定' },   stamp: 'icondaiqueren',       tone: 'orange', next: { by: 'resident', action: confirmReport } },
@@ -74,7 +74,7 @@ interface WithdrawalStage {
   status: number
   tab: Record<Side, string>
   tone: Tone
-  /** The reviewer's step, with the note that it needs. */
+  /** The reviewer's action, with the required note. */
   next?: { title: string; status: number; note: string; noteKey: string }
 }
 
@@ -96,11 +96,11 @@ const tabsOf = (stages: Pick<ReportStage, 'status' | 'tab'>[], side: Side) => ({
   ] satisfies ListTab[],
 })
 
-/** A report at an unknown stage counts as ended. */
+/** Returns the stage of a report. With an unknown status, this is the last one. */
 export const reportStage = (report: { status: Numeric }) => stageIn(REPORT_STAGES, report) ?? REPORT_STAGES.at(-1)!
 export const reportTabs = (side: Side) => tabsOf(REPORT_STAGES, side)
 
-/** The buttons of a report's card: each of that actor's steps, at its stage. */
+/** Returns a role's actions for the cards of reports. Each is only shown at its stage. */
 export const reportSteps = (actor: Actor) =>
   REPORT_STAGES.flatMap((stage): Action<ClientReportRecord>[] =>
     stage.next?.by === actor

@@ -1,19 +1,19 @@
-/** What was posted with an order, as far as it tells what was bought. */
+/** Reads the product of an order from the attributes that were sent when the order was created. */
 import type { Id, Numeric } from '@/api'
 import type { OrderRecord } from '@/api/records/order'
 import { isObject, parseJSON } from '@/utils'
 
 interface Good {
   good_id?: Id
-  /** Of a room, the online selection in which it was chosen. */
+  /** For a room: the id of the online selection in which the user has selected it. */
   choose_id?: Id
   title?: string
   room_title?: string
-  /** The points spent on it. */
+  /** The points that the user has spent on the order. */
   user_point?: Numeric
 }
 
-/** Attributes that cannot be read say nothing. */
+/** Parses the attributes of an order. Returns an empty object if they are invalid. */
 export function goodOf({ good_attrs }: Pick<OrderRecord, 'good_attrs'>): Good {
   const attrs = parseJSON(good_attrs)
   return isObject(attrs) ? attrs : {}

@@ -16,7 +16,7 @@ export function interestPage({ object_type, object_id }: ClientRecord): Location
   return name && { name, query: { id: object_id } }
 }
 
-/** The client as the edit form reads it, with an interest that may not be on offer any more. */
+/** Returns a client for the edit form. `object` keeps the selected home as an option if it is no longer on offer. */
 export const editableClient = (client: ClientRecord) => ({
   ...client,
   object: { id: client.object_id, title: client.object_title },
@@ -28,7 +28,7 @@ export const callTarget = ({ id, client_phone }: ClientRecord): CallTargetRecord
   object_id: id,
 })
 
-/** Who a client is, at the head of a card. */
+/** The header of a client's card. */
 export const clientFace = {
   person: {
     avatar: ({ client_avatar }) => client_avatar,
@@ -38,13 +38,13 @@ export const clientFace = {
   badge: ({ warn }) => !!warn && { title: '提醒', tone: 'orange' },
 } satisfies RecordCard<ClientPerson>
 
-/** The same with chat and call. */
+/** Returns the same header with buttons for a chat and a call. */
 export const clientHead = <Client extends ClientPerson>(call: (client: Client) => unknown): RecordCard<Client> => ({
   ...clientFace,
   person: { ...clientFace.person, chat: ({ user }) => user, call },
 })
 
-/** The text that goes to the clipboard. */
+/** Returns a client's data as a text for the clipboard. */
 export function clientSummary(client: ClientRecord): string {
   const track = client.intention?.lastAction
   return [
@@ -58,7 +58,7 @@ export function clientSummary(client: ClientRecord): string {
   ].join('\n')
 }
 
-/** The answered questions of a demand, in the order of the form. */
+/** Returns the fields of a demand that have a value, in the order of the form. */
 export function demandRows(fields: FormFieldRecord[], demand: ClientDemandRecord) {
   return fields.flatMap(({ key = '', label }) => {
     const text = demand[`${key}_title`]

@@ -2,13 +2,16 @@ import type { FormOption } from '@/api/records/form'
 import type { FieldOverrides } from '@/components/v-form/core/build'
 import { choices } from '@/forms/shared/fields'
 
-/** What each kind of account can offer a client. */
+/** The types of homes that each account type can offer to clients. */
 const offers: Record<string, { label: string; options: FormOption[] } | undefined> = {
   adviser: { label: '意向楼盘', options: choices(['houses', '楼盘']) },
   agent: { label: '意向房源', options: choices(['sales', '二手房'], ['rents', '出租']) },
 }
 
-/** Fits the client form to an account, and locks what the site does not let it change. A client of the shop stays one. */
+/**
+ * Adapts the client form to an account type, and disables `locked` fields. "店铺" is only an option for clients that
+ * already have it.
+ */
 export function fieldOverrides(account = '', kind: unknown, locked: { phone: boolean; home: boolean }): FieldOverrides {
   const offer = offers[account]
   const shop = kind === 'users' ? choices(['users', '店铺']) : []

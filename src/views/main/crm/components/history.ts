@@ -1,4 +1,4 @@
-/** The lists about one client, and their rows as entries of a timeline. */
+/** The lists on a client's page, and how their rows are shown in a timeline. */
 import { api, type Id, type ListLoader, type Params } from '@/api'
 import type { ClientActionRecord, ClientRecord, RevisitRecord } from '@/api/records/client'
 import type { Location } from '@/runtime'
@@ -9,7 +9,7 @@ export interface TimelineEntry {
   id: Id
   date?: string
   badge?: string
-  /** Where a tap on the date line leads. */
+  /** The page that a tap on the date opens. */
   link?: Location
   text?: string
   row?: HistoryRow
@@ -35,7 +35,7 @@ const revisitFacts: Fact<RevisitRecord>[] = [
   { label: '跟进内容', value: 'content' },
   { label: '下次时间', value: 'date_next', optional: true },
   { label: '下次内容', value: 'content_next', optional: true },
-  // Only a deal has the rest.
+  // Only deals have the following fields.
   { label: '成交时间', value: ({ deal_time }) => formatTime(deal_time, 'y-m-d'), optional: true },
   { label: '成交房号', value: 'room_no', optional: true },
   { label: '成交面积', value: 'mj', unit: SQM, optional: true },
@@ -54,7 +54,7 @@ interface HistoryTab {
   key: string
   title: string
   loadFun: ListLoader<unknown>
-  /** Nothing when the id that the list is kept under is not known: without it the server would list every client's. */
+  /** Returns undefined if the required id is missing, because the server would then return the rows of all clients. */
   params(client: ClientRecord, openid?: string): Params | undefined
   entry(row: HistoryRow, openid?: string): TimelineEntry
 }

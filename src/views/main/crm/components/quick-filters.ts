@@ -7,7 +7,7 @@ function createdSince(daysBack: number): Params {
   return { created_at: `gt:${day.getFullYear()}/${day.getMonth() + 1}/${day.getDate()}` }
 }
 
-/** The counters above the client book. One with `params` narrows the list to the clients that it counts. */
+/** The counters above the list of clients. Those with `params` filter the list when they are selected. */
 export const counters: { key: 'no_revisit' | 'today' | 'week' | 'all'; title: string; params?: () => Params }[] = [
   { key: 'no_revisit', title: '未跟进', params: () => ({ is_revisit: 0 }) },
   { key: 'today', title: '今日新增', params: () => createdSince(0) },

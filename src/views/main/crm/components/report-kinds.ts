@@ -4,7 +4,7 @@ import type { Fact } from '@/utils'
 interface ReportKind {
   title: string
   facts: Fact<ClientReportRow>[]
-  /** Its rows are the clients themselves, and so can be opened. */
+  /** Whether the rows are clients, whose pages can be opened. */
   listsClients?: boolean
 }
 

@@ -1,6 +1,6 @@
 import { api } from '@/api'
 
-/** What can be followed up. `key` is the query field that names one of them, and `loadClients` lists them all. */
+/** The types of records that can be followed up. `key` is the query field with the id, `loadClients` lists them. */
 // oxfmt-ignore
 export const owners = [
   { kind: 'sale', noun: '二手房', key: 'appointment_id', loadFun: api.getMainFollowSale, delFun: api.delMainFollowSale, loadClients: api.getMainAppointmentSale },

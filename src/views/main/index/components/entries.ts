@@ -1,4 +1,4 @@
-/** Everything that the member's home can show. `filter.ts` decides who sees what. */
+/** All entries of the member's home. `filter.ts` selects those that a user sees. */
 import type { AccountTypeKey } from '@/api/records/user'
 import type { IconName } from '@/icons'
 import type { QueryInput, RouteName } from '@/runtime'
@@ -9,15 +9,15 @@ export interface MemberMenuItemRecord {
   name?: RouteName
   query?: QueryInput
   icon?: IconName
-  /** At the icon's corner, where others have the same one. */
+  /** A small icon at the corner, to distinguish entries with the same icon. */
   mark?: IconName
-  /** Blue for what is for sale, green for what is to let. */
+  /** Blue for sales, green for rentals. */
   tone?: 'blue' | 'green'
   /** The key of its counter. */
   key?: string
-  /** A key that the user's admin menu must hold. */
+  /** The key that the user's admin menu must contain. */
   menuKey?: string
-  /** The account types that see it; everybody when missing. */
+  /** The account types that see the entry; by default all. */
   group?: AccountTypeKey[]
 }
 
@@ -29,11 +29,11 @@ export type SectionSwitch = 'client' | 'shop' | 'share'
 
 export interface MemberMenuRecord {
   title: string
-  /** Numbers, numbers under a link to the user's shop, or icons with a red dot. */
+  /** Numbers, numbers with a link to the user's shop, or icons with a red dot. */
   type: 'counters' | 'shop' | 'icons'
   switch?: SectionSwitch
   entries: MemberMenuItemRecord[]
-  /** What stands to the right of the numbers. */
+  /** The entries to the right of the numbers. */
   side?: MemberMenuItemRecord[]
 }
 

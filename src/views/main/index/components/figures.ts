@@ -10,20 +10,20 @@ import { dashboardCounts, sectionSwitches, type Viewer } from './filter'
 const nothingYet = () => ({
   unread: 0,
   resourceShow: false,
-  /** The first answer is on its way: the banner of the packages keeps its place. */
+  /** True during the first request for the packages, to reserve space for their banner. */
   resourceAwaited: undefined as boolean | undefined,
-  /** Of the client book, and of everything else. */
+  /** The counters of the section for clients. All others are in `totalStatData`. */
   statData: undefined as Counts | undefined,
   totalStatData: undefined as Counts | undefined,
 })
 
-/** What the member's home asks the server, each time it shows to a user. A failed request leaves its figures as they were. */
+/** Loads the figures of the member's home whenever a user sees the page. After a failure the old figures stay. */
 export function useFigures(viewer: Ref<Viewer>) {
   const page = usePage()
   const users = useUsersStore()
   const state = reactive({
     ...nothingYet(),
-    /** False while Apple reviews the app: nothing that is sold may show then. */
+    /** False while Apple reviews the app, because it must not offer anything for sale then. */
     appCheck: true,
     valueData: computed((): Counts => ({ ...state.statData, ...state.totalStatData })),
   })
@@ -55,7 +55,7 @@ export function useFigures(viewer: Ref<Viewer>) {
     if (switchObj.client) void take(api.getCrmListStat(), (data) => (state.statData = data))
   }
 
-  // The site may have made a broker of a member, or their agency let them go, without a word to the app.
+  // The server does not notify the app when the account type changes, or when an agency removes the user.
   onShow(users.refetchUserinfo)
   onShow(getNumber)
   watch(

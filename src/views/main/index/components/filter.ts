@@ -14,7 +14,7 @@ import {
 } from './entries'
 
 export interface Viewer {
-  /** Missing for a visitor. */
+  /** Missing for visitors. */
   user?: Userinfo
   menuKeys: string[]
   control: GlobalControl
@@ -22,9 +22,9 @@ export interface Viewer {
 
 interface Professional {
   shop: RouteName
-  /** What the shop is called when it is put on top. */
+  /** The shop's `object_type` on the page that sells top placements. */
   objectType: string
-  /** The setting that opens the client book to those who do not pay. */
+  /** The setting that shows the section for clients to users without a paid role. */
   freeClients?: ControlKey
 }
 
@@ -35,7 +35,7 @@ export const professionals: Partial<Record<AccountTypeKey, Professional>> = {
   agency: { shop: 'shopCompanyDetail', objectType: 'companies' },
 }
 
-/** The pages whose entries go while their switch is off. */
+/** The settings that hide the entries of some pages when they are off. */
 const modules: [ControlKey, RouteName[]][] = [
   ['control.ask_switch', ['mainAskAsk']],
   [
@@ -57,7 +57,7 @@ const modules: [ControlKey, RouteName[]][] = [
   ],
 ]
 
-/** Brokers and advisers have a role that is paid for and renewed. */
+/** Whether the user has a role that must be paid for and renewed, like brokers and advisers. */
 export const hasPaidRole = (user?: Userinfo) =>
   user?.account_type_key === 'agent' || user?.account_type_key === 'adviser'
 
@@ -81,7 +81,7 @@ function maySee({ user, menuKeys, control }: Viewer, { name, key, menuKey, group
   )
 }
 
-/** The navs and sections that somebody sees, in the tables' order. */
+/** Returns the navigation icons and sections that a user sees, in the order of the tables. */
 export function visibleMenus(viewer: Viewer): { mainNavsData: MemberNavRecord[]; mainMenusData: MemberMenuRecord[] } {
   const { user } = viewer
   const switchObj = sectionSwitches(viewer)
@@ -100,7 +100,9 @@ export function visibleMenus(viewer: Viewer): { mainNavsData: MemberNavRecord[];
 
 const COMMISSION_DOTS = ['distribution_commission_application_check', 'distribution_commission_application_success']
 
-/** The dashboard's counters by key. Those at 0 are left out, so that they hide no namesake from another source. */
+/**
+ * Returns the dashboard's counters by key. Omits those that are 0, because they could hide another with the same key.
+ */
 export function dashboardCounts({ stat, shop, shares, red_dot }: MemberDashboardRecord): Counts {
   const dots = red_dot ?? []
   const counts = [

@@ -1,4 +1,4 @@
-/** A message names the pages that it points to in tags of its own: <link url="house_detail" params="id:1" title="…"/>. */
+/** Messages link to pages with their own tags, such as <link url="house_detail" params="id:1" title="…"/>. */
 import type { Location } from '@/runtime'
 import { locationOf } from '@/utils'
 import { escapeHtml } from '@/utils/html'
@@ -6,7 +6,7 @@ import { escapeHtml } from '@/utils/html'
 /** The section "link" of the site's settings. */
 export type LinkMap = Partial<Record<string, { mobile_url?: string }>>
 
-/** A value ends at the next blank, quoted or not. */
+/** Parses the attributes of a tag. A value ends at the next space, even inside quotes. */
 function attributesOf(text: string): Partial<Record<string, string>> {
   const pairs = [...text.matchAll(/([^ =]+)=([^ ]*)/g)]
   return Object.fromEntries(pairs.map(([, name, value]) => [name, value!.replace(/["'|]/g, '')]))
@@ -22,7 +22,7 @@ function anchorOf(attributes: string, links: LinkMap, mayOpen: (target: Location
   return `<a href="${escapeHtml(address + query)}">${escapeHtml(title)}</a>`
 }
 
-/** The text with an anchor for each link tag. One whose page the app does not have, or the user may not open, is left out. */
+/** Replaces link tags with anchors. Removes those to pages that do not exist, or that the user may not open. */
 export const withAnchors = (
   content: string | undefined,
   links: LinkMap,

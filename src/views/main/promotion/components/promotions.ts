@@ -1,17 +1,17 @@
-/** The promotions that are sold by plan, by the route that sells each. */
+/** The promotions that are sold as plans, by the route of their page. */
 import type { ResourceFeeDayRecord } from '@/api/records/listing'
 import type { GoodType } from '@/api/records/order'
 import type { RouteName } from '@/runtime'
 import { phrase } from '@/utils'
 
 export interface Promotion {
-  /** The type of its plans. */
+  /** The `type` of the promotion's plans. */
   type: number
   good_type: GoodType
   button: string
-  /** Stands in place of the page while the site has nothing to sell. */
+  /** Shown instead of the page if the site has no plans. */
   hint: string
-  /** What a plan gives, by label. */
+  /** Returns the benefits of a plan by label. */
   terms(plan: ResourceFeeDayRecord): Record<string, string>
 }
 
@@ -50,12 +50,12 @@ export const promotions: Partial<Record<RouteName, Promotion>> = {
 
 export const isDayCount = (text: string) => /^[1-9]\d*$/.test(text)
 
-/** A list of times with the marks that the server reads: a Chinese keyboard types "08：00，13：00". */
+/** Replaces Chinese punctuation in a list of times, because the server cannot read "08：00，13：00". */
 export const plainTimes = (typed: string) =>
   typed
     .trim()
     .replaceAll('：', ':')
     .replace(/[，、]/g, ',')
 
-/** Times of day such as "08:00,13:00". */
+/** Whether a text is a list of times such as "08:00,13:00". */
 export const isTimeList = (text: string) => text.split(',').every((time) => /^(2[0-3]|[01]\d):[0-5]\d$/.test(time))

@@ -1,4 +1,7 @@
-/** What a promotion is paid for. The page names it: its address may come from somebody who wants theirs promoted. */
+/**
+ * The record that the user pays to promote. The page shows its name, because a stranger may have sent a link that
+ * promotes their own record.
+ */
 import { api, ApiError } from '@/api'
 import { sideLoad } from '@/mixin'
 import { usePage } from '@/runtime'
@@ -19,9 +22,9 @@ export function useSubject() {
   const kind = Object.hasOwn(kinds, object_type) ? kinds[object_type as keyof typeof kinds] : undefined
 
   async function nameOf(): Promise<string> {
-    // Nobody but its owner may read a draft, so whoever opens this page for one says what it is called.
+    // Only the owner can load a draft, so the previous page passes its title.
     if (given.values?.title) return given.values.title
-    // The page sells nothing that has no name.
+    // Without a name, the page must not sell anything.
     if (!kind) throw new ApiError('refused')
     const { title, nickname }: { title?: string; nickname?: string } = (await kind.read({ id: query.id })).data
     return title || nickname || `编号${query.id}`

@@ -6,7 +6,7 @@ interface Quota {
   title: string
   field: keyof FinancialData
   unit: string
-  /** Where it is used. */
+  /** The page on which the user can use the quota. */
   route: RouteName
 }
 
@@ -28,7 +28,7 @@ const listingQuotas = (...kinds: QuotaKind[]) =>
     })),
   )
 
-/** The rows of each account type that has any, in groups. */
+/** The rows by account type, in groups. Other account types have no quotas. */
 export const quotasOf: Record<string, Quota[][] | undefined> = {
   agent: listingQuotas('red', 'recommend', 'refresh', 'top', 'publish'),
   member: listingQuotas('refresh', 'top', 'publish'),

@@ -1,25 +1,24 @@
-/** What a user can publish in each market. */
+/** The types of listings that users can publish in each market. */
 import type { ListingType, ManagedListingRecord } from '@/api/records/listing'
 import type { FormName } from '@/forms'
 import type { IconName } from '@/icons'
 import { useUsersStore } from '@/store'
 import type { Market } from '@/utils/market'
 
-/** Something that can be published. */
 interface Kind {
   title: string
-  /** What its description calls it, where that is not the title. */
+  /** The name in the description, if it is not the title. */
   subject?: string
   icon: IconName
   form: FormName
-  /** The right that it takes. */
+  /** The key that the user's admin menu must contain. */
   menuKey: string
-  /** The `cate_type` of its listings. Homes have many. */
+  /** The `cate_type` of the listings. Missing for homes, because they have several. */
   category?: string
   transfer?: boolean
 }
 
-/** Homes first. */
+/** The first type of each market must be homes. */
 // oxfmt-ignore
 const kinds: Record<ListingType, [Kind, ...Kind[]]> = {
   sales: [
@@ -45,17 +44,17 @@ const kinds: Record<ListingType, [Kind, ...Kind[]]> = {
   ],
 }
 
-/** The forms of a market, that of its homes first. */
+/** Returns the forms of a market. The first one is for homes. */
 export const formsOf = ({ object_type }: Market): [FormName, ...FormName[]] => {
   const [homes, ...others] = kinds[object_type]
   return [homes.form, ...others.map(({ form }) => form)]
 }
 
-/** The kinds that the user may publish. */
+/** Returns the types of listings that the user may publish. */
 export const allowedKinds = ({ object_type }: Market) =>
   kinds[object_type].filter(({ menuKey }) => useUsersStore().getMenuKeyArr.includes(menuKey))
 
-/** The form that edits a listing. A transfer shares its category with a letting, but has fields of its own. */
+/** Returns the form to edit a listing. Transfers have the same category as rentals, but their own form. */
 export function editFormOf(market: Market, row: Pick<ManagedListingRecord, 'cate_type' | 'flow_type'>): FormName {
   const fitting = kinds[market.object_type].filter(({ category }) => category && category === row.cate_type)
   const transfer = row.flow_type === 'flow_type_zhuanrang' ? fitting.find((kind) => kind.transfer) : undefined

@@ -1,4 +1,4 @@
-/** What the full and the quick publishing form have in common. */
+/** Common parts of the full and the short form to publish a listing. */
 import { type ApiError, showFailure } from '@/api'
 import { router, showToast, usePage } from '@/runtime'
 import type { useUsersStore } from '@/store'
@@ -7,8 +7,8 @@ import { markForReload } from '@/utils'
 const NOTICE_TIME = 1000
 
 /**
- * What follows a refusal. A listing that the portal holds back until it is paid for gives way to the page of its fee; any
- * other refusal that the form has left to its page is told here.
+ * Returns a handler for refusals that the form leaves to its page. If the listing must be paid for first, it opens the
+ * page to pay the fee. Otherwise it shows the reason.
  */
 export function payWhenHeld(notice: string) {
   const page = usePage()
@@ -16,14 +16,14 @@ export function payWhenHeld(notice: string) {
     if (!reason.actionRequired) return
     const { object_id: id, object_type } = reason.actionRequired as { object_id?: number; object_type?: string }
     if (!id) return showFailure(reason, '提交失败，原因: ')
-    // Paid for or not, the listing is among the user's drafts now.
+    // The listing is now a draft in the user's list, even if they do not pay.
     markForReload(page, 1, true)
     showToast(notice, { duration: NOTICE_TIME, mask: true })
     page.after(NOTICE_TIME, () => router.replace({ name: 'mainPublishResfee', query: { id, object_type } }))
   }
 }
 
-/** The user, as a listing's contact. */
+/** Returns the user's name and phone number as the contact of a listing. */
 export const contactOf = ({ getUserinfoName, getUserinfoPhone }: ReturnType<typeof useUsersStore>) => ({
   xingming: getUserinfoName,
   phone: getUserinfoPhone,

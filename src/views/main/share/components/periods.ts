@@ -1,4 +1,4 @@
-/** The spans of time that the share statistics ask for, by the phone's clock. */
+/** The periods of the share statistics, calculated with the phone's clock. */
 import type { ShareDayRecord } from '@/api/records/reach'
 import { formatTime, timeOf } from '@/utils'
 
@@ -32,7 +32,7 @@ export function periodDates(period: Period, today = new Date()) {
   }[period]
 }
 
-/** What the board starts with in that unit. */
+/** Returns the initial period of the ranking for a unit. */
 export function boardDates(unit: Unit, today = new Date()) {
   const [days, format] = unit === 'day' ? [7, 'y-m-d'] : [30, 'y-m']
   return { begin_time: daysBefore(today, days, format), end_time: daysBefore(today, 0, format) }

@@ -8,7 +8,7 @@ export const columnPage = ({ id, key }: ColumnRecord): Location => ({
   query: { id, cate: key },
 })
 
-/** Where an article leads: to the web address within its link, else to the page that the link names, else to itself. */
+/** Returns the page that an article opens: the web address in its link, the app's page in its link, or the article. */
 export function articlePage({ id, title, redirect_link: link }: ColumnArticleRecord): Location {
   const linked = link && locationOf(embeddedAddress(link) ?? link.replace(/^\/?/, '/'), title)
   return linked || { name: 'mainSubscribeDetail', query: { id } }

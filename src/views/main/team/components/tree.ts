@@ -7,10 +7,10 @@ type Nodes = readonly TeamNodeRecord[]
 
 const same = (one: unknown, other: unknown) => String(one) === String(other)
 
-/** Depth first. */
+/** Returns all nodes of a tree, depth first. */
 const flatten = (nodes: Nodes): TeamNodeRecord[] => nodes.flatMap((node) => [node, ...flatten(node.children ?? [])])
 
-/** The tree as one user sees it who has opened one of its nodes, or none yet. */
+/** Returns the part of the tree that a user sees, depending on the opened node, and what they may change. */
 export function viewOf(tree: Nodes, userId: Id, openedId?: number) {
   const all = flatten(tree)
   const nodeOf = (id: unknown) => all.find((node) => same(node.id, id))
@@ -34,13 +34,13 @@ export function viewOf(tree: Nodes, userId: Id, openedId?: number) {
 
 export const isLeaf = ({ is_leaf }: TeamNodeRecord) => Boolean(Number(is_leaf))
 
-/** The enabled level after a node's own; the first, where its own is not enabled. The last one has none. */
+/** Returns the next enabled level below a node: the first one if its own is disabled, undefined below the last one. */
 export function levelBelow({ team_config_id }: TeamNodeRecord, levels: readonly TeamConfigRecord[] = []) {
   const enabled = levels.filter((level) => isOn(level.enabled))
   return enabled.at(enabled.findIndex(({ id }) => same(id, team_config_id)) + 1)
 }
 
-/** The role that a newly created member of that level gets. */
+/** Returns the id of the role for a new member at a level, or 0 if there is none. */
 export function roleOf({ role_info }: TeamConfigRecord): number {
   const role = role_info?.length === 1 ? role_info[0] : role_info?.findLast(({ key }) => key === 'adviser')
   return role?.id ?? 0

@@ -1,7 +1,7 @@
 import { api, getSetting } from '@/api'
 import type { CategoryRecord } from '@/api/records/site'
 
-/** The categories of templates, each with how many the user has and may have. */
+/** Loads the categories of templates, with the numbers of templates that the user has and may have. */
 export async function templateCategories() {
   const [{ data }, { data: quotas }] = await Promise.all([
     getSetting<{ template_types?: CategoryRecord }>({ key: 'template_types', type: 'category' }),

@@ -7,7 +7,7 @@ export interface Item {
   tips?: string
 }
 
-/** The items that the numbered fields of one kind make: a picture, and a text of title and tips on two lines. */
+/** Combines the numbered settings of one kind into items. Their texts have the title and the tips on separate lines. */
 export function itemsOf(settings: TopSettings, kind: 'top_info_' | 'top_ys_'): Item[] {
   const byNumber: Item[] = []
   for (const [key, value] of Object.entries(settings)) {

@@ -1,7 +1,7 @@
 import type { Numeric } from '@/api'
 import { formatTime, timeOf } from '@/utils'
 
-/** Returns the expiry that many calendar days later, at the same hour. Only a missing one counts from now. */
+/** Adds calendar days to an expiry, even if it has passed. If it is missing, adds them to the current time. */
 export function expiryAfter(expiry: string | undefined, days: Numeric): string {
   const date = new Date(timeOf(expiry) || Date.now())
   date.setDate(date.getDate() + (Number(days) || 0))

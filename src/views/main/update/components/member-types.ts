@@ -3,7 +3,7 @@ import type { RolePair } from './rights'
 
 /** The settings group "account". */
 export interface AccountSettings {
-  /** The forms of the types that are offered. */
+  /** The names of the forms for the account types that are offered. */
   account_type?: string[]
   account_title?: string
   /** Rich text. */
@@ -40,6 +40,6 @@ const MEMBER_TYPES = [AGENT, memberType('agency', '经纪公司', 6, 6), ADVISER
 export const offeredTypes = ({ account_type }: AccountSettings) =>
   MEMBER_TYPES.filter(({ formName }) => account_type?.includes(formName))
 
-/** The first that the site names. Whoever was sent here to become an adviser gets that, offered or not. */
+/** Returns the type to show first: by default the site's first one. A link can select advisers, even if not offered. */
 export const firstType = ({ account_type }: AccountSettings, asked?: string) =>
   asked === ADVISER.key ? ADVISER : (MEMBER_TYPES.find(({ formName }) => formName === account_type?.[0]) ?? AGENT)

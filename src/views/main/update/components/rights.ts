@@ -1,4 +1,4 @@
-/** The table that compares what an ordinary and a senior role may do. The upgrade and the renewal each have their rules. */
+/** The table that compares the rights of an ordinary and a senior role. It differs between upgrades and renewals. */
 import { api, type Id, type Numeric } from '@/api'
 import type { RoleResourceConfigRecord as Config } from '@/api/records/member'
 
@@ -24,13 +24,13 @@ type Group = [Config, ...Config[]]
 
 const NONE = '-'
 
-/** The configs of these roles, one role after the other. */
+/** Loads the configs of several roles into one list, in the order of the roles. */
 export async function configsOf(roles: readonly Role[]): Promise<Config[]> {
   const answers = await Promise.all(roles.map(({ id }) => api.getRolereSourceConfigs({ role_id: id })))
   return answers.flatMap(({ data }) => data ?? [])
 }
 
-/** In the order in which each key first comes. */
+/** Groups configs by a key, in the order in which the keys first occur. */
 function grouped(configs: Config[], keyOf: (config: Config) => unknown): Group[] {
   return [...new Set(configs.map(keyOf))].map((key) => configs.filter((config) => keyOf(config) === key) as Group)
 }
@@ -53,7 +53,7 @@ function tableOf(blocks: Group[], cellsOf: (row: Group) => (Numeric | undefined)
   }))
 }
 
-/** Blocks by the kind's key, cells by the role's id. */
+/** Returns the table for an upgrade, with groups by `object_type`, and columns by the role's id. */
 export const upgradeRights = (configs: Config[], roles: RolePair) =>
   tableOf(
     grouped(configs, ({ object_type }) => object_type),
@@ -65,7 +65,7 @@ export const upgradeRights = (configs: Config[], roles: RolePair) =>
       }),
   )
 
-/** Blocks by the kind's title, cells by the role's title. */
+/** Returns the table for a renewal, with groups by `object_type_title`, and columns by the role's title. */
 export const renewalRights = (configs: Config[], [low, high]: RolePair) =>
   tableOf(
     grouped(configs, ({ object_type_title }) => object_type_title),
@@ -77,7 +77,7 @@ export const renewalRights = (configs: Config[], [low, high]: RolePair) =>
     },
   )
 
-/** What the ordinary role may publish and refresh in each market. */
+/** Returns how much the ordinary role may publish and refresh in each market. */
 export function summaryOf(configs: Config[], [low]: RolePair) {
   const told = configs.filter(
     (config) =>
@@ -86,7 +86,7 @@ export function summaryOf(configs: Config[], [low]: RolePair) {
       ['day', 'forever'].includes(config.cycle) &&
       ['refresh', 'publish'].includes(config.type),
   )
-  // A role that fills both columns has come twice.
+  // If both columns show the same role, its configs have been loaded twice.
   const once = (block: Group) => grouped(block, nameOf).map(([config]) => config)
   return grouped(told, ({ object_type }) => object_type).map((block) => ({ title: titleOf(block), list: once(block) }))
 }

@@ -2,13 +2,15 @@ import { computed, reactive, ref } from 'vue'
 import { api } from '@/api'
 import { validReg } from '@/utils/valid-reg'
 
-/** An address, and the mail that verifies it. `firstText` is what the button reads until one was asked for. */
+/**
+ * Verifies an e-mail address with a message. `firstText` is the button's text until the first one has been requested.
+ */
 export function useEmailCheck(firstText: string, address = '') {
   const email = ref(address)
   const sending = ref(false)
   const idleText = ref(firstText)
 
-  /** Resolves with what to tell the user. */
+  /** Requests the message. Resolves to a text for the user. */
   async function send() {
     sending.value = true
     try {

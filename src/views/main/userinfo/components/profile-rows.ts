@@ -5,7 +5,7 @@ import { tagTransition } from '@/utils'
 interface ProfileRow {
   title: string
   value?: string
-  /** Stands for a value that is not set. */
+  /** Shown if there is no value. */
   placeholder?: string
   url?: Location
 }
@@ -15,7 +15,7 @@ export const fieldEditor = (field: string): Location => ({
   query: { formName: `member_${field}` },
 })
 
-/** The fields of a user's record that fit their account type. */
+/** Returns the profile's fields for the user's account type. */
 export function profileRows(user: Userinfo): ProfileRow[] {
   const { email, phone, cynx } = user
   const only = (types: AccountTypeKey[], ...rows: ProfileRow[]) => (types.includes(user.account_type_key) ? rows : [])

@@ -1,6 +1,6 @@
 /**
- * What a user has submitted for a certification, on its way from the settings to the form. It is an identity card or a
- * bank account, so it stands neither in the address nor in the storage.
+ * Passes the data of a certification from the settings to the form. It may be an identity card or a bank account, so it
+ * must not be in the URL or in storage.
  */
 import { useUsersStore } from '@/store'
 import { isString } from '@/utils'
@@ -13,7 +13,7 @@ export function handOver(authKey: string, value: unknown) {
   held = value ? { owner: ownerOf(authKey), proof: isString(value) ? value : JSON.stringify(value) } : undefined
 }
 
-/** It can be taken once. */
+/** Returns the data, and removes it. */
 export function takeOver(authKey?: string): string {
   const proof = held?.owner === ownerOf(authKey) ? held.proof : ''
   held = undefined

@@ -1,7 +1,7 @@
-/** Yuan with at most two decimals and no leading zeros. */
+/** Whether a text is an amount in yuan, with at most two decimals and no leading zeros. */
 export const isAmount = (text: string) => /^(0|[1-9]\d*)(\.\d{0,2})?$/.test(text)
 
-/** The Luhn check. */
+/** Validates a card number with the Luhn algorithm. */
 function isCardNumber(text: string): boolean {
   if (!/^\d{2,}$/.test(text)) return false
   const weighted = Array.from(text, (digit, at) => Number(digit) * ((text.length - at) % 2 ? 1 : 2))
@@ -15,7 +15,7 @@ export interface Withdrawal {
   amount: string
 }
 
-/** The first thing that is wrong with it, if anything. */
+/** Returns the first error in a withdrawal, or undefined if it is valid. */
 export function faultOf({ amount, account_type, account_num, account_name }: Withdrawal, withdrawable: number) {
   if (!isAmount(amount)) return '提现金额错误'
   if (Number(amount) > withdrawable) return '可提现金额不足，请重新输入'

@@ -4,7 +4,7 @@ import { openToEdit } from '@/utils/edited-record'
 
 interface Kind {
   title: string
-  /** The page on which it is written. */
+  /** The page with the form. */
   path: string
   query?: QueryInput
 }
@@ -15,7 +15,7 @@ export const kinds: Record<CommunityApplyRecord['object_type'], Kind> = {
   house_types: { title: '户型', path: '/main/xiaoqu/show', query: { formName: 'view_xiaoqu_community_door' } },
 }
 
-/** Opens the page of a kind: empty, or with the application that is read. */
+/** Opens the form for a type of application: empty, or with the application that `read` loads. */
 export const openForm = ({ path, query }: Kind, read?: () => Promise<CommunityApplyRecord | undefined>) =>
   read ? openToEdit(read, { path, query }) : router.push({ path, query })
 

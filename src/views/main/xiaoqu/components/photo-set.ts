@@ -9,15 +9,15 @@ import { acceptsImage, MOST_PER_PICK } from '@/utils/upload-limits'
 
 const hasPicture = ({ image_url }: PhotoEntryRecord) => image_url
 
-/** A photo set while it is put together, from nothing or from an application. */
+/** The state of a photo set that the user creates or edits. */
 export function usePhotoSet(edited?: CommunityApplyRecord | null) {
   const set = reactive({
     community_id: edited?.community_id ?? '',
     community_title: edited?.community_title ?? '',
-    // From here on, an entry without a picture is one that is uploading.
+    // Remove entries without a picture, because the form shows such entries as uploads in progress.
     data: (edited?.data ?? []).filter(hasPicture),
   })
-  /** The set as it is kept elsewhere. */
+  /** The set as last loaded or sent, to detect unsent input. */
   let kept = JSON.stringify(set)
   const markSent = () => void (kept = JSON.stringify(set))
   const hasUnsentInput = () => JSON.stringify(set) !== kept
@@ -42,7 +42,7 @@ export function usePhotoSet(edited?: CommunityApplyRecord | null) {
     for (const [at, file] of files.entries()) if (acceptsImage(file)) void upload(file, at)
   }
 
-  /** Why it cannot be handed in yet. */
+  /** Returns the reason why the set cannot be sent yet, if there is one. */
   function complaint() {
     if (!set.community_id) return '请选择小区'
     if (!set.data.length) return '请先上传图片'

@@ -4,13 +4,16 @@ import vSale from '@/components/v-sale/v-sale.vue'
 
 interface CardKind {
   load(): Promise<{ default: Component }>
-  /** What the card list needs besides its items. */
+  /** The props of the card list, except its items. */
   props: object
 }
 
 const flush = { topPadding: false }
 
-/** The card list of each card key. The two that most homes begin with come with the page, the others when needed. */
+/**
+ * The card lists by card key. The first two are in the home page's bundle, because most home pages start with them. The
+ * others are loaded on demand.
+ */
 export const CARDS = new Map<string | undefined, CardKind>([
   ['houses', { load: async () => ({ default: vHouse }), props: flush }],
   ['sale', { load: async () => ({ default: vSale }), props: { ...flush, showBroker: false } }],
@@ -20,7 +23,7 @@ export const CARDS = new Map<string | undefined, CardKind>([
   ['ask', { load: () => import('@/components/v-ask/v-ask.vue'), props: { nopush: false } }],
 ])
 
-/** The card lists whose code has come, or could not be fetched. */
+/** The card lists whose code has been loaded, or 'error' if that failed. */
 export const loadedCards = shallowReactive(new Map<string | undefined, Component | 'error'>())
 
 export async function loadCards(key?: string) {

@@ -10,20 +10,20 @@ const PAGE_SIZE = 10
 
 export interface Feed {
   tabs: readonly TabPlan[]
-  /** The index of the tab that is shown; -1 until the feed has begun. */
+  /** The index of the selected tab; -1 before the first load. */
   current: number
   tabData: PushResourceRecord[]
-  /** The page to ask for next. */
+  /** The next page to load. */
   scrollPage: number
-  /** "ended" takes an empty page: a short one does not end the feed. */
+  /** The feed is only "ended" after an empty page, not after a short one. */
   status: 'waiting' | 'loading' | 'error' | 'ended'
   more?: MoreLink
   change(index: number): void
-  /** Loads the next page, or the one that failed. */
+  /** Loads the next page, or retries a failed one. */
   scrollGetData(): Promise<void>
 }
 
-/** The endless list at the end of the home page: one push space per tab, read by the page. */
+/** Creates the endless list at the end of the home page. Each tab is a push space that is loaded page by page. */
 export function createFeed(host: Page, tabs: readonly TabPlan[]): Feed {
   let latest = 0
 

@@ -1,4 +1,4 @@
-/** What the site's settings group "control_mobile" makes of the home page. */
+/** Converts the site's settings group "control_mobile" to the layout of the home page. */
 import type { SettingValue } from '@/api'
 import { isOn, isString } from '@/utils'
 
@@ -15,7 +15,10 @@ export const SPACES = {
 const PREFIX = 'control_mobile_index_'
 const DEFAULT_BANNER_HEIGHT = 140
 
-/** The kinds of content. `name` names their settings, `key` their cards; `asks` is the switch that has them fetched. */
+/**
+ * The types of content. `name` is part of the names of their settings, `key` is their card key, and `asks` names the
+ * setting that enables their request.
+ */
 const CONTENTS = [
   {
     name: 'house',
@@ -58,14 +61,14 @@ const SALESMEN = [
   { key: 'broker', title: '经纪人', space_uid: SPACES.broker },
 ]
 
-/** A list of cards: `key` says which, `space_uid` where they come from. */
+/** A tab with a list of cards. `key` is the card key, `space_uid` the push space that contains the items. */
 export interface TabPlan {
   title: string
   key: string
   space_uid: string
 }
 
-/** Without a title of its own a block takes its space's. */
+/** A block of cards. Without a title of its own, it has that of its push space. */
 export interface BlockPlan extends Omit<TabPlan, 'title'> {
   title?: string
   /** "alone" is a list, "scroll" a carousel. */
@@ -73,7 +76,7 @@ export interface BlockPlan extends Omit<TabPlan, 'title'> {
   advertSpace?: string
 }
 
-/** The fields of the group, each by the part of its name that follows the prefix. */
+/** Returns functions that read the group's settings. Their names are given without the prefix. */
 function fieldsOf(controlData: ControlData) {
   const value = (name: string) => controlData[PREFIX + name]
   const text = (name: string) => String(value(name) ?? '')
@@ -81,7 +84,7 @@ function fieldsOf(controlData: ControlData) {
     text,
     on: (name: string) => isOn(value(name)),
     list: (name: string, found = value(name)) => (Array.isArray(found) ? found.filter(isString) : []),
-    /** The site's own blocks and tabs: one a line, as "title|space id|card key". */
+    /** Parses the site's own blocks or tabs. Each line has the format "title|space id|card key". */
     lines: (name: string) =>
       text(name)
         .split(/\r?\n/)
@@ -101,7 +104,10 @@ const ownTabs = ({ lines }: Fields): TabPlan[] =>
     key === undefined || tooMany !== undefined ? [] : { title, space_uid, key },
   )
 
-/** The site's own blocks, then what the sort list names, each as a block or as a tab of the feed. */
+/**
+ * Returns the blocks and the feed's tabs: first the site's own blocks, then the contents of its sort list, each as a
+ * block or as a tab.
+ */
 function arrange(fields: Fields, contents: typeof CONTENTS) {
   const blocks = new Map(ownBlocks(fields).map((block) => [block.space_uid, block]))
   const listTabs: TabPlan[] = []
@@ -142,7 +148,7 @@ export function homeLayout(controlData: ControlData, askSwitch: SettingValue) {
     headlines: on('toutiao') && (on('price') || isOn(controlData.quick_navs_switch)),
     salesmen,
     ...arrange(fields, contents),
-    /** The ids of the two requests that fill everything below the icons. */
+    /** The push spaces of all content below the icons. They are loaded with two requests: blocks and adverts. */
     blockSpaces: [
       ...(on('toutiao') ? [SPACES.headlines] : []),
       ...salesmen.map(({ space_uid }) => space_uid),

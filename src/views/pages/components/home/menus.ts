@@ -1,11 +1,11 @@
-/** The three menus of the home page: plain icons, and two rows that carry counts. */
+/** The three menus of the home page: one with icons only, and two with counts. */
 import { api, type Numeric } from '@/api'
 import type { MenuNodeRecord } from '@/api/records/site'
 import { enabledNodes } from '@/mixin/menu'
 
 export interface NavNode extends MenuNodeRecord {
   count?: Numeric
-  /** How many came today. */
+  /** The number of records that were added today. */
   day_count?: Numeric
 }
 

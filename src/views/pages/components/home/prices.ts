@@ -18,7 +18,7 @@ const ROWS = new Map<string, { title: string; dj: Field; ratio: Field; dw: strin
   ['sales_deal_price', { title: '成交均价', dj: 'sales_price_deal', ratio: 'sales_price_deal_ratio', dw: `元/${SQM}` }],
 ])
 
-/** The rows of the price panel, in the order in which the site lists their types. */
+/** Returns the rows of the price panel, in the order of `types`. */
 export const priceRows = (types: readonly string[], prices: PriceCountRecord): PriceRowRecord[] =>
   types
     .flatMap((type) => ROWS.get(type) ?? [])

@@ -10,17 +10,17 @@ import { createFeed } from './feed'
 import { SPACES, type HomeLayout } from './layout'
 import { loadIcons, loadLottery, loadStatistics } from './menus'
 
-/** How long, in milliseconds, the page stays empty: a first screen that comes at once is drawn once, without ghosts before it. */
+/** How long the page stays empty before it shows skeletons, in milliseconds. A fast response needs none. */
 const USUAL_WAIT = 200
-/** How long what has come is held back so that it can show together with what has not. */
+/** How long loaded sections wait for the others, in milliseconds, so that all appear together. */
 const PATIENCE = 600
-/** The same for the answer that says whether there is a lottery row: a late row pushes the whole page down. */
+/** The same for the response that enables the lottery row. Longer, because a late row would shift the whole page. */
 const PATIENCE_WITH_PLUGINS = 2000
 
-/** Whether a section has never had an answer and is waiting for one: the time of its skeleton. */
+/** Whether a section needs a skeleton, because it has no data yet and its request has not failed. */
 export const isAwaited = ({ data, status }: Block<unknown>) => !data && status !== 'error'
 
-/** Loads the home page. Its sections ask side by side, and one that fails keeps what it had. */
+/** Loads the sections of the home page in parallel. A section whose request fails keeps its old data. */
 export function homeSections(layout: HomeLayout) {
   const host = usePage()
   const global = useGlobalStore()
@@ -46,13 +46,13 @@ export function homeSections(layout: HomeLayout) {
 
   async function getBlocks() {
     if (!layout.blockSpaces.length) return
-    // The first block reaches into the first screen, so its cards' code travels beside its items.
+    // Load the code of the first block's cards in parallel with its items, because this block is visible at once.
     await Promise.all([blocks.load(), loadCards(layout.blocks[0]?.key)])
     if (blocks.status !== 'ready') return
     const advertsLoaded = adverts.load()
     feed.change(0)
     if (feed.status === 'error') void feed.scrollGetData()
-    // Adverts that came after the blocks would push them down.
+    // Wait for the adverts, because late ones would shift the blocks.
     await host.withTimeout(advertsLoaded, PATIENCE)
     home.blocksShown = true
   }
@@ -69,7 +69,7 @@ export function homeSections(layout: HomeLayout) {
     ]).finally(() => (home.stage = 'content'))
   }
 
-  // What a navigation has cut off goes on by itself at the return; only a failure calls for a new start.
+  // Requests that navigation has aborted are sent again by themselves. Only a failure needs a reload.
   onShow(() => hdpPushData.status === 'error' && getData())
   onPullDown(getData)
   onReachBottom(feed.scrollGetData)
@@ -85,7 +85,10 @@ export function homeSections(layout: HomeLayout) {
     feed,
     loads: 0,
     hasLottery: false,
-    /** The content shows once its parts have come, or have been waited for long enough: from then on nothing pushes another down. */
+    /**
+     * 'ghosts' are skeletons. The content is shown when all its parts have loaded or the maximum wait is over, to avoid
+     * layout shifts.
+     */
     stage: 'empty' as 'empty' | 'ghosts' | 'content',
     redRainShow: false,
     blocksShown: false,

@@ -1,4 +1,4 @@
-/** What a listing's page hands to the contact card, the gallery and the share sheet. */
+/** The data that a listing's page passes to the contact card, the gallery and the share sheet. */
 import type { ShareUserData } from '@/api/records/user'
 import type { MiddlemanData } from '@/components/v-broker-detail/v-broker-detail.vue'
 import { floorCalculation, phrase } from '@/utils'
@@ -7,7 +7,7 @@ import { categoryOf, listingCard, detailInfoListData, joinRooms, roomText, type 
 import { inWords, listingArea } from '@/utils/presenters'
 import type { ListingKind } from './kinds'
 
-/** Whom to ask about the listing: whoever shared it, else its publisher. */
+/** Returns the contact of a listing: the user who has shared it, otherwise its publisher. */
 export function returnMiddlemanData(listing: Listing, { market }: ListingKind, sharer?: ShareUserData) {
   const { id, title, phone, xingming, property_type } = listing
   const user: NonNullable<MiddlemanData['user']> = sharer ?? listing.user ?? {}
@@ -53,7 +53,7 @@ export function sharingOf(listing: Listing, kind: ListingKind) {
     shareData: { title: seo_title || title, desc: seo_description || roomText(listing), thumb },
     copyData: {
       title,
-      // Land has neither rooms nor floors.
+      // Omit empty values. For example, land has neither rooms nor floors.
       lineData: Object.entries(lines).flatMap(([linetext, value]) => (value ? { linetext, title: value } : [])),
     },
     posterParams: { title, priceData: detailInfoListData(listing, kind.market), tujis: listing.tujis ?? [] },

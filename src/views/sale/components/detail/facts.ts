@@ -13,7 +13,7 @@ import {
 } from '@/utils/listing'
 import { inWords, listingUnitPrice, M2 } from '@/utils/presenters'
 
-/** A listing, with the text of what buying it takes. */
+/** A listing with a text about the down payment and the monthly rate. */
 type Fact = FactOf<Listing & { budget?: string }>
 
 const asOptional = (fact: Fact): Fact => ({ ...fact, optional: true })
@@ -111,7 +111,7 @@ const place: Fact[] = [
     value: 'community_title',
     wide: true,
     optional: true,
-    // One that the site does not know is but a name.
+    // A community that is not registered on the portal has a name, but no page.
     link: ({ community_id: id }) => (Number(id) ? { name: 'saleXiaoquDetail', query: { id } } : undefined),
   },
   {
@@ -121,7 +121,7 @@ const place: Fact[] = [
   },
 ]
 
-/** Every category's rows stand between the market's `first` and `last`. */
+/** The rows of a listing are those in its market's `first`, in its category, and in its market's `last`. */
 const FACTS: Record<ListingType, Record<Category | 'first' | 'last', Fact[]>> = {
   sales: {
     first: [

@@ -1,4 +1,4 @@
-/** What the page of a resale listing and that of a rental say and show differently. */
+/** The differences between the pages of a resale listing and a rental. */
 import { api, type Params } from '@/api'
 import type { ListingType } from '@/api/records/listing'
 import type { FormName } from '@/forms'
@@ -10,7 +10,7 @@ import { inWords, listingPrice, listingUnitPrice } from '@/utils/presenters'
 
 type TextField = { [Key in keyof Listing]-?: NonNullable<Listing[Key]> extends string ? Key : never }[keyof Listing]
 
-/** A form that a visitor sends about the listing. */
+/** A form with which a user can ask about the listing. */
 interface Enquiry {
   title: string
   icon: IconName
@@ -20,18 +20,18 @@ interface Enquiry {
 
 export interface ListingKind {
   market: ListingType
-  /** Tags after that of the metro line. */
+  /** The fields whose values are shown as tags, after the tag of the metro line. */
   tags: TextField[]
   reportForm: FormName
-  /** The first also takes the chat button's place on a site without chat. */
+  /** The forms to ask about the listing. The first one also replaces the chat button if the site has no chat. */
   enquiries: [Enquiry, ...Enquiry[]]
-  /** The rich texts of the overview. One that is empty is left out, unless it has a fallback. */
+  /** The rich texts of the overview. Empty ones are omitted, unless they have a fallback. */
   texts: [heading: string, field: TextField, fallback?: string][]
   /** The titles of the section tabs, by their sections' ids. */
   tabs: Record<string, string>
-  /** The community's rows are those of a buyer: its name is a link, and its prices follow the map. */
+  /** Shows information for buyers: a link to the community, its price trend, and the cost of a loan. */
   forBuyers: boolean
-  /** The price lines of the text to copy. */
+  /** Returns the price lines of the text that users can copy. */
   prices(listing: Listing): Record<string, string>
   related: {
     title: string
@@ -128,7 +128,7 @@ const rental: ListingKind = {
 
 export const kinds = { sales: resale, rents: rental }
 
-/** The section tabs. What a listing lacks has no section, and so no tab. */
+/** Returns the section tabs, without those whose section would be empty. */
 export function tabsOf({ fwpt_title, community_id }: Listing, { tabs }: ListingKind): SectionTab[] {
   const hidden = {
     detailHas: !fwpt_title?.length,

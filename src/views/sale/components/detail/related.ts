@@ -5,13 +5,16 @@ import type { Listing } from '@/utils/listing'
 import type { Market } from '@/utils/market'
 import { commercialListOf } from '../list-kinds'
 
-/** Which listings are recommended, and the page that shows more of them. */
+/** The filter for the recommended listings, and the page with more of them. */
 interface Scope {
   filter: Params
   moreUrl: Location
 }
 
-/** The listings of whoever the page was opened for: its sharer, or the broker or the agency in its query. */
+/**
+ * Recommends the listings of the sharer, or of the broker or agency in the page's query. Returns undefined without
+ * either.
+ */
 export function personalScope(list: RouteName, query: Query, sharer?: ShareUserData): Scope | undefined {
   const ofUser = (user_id: string | number): Scope => ({
     filter: { user_id },
@@ -30,7 +33,10 @@ export function personalScope(list: RouteName, query: Query, sharer?: ShareUserD
   return query.company_id ? ofAgency(query.company_id) : undefined
 }
 
-/** The listings that are like this one by the site's rule. The list of homes leaves all others out: each kind has its own. */
+/**
+ * Recommends listings by the site's rule. For commercial property, `moreUrl` is the list of its category, because the
+ * list of homes does not contain it.
+ */
 export function siteScope(market: Market, listing: Listing, rule?: SettingValue): Scope {
   const filters: Record<string, Params | undefined> = {
     self: { user_id: listing.user_id },

@@ -16,7 +16,7 @@ export const facts: Fact<SchoolRecord>[] = [
   { label: '浏览量', value: ({ clicks }) => String(clicks || 0) },
 ]
 
-/** The query that narrows a list to the school's surroundings, or to its region while it is not on the map. */
+/** Returns the query for homes near the school, or in its region if its position is unknown. */
 export function surroundingsOf({ map, region }: SchoolRecord) {
   const distance = useGlobalStore().getGlobalControl['other.around_bind_distance'] || 10000
   return map ? { map: `ds:${map},${distance}` } : { region }
@@ -25,6 +25,6 @@ export function surroundingsOf({ map, region }: SchoolRecord) {
 const offered = ({ sales_on_count, rents_on_count }: MatchedCommunity) =>
   Number(sales_on_count ?? 0) + Number(rents_on_count ?? 0)
 
-/** Those with the most listings first. */
+/** Sorts communities by the number of their listings, in descending order. */
 export const byListings = (communities: readonly MatchedCommunity[]) =>
   [...communities].sort((a, b) => offered(b) - offered(a))

@@ -9,19 +9,19 @@ import { hasPassed, isOn, requireLogin } from '@/utils'
 export const LOG_IN_FIRST = { title: '提示', content: '请先登录' }
 
 /**
- * The user's draws. The server chooses each prize; `landOn` moves the board to the prize of that index. `about` names
- * the project that the draw belongs to.
+ * The state of the user's lucky draws. The server selects each prize, and `landOn` moves the board to the prize with
+ * that index. `about` is the project to which the draw belongs.
  */
 export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: number) => Promise<void> | undefined) {
   const users = useUsersStore()
   const times = blockMixin(async () => Number((await api.getJoinTimes(lottery.id)).data?.left_join_times) || 0)
 
   const draw = reactive({
-    /** Not known of a visitor, nor until it is counted; the server decides then, too. */
+    /** The number of draws left. Undefined for visitors and while it is loading; then only the server checks it. */
     get left(): number | undefined {
       return users.getLogin ? times.data : undefined
     },
-    /** From the tap until the result shows. */
+    /** True from the tap until the result is shown. */
     isRunning: false,
     prize: undefined as CampaignPrize | undefined,
     showsResult: false,
@@ -30,7 +30,7 @@ export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: n
     async gameStart() {
       if (!(await requireLogin(LOG_IN_FIRST))) return
       if (hasPassed(lottery.end_time)) return showToast('活动已经结束', { mask: true })
-      // A friend may have helped since.
+      // Load the number again, because a friend may have helped meanwhile.
       if (draw.left === 0) await times.load()
       if (draw.left === 0) return showToast('抽奖次数已用完', { mask: true })
       if (draw.isRunning) return
@@ -49,7 +49,7 @@ export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: n
     },
   })
 
-  /** Without an id the answer was lost, and the prize is known by its title. */
+  /** Shows the result of a draw. Without an id, the response was lost, and the prize is found by its title. */
   async function show({ prize_id, prize_title }: { prize_id?: Numeric; prize_title?: string }): Promise<void> {
     const isIt = ({ id, title, is_default }: CampaignPrize) =>
       prize_id ? String(id) === String(prize_id) : prize_title ? title === prize_title : isOn(is_default)

@@ -1,4 +1,4 @@
-/** The sums and texts of a lucky draw. */
+/** Calculations and texts of a lucky draw. */
 import type { LotteryRecord } from '@/api/records/campaign'
 import type { ShareData } from '@/mixin'
 import { phrase } from '@/utils'
@@ -10,11 +10,11 @@ export const GRID_CELLS = 8
 export const GRID_STEP = 120
 const GRID_TIME = 5000
 
-/** From `angle` to the next whole turn, eight more, and on until the middle of that sector stands at the top. */
+/** Returns the next angle of the wheel: after at least seven more turns, the middle of `sector` is at the top. */
 export const wheelAngle = (angle: number, sector: number, sectors: number) =>
   angle + (360 - (angle % 360)) + 8 * 360 - ((sector - 0.5) * 360) / sectors
 
-/** How many steps the light takes from the cell `from`: for five seconds, and on to the cell `to`. */
+/** Returns the number of steps from the cell `from` to `to`, so that the highlight moves for at least five seconds. */
 export function gridSteps(from: number, to: number) {
   let steps = Math.ceil(GRID_TIME / GRID_STEP)
   while ((from + steps) % GRID_CELLS !== to) steps++
@@ -49,7 +49,7 @@ export function gameShare(lottery: LotteryRecord): ShareData {
   }
 }
 
-/** `books`: the page has its booking form. */
+/** Returns the rules of a lucky draw. `books`: the page has a booking form. */
 export function ruleData(lottery: LotteryRecord, books: boolean): string[] {
   const earns = (way: string, times: unknown) => (Number(times) > 0 ? `${way}可获得抽奖${times}次。` : '')
   const ways =

@@ -3,7 +3,7 @@ import type { ClockLogRecord, ClockRule, ClockTaskRecord } from '@/api/records/p
 import type { Location, RouteName } from '@/runtime'
 import { formatTime } from '@/utils'
 
-/** Today and the next six days, each with what its sign-in gives. */
+/** Returns today and the next six days, with the points for each sign-in. */
 export function weekOf({ clock_day_point }: ClockLogRecord, today = new Date()) {
   return Array.from({ length: 7 }, (_, ahead) => {
     const day = new Date(today.getFullYear(), today.getMonth(), today.getDate() + ahead)
@@ -27,7 +27,7 @@ const RECORD_PAGES: Partial<Record<string, RouteName>> = {
 }
 const SHOP_PAGES: Partial<Record<string, RouteName>> = { agent: 'shopBrokerDetail', adviser: 'shopAdviserDetail' }
 
-/** The page that counts a task down; none once it is done. */
+/** Returns the page with the countdown of a task, or undefined if the task is done. */
 export function taskLocation(task: ClockTaskRecord, userId: Id): Location | undefined {
   const { id, task_status, object_type = '', object, bind_param, duration } = task
   const name = object_type === 'users' ? SHOP_PAGES[object?.account_type ?? ''] : RECORD_PAGES[object_type]
