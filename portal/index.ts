@@ -1,16 +1,16 @@
 /**
- * The demo portal: one function from `Request` to `Response`. Imports run one way, from the top of this list down.
+ * The demo portal: a function from `Request` to `Response`. A folder may only import from those below it in this list.
  *
- *   endpoints/  what is answered on which path: a folder an area, a file a feature; shared/ serves several of them
- *   spaces/     the push spaces: which adverts and cards each of them holds
- *   answers/    a stored row as an answer shows it, with its titles and relations
- *   office/     what people hand in or buy, and only staff or they themselves see: leads, clients, reviews, orders
- *   city/       what everybody sees: people, projects, listings, articles; cases.ts names a row for every state
- *   settings/   what the site's owner has set: switches, menus, option sets, the city's districts and metro
- *   pictures/   the drawings, each made from its number
- *   core/       tables, paging, validation, faults and the log; and sessions, for which it knows the city's users
+ *   endpoints/  the handlers by path: a folder per area, a file per feature; shared/ has code for several features
+ *   spaces/     the push spaces, with their adverts and cards
+ *   answers/    converts stored rows for responses, with titles and related records
+ *   office/     records that only the staff or their owners see: leads, clients, reviews, orders
+ *   city/       public records: people, projects, listings, articles; cases.ts has the id of a record for every state
+ *   settings/   the settings of the site's owner: switches, menus, option sets, the city's districts and metro
+ *   pictures/   the drawings, each generated from its number
+ *   core/       tables, paging, validation, faults and the log, and also sessions, which need the city's users
  *
- * server.ts puts it on a port, beside the built app.
+ * server.ts serves it on a port, together with the built app.
  */
 import { dispatcher } from './core/dispatch'
 import * as features from './endpoints'
@@ -19,14 +19,14 @@ export type Portal = (request: Request) => Promise<Response>
 
 const dispatch = dispatcher(Object.values(features))
 
-/** Whether an address is the portal's and not the app's. In a frame the portal also plays the mobile site. */
+/** Whether the portal handles a URL path, and not the app. In frames it also serves the mobile site. */
 export const handles = (pathname: string, framed = false) =>
   (framed && pathname === '/house/pano/detail') ||
   /^\/(?:(?:api|chat|demo|pictures|uploads|storage|staticimage|tiles|static\/(?:images|emoji))\/|system_setting\.json$)/.test(
     pathname,
   )
 
-/** A portal with a memory of its own. It answers `Response.error()` where it was told to give no answer. */
+/** Creates a portal with its own data. If a fault closes the connection, the result is `Response.error()`. */
 export function createPortal(): Portal {
   const db = { memory: new Map() }
 

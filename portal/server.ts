@@ -12,7 +12,7 @@ import { createPortal, handles, type Portal } from '.'
 const LOOPBACK = '127.0.0.1'
 
 const compress = promisify(gzip)
-/** The app's own files, compressed once. Their names change with their contents. */
+/** The compressed files of the app. They never become stale, because their names change with their contents. */
 const compressed = new Map<string, ReturnType<typeof compress>>()
 
 function compressOnce(name: string, body: Buffer) {
@@ -36,9 +36,9 @@ const contentTypes: Record<string, string> = {
   '.woff2': 'font/woff2',
 }
 
-/** A file of the built app. An address without an extension is one of the app's pages. */
+/** Returns a file of the built app. A path without an extension is a page of the app. */
 async function appFile(root: string, pathname: string): Promise<Response> {
-  // Normalised from its leading slash, no name climbs out of the root.
+  // Normalized after the leading slash, so that no path can leave the root folder.
   const name = extname(pathname) ? posix.normalize(decodeURIComponent(pathname).replaceAll('\\', '/')) : '/index.html'
   const content = await readFile(join(root, name)).catch(() => undefined)
   if (!content) return new Response('Not found', { status: 404 })
@@ -60,7 +60,7 @@ async function toRequest(incoming: IncomingMessage): Promise<Request> {
   })
 }
 
-/** Sends texts compressed, and of anything else the range that a player asks for. */
+/** Sends a response. Text is compressed; of other files, media players can request a range. */
 async function send(response: Response, { url = '', headers }: IncomingMessage, outgoing: ServerResponse) {
   let body = Buffer.from(await response.arrayBuffer())
   outgoing.statusCode = response.status
@@ -87,7 +87,7 @@ async function send(response: Response, { url = '', headers }: IncomingMessage, 
   outgoing.setHeader('content-length', body.length).end(body)
 }
 
-/** Passes events on as they happen, until either side hangs up. */
+/** Streams events until one side closes the connection. */
 async function relay({ body, headers }: Response, outgoing: ServerResponse) {
   outgoing.writeHead(200, Object.fromEntries(headers))
   await body?.pipeTo(Writable.toWeb(outgoing)).catch(() => {})
@@ -96,7 +96,8 @@ async function relay({ body, headers }: Response, outgoing: ServerResponse) {
 async function exchange(answer: Portal, incoming: IncomingMessage, outgoing: ServerResponse) {
   try {
     const response = await answer(await toRequest(incoming))
-    // A browser silently repeats a request whose connection just closes; one that breaks off mid-answer it does not.
+    // Send a part of the response before closing. Browsers silently retry a request if the connection closes before the
+    // response has started.
     if (response.type === 'error') outgoing.writeHead(200, { 'content-length': 2 }).write(' ', () => outgoing.destroy())
     else if (response.headers.get('content-type') === 'text/event-stream') await relay(response, outgoing)
     else await send(response, incoming, outgoing)
@@ -106,8 +107,9 @@ async function exchange(answer: Portal, incoming: IncomingMessage, outgoing: Ser
 }
 
 /**
- * Whether a page from elsewhere may be asking, through the browser of somebody who can reach the demo. Its domain may
- * even point at this machine, but it cannot be a bare address or one of the machine's own names.
+ * Whether the request may come from a page of another site, in the browser of a user who can reach the demo. The domain
+ * of that site can even point to this machine (DNS rebinding), so only IP addresses and the machine's own names are
+ * trusted.
  */
 function isForeign({ url, headers }: Request, ownNames: string[]): boolean {
   const asked = new URL(url)
@@ -117,8 +119,8 @@ function isForeign({ url, headers }: Request, ownNames: string[]): boolean {
 }
 
 /**
- * A portal in front of another server, such as Vite's. Its controls ask for no login, and everybody knows the demo's
- * users, so it refuses foreign pages all but its pictures.
+ * Creates a portal as middleware in front of another server, such as Vite's. Its controls need no login and the demo's
+ * accounts are public, so pages of other sites can only load its pictures.
  */
 export function portalMiddleware(host = LOOPBACK) {
   const answer = createPortal()
@@ -136,8 +138,8 @@ export function portalMiddleware(host = LOOPBACK) {
 }
 
 /**
- * Serves a portal and the built app in the folder `root`. Port 0 takes any free one. The demo's controls ask for no
- * login, so only this machine reaches them unless `host` says otherwise.
+ * Serves a portal and the built app in the folder `root`. Port 0 uses any free port. By default only this machine can
+ * connect, because the demo's controls need no login.
  */
 export async function serve({ root, port, host = LOOPBACK }: { root: string; port: number; host?: string }) {
   const portal = portalMiddleware(host)

@@ -6,7 +6,9 @@ import { stations } from '../settings/places'
 
 const REACH = 3000
 
-/** What the editors have listed near a point: the city's own schools and stations, and some of its street's places. */
+/**
+ * Returns facilities near a point: the city's schools and stations, and made-up ones named after the nearest street.
+ */
 export function placesNear(db: Db, map?: string): AroundRecord[] {
   if (!map) return []
   const nearest = <Place extends { map?: string }>(places: Place[], count: number) =>

@@ -8,7 +8,7 @@ import { titles } from './titles'
 const talksWith = ({ id }: Client, db: Db) => revisits.all(db).filter(({ client_id }) => client_id === id)
 export const lastRevisit = (client: Client, db: Db) => talksWith(client, db)[0]
 
-/** The latest date that was named for a next talk has come, with neither a talk since nor a sale before. */
+/** Whether the date of the next talk has passed, without a talk since that date and without a sale. */
 function isTalkDue(client: Client, db: Db) {
   const talks = talksWith(client, db)
   const at = talks.findIndex(({ date_next, created_at }) => date_next > created_at)
@@ -17,7 +17,7 @@ function isTalkDue(client: Client, db: Db) {
   return !!date && date <= dateTime() && !talks.slice(0, at).some(isSettled)
 }
 
-/** A talk after the sale is no second deal. */
+/** Whether a talk has closed a deal. Later talks with the same buyer are no further deals. */
 export const isDeal = (talk: Revisit, db: Db) =>
   talk.client_status === 'chengjiao' &&
   !revisits
@@ -66,7 +66,9 @@ export function clientCard(client: Client, db: Db) {
   }
 }
 
-/** A collection shows what all its clients have to tell, beside the one by which it was found. */
+/**
+ * Returns the card of a collection, with the data of all its clients. `found` is the client that matched the search.
+ */
 export function collectionCard(found: Client, db: Db) {
   const all = clients.all(db).filter(({ collection_id }) => collection_id === found.collection_id)
   const cards = all.map((client) => clientCard(client, db))

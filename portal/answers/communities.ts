@@ -4,7 +4,7 @@ import { isOnOffer, kindOf, markets, type Market } from '../city/listings'
 import type { Db } from '../core'
 import { placeTitles, titles } from './titles'
 
-/** What the lists of communities are filtered by, beside the place. */
+/** The fields by which lists of communities can be filtered, besides the location. */
 export const COMMUNITY_FILTERS = ['id', 'title', 'dj', 'map'] as const
 
 /** Counts a community's homes on offer. Its shops and offices have lists of their own. */

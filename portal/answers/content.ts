@@ -20,7 +20,7 @@ export const newsPage = (article: NewsRecord, context: Context): NewsRecord => (
   is_bookmark: isBookmarked(context, 'news', article.id),
 })
 
-/** Until it has been reviewed, a comment is seen by its author alone. */
+/** Whether the user may see a comment. Before its review, only its author can. */
 export const isVisible = (comment: Comment, context: Context) =>
   comment.checked === 1 || comment.user_id === context.user?.id
 

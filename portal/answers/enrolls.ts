@@ -6,14 +6,17 @@ import { users } from '../city/users'
 import { hoursAgo, random, times, type Db } from '../core'
 import { appointments, projectSubscriptions, type Lead } from '../office/leads'
 
-/** Odd numbers are women, as with the faces. */
+/** Makes up a participant. Odd numbers are women, as in the pictures of faces. */
 function earlierEnrolee(offer: Pick<OfferRecord, 'id' | 'title'>, number: number) {
   const dice = random(`${offer.title} ${number}`)
   const name = dice.pick([...'王李张刘陈杨黄赵吴周徐孙']) + (number % 2 ? '女士' : '先生')
   return { name, phone: String(dice.int(13_000_000_000, 13_999_999_999)), face: number + offer.id * 30 }
 }
 
-/** The public list of an offer, the latest first. Those whom its count holds beyond its `leads` are made up, and choose among `house_ids`. */
+/**
+ * Returns the public list of an offer's participants. If its count exceeds the number of `leads`, the rest is made up
+ * and spread over `house_ids`.
+ */
 export function enrollsOf(
   db: Db,
   offer: OfferRecord,
@@ -34,7 +37,7 @@ export function enrollsOf(
   }))
 }
 
-/** Who has lately booked or subscribed at a project, the latest first. Those of the last days are made up. */
+/** Returns a project's latest bookings and subscriptions, newest first. Some recent ones are made up. */
 export function recentEnrolls(house: House, db: Db): HouseEnrollRecord[] {
   const told = (action: string) => (lead: Lead) => ({
     client_name: `${lead.name[0] ?? ''}**`,

@@ -12,7 +12,7 @@ import { optionsOf } from '../settings/categories'
 import { personOf } from './people'
 import { labels, labelsOf, placeTitles, titles } from './titles'
 
-/** What the lists of projects are filtered by, beside the place and the price. */
+/** The fields by which lists of projects can be filtered, besides the location and the price. */
 export const PROJECT_FILTERS = [
   'id',
   'title',
@@ -64,7 +64,7 @@ export function houseCard(house: House, db: Db): Sent<HouseRecord> {
   }
 }
 
-/** The card of the project with that id; null when there is none. */
+/** Returns the card of a project, or null if there is no such project. */
 export function houseOf(db: Db, id: unknown): Sent<HouseRecord> | null {
   const house = houses.find(db, id)
   return house ? houseCard(house, db) : null

@@ -11,7 +11,7 @@ import { labels, placeTitles, roomTitles, titles } from './titles'
 
 type Sources = Partial<Record<'fwpt' | 'feature' | 'shop_type' | 'special_label' | 'structure', CategoryName>>
 
-/** The fields whose category depends on the kind of listing. */
+/** Returns the option sets of those fields for which they depend on the kind of listing. */
 function sourcesOf(listing: Listing, market: Market): Sources {
   const isSale = market === 'sales'
   const kind = kindOf(listing)
@@ -32,7 +32,7 @@ function sourcesOf(listing: Listing, market: Market): Sources {
   return { ...byKind[kind], feature: isSale ? 'business_sale_feature' : 'business_rent_feature' }
 }
 
-/** The titles of all the keys that a listing holds. */
+/** Returns the titles of all option keys in a listing. */
 export const listingTitles = (listing: Listing, market: Market) => ({
   ...placeTitles(listing),
   ...roomTitles(listing),
@@ -65,7 +65,7 @@ export const listingTitles = (listing: Listing, market: Market) => ({
   }),
 })
 
-/** What the lists of listings are filtered by, beside the place. */
+/** The fields by which lists of listings can be filtered, besides the location. */
 export const LISTING_FILTERS = [
   'id',
   'title',
@@ -87,11 +87,11 @@ export const LISTING_FILTERS = [
   'feature',
 ] as const
 
-/** While membership is sold, the number of a personal listing is one of the things it buys. */
+/** Whether only VIP members see a listing's phone number: it is a personal listing, and the site sells memberships. */
 export const isForVips = (context: Context, listing: Listing) =>
   Number(listing.property_type) === 2 && Number(setting(context, 'payment.vip_pay_switch')) === 1
 
-/** A listing as anybody may see it in a list. */
+/** Returns the card of a listing for public lists. */
 export function listingCard(market: Market, listing: Listing, context: Context): Sent<SaleRecord & RentRecord> {
   const { fd_name: _name, fd_phone: _phone, fd_note: _note, ...open } = listing
   const titled = listingTitles(listing, market)

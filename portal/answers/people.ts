@@ -2,7 +2,7 @@ import type { PersonRecord } from '@/api/records/person'
 import { person, users } from '../city/users'
 import type { Db, Sent } from '../core'
 
-/** A user as another record carries them; null when there is no such user. */
+/** Returns a user's data for embedding in another record, or null if there is no such user. */
 export function personOf(db: Db, id: unknown): Sent<PersonRecord> | null {
   const user = users.find(db, id)
   if (!user) return null

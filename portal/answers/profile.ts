@@ -10,7 +10,7 @@ export const communityLabels = (db: Db, ids: string[]) =>
     return community ? [{ key, title: community.title }] : []
   })
 
-/** The titles of what somebody has chosen for their profile. */
+/** Returns the titles of the options, regions and communities in a profile. */
 export const chosenTitles = (chosen: Partial<User>, db: Db) => ({
   ...titles(chosen, { service_time: 'service_time' }),
   ...(chosen.agent_regions && {
@@ -19,7 +19,7 @@ export const chosenTitles = (chosen: Partial<User>, db: Db) => ({
   ...(chosen.main_community && { main_community_title: communityLabels(db, chosen.main_community) }),
 })
 
-/** The communities that a broker knows well: until they choose, the first that they serve. */
+/** Returns the communities that a broker knows well. By default these are the first ones that they serve. */
 export const knownCommunityIds = (user: User, db: Db) =>
   user.main_community ??
   communities
@@ -28,7 +28,7 @@ export const knownCommunityIds = (user: User, db: Db) =>
     .slice(0, 3)
     .map(({ id }) => String(id))
 
-/** A user's own record, as the profile forms edit it. */
+/** Returns a user's own record for the profile forms. */
 export function ownProfile(user: User, db: Db) {
   const hasRegions = ['agent', 'adviser', 'agency'].includes(user.account_type_key)
   const choices = {

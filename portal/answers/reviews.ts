@@ -3,11 +3,11 @@ import { commentsOn, type Comment } from '../city/questions-and-comments'
 import { random, times, type Db } from '../core'
 import { optionsOf } from '../settings/categories'
 
-/** The five scores of a review. Where only the overall one is known, they lie around it. */
+/** Returns the five scores of a review. If it only has an overall score, they are made up around that one. */
 const scoresOf = ({ id, scores, avg_score }: Comment) =>
   scores ?? times(5, (aspect) => Math.min(5, Number(avg_score) + random(`score ${id} ${aspect}`).pick([-1, 0, 0, 1])))
 
-/** How the reviewers of a project, a community or a shop rated it. */
+/** Summarizes the reviews of a project, a community or a shop. */
 export function reviewSummary(db: Db, type: 'houses' | 'communities' | 'users', id: number): CommentSummaryRecord {
   const reviews = commentsOn(db, type, id)
   const rated = reviews.filter(({ avg_score }) => Number(avg_score))

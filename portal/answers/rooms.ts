@@ -24,7 +24,7 @@ export const buildingCard = (building: Building): Sent<BuildRecord> => ({
   houses_types: building.plans.map(floorPlanCard),
 })
 
-/** A room that somebody has ordered online is locked for all others. */
+/** Returns a room for lists. Rooms that have been ordered online are shown as locked. */
 export const roomTile = ({ building, plan, ...room }: Room, db: Db): Sent<RoomRecord> => ({
   ...room,
   status: statusOf(db, { building, ...room }),

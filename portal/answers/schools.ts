@@ -10,10 +10,10 @@ import { distance, type Db } from '../core'
 import { offeredIn } from './communities'
 import { placeTitles } from './titles'
 
-/** How far a school's surroundings reach, in metres: the site's "around_bind_distance". */
+/** The radius of a school's surroundings in metres, as in the site setting "around_bind_distance". */
 const SURROUNDINGS = 3000
 
-/** What lies around a school, or in its region while it is not on the map. */
+/** Returns a filter for records near a school. Without a position, the school's whole region counts as near. */
 const around =
   (school: School) =>
   ({ map = '', region }: Located & { map?: string }) =>

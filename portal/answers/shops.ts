@@ -13,13 +13,13 @@ import { chosenTitles } from './profile'
 
 const staffOf = (db: Db, agency: User) => users.all(db).filter((user) => user.agency_id === agency.id)
 
-/** A user's own listings; for an agency, also those of its brokers. */
+/** Returns a user's listings. For an agency, this includes those of its brokers. */
 function listingsOf(db: Db, market: Market, user: User): Listing[] {
   const owners = [user, ...staffOf(db, user)].map(({ id }) => id)
   return markets[market].all(db).filter((listing) => owners.includes(listing.user_id ?? 0))
 }
 
-/** The public page of a broker, an adviser or a firm; also a row of their lists. */
+/** Returns the public data of a broker, an adviser or a firm, for their page and for lists. */
 export function shopCard(user: User, context: Context): Sent<ShopRecord> {
   const dice = random(`shop ${user.id}`)
   const quarter = placeOf(user.region)?.title ?? ''

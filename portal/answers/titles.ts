@@ -1,11 +1,11 @@
-/** The `_title` twins that the portal adds to the keys of a stored record. */
+/** Adds `…_title` fields to records, because they are stored with option keys only. */
 import type { Label, Located } from '@/api/records/parts'
 import { optionsOf, titleOf, type CategoryName } from '../settings/categories'
 import { byRegion, districtOf, lines, stations } from '../settings/places'
 
 const COLOURS = ['#239BE8', '#FF9900', '#3CB950', '#7A56F0', '#E8578A']
 
-/** The options with those keys, each in a colour of its own. */
+/** Returns the options with these keys, each with its own colour. */
 export const labelsOf = (category: CategoryName | undefined, keys: unknown): Label[] =>
   [keys].flat().flatMap((key) => {
     const option = category && optionsOf(category).find((item) => item.key === String(key))
@@ -27,10 +27,10 @@ function twins<Fields extends Sources, Value>(
   return Object.fromEntries(pairs) as Partial<Twins<Fields, Value>>
 }
 
-/** For fields that hold one key, by the category that each is chosen from. */
+/** Returns the `_title` fields for fields with one option key. `fields` has the option set of each field. */
 export const titles = <Fields extends Sources>(row: object, fields: Fields) => twins(row, fields, titleOf)
 
-/** For fields that hold several. */
+/** The same as `titles`, for fields with several option keys. */
 export const labels = <Fields extends Sources>(row: object, fields: Fields) => twins(row, fields, labelsOf)
 
 export const roomTitles = (row: object) =>
@@ -44,5 +44,7 @@ export const placeTitles = ({ region, cate_line, cate_metro }: Located) => ({
 
 const onLine = ({ cate_line, cate_metro }: Pick<Located, 'cate_line' | 'cate_metro'>) => [cate_line, cate_metro]
 
-/** For a list's `fields`: a district finds its quarters, and a line its stations. */
+/**
+ * For the `fields` of a list: filtering by district includes its quarters, and filtering by metro line its stations.
+ */
 export const byPlace = { ...byRegion, line: onLine, cate_line: onLine, metro: onLine, cate_metro: onLine }

@@ -1,4 +1,4 @@
-/** What there is to see of a project. Its record says how many of each kind. */
+/** The photos, videos, panoramas and live streams of the projects. A project's record has the number of each. */
 import type { AlbumItemRecord } from '@/api/records/album'
 import { times } from '../core'
 import { optionsOf } from '../settings/categories'
@@ -11,7 +11,7 @@ const SHOTS = [
   ['样板间', 'room', '客厅 主卧 餐厨'],
 ] as const
 
-/** The outside first, then the show flat. */
+/** Returns a project's photos: first the outside, then the show flat. */
 export const photosOf = ({ id, thumb = '', num_photo = 0 }: House) =>
   times(num_photo, (number) => {
     const [type, kind, titles] = SHOTS[Math.min(2, Math.floor(((number - 1) * 4) / num_photo))]!
@@ -20,7 +20,7 @@ export const photosOf = ({ id, thumb = '', num_photo = 0 }: House) =>
     return { id: id * 100 + number, type: keyOf('photos', type), title, thumb: image_url, image_url }
   })
 
-/** The second one is hosted elsewhere. */
+/** Returns the videos of a project or community. The second one is an embed code of another site. */
 export const videosOf = ({ id, title }: Pick<House, 'id' | 'title'>, count = 0) =>
   times(count, (number): AlbumItemRecord => {
     const description = `${title}${inTurn(['实景漫游', '区位解读'], number)}`
@@ -41,7 +41,7 @@ export const panoramasOf = ({ id, num_pano = 0 }: House) =>
     return { id: own, title: name, name, url: panorama(own), thumb: picture('room', own * 3 + number - 1) }
   })
 
-/** Only a project with a film team goes live. */
+/** Returns a project's live streams. Only projects with videos have any. */
 export const streamsOf = ({ id, title, num_video = 0 }: House) =>
   times(num_video ? 3 : 0, (number): AlbumItemRecord => ({
     id: number,

@@ -1,6 +1,6 @@
 /**
- * The texts of the articles and guides, in the order of their ids. A line is a paragraph, a heading after "# ", an item
- * of a list after "- ", a quotation after "> ", or a picture: "! " and its kind.
+ * The texts of the articles and guides, in the order of their ids. Each line is a paragraph, or starts with "# " for a
+ * heading, "- " for a list item, "> " for a quotation, or "! " for a picture of the kind that follows.
  */
 import type { PictureKind } from '../pictures'
 import { picture } from './sketching'

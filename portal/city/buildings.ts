@@ -1,4 +1,4 @@
-/** The buildings of the projects and their rooms. There are thousands of rooms, so each is made from its id when asked for. */
+/** The projects' buildings and rooms. There are thousands of rooms, so they are generated on demand from their ids. */
 import { random, refuse, codes, times, type Db } from '../core'
 import { SEATS } from '../pictures/site-plan'
 import { cases } from './cases'
@@ -11,7 +11,7 @@ export interface Building {
   title: string
   seat: number[]
   cate_status: string
-  /** The numbers of its units; [0] where it has a single stairwell. */
+  /** The numbers of its units, or [0] if it has a single stairwell. */
   units: number[]
   num_floor: number
   plans: FloorPlan[]
@@ -31,7 +31,7 @@ export interface Room {
 
 export const ROOMS_A_FLOOR = 4
 
-/** The buildings of project 7 have the ids 71, 72 …; the last one is not on the sand table yet. */
+/** Returns a project's buildings. Project 7 has the ids 71, 72 and so on. The last one is not on the sand table yet. */
 export function buildingsOf(db: Db, house: House): Building[] {
   const plans = floorPlans.all(db).filter((plan) => plan.house_id === house.id)
   return times(house.id === cases.house.plain ? 0 : SEATS.length + 1, (number) => ({
@@ -67,7 +67,7 @@ const FIRST_STATUSES = new Map<number, number | null>([
   [cases.room.limited, 0],
 ])
 
-/** Room 3 on floor 12 of unit 2 in building 71 has the id 71_2_12_3. */
+/** Generates a room. Room 3 on floor 12 of unit 2 in building 71 has the id 71_2_12_3. */
 function room(building: Building, num_unit: number, num_floor: number, number: number): Room {
   const id = building.id * 10_000 + num_unit * 1000 + num_floor * 10 + number
   const drawn = random(`room ${id}`).pick([0, 0, 0, 0, 0, 0, 0, 1, 1, 1, 2, 3])
@@ -86,7 +86,7 @@ function room(building: Building, num_unit: number, num_floor: number, number: n
   }
 }
 
-/** The rooms of one unit, floor by floor. The ground floor gives its last room to the lobby. */
+/** Returns the rooms of a unit by floor. The ground floor has one room less, because of the lobby. */
 export const floorsOf = (building: Building, unit: number) =>
   times(building.num_floor, (floor) =>
     times(floor > 1 ? ROOMS_A_FLOOR : ROOMS_A_FLOOR - 1, (number) => room(building, unit, floor, number)),

@@ -7,7 +7,7 @@ import { fixedPicture, paragraphs, picture } from './sketching'
 type OfProjects<T> = T & { house_ids: number[] }
 
 export interface Topic extends Omit<TopicRecord, 'object' | 'binds'> {
-  /** A public topic is about the first. */
+  /** The topic's projects. A public topic only shows the first one. */
   binds: Omit<TopicBindRecord, 'object' | 'relate'>[]
   shares: number
 }
@@ -159,7 +159,7 @@ export const draws = table<Draw>('Lottery', () => [
   draw('ended', '国庆大抽奖', manyAdvisers, { end_time: daysAgo(20) }),
 ])
 
-/** What opens every envelope that asks for a passphrase. Its rules give it away. */
+/** The passphrase of all red envelopes that need one. Their rules contain it. */
 export const PASSPHRASE = '新年快乐'
 
 function envelope(

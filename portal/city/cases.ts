@@ -1,20 +1,20 @@
-/** The ids of the records that are in a particular state, for whoever wants to see or test that state. */
+/** The ids of records in particular states, to look at or test these states. */
 export const cases = {
-  /** Three presets; the editors' own boards hold ten, three, two and no projects, and that of three is white. */
+  /** Three preset rankings, and four custom ones with ten, three, two and no projects. The one with three is white. */
   ranking: { hot: 1, ten: 2, comments: 3, favourites: 4, three: 5, two: 6, empty: 7 },
   house: {
     /** Pinned, flagship, corner mark, five activity rows, advisers, every kind of media, a 400 number. */
     complete: 1,
     /** One activity row; red packets and no corner mark; called through a privacy number. */
     redPacket: 2,
-    /** No activities, no advisers, no map, only pictures; no grid, and its reviews are the editors' choice. */
+    /** No activities, advisers, map or grid, and only pictures. Shows only reviews that the editors have picked. */
     plain: 3,
-    /** It greets with an advert. */
+    /** Shows an advert when it opens. */
     pricedByRoom: 4,
     unpriced: 5,
     oneSize: 6,
     withoutPhone: 7,
-    /** Its pin and its flagship have run out. */
+    /** Its pin and its flagship page have expired. */
     expired: 8,
     withoutPicture: 9,
     /** Its phone button lists the advisers. */
@@ -22,35 +22,35 @@ export const cases = {
     shops: 11,
     /** Its lottery, which has the same id, is about to be drawn. */
     lottery: 13,
-    /** Its lottery has no flats for talents, and no applicants yet. */
+    /** Its lottery has no flats for skilled workers, and no applicants yet. */
     lotteryEarly: 16,
-    /** They greet with an invitation: to book a viewing, and to subscribe. */
+    /** These two show an invitation when they open: to book a viewing, and to subscribe. */
     invitesBooking: 17,
     invitesSubscription: 19,
-    /** It opens with its brand's cover, and has no title of its own for that. */
+    /** Opens with the cover of its flagship brand, which has no title. */
     flagship: 22,
     /** Twelve advisers: two pages of them. */
     manyAdvisers: 20,
     deleted: 9999,
   },
-  /** Each sells the project of the same id. */
+  /** Each distribution belongs to the project with the same id. */
   distribution: {
-    /** 8000 yuan a home, and a long procedure. */
+    /** Pays 8000 yuan per home. The procedure has a long description. */
     open: 1,
-    /** Pays a percentage; a viewing must carry its position. */
+    /** Pays a percentage. Viewings must be recorded with a position. */
     clocked: 2,
     /** No commission yet, no contacts, no map. */
     bare: 3,
-    /** Through two channels: "agent" is in one of them, "adviser" in none. */
+    /** Only for members of its two channels. The account "agent" belongs to one of them, "adviser" to none. */
     restricted: 4,
     withoutChannels: 5,
-    /** "agent" has asked for all of its commission. */
+    /** The account "agent" has requested its whole commission. */
     paidOut: 6,
   },
   floorPlan: { mainWithPanorama: 11, /** No features, analysis or evaluation. */ bare: 31, unpriced: 51 },
-  /** Rooms of the first unit in building 1# of the project "complete", unless it says otherwise. */
+  /** Rooms of the project "complete", in the first unit of building 1# unless noted otherwise. */
   room: {
-    /** Its status is null. On the ground floor, where an online order is free. */
+    /** Its status is null. It is on the ground floor, where online orders are free. */
     unsold: 111011,
     sold: 111012,
     locked: 111013,
@@ -61,17 +61,17 @@ export const cases = {
     ordered: 111024,
     unknownStatus: 111114,
     withoutUnit: 160031,
-    /** Of the selections "inside" and "limited". */
+    /** Rooms of the selections "inside" and "limited". */
     inside: 211021,
     insideSold: 211022,
     limited: 411021,
   },
   selection: {
-    /** Two orders a person; a coupon to claim, which comes off the deposit. */
+    /** Two orders per person. Has a coupon to claim, which reduces the deposit. */
     open: 1,
-    /** Only the account "agent" may buy; a gift coupon is given without asking. */
+    /** Only the account "agent" may buy. Users get a gift coupon automatically. */
     inside: 2,
-    /** One order a person, which the account "member" has made; no coupon. */
+    /** One order per person, which the account "member" has already made. No coupon. */
     limited: 3,
     emptyHall: 4,
     ended: 5,
@@ -92,19 +92,19 @@ export const cases = {
   shop: {
     /** A medal, a running vote, more than three reviews, more than two pages of posts. */
     broker: 14,
-    /** Its one award is a fifth place. */
+    /** Its only award is for fifth place. */
     brokerWithoutMedal: 15,
-    /** Of the ordinary role, and without an agency. */
+    /** Has the ordinary role and no agency. */
     ordinaryBroker: 12,
-    /** No listings, reviews, years or chat account. */
+    /** No listings, reviews, years of experience or chat account. */
     newBroker: 101,
-    /** Wrote the newest answer above `answer.buriedBest`. */
+    /** Has written the newest answer to the question of `answer.buriedBest`. */
     brokerWithoutPhone: 102,
     agency: 31,
     /** No brokers, news or listings. */
     newAgency: 35,
     adviser: 41,
-    /** Of the ordinary role, and without a project. */
+    /** Has the ordinary role and no project. */
     newAdviser: 54,
     company: 51,
     companyWithoutProjects: 55,
@@ -125,14 +125,14 @@ export const cases = {
     bare: 8,
     withoutPicture: 9,
     verifyCodeWithoutLink: 10,
-    /** Property type 2, by a member: its number is for VIP members. */
+    /** Property type 2, from a member: only VIP members see its phone number. */
     personal: 11,
     byMember: 12,
     byLoneBroker: 13,
     withoutOwner: 14,
     onePricePoint: 15,
     fallingPrice: 16,
-    /** No pictures; its video is an embed code that holds "&amp;". */
+    /** No pictures. Its video is an embed code that contains "&amp;". */
     embedCodeOnly: 17,
     onlyPictures: 18,
     promotionsOver: 19,
@@ -181,11 +181,11 @@ export const cases = {
     projectNews: 3,
     withoutThumb: 4,
     severalPictures: 5,
-    /** It names three projects; six articles are related to it. */
+    /** Mentions three projects, and has six related articles. */
     aboutProjects: 5,
-    /** The only one of its category, as is `withoutThumb`, which is about resale homes. */
+    /** The only article in its category. So is `withoutThumb`, which is about resale homes. */
     aboutRenting: 14,
-    /** Scripts, event attributes and "javascript:" addresses, which set `window.trapped`. In no list. */
+    /** Contains scripts, event attributes and "javascript:" URLs that set `window.trapped`. It is in no list. */
     traps: 99,
   },
   question: {
@@ -193,17 +193,17 @@ export const cases = {
     likedByBroker: 2,
     answeredByMember: 3,
     unanswered: 4,
-    /** Asked by the account "member", who has yet to pick the best of its four answers. */
+    /** Asked by the account "member", who has not chosen the best of its four answers yet. */
     undecided: 7,
   },
-  /** Older than the hundred answers that the page of its question, which has the same id, loads. */
+  /** The best answer to the question with the same id. The page only loads a hundred answers, which are all newer. */
   answer: { buriedBest: 5 },
-  /** Of the complete project. The long one has five pictures and two replies. */
+  /** Reviews of the project "complete". The long one has five pictures and two replies. */
   review: { byAdviser: 900, long: 901, byVisitor: 902 },
-  /** Of the complete project. */
+  /** News of the project "complete". */
   houseNews: { withPictures: 1, certificate: 12 },
   moment: {
-    /** By the account "adviser", who also wrote the next one and whom the account "member" follows. */
+    /** This post and the next are by the account "adviser", whom the account "member" follows. */
     fivePictures: 1,
     sixLines: 2,
     /** By the account "agent". */
@@ -221,19 +221,19 @@ export const cases = {
     paid: 2,
     ended: 3,
     full: 4,
-    /** Its agreement starts ticked; nobody has joined; its project has no pictures. */
+    /** Its agreement is accepted by default. It has no participants, and its project has no pictures. */
     fresh: 5,
   },
   redPacket: { free: 1, paid: 2, ended: 3, overEnrolled: 4 },
-  /** The ended one has no gallery, and nobody went. */
+  /** The ended one has no gallery, and had no participants. */
   tour: { running: 1, full: 2, ended: 3 },
   special: {
     /** Its flash sale starts tomorrow, and a reservation costs 500 yuan. */
     paid: 1,
     free: 2,
-    /** Its sale is on, and the account "member" has reserved it. */
+    /** Its sale has started, and the account "member" has a reservation. */
     started: 3,
-    /** Its sale starts a minute after the portal first shows a special price. */
+    /** Its sale starts within a minute after the first request for special prices. */
     imminent: 4,
     withoutSale: 5,
     /** No price, no unit, no sale; the only one of its project, which has no advisers. */
@@ -241,15 +241,15 @@ export const cases = {
     sold: 7,
     ended: 8,
   },
-  /** Those that run allow three votes a day, also for one candidate, unless it says otherwise. */
+  /** Running votes allow three votes a day, also for the same candidate, unless noted otherwise. */
   vote: {
     endedCommunities: 1,
-    /** Communities. Two votes in all, and one for each; a long text of prizes. */
+    /** For communities. Two votes in total, and one per candidate. Has a long description of the prizes. */
     onceEach: 2,
     endedHouses: 3,
-    /** Two pages. The account "member" has given the second more votes than the limit. */
+    /** Two pages of candidates. The account "member" has given the second one more votes than the daily limit. */
     houses: 4,
-    /** These two have not begun, and have no candidate and one. */
+    /** These two have not started yet. The first has no candidates, the second has one. */
     enrolsHouses: 5,
     enrolsAdvisers: 6,
     brokers: 7,
@@ -257,7 +257,7 @@ export const cases = {
     photos: 8,
     /** Two candidates. */
     endedAdvisers: 9,
-    /** Advisers. Visitors may vote too, and every vote needs a captcha. */
+    /** For advisers. Visitors may vote, too, and every vote needs a captcha. */
     captcha: 10,
     endedBrokers: 11,
     endedAgencies: 12,
@@ -282,16 +282,16 @@ export const cases = {
     unknown: 10,
   },
   draw: {
-    /** Three draws for a visit. The account "member" has three of four helpers. */
+    /** Each visitor has three draws. The account "member" has three of the four helpers for another one. */
     wheel: 1,
-    /** Draws without end; nobody has won yet. */
+    /** Unlimited draws. Nobody has won yet. */
     grid: 2,
-    /** One draw for a visit. */
+    /** Each visitor has one draw. */
     fivePrizes: 3,
     ended: 4,
   },
   envelope: {
-    /** The account "agent" has opened it and not picked the money; that record is on the second page. */
+    /** The account "agent" has opened it without collecting the money. That record is on the second page. */
     passphrase: 1,
     /** The account "member" has 10 of 10 points here, and 4 of 10 in the next. */
     points: 2,
@@ -299,7 +299,7 @@ export const cases = {
   },
 } as const
 
-/** Lays over each generated row what its case asks for. */
+/** Applies the changes of each case to the generated row with its id. */
 export function withCases<Name extends string, T extends { id: number }>(
   rows: T[],
   ids: Record<Name, number>,

@@ -1,11 +1,11 @@
-/** The pre-sale certificates that followed the projects' first ones, which are among their news. */
+/** The projects' later pre-sale certificates. The first one of each project is part of its news. */
 import { monthsAgo, random, state, times, type Db } from '../core'
 import { cases } from './cases'
 import { certified, houseNews, type HouseNews } from './house-news'
 import { houses } from './houses'
 import { inTurn, paragraphs } from './sketching'
 
-/** The newest but one: the portal lists no project for it. */
+/** The second newest certificate. Its project is not in the portal. */
 export const WITHOUT_PROJECT = 1002
 
 const later = state((db) => {

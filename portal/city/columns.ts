@@ -11,7 +11,7 @@ export const columnCases = {
   withoutArticles: 6,
 }
 
-/** `takes`: the categories of the news that it prints again. */
+/** The columns. `takes` has the categories of the news that a column republishes. */
 const COLUMNS = [
   {
     key: 'weekly',
@@ -38,7 +38,7 @@ export const columns = table<ColumnRecord>('SubscribeCategory', () =>
   })),
 )
 
-/** By the id of the article that they belong to. */
+/** The articles with links, by id. */
 const LINKED: Record<number, Partial<ColumnArticleRecord>> = {
   2: {
     title: '本月楼盘优选：编辑实地走访的好房',

@@ -17,7 +17,7 @@ const NAMES = `滨江花园 江畔雅苑 春晓苑 云栖里 金桂园 学府名
   紫藤雅居 和平里 荷塘月色 书香门第 枫林苑 创智嘉园 海棠湾 阳光城市花园 听涛苑 竹溪小筑
   环球中心 星光商业街`.split(/\s+/)
 
-/** The monthly prices that lead up to today's, the oldest first. `change` is the last month's, in percent. */
+/** Generates the monthly prices up to today's, oldest first. `change` is the change of the last month in percent. */
 function pricePoints(dice: Random, today: number, change: number, count: number): PricePoint[] {
   let price = today
   return times(count, (number) => {
@@ -96,7 +96,7 @@ function community(id: number, brokers: number[], allSchools: School[]): Communi
   }
 }
 
-/** Nobody lives there. */
+/** Returns the fields of a commercial community, which has no residents. */
 const premises = (kind: string) => ({
   cate_type: keyOf('cate_type', kind),
   agent_ids: [],

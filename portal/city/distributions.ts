@@ -1,4 +1,4 @@
-/** New-home projects as they are offered to outside sellers. */
+/** The distributions: new-home projects that external sellers can offer. */
 import { daysAgo, dayOf, inDays, random, table, times } from '../core'
 import { cases, withCases } from './cases'
 import { houses } from './houses'
@@ -10,7 +10,7 @@ export interface Distribution {
   house_id: number
   user_id: number
   resident_ids: number[]
-  /** Yuan for each home sold with `commission_type` 1; percent of the price with 2. */
+  /** With `commission_type` 1 in yuan per home, with 2 in percent of the price. */
   commission: number
   commission_type: number
   commission_desc: string
@@ -23,9 +23,9 @@ export interface Distribution {
   slogan: string
   call_excuse: string
   house_features: string
-  /** 1: only the members of its channel merchants may report, and the channel is credited. */
+  /** 1: only members of the project's channels may report clients, and the channel gets the commission. */
   distribution_mode: number
-  /** 1: a viewing must carry the device's position. */
+  /** 1: viewings must be recorded with the device's position. */
   enable_location_clock: number
 }
 

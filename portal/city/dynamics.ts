@@ -1,4 +1,4 @@
-/** What is new at the projects, as the discover page's feed tells it: a row of every kind for each of a few of them. */
+/** The project feed of the discover page. A few projects have an entry of every kind. */
 import type { DynamicRecord } from '@/api/records/feed'
 import { table, type Db } from '../core'
 import { panoramasOf, videosOf } from './albums'
@@ -52,13 +52,13 @@ function dynamicsOf(db: Db, house: House) {
 export const dynamics = table<Dynamic>('HouseTrend', (db) => {
   const { complete, redPacket, pricedByRoom, unpriced } = cases.house
   const byProject = [complete, 13, redPacket, pricedByRoom, unpriced].map((id) => dynamicsOf(db, houses.get(db, id)))
-  // The projects take turns, each beginning with another kind.
+  // Alternate between the projects, and start with a different kind for each.
   const mixed = byProject
     .flatMap((rows, project) =>
       rows.map((row, kind) => ({ row, turn: ((kind + rows.length * 5 - project * 2) % rows.length) * 10 + project })),
     )
     .sort((a, b) => a.turn - b.turn)
     .map(({ row }) => row)
-  // The last is of a kind that the app does not know.
+  // The last entry is of a kind that the app does not know.
   return [...mixed, { object_type: 'house_lives', house_id: 13 }].map((row, index) => ({ id: 5001 + index, ...row }))
 })

@@ -1,4 +1,7 @@
-/** The lie of the land: river, lakes, parks and the street grid, in kilometres east and north of the city's centre. */
+/**
+ * The geography of the demo city: river, lakes, parks and street grid. Positions are in kilometres east and north of
+ * the centre.
+ */
 import gcoord from 'gcoord'
 import { random } from '../core'
 import { CENTRE, districts, quarters } from '../settings/places'
@@ -7,7 +10,10 @@ export type Km = readonly [east: number, north: number]
 
 const numbersOf = (text: string) => text.split(',').map(Number) as [number, number]
 
-/** A point "lng,lat" as the records hold it (BD-09) from one as maps are drawn (GCJ-02), and the other way. */
+/**
+ * Converts a point "lng,lat" from the coordinates of the maps (GCJ-02) to those of the records (BD-09). `asDrawn` does
+ * the opposite.
+ */
 export const asStored = (drawn: string) =>
   gcoord
     .transform(numbersOf(drawn), gcoord.GCJ02, gcoord.BD09)
@@ -17,7 +23,7 @@ const asDrawn = (stored: string) => gcoord.transform(numbersOf(stored), gcoord.B
 
 const RADIANS = Math.PI / 180
 
-/** A stored point on the square world of the tiles, from 0 to 1 both ways. */
+/** Returns the position of a stored point on the square world map of the tiles, from 0 to 1 in both directions. */
 function onWorld(map: string) {
   const [lng, lat] = asDrawn(map)
   return [lng / 360 + 0.5, 0.5 - Math.asinh(Math.tan(lat * RADIANS)) / (2 * Math.PI)] as const
@@ -25,7 +31,7 @@ function onWorld(map: string) {
 
 const [CENTRE_X, CENTRE_Y] = onWorld(CENTRE)
 
-/** The width of that world at the city's latitude. */
+/** The width of the world map in kilometres, at the latitude of the city. */
 export const WORLD_KM = 40_075 * Math.cos(asDrawn(CENTRE)[1] * RADIANS)
 
 export const kmOfWorld = (x: number, y: number): Km => [(x - CENTRE_X) * WORLD_KM, (CENTRE_Y - y) * WORLD_KM]
@@ -35,11 +41,11 @@ const apart = (a: Km, b: Km) => Math.hypot(a[0] - b[0], a[1] - b[1])
 
 export const RIVER_WIDTH = 0.42
 
-/** How far north the middle of the river lies there. */
+/** Returns the position of the river's middle: kilometres north, for kilometres east. */
 export const riverAt = (east: number) =>
   -2.55 + 1.3 * Math.cos((east - 3) / 3.1) * Math.exp(-(((east - 3) / 14) ** 2)) + 0.3 * Math.sin(east / 9)
 
-/** An oval ground with its half width and half height. */
+/** An oval lake or park. `radii` are half its width and half its height. */
 export interface Ground {
   title: string
   at: Km
@@ -66,20 +72,20 @@ const covers = ({ at, radii }: Ground, [east, north]: Km) =>
 export const isWater = (point: Km) =>
   Math.abs(point[1] - riverAt(point[0])) < RIVER_WIDTH * 0.6 || lakes.some((lake) => covers(lake, point))
 
-/** Neither water nor park. */
+/** Whether a point is outside of water and parks. */
 export const isBuildable = (point: Km) => !isWater(point) && !parks.some((park) => covers(park, point))
 
 const hearts = [...districts, ...quarters].map(({ map }) => kmOf(map))
 
 export const isUrban = (point: Km) => hearts.some((heart) => apart(heart, point) < 2.9)
 
-/** The street grid is turned by this many degrees against the compass. */
+/** The rotation of the street grid, in degrees. */
 export const GRID_TURN = 9
 export const BLOCK = 0.45
-/** The streets are numbered from minus this to this, both ways. */
+/** The highest street number in both directions. The lowest is the same number, but negative. */
 export const STREETS_OUT = 36
 
-/** A point turned about the centre: by `GRID_TURN` from the grid to the compass, by its negative back. */
+/** Rotates a point around the centre: `GRID_TURN` converts from the street grid to the compass, `-GRID_TURN` back. */
 export function turned([east, north]: Km, degrees: number): Km {
   const [sin, cos] = [Math.sin(degrees * RADIANS), Math.cos(degrees * RADIANS)]
   return [east * cos - north * sin, east * sin + north * cos]
@@ -90,7 +96,10 @@ const NAMES = {
   along: '滨江 云栖 学府 鼓楼 青山 和平 书香 枫林 紫藤 创智 奥体 会展 荷塘 听涛 竹溪 翰林 金桂'.split(' '),
 }
 
-/** The street of that number among those that run north ("across") or east ("along"), and where on the grid it lies. */
+/**
+ * Generates a street by its number. "across" streets run north, "along" streets run east. `offset` is the position on
+ * the grid.
+ */
 export function street(way: keyof typeof NAMES, number: number) {
   const rank = number % 8 === 2 || number % 8 === -6 ? 'avenue' : number % 2 ? 'lane' : 'road'
   return {
@@ -102,5 +111,5 @@ export function street(way: keyof typeof NAMES, number: number) {
 
 export type Street = ReturnType<typeof street>
 
-/** The street that runs east nearest to a point. */
+/** Returns the nearest street that runs east. */
 export const streetNear = (point: Km) => street('along', Math.round(turned(point, -GRID_TURN)[1] / BLOCK))

@@ -1,4 +1,4 @@
-/** The draws by which sought-after projects give out their flats. */
+/** The lotteries by which popular projects allocate their flats. */
 import type { BuyerGroup, HouseLotteryRecord } from '@/api/records/house-lottery'
 import { daysAgo, random, table, times } from '../core'
 import { optionsOf } from '../settings/categories'
@@ -11,7 +11,7 @@ const STAGE_DAYS = 4
 const grid = (...rows: (string | number)[][]) =>
   `<table>${rows.map((cells) => `<tr>${cells.map((cell) => `<td>${cell}</td>`).join('')}</tr>`).join('')}</table>`
 
-/** It has its project's id, and is as far on as that project's state says. */
+/** Generates a project's lottery. It has the project's id, and its progress depends on `house_lottery_state`. */
 function lottery({ id, title, house_lottery_state }: House): HouseLotteryRecord {
   const dice = random(`lottery ${id}`)
   const stages = optionsOf('house_lottery').map(({ key }) => key)

@@ -1,4 +1,4 @@
-/** What has happened at the projects, and to their prices. */
+/** The news and the price history of the projects. */
 import type { HouseNewsRecord, PriceHistoryRecord } from '@/api/records/house-news'
 import { daysAgo, monthsAgo, random, table, times, type Random } from '../core'
 import { cases } from './cases'
@@ -21,7 +21,7 @@ const SALES_NEWS = [
   ['签约品牌物业', '项目将提供二十四小时管家服务，交付后的物业费标准已在售楼处公示。'],
 ]
 
-/** What a pre-sale certificate covers. */
+/** Generates the homes and areas of a pre-sale certificate. */
 export function certified(dice: Random, { id, title }: Pick<House, 'id' | 'title'>) {
   const [zz_ts, fzz_ts] = [dice.int(160, 420), dice.chance(0.7) ? dice.int(6, 48) : 0]
   const [zz_mj, fzz_mj] = [zz_ts * dice.int(92, 128), fzz_ts * dice.int(45, 90)]
@@ -91,12 +91,12 @@ export const houseNews = table<HouseNews>('HouseNews', (db) =>
 
 const PRICE_NOTES = ['在售楼栋参考均价', '加推新楼栋', '精装交付，含装修', '限时优惠后均价']
 
-/** Newest first, and the newest is today's price. */
+/** Returns a project's price history, newest first. The first price is today's. */
 export function pricesOf({ id, dj, dj_unit_title }: House): PriceHistoryRecord[] {
   if (!Number(dj) || id === cases.house.plain) return []
   const dice = random(`prices of house ${id}`)
   const months = id === cases.house.complete ? 15 : id === cases.house.redPacket ? 3 : dice.int(4, 8)
-  // Whose rooms have their own prices by now had an average one before.
+  // Projects without an average price have prices per room now, but had an average price before.
   const average = Number(dj) > 1 ? Number(dj) : 26_000
   return times(months, (number) => {
     const [period, back] = [monthsAgo(number - 1), number - 1]

@@ -227,7 +227,7 @@ const ROOM_NOTES = {
   gongwei: '干湿分离',
 }
 
-/** The plans of project 7 have the ids 71, 72, 73. */
+/** Generates a floor plan. Those of project 7 have the ids 71, 72 and 73. */
 function floorPlan({ id: house_id, title, dj, cate_status }: House, number: number): FloorPlan {
   const id = house_id * 10 + number
   const dice = random(`floor plan ${id}`)

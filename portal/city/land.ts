@@ -24,7 +24,7 @@ const USES = {
   工业用地: { rjl: 1.5, cqnx: 50, shop_rate: '', worth: 0.04 },
 }
 
-/** Its corners in ten-thousandths of a degree from its middle. */
+/** A plot's corners, as offsets from its centre in ten-thousandths of a degree. */
 const OUTLINE = [
   [-13, 8],
   [10, 11],
@@ -33,7 +33,9 @@ const OUTLINE = [
   [-11, -9],
 ] as const
 
-/** The first ones lie in the last two years or are to come; the others in the year of the statistics. */
+/**
+ * The number of plots with an auction in the last two years or soon. The others are in the period of the statistics.
+ */
 const RECENT = 80
 
 function auctionDay(id: number) {

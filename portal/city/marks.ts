@@ -3,7 +3,7 @@ import { cases } from './cases'
 import { columnCases } from './columns'
 import { accounts } from './users'
 
-/** A user's bookmark or like on some record. To follow somebody is to bookmark their user. */
+/** A user's bookmark or like of a record. Following a user is stored as a bookmark. */
 export interface Mark {
   id: number
   user_id: number
@@ -22,7 +22,7 @@ const MEMBERS_FAVOURITES = {
   subscribe_categories: [columnCases.everyLink, 2, 4],
 }
 
-/** Colleagues' listings that the account "agent" passes on. */
+/** Colleagues' listings that the account "agent" has bookmarked to pass them on. */
 const BROKERS_FAVOURITES = { sales: [31, 32, 33], rents: [31, 32] }
 
 const marksOf = (user_id: number, favourites: Record<string, number[]>) =>
@@ -38,7 +38,7 @@ export const bookmarks = table<Mark>('Bookmark', () =>
 
 export const likes = table<Mark>('Like')
 
-/** The asking user's mark on a record. */
+/** Returns the user's bookmark or like of a record. */
 export const markOn = (context: Context, marks: Table<Mark>, type: string, id: number | undefined) =>
   marks
     .all(context)
@@ -47,7 +47,7 @@ export const markOn = (context: Context, marks: Table<Mark>, type: string, id: n
 export const isBookmarked = (context: Context, type: string, id: number | undefined) =>
   Boolean(markOn(context, bookmarks, type, id))
 
-/** A record's likes: those it started with and those given since. */
+/** Returns a record's likes: its initial number plus those by users, and whether the user has liked it. */
 export const likesOf = (context: Context, type: string, row: { id: number; likes?: number }) => ({
   likes:
     (row.likes ?? 0) +

@@ -3,7 +3,7 @@ import type { HouseMaterialRecord } from '@/api/records/market'
 import { daysAgo, table } from '../core'
 import { keyOf, paragraphs, picture } from './sketching'
 
-/** Category, title and five steps; those marked are one picture, the others a text. */
+/** Category, title and five steps. Those with `isPicture` are shown as a picture, the others as text. */
 const MATERIALS: [category: string, title: string, steps: string, isPicture?: true][] = [
   [
     '购房资格',

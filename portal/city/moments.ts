@@ -15,7 +15,7 @@ export interface Moment extends Stored<
 const { adviser, agent } = accounts
 const tag = (title: string) => ({ tags: keyOf('dynamic_tags', title) })
 
-/** In the order of their ids. */
+/** The posts in `cases.moment`, in the order of their ids. */
 const FIRST_POSTS: Partial<Moment>[] = [
   {
     user_id: adviser.id,
@@ -74,7 +74,7 @@ const UNREVIEWED: Partial<Moment>[] = [
   },
 ]
 
-/** For `where`: only a reviewed post is public. */
+/** For `where`: whether a post has been reviewed, and so is public. */
 export const isReviewed = ({ checked }: Moment) => checked === 1
 
 export const moments = table<Moment>('AdviserTrend', (db) => {

@@ -8,7 +8,7 @@ import { news } from './news'
 import { comments, questions } from './questions-and-comments'
 import { users } from './users'
 
-/** The tables by the names that requests give as `object_type` or `type`. */
+/** The tables by their names in requests (`object_type` or `type`). */
 const tables = new Map<unknown, Pick<Table<Row>, 'get'>>(
   Object.entries({
     houses,
@@ -25,7 +25,7 @@ const tables = new Map<unknown, Pick<Table<Row>, 'get'>>(
   }),
 )
 
-/** The record that a request names by type and id; the request is refused when there is none. */
+/** Returns the type and the id of a record, or refuses the request if there is no such record. */
 export function objectNamed(db: Db, type: unknown, id: unknown) {
   const table = tables.get(type) ?? refuse('对象类型无效')
   return { object_type: String(type), object_id: table.get(db, id).id }

@@ -1,4 +1,4 @@
-/** What the projects offer: group buys, red packets, viewing tours, activities and special prices. */
+/** The projects' offers: group buys, red packets, viewing tours, activities and special prices. */
 import type {
   CondoTourRecord,
   GroupbuyRecord,
@@ -19,7 +19,7 @@ export type SpecialRoom = Stored<SpecialRoomRecord, 'house' | 'enrolls'> &
 
 export const hasEnded = ({ date_end = '' }: OfferRecord) => !(timeOf(date_end) > Date.now())
 
-/** Why nobody can enrol in it, if so. */
+/** Returns why users cannot enrol in an offer, or undefined if they can. */
 export const whyClosed = (offer: OfferRecord, places = Infinity) =>
   hasEnded(offer) ? '活动已结束' : (offer.enroll_count ?? 0) >= places ? '名额已满' : undefined
 
@@ -31,7 +31,7 @@ function offer(kind: string, id: number, house_id: number) {
     id,
     house_id,
     thumb: picture('house', house_id),
-    // Free, as a text: the server sends numbers both ways.
+    // Free. A string, because the server sends numbers both as numbers and as strings.
     type: '0',
     deposit: 0,
     enroll_count: dice.int(6, 28),

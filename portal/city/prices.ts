@@ -1,4 +1,4 @@
-/** The city's prices and deals. All follow from its projects and listings, so that they agree with each other. */
+/** The city's prices and deals. They are calculated from its projects and listings, so that they match. */
 import type { RegionPriceRecord } from '@/api/records/market'
 import { random, type Db } from '../core'
 import { districtOf, placeOf, quarters } from '../settings/places'
@@ -7,19 +7,19 @@ import { isOnOffer, kindOf, sales } from './listings'
 
 export type PriceMarket = 'houses' | 'sales'
 
-/** Nothing was recorded before that many months ago. */
+/** The number of months with recorded prices. */
 export const RECORDED_MONTHS = 18
 
 export const sumOf = <Row>(rows: readonly Row[], read: (row: Row) => unknown) =>
   rows.reduce((sum, row) => sum + (Number(read(row)) || 0), 0)
 
-/** The mean unit price of the rows that have one; 0 and 1 are no prices. */
+/** Returns the mean unit price of the rows. 0 and 1 mean that a row has no price. */
 export function meanPrice(rows: readonly { dj?: unknown }[]) {
   const priced = rows.filter(({ dj }) => Number(dj) > 1)
   return priced.length && Math.round(sumOf(priced, ({ dj }) => dj) / priced.length)
 }
 
-/** The rows of a district or a quarter; without one, all. */
+/** Returns the rows of a district or quarter, or all rows without a key. */
 export const inRegion = <Row extends { region?: unknown }>(rows: readonly Row[], key?: string) =>
   rows.filter(({ region }) => !key || String(region) === key || districtOf(region)?.key === key)
 
@@ -28,7 +28,10 @@ const onOffer = (db: Db, market: PriceMarket): { region?: unknown; dj?: unknown 
 
 const CITY_CHANGES = { houses: { month: 3, year: 6.4 }, sales: { month: -2.5, year: -1.2 } }
 
-/** In percent, on the month and on the year before. The fourth district, and the fourth quarter of one, have stood still. */
+/**
+ * Returns the price changes since last month and last year, in percent. The fourth district, and the fourth quarter of
+ * each district, have no monthly change.
+ */
 export function changesIn(market: PriceMarket, region?: string) {
   const place = placeOf(region)
   const city = CITY_CHANGES[market]
@@ -38,7 +41,7 @@ export function changesIn(market: PriceMarket, region?: string) {
   return { month: place.id % 100 === 4 ? 0 : near(city.month), year: near(city.year) }
 }
 
-/** The average that many months back: today's, less the changes since. */
+/** Returns the average price `back` months ago, calculated from today's price and the changes. */
 export function priceBack(db: Db, market: PriceMarket, region: string | undefined, back: number) {
   const now = meanPrice(inRegion(onOffer(db, market), region))
   const changes = changesIn(market, region)
@@ -46,7 +49,7 @@ export function priceBack(db: Db, market: PriceMarket, region: string | undefine
   return back ? Math.round(now / month / (year / month) ** ((back - 1) / 11)) : now
 }
 
-/** What those projects sold that many months back. */
+/** Returns the deals of these projects `back` months ago. */
 export function dealsOf(projects: readonly House[], back: number) {
   const deals = projects.map(({ id, dj }) => {
     const dice = random(`deals of house ${id} in ${back}`)

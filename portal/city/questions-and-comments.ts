@@ -10,9 +10,9 @@ import { accounts, usersOf } from './users'
 
 export interface Question extends Stored<QuestionRecord, 'user' | 'best_answer' | 'like_answers' | 'my_answers'> {
   category: string
-  /** 0 while the asker has chosen none. */
+  /** 0 until the user has chosen one. */
   best_answer_id: number
-  /** The project that it was asked about. */
+  /** The project that the question is about. */
   house_id?: number
   community_id?: number
 }
@@ -21,14 +21,14 @@ export interface Comment extends Stored<CommentRecord, 'user' | 'sub_comments'> 
   /** The comment that it replies to; 0 for none. */
   pid: number
   tag: string[]
-  /** What a reviewer gave for each aspect, in the form's order. */
+  /** The reviewer's score for each aspect, in the order of the form. */
   scores?: number[]
 }
 
-/** What questions are filed under: the branches of the tree, and their children. */
+/** The topics of questions: the branches of the option tree and their children. */
 const topics = optionsOf('ask').flatMap((branch) => [branch, ...(branch.nodes ?? [])])
 
-/** The keys that a question is found under: its topic's, and that of the topic's branch. */
+/** Returns the keys by which a question can be found: its topic and the branch of that topic. */
 export const filedUnder = (question: Question) => [
   question.category,
   topics.find(({ id }) => id === topicOf(question)?.pid)?.key,
@@ -38,7 +38,7 @@ export const topicOf = ({ category }: Question) => topics.find((topic) => topic.
 
 const { adviser, agent, member, memberWithoutVip } = accounts
 
-/** The first answer to a question has the question's id. */
+/** The questions, each with its first answer. That answer has the question's id. */
 const ASKED: [topic: string, title: string, answerer?: number, answer?: string][] = [
   ['选房看房', '春风里的三房还有中间楼层吗？', adviser.id, '有的，5号楼8到14层都还有房源，周末可以来现场看样板间。'],
   ['公积金', '公积金和商业贷款可以一起用吗？', agent.id, '可以办理组合贷款，先用足公积金额度，其余部分走商业贷款。'],
@@ -87,7 +87,7 @@ const SAID = {
   adviser_trends: ['看着不错，周末方便去看吗？'],
 }
 
-/** The further reviews of the complete project, from the newest on. */
+/** More reviews of the project "complete", newest first. */
 const AT_LENGTH: Partial<Comment>[] = [
   { user_id: adviser.id, content: '我是春风里的置业顾问，5号楼的中间楼层还有房源，欢迎来现场看看。' },
   {
@@ -103,7 +103,7 @@ const AT_LENGTH: Partial<Comment>[] = [
   { content: '商场还在建，眼下买东西要多走一站路。', avg_score: 3 },
 ]
 
-/** What the account "member" has written besides. The first is a best answer; the last is about a project that is gone. */
+/** The first id of more comments by the account "member": first a best answer, last one about a deleted project. */
 const MEMBERS_FIRST = 950
 const BY_MEMBER: Partial<Comment>[] = [
   { object_type: 'questions', object_id: 10, content: '我们是每人每月先交一百元，月底多退少补，从没红过脸。' },
@@ -126,7 +126,7 @@ const BY_MEMBER: Partial<Comment>[] = [
   },
   { object_type: 'houses', object_id: cases.house.deleted, content: '样板间不错，可惜已经卖完了。', avg_score: 4 },
 ]
-/** A community and a shop with more reviews than their page shows. */
+/** More reviews of a community and a shop, so that their pages do not show all of them. */
 const WELL_REVIEWED = [
   [
     'communities',
@@ -146,7 +146,7 @@ const WELL_REVIEWED = [
   ],
 ] as const
 
-/** What readers have said of the first article besides: more than a page of it. */
+/** More comments on the first article, so that they fill more than a page. */
 const DISCUSSED = [
   '难怪最近看的四房都抢手，上周那套两天就没了。',
   '滨江区领跑不意外，学校和地铁都在那边。',
@@ -160,7 +160,7 @@ const DISCUSSED = [
   '每个月都看这篇，比刷短视频靠谱。',
 ]
 
-/** They wait in the back offices of the accounts "adviser" and "agent". */
+/** Comments that the accounts "adviser" and "agent" still have to review. */
 const UNREVIEWED: Partial<Comment>[] = [
   {
     object_type: 'houses',
@@ -174,7 +174,7 @@ const UNREVIEWED: Partial<Comment>[] = [
   { object_type: 'users', object_id: agent.id, content: '周末临时约看，也安排得很周到。', avg_score: 5 },
 ]
 
-/** Further answers to the question that is still to be decided. */
+/** More answers to the question without a best answer. */
 const RIVAL_ANSWERS: Partial<Comment>[] = [
   {
     user_id: agent.id,
@@ -185,7 +185,7 @@ const RIVAL_ANSWERS: Partial<Comment>[] = [
   { user_id: memberWithoutVip.id, content: '我选的是减少月供，每个月轻松不少，攒够了再还一笔。' },
 ]
 
-/** What brokers who want to be seen write under a question that has long been answered. */
+/** Late answers by brokers to a question that already has a best answer. */
 const PILING_ON = [
   '五年从产证或契税票的日期算起，哪个早按哪个。',
   '“唯一”是按家庭算的，配偶和未成年子女名下的也要查。',
@@ -320,7 +320,7 @@ function seedComments(db: Db): Comment[] {
 
 export const comments = table<Comment>('Comment', seedComments)
 
-/** The reviewed comments on a record, without the replies to them. */
+/** Returns the reviewed comments on a record, without replies. */
 export const commentsOn = (db: Db, type: string, id: number) =>
   comments
     .all(db)

@@ -6,7 +6,7 @@ import { gallery, inTurn, paragraphs, picture, spotIn } from './sketching'
 
 export type School = Omit<SchoolRecord, 'region_title' | 'community_count' | 'house_count'>
 
-/** Every quarter has a primary school; the first ones a middle school too. */
+/** Generates a school. Every quarter has a primary school, and the first ones also have a middle school. */
 function school(id: number): School {
   const dice = random(`school ${id}`)
   const quarter = inTurn(quarters, id)

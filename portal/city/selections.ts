@@ -10,10 +10,10 @@ export interface Selection extends Omit<ChooseRoomRecord, 'house' | 'coupon'> {
   house_id: number
   discount: string
   coupon?: CouponRecord & { title_coupon: string; type_title: string }
-  /** The buildings that are on sale in it, by their number in the project. */
+  /** The buildings that are on sale, by their number in the project. */
   buildings: number[]
   num_allow: number
-  /** Who may buy while `is_inside` is 1. */
+  /** The users who may buy while `is_inside` is 1. */
   insider_ids: number[]
 }
 

@@ -1,15 +1,15 @@
-/** What the city's records are made up with. */
+/** Helpers to generate the city's records. */
 import type { Picture } from '@/api/records/parts'
 import { distance, times, type Random } from '../core'
 import type { PictureKind } from '../pictures'
 import { optionsOf, type CategoryName } from '../settings/categories'
 import { districtOf, stations, type Place } from '../settings/places'
 
-/** A record as the portal keeps it: option keys without their titles, ids without the records they name. */
+/** A stored record: option keys without their titles, and ids without the related records. */
 export type Stored<T, Joined extends keyof T = never> = Omit<T, `${string}_title` | Joined>
 
 export const picture = (kind: PictureKind, number: number) => `/pictures/${kind}/${number}.svg`
-/** One of the portal's folder of fixed pictures. */
+/** Returns the path of a fixed picture. */
 export const fixedPicture = (name: string) => `/static/images/${name}.png`
 export const video = (number: number) => `/pictures/video/${number}.webm`
 export const panorama = (number: number) => `/pictures/panorama/${number}.html`
@@ -21,7 +21,7 @@ export const paragraphs = (...texts: string[]) => texts.map((text) => `<p>${text
 
 const keysOf = (category: CategoryName) => optionsOf(category).map((option) => option.key)
 
-/** One of a category's keys; with `first`, one of that many leading options. */
+/** Picks a random key from an option set, or with `first` one of so many leading keys. */
 export const anyKey = (dice: Random, category: CategoryName, first?: number) =>
   dice.pick(keysOf(category).slice(0, first))
 
@@ -36,14 +36,14 @@ export function keyOf(category: CategoryName, title: string) {
   return option.key
 }
 
-/** The item whose turn it is, counting from 1 and starting over at the end. */
+/** Returns the item with this number, counted from 1. After the last item, it starts again with the first. */
 export const inTurn = <T>(items: readonly T[], number: number) => items[(number - 1) % items.length] as T
 
 export const roundTo = (value: number, step: number) => Math.round(value / step) * step
 
 const STREETS = ['春晓路', '望江路', '梧桐街', '文华路', '朝阳路', '青年路', '海棠街', '锦绣大道', '建设路', '环湖路']
 
-/** An address in a quarter, with the metro station when one is within a walk. */
+/** Generates an address in a quarter, with the metro station if there is one within walking distance. */
 export function spotIn(dice: Random, quarter: Place) {
   const map = quarter.map
     .split(',')
@@ -61,7 +61,7 @@ export function spotIn(dice: Random, quarter: Place) {
 
 const PRICE_LEVELS: Record<string, number> = { 1: 24000, 2: 22000, 3: 17500, 4: 18500, 5: 13000 }
 
-/** What a square metre of a home costs around there, in yuan. */
+/** Returns a price per square metre for homes in a quarter, in yuan. */
 export const priceIn = (dice: Random, quarter: Place) =>
   ((PRICE_LEVELS[districtOf(quarter.key)?.key ?? ''] ?? 10000) * dice.int(85, 120)) / 100
 
@@ -79,5 +79,5 @@ const BROWSERS = [
   '',
 ]
 
-/** The user agent that a record was sent with. */
+/** Returns a user agent for a generated record. */
 export const userAgent = (number: number) => inTurn(BROWSERS, number)

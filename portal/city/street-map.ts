@@ -1,4 +1,4 @@
-/** Draws any part of the city's map, for the tiles of the large maps and for the small ones alike. */
+/** Draws the city's map: the tiles of the large maps, and the small maps. */
 import { random, times } from '../core'
 import { glyph } from '../pictures/icons'
 import { box, circle, ellipse, line, path, rect, repeat, text, type Drawing } from '../pictures/svg'
@@ -27,15 +27,15 @@ const TILE = 256
 const [GREEN, WATER] = ['#cfe9c8', '#b3d9f5']
 const METRO_COLOURS = ['#e58a8a', '#7fa6e8']
 
-/** A window on the city. */
+/** Returns the visible part of the map, with helpers to draw it. */
 function viewOf(centre: Km, zoom: number, width: number, height: number) {
   const perKm = (TILE * 2 ** zoom) / WORLD_KM
   const pixels = ([east, north]: Km) =>
     [width / 2 + (east - centre[0]) * perKm, height / 2 - (north - centre[1]) * perKm] as const
-  /** In kilometres from its centre; words may reach in from further out than shapes. */
+  /** The visible radius in kilometres, with a margin for labels whose position is outside. */
   const reach = (Math.hypot(width, height) / 2 + 50) / perKm
 
-  /** The streets that may show, with one more on either side. */
+  /** Returns the visible streets, and one more on either side. */
   function streets(way: 'across' | 'along') {
     const middle = turned(centre, -GRID_TURN)[way === 'across' ? 0 : 1]
     const first = Math.max(Math.floor((middle - reach) / BLOCK) - 1, -STREETS_OUT)
@@ -51,9 +51,9 @@ function viewOf(centre: Km, zoom: number, width: number, height: number) {
     pixels,
     across: streets('across'),
     along: streets('along'),
-    /** Path data through the points. */
+    /** Returns path data for a line through the points. */
     through: (points: Km[]) => `M${points.map((point) => pixels(point).map((value) => value.toFixed(1))).join('L')}`,
-    /** Words with a white rim; nothing where they cannot show, since a drawing without words can be a bitmap. */
+    /** Returns a label with a white outline. Omits invisible ones, because drawings without text can become bitmaps. */
     word(point: Km, words: string, colour: string, { size = 10, turn = 0, down = 0, right = 0 } = {}) {
       const [left, y] = pixels(point)
       const x = left + right
@@ -69,10 +69,10 @@ type View = ReturnType<typeof viewOf>
 
 const onGrid = (east: number, north: number) => turned([east, north], GRID_TURN)
 
-/** Each street with the next one. */
+/** Returns all pairs of neighbouring streets. */
 const gaps = (streets: Street[]) => streets.slice(1).map((next, index) => [streets[index]!, next] as const)
 
-/** The blocks between the streets, from near with their buildings. */
+/** Draws the blocks between the streets, with their buildings when zoomed in. */
 function blocks({ across, along, perKm, pixels, zoom }: View) {
   const shapes = { streets: '', blocks: '', gardens: '', buildings: '' }
   const rim = Math.max(perKm * 0.012, zoom < 13 ? 0.4 : 1)
@@ -102,7 +102,7 @@ function blocks({ across, along, perKm, pixels, zoom }: View) {
   return `<g transform="translate(${pixels([0, 0])}) rotate(${-GRID_TURN})">${drawn.join('')}</g>`
 }
 
-/** Every stretch of street between two crossings. */
+/** Returns all street sections between two crossings. */
 const stretches = ({ across, along }: View) => [
   ...across.flatMap((own) =>
     gaps(along).map(([from, to]) => ({ own, from, ends: [from, to].map(({ offset }) => onGrid(own.offset, offset)) })),
@@ -151,7 +151,7 @@ function metro({ through, pixels, zoom }: View) {
   return drawn.join('')
 }
 
-/** Beside the stop, where a marker that stands on it hides nothing. */
+/** Draws the names beside the stations, so that a marker on a station does not cover its name. */
 function stationNames({ word, zoom }: View) {
   if (zoom < 14) return ''
   const stops = metroLines.flatMap(({ stops }) => stops)
@@ -161,7 +161,7 @@ function stationNames({ word, zoom }: View) {
     .join('')
 }
 
-/** A street is named on its stretches that follow a larger one; the nearer the view, the more often. */
+/** Draws a street's name on the sections that follow a larger street, and on more of them when zoomed in. */
 function streetNames(view: View) {
   const named = stretches(view).filter(({ own, from }) =>
     view.zoom < 16 ? own.rank !== 'lane' && from.rank === 'avenue' : from.rank !== 'lane',
@@ -204,11 +204,11 @@ function streetMap(centre: Km, zoom: number, width: number, height: number): Dra
   return { width, height, body: body.join('') }
 }
 
-/** The tile in column `x` and row `y`, of the 2 to the power of `zoom` that span the world. */
+/** Draws the tile in column `x` and row `y`. The world has 2 to the power of `zoom` columns and rows. */
 export const tile = (zoom: number, x: number, y: number) =>
   streetMap(kmOfWorld((x + 0.5) / 2 ** zoom, (y + 0.5) / 2 ** zoom), zoom, TILE, TILE)
 
-/** The surroundings of a stored point, with a pin on it. */
+/** Draws the surroundings of a stored point, with a pin on the point. */
 export function pinnedMap(map: string, zoom: number, width: number, height: number): Drawing {
   const drawing = streetMap(kmOf(map), zoom, width, height)
   return { ...drawing, body: drawing.body + glyph('map-pin', width / 2 - 16, height / 2 - 30, 32, '#dd2222', true) }

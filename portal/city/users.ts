@@ -20,7 +20,7 @@ export interface User extends Contestant {
   avatar: string
   phone: string
   email: string
-  /** The chat account; empty until the user first needs one. */
+  /** The chat account. Empty until the user needs one. */
   yx_accid: string
   yx_token: string
   /** The agency that a broker works for; 0 for none. */
@@ -32,14 +32,14 @@ export interface User extends Contestant {
   auths: { chongzhirenzheng: { is_renzheng: number } }
   /** The key of the quarter where they work. */
   region: string
-  /** Years in the trade. */
+  /** Years of experience. */
   cynx: number
   clicks: number
   avg_score: string
-  /** Until when their shop stands at the top of its list. */
+  /** When the top promotion of their shop ends. */
   date_top: string
   created_at: string
-  /** Keys and ids, once they have been chosen in the profile. */
+  /** Option keys and ids. Missing until the user has chosen them in the profile. */
   agent_regions?: string[]
   main_community?: string[]
   service_time?: string
@@ -52,13 +52,13 @@ export interface User extends Contestant {
   card_qr_code?: string
   /** 1 once they have asked to close the account. */
   is_close_apply?: number
-  /** Has a shop, and no listings, projects or clients yet. */
+  /** Has a shop, but no listings, projects or clients yet. */
   is_new?: boolean
 }
 
-/** The demo sends no text messages: this is the code in all of them. */
+/** The SMS code in all forms, because the demo sends no text messages. */
 export const TEXTED_CODE = '123456'
-/** What every captcha shows, so that a test can read it too. */
+/** The text of every captcha, so that tests can solve them. */
 export const CAPTCHA_TEXT = '2468'
 const PASSWORD = 'demo1234'
 
@@ -83,7 +83,7 @@ const role = (
   role_key: string = account_type_key,
 ): Role => ({ account_type_key, account_type_title: kinds[account_type_key], role_id, role_key, role_title })
 
-/** Of a kind with two roles, the paid one comes last. */
+/** All roles. If an account type has two, the paid one is the last. */
 export const roles = [
   role(1, 'admin'),
   role(2, 'member'),
@@ -110,7 +110,7 @@ const sketch = (id: number, account_type_key: AccountType, name: string, rest: P
 
 const uncertified = { auths: { chongzhirenzheng: { is_renzheng: 0 } }, is_vip: 0, is_pay: 0, balance: 0 }
 
-/** One login for each kind and state of user, by the name under which "/demo/accounts" lists it. */
+/** The demo accounts: one for each type and state of user, with the names in "/demo/accounts". */
 export const accounts = {
   member: sketch(1, 'member', '周雨桐', { is_vip: 1, point: 2000, email: 'yutong@example.com' }),
   memberWithoutPhone: sketch(2, 'member', '吴桐', { phone: '' }),
@@ -153,7 +153,7 @@ const GIVEN_NAMES = ['雅琴', '志远', '若溪', '俊杰', '慧敏', '海涛',
 const newcomer = (id: number, kind: AccountType, name: string, rest: Partial<User> = {}) =>
   sketch(id, kind, name, { is_new: true, is_vip: 0, is_pay: 0, avg_score: '0', clicks: id % 40, ...rest })
 
-/** With these the list of brokers runs past its hundredth place. */
+/** New users, so that the list of brokers has more than a hundred entries. */
 const newcomers = [
   newcomer(cases.shop.newAgency, 'agency', '新巢不动产'),
   newcomer(cases.shop.newAdviser, 'adviser', '姜屿', lowestRole('adviser')),
@@ -168,20 +168,20 @@ const newcomers = [
 
 const WOMEN = new Set([1, 3, 6, 11, 14, 16, 18, 20, 22, 41, 42, 44, 45, 47, 49, 52])
 
-/** Who can be added on WeChat: by number, by QR picture, or by either. */
+/** The users who can be added on WeChat: by account name, by QR code or by both. */
 const WECHAT: Record<number, Partial<User>> = {
   14: { wechat_account: 'chenjing_home', card_qr_code: '/pictures/qrcode.png?path=/shop/broker/detail' },
   15: { wechat_account: 'wanglei_88' },
   42: { card_qr_code: '/pictures/qrcode.png?path=/shop/adviser/detail' },
 }
 
-/** A firm has a logo. Faces with odd numbers are women's. */
+/** Returns a logo for a firm, otherwise a face. Faces with odd numbers are women. */
 const avatarOf = ({ id, account_type_key: kind }: Sketch) =>
   kind === 'agency' || kind === 'company'
     ? `/pictures/logo/${id}.svg`
     : `/pictures/face/${id * 2 + Number(WOMEN.has(id))}.svg`
 
-/** What the shop of somebody at work there says, until they change it. */
+/** Returns the default notice and address of a user's shop. */
 function shopOf({ id, account_type_key: kind, region }: User): Partial<User> {
   if (kind === 'member') return {}
   const [district, quarter] = [districtOf(region)?.title, placeOf(region)?.title]
@@ -237,11 +237,11 @@ export const users = table<User>('User', () => {
   })
 })
 
-/** The established users of a kind. */
+/** Returns the users of an account type, without the new ones. */
 export const usersOf = (db: Db, kind: AccountType) =>
   users.all(db).filter((user) => user.account_type_key === kind && !user.is_new)
 
-/** Registers a new member. Without a password of their own they can log in by texted code only. */
+/** Registers a new member. Without a password, they can only log in with an SMS code. */
 export function addMember(db: Db, fields: Partial<User>): User {
   const user = users.insert(db, complete(sketch(0, 'member', '')))
   const name = `用户${fields.phone?.slice(-4) ?? user.id}`
@@ -249,13 +249,13 @@ export function addMember(db: Db, fields: Partial<User>): User {
   return Object.assign(user, complete(sketch(user.id, 'member', name, fresh)))
 }
 
-/** What users are told about themselves. */
+/** Returns a user's data for that user. */
 export const profile = ({ password: _password, ...user }: User, db: Db) => ({
   ...user,
   agency_name: users.find(db, user.agency_id)?.nickname ?? '',
 })
 
-/** What anybody is told about a user. */
+/** Returns a user's public data. */
 export function person(user: User, db: Db) {
   const {
     yx_token: _token,

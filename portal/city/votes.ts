@@ -1,4 +1,4 @@
-/** The site's votes, their candidates, and the votes that were cast one by one. */
+/** The site's votes, their candidates, and the single ballots. */
 import type { Picture } from '@/api/records/parts'
 import type { VoteConfig, VoteProjectRecord } from '@/api/records/vote'
 import { daysAgo, inDays, random, table, type Db } from '../core'
@@ -10,7 +10,7 @@ import { accounts, users } from './users'
 
 export interface VoteProject extends Omit<VoteProjectRecord, 'votes' | 'objects_count'> {
   object_type: string
-  /** Entries are taken until then. */
+  /** Candidates can enrol until then. */
   begin_time: string
   end_time: string
   config: VoteConfig
@@ -40,7 +40,7 @@ const KINDS: Record<string, Pick<VoteProject, 'object_call' | 'thumb'>> = {
   custom: { object_call: '', thumb: fixedPicture('vote_houses') },
 }
 
-/** Days from today. */
+/** The start and the end, in days from today. */
 const TIMES = { ahead: [5, 20], running: [-3, 12], ended: [-60, -30] } as const
 
 const DAILY: VoteConfig = { vote_limit: 3, vote_limit_type: 1, vote_repeat: 1 }
@@ -49,7 +49,7 @@ const OPEN: VoteConfig = { ...DAILY, code_type: 1, vote_auth_limit: 'ip', voted_
 
 const { vote } = cases
 
-/** The candidates are ids of their kind, in the order of their votes. */
+/** The candidates are ids of records of this kind, ordered by their number of votes. */
 const VOTES: [
   id: number,
   title: string,
@@ -99,7 +99,7 @@ export const voteProjects = table<VoteProject>('VoteProject', () =>
   })),
 )
 
-/** What a candidate stands for. */
+/** Returns the candidate's record. */
 export const contestantOf = (db: Db, kind: string, id: number) =>
   (kind === 'houses' ? houses : kind === 'communities' ? communities : users).find(db, id)
 
@@ -176,7 +176,7 @@ export interface Ballot {
   created_at: string
 }
 
-/** On earlier days the account "member" gave one project more votes than a day allows, and a broker one. */
+/** On earlier days, the account "member" has given a project more votes than the daily limit, and a broker one. */
 export const ballots = table<Ballot>('VoteLog', (db) => {
   const second = (project: number) => voteEntries.all(db).filter(({ project_id }) => project_id === project)[1]!
   const [house, broker] = [second(vote.houses), second(vote.brokers)]

@@ -6,18 +6,18 @@ interface PageMeta {
   from: number | null
 }
 
-/** The envelope of every API answer. It travels with HTTP 200, refusals too. */
+/** The envelope of all API responses. Refusals are sent with HTTP 200, too. */
 export interface Envelope<Data = unknown> {
   status: 'success' | 'error'
   code: number
   message: unknown
   data: Data
   meta?: PageMeta
-  /** Only the map search has it: the communities in which the listings of `data` stand. */
+  /** Only in the map search: the communities of the listings in `data`. */
   communities?: unknown[]
 }
 
-/** A record as the portal sends it: any field that may be missing can be null instead. */
+/** A record as sent by the portal. Optional fields can also be null. */
 export type Sent<Data> = Data extends object
   ? { [Field in keyof Data]: undefined extends Data[Field] ? Sent<Data[Field]> | null : Sent<Data[Field]> }
   : Data
@@ -36,7 +36,7 @@ export class Reply {
   constructor(readonly envelope: Envelope) {}
 }
 
-/** A success with a message or paging meta. A handler that has only data just returns the data. */
+/** Returns a success with a message or paging data. A handler without them can return its data directly. */
 export const reply = (parts: Partial<Omit<Envelope, 'status' | 'code'>>) =>
   new Reply({ status: 'success', code: 0, message: '操作成功', data: [], ...parts })
 
@@ -46,10 +46,10 @@ export class Refusal extends Error {
   }
 }
 
-/** Ends the request with an error. The app shows the values of `data`, so the reason stands there too. */
+/** Refuses the request by throwing. `data` contains the message, too, because the app shows the values of `data`. */
 export function refuse(message: string, code: number = codes.refused, data: unknown = { message }): never {
   throw new Refusal({ status: 'error', code, message, data })
 }
 
-/** Refuses for that reason, if there is one. */
+/** Refuses the request if there is a reason. */
 export const refuseFor = (reason?: string) => void (reason && refuse(reason))

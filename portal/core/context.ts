@@ -1,30 +1,30 @@
 import type { User } from '../city/users'
 import type { Db } from './table'
 
-/** One request, as an endpoint sees it. */
+/** The request that a handler gets. */
 export interface Context extends Db {
   request: Request
   url: URL
-  /** The query. The items of "key[]" stand under "key", joined by ",". */
+  /** The query. The values of "key[]" are in "key", joined by ",". */
   query: Record<string, string | undefined>
   /** The JSON body, or the parts of a form; a file part is a `File`. */
   body: Record<string, unknown>
-  /** Who sent the request; nobody for a visitor. */
+  /** The logged-in user, if any. */
   user: User | undefined
-  /** Who sent the request; a visitor is refused. */
+  /** Returns the logged-in user. Refuses the request without a login. */
   me(): User
 }
 
-/** Returns the answer's data, a `reply(…)` or a `Response` of its own; or calls `refuse(…)`. */
+/** Returns the response's data, a `reply(…)` or its own `Response`, or calls `refuse(…)`. */
 export type Handler = (context: Context) => unknown
 
 /**
- * Handlers by method and path. "GET sale/list" is an API path, without its version segment; one under "admin/" needs
- * a login. "GET /uploads/*" is an address beside the API and answers without the envelope.
+ * Handlers by method and path. "GET sale/list" is an API path without its version; paths with "admin/" need a login.
+ * "GET /uploads/*" is a path outside the API, whose responses have no envelope.
  */
 export type Endpoints = Record<`${'GET' | 'POST'} ${string}`, Handler>
 
-/** The query as it was sent: "key[]" gives a list under "key". */
+/** Returns the query as sent. "key[]" becomes a list in "key". */
 export function readQuery({ searchParams }: URL): Record<string, string | string[]> {
   return Object.fromEntries(
     [...searchParams].map(([key, value]) =>
@@ -33,7 +33,7 @@ export function readQuery({ searchParams }: URL): Record<string, string | string
   )
 }
 
-/** A body that cannot be read counts as empty, so that the endpoint names the missing fields. */
+/** Reads the body. An invalid one counts as empty, so that the endpoint reports the missing fields. */
 export async function readBody(request: Request): Promise<Record<string, unknown>> {
   if (!request.body) return {}
   try {

@@ -6,19 +6,19 @@ import type { Row, Table } from './table'
 import { validate, type Rules } from './validate'
 
 interface Reach<T> {
-  /** The rows that this endpoint may see or touch; the others do not exist for it. */
+  /** Selects the rows that the endpoint may read or change. It treats all others as missing. */
   where?: (row: T, context: Context) => boolean
   view?: Paging<T>['view']
 }
 
 interface Writing<T> extends Reach<T> {
   rules?: Rules | ((context: Context) => Rules)
-  /** Fields that the portal sets itself, over those posted. It may also refuse. */
+  /** Returns fields that the portal sets itself. They override the posted ones. May also refuse the request. */
   fill?: (context: Context) => Partial<T>
   message?: string
 }
 
-/** For `where`: the rows of whoever is logged in. */
+/** For `where`: selects the rows of the logged-in user. */
 export const mine = (row: { user_id?: number }, context: Context) => row.user_id === context.me().id
 
 const reachable =
@@ -36,13 +36,13 @@ export const list =
   (context) =>
     paged(context, table.all(context).filter(reachable(context, how)), how)
 
-/** The row of the query's `id`. */
+/** Creates a handler that returns the row with the query's `id`. */
 export const get =
   <T extends Row>(table: Table<T>, how: Reach<T> = {}): Handler =>
   (context) =>
     shown(context, table.get(context, context.query.id, reachable(context, how)), how)
 
-/** Keeps what was posted as a new row, with its sender as `user_id` (0 for a visitor). */
+/** Creates a handler that stores the posted fields as a new row. `user_id` is the sender, or 0 for a visitor. */
 export const create =
   <T extends Row>(table: Table<T>, how: Omit<Writing<T>, 'where'> & { login?: boolean } = {}): Handler =>
   (context) => {
@@ -53,7 +53,7 @@ export const create =
     return reply({ message: how.message ?? '提交成功', data: shown(context, row, how) })
   }
 
-/** Writes what was posted over the row of the posted `id`. The rules see the row as it would become. */
+/** Creates a handler that updates the row with the posted `id`. The rules check the row with the changes. */
 export const update =
   <T extends Row>(table: Table<T>, how: Writing<T> = {}): Handler =>
   (context) => {
@@ -64,7 +64,7 @@ export const update =
     return reply({ message: how.message ?? '修改成功', data: shown(context, row, how) })
   }
 
-/** Deletes the rows of `id` (one, or a list), posted or in the query. */
+/** Creates a handler that deletes one or several rows. Their `id` is in the body or in the query. */
 export const remove =
   <T extends Row>(table: Table<T>, how: Pick<Writing<T>, 'where' | 'message'> = {}): Handler =>
   (context) => {

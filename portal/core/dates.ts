@@ -2,7 +2,7 @@ export const HOUR = 3_600_000
 
 const two = (value: number) => String(value).padStart(2, '0')
 
-/** A moment as the server writes it, in local time: "2024-05-01 09:30:00". */
+/** Formats a time like the server, in local time: "2024-05-01 09:30:00". */
 export function dateTime(moment: Date | number = Date.now()): string {
   const at = new Date(moment)
   const day = [at.getFullYear(), at.getMonth() + 1, at.getDate()].map(two).join('-')
@@ -13,20 +13,20 @@ export const hoursAgo = (hours: number) => dateTime(Date.now() - hours * HOUR)
 export const daysAgo = (days: number) => hoursAgo(days * 24)
 export const inDays = (days: number) => daysAgo(-days)
 
-/** That many days ago, at a time of the working day that differs from record to record. */
+/** Returns a time so many days ago. It is within working hours, and differs between records. */
 export const atWork = (days: number, id: number) =>
   dateTime(new Date(Date.now() - days * 24 * HOUR).setHours(9 + ((id * 7) % 10), (id * 13) % 60, (id * 29) % 60))
 
-/** The day of a date and time: "2024-05-01". */
+/** Returns the day of a date and time: "2024-05-01". */
 export const dayOf = (text: string) => text.slice(0, 10)
 
-/** The month that many months back: "2024-05". */
+/** Returns the month so many months ago: "2024-05". */
 export function monthsAgo(months: number): string {
   const today = new Date()
   return dateTime(new Date(today.getFullYear(), today.getMonth() - months)).slice(0, 7)
 }
 
-/** The milliseconds of a date text with or without leading zeros and time; NaN for any other text. */
+/** Parses a date, with or without leading zeros and time. Returns milliseconds, or NaN for any other text. */
 export function timeOf(text: string): number {
   const parts = /^(\d{4})[-/](\d\d?)(?:[-/](\d\d?))?(?: (\d\d?):(\d\d?)(?::(\d\d?))?)?$/.exec(text)
   if (!parts) return NaN

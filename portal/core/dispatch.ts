@@ -7,7 +7,7 @@ import { refuseStranger, tokenOf, userOf } from './sessions'
 import { spoil } from './spoil'
 import type { Db } from './table'
 
-/** Records hold their pictures as paths; answers name them in full, also inside rich text. */
+/** Converts a response to JSON. Paths of pictures become absolute URLs, also inside rich text. */
 export const inFull = (value: unknown, { origin }: URL) =>
   JSON.stringify(value ?? null).replace(/(?<=["'|,(])(?=\/(?:pictures|uploads|static\/images)\/)/g, () => origin)
 
@@ -17,7 +17,7 @@ const json = (value: unknown, url: URL, status = 200) =>
     headers: { 'content-type': 'application/json', 'cache-control': 'no-store' },
   })
 
-/** The road of a request through the portal: log, faults, login, endpoint, envelope. */
+/** Returns the function that handles all requests: log, faults, login, endpoint, envelope. */
 export function dispatcher(features: Endpoints[]) {
   const handlerOf = routes(features)
 

@@ -4,44 +4,44 @@ import type { Envelope } from './answer'
 import type { Spoiling } from './spoil'
 import { state, type Db } from './table'
 
-/** How the next answers on a path go wrong. With `delay` or `hold` alone they are the usual ones, late. */
+/** A simulated failure of the next responses on a path. With only `delay` or `hold` they are normal, but late. */
 export interface Fault {
-  /** An API path such as "sale/list", or an address such as "/system_setting.json"; "*" is the whole API. */
+  /** An API path such as "sale/list", or a URL path such as "/system_setting.json". "*" is the whole API. */
   path: string
-  /** The paths that "*" spares. */
+  /** Paths that "*" does not include. */
   except?: string[]
   /** Only requests whose query has these values, such as `{ page: 2 }`. */
   query?: Record<string, string | number>
-  /** How often; always when not given. */
+  /** How often the fault occurs. By default, always. */
   times?: number
   /** In milliseconds. */
   delay?: number
-  /** Every answer comes so much sooner than the one before: what was asked first is answered last. */
+  /** By how many milliseconds the delay decreases with each request, so that responses arrive in reverse order. */
   easing?: number
-  /** The answers wait until the path is released. */
+  /** Holds the responses until the path is released. */
   hold?: boolean
   /** The HTTP status. */
   status?: number
-  /** A record is sent as JSON, a text as a page; the empty text is an empty body. */
+  /** An object is sent as JSON, a string as a page. An empty string is an empty body. */
   body?: unknown
-  /** A refusal with this code, and with `message` as its reason or with `data`. */
+  /** Refuses the request with this code, and with `message` or `data`. */
   code?: number
   message?: string
   data?: unknown
-  /** The connection breaks without an answer. */
+  /** Closes the connection without a response. */
   drop?: boolean
-  /** The portal does at once what it is asked, and only then its answer goes wrong. */
+  /** Executes the request first, so that only its response fails. */
   done?: boolean
-  /** The portal does what it is asked so many milliseconds after that answer, as behind a gateway that gave up. */
+  /** Executes the request so many milliseconds after its arrival, like a server behind a gateway that has timed out. */
   late?: number
-  /** The usual answer, with its fields spoilt in this way. */
+  /** Sends the normal response, but damages its fields in this way. */
   spoil?: Spoiling
 }
 
 /** Newest first. */
 export const faults = state((): Fault[] => [])
 
-/** Uses up one turn of the fault that lies in wait for this request, if there is one. */
+/** Returns the fault that applies to this request, if any, and counts its use. */
 export function takeFault(db: Db, paths: string[], query: Record<string, unknown>): Fault | undefined {
   const fault = faults(db).find(
     (fault) =>
@@ -60,13 +60,13 @@ export function takeFault(db: Db, paths: string[], query: Record<string, unknown
 
 const releases = new EventEmitter().setMaxListeners(0)
 
-/** Lets the answers that are held on a path go, and holds no further ones. */
+/** Sends the responses that are held on a path, and holds no further ones. */
 export function release(db: Db, path: unknown) {
   for (const fault of faults(db)) if (fault.path === path) fault.hold = false
   releases.emit('release')
 }
 
-/** Waits for the fault's delay and release, then gives what stands in for the usual answer, if anything does. */
+/** Waits until the fault's delay and hold are over. Resolves to the response that replaces the normal one, if any. */
 export async function applyFault(fault: Fault): Promise<Response | undefined> {
   const { status, body, code, message, data } = fault
   if (fault.delay) await sleep(fault.delay, undefined, { ref: false })

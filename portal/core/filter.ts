@@ -2,7 +2,7 @@ import { timeOf } from './dates'
 
 const isBlank = (value: unknown) => value == null || value === ''
 
-/** Orders numbers as numbers and dates as dates, also when they come as texts. */
+/** Compares two values for sorting: numbers as numbers and dates as dates, even if they are strings. */
 export function compare(a: unknown, b: unknown): number {
   const [left, right] = [String(a ?? ''), String(b ?? '')]
   const differences = [Number(left) - Number(right), timeOf(left) - timeOf(right)]
@@ -11,7 +11,7 @@ export function compare(a: unknown, b: unknown): number {
 
 const numbersOf = (text: unknown) => String(text).split(/[,|]/).map(Number)
 
-/** The metres between two points "lng,lat" of one city. */
+/** Returns the distance in metres between two points "lng,lat" in the same city. */
 export function distance(from: string, to: string): number {
   const [lngA = NaN, latA = NaN] = numbersOf(from)
   const [lngB = NaN, latB = NaN] = numbersOf(to)
@@ -20,7 +20,7 @@ export function distance(from: string, to: string): number {
 
 const within = (value: number, a: number, b: number) => value >= Math.min(a, b) && value <= Math.max(a, b)
 
-/** Each is asked about one value of a field. */
+/** The filter operators. Each checks one value of a field. */
 const operators: Record<string, (value: string, operand: string) => boolean> = {
   eq: (value, operand) => value === operand,
   lk: (value, operand) => value.toLowerCase().includes(operand.toLowerCase()),
@@ -42,7 +42,7 @@ const operators: Record<string, (value: string, operand: string) => boolean> = {
 
 const opposites: Record<string, string> = { ne: 'eq', ni: 'in' }
 
-/** A field's values: the items of a list, options by their key. */
+/** Returns the values of a field. Options are represented by their key. */
 function valuesOf(field: unknown): string[] {
   return [field]
     .flat()
@@ -54,14 +54,15 @@ function valuesOf(field: unknown): string[] {
 function holds(field: unknown, operator: string, operand: string): boolean {
   const values = valuesOf(field)
   if (operator === 'nl') return values.length === 0
-  // Only a text has parts: "lk:1" on a number or on a list of option keys must not find 12.
+  // Only strings can match partially: "lk:1" on a number or a list of option keys must not find 12.
   const test = operators[operator === 'lk' && typeof field !== 'string' ? 'eq' : operator]
   return values.some((value) => test?.(value, operand))
 }
 
 /**
- * Whether a field passes a filter such as "eq:3", "lk:1||lk:3" or "bt:100,150". A bare value, or several joined by
- * ",", must be equal. Of the terms joined by "||" one must hold, and every "ne" and "ni".
+ * Whether a field matches a filter such as "eq:3", "lk:1||lk:3" or "bt:100,150". A filter without an operator is a list
+ * of allowed values, separated by ",". Of the terms separated by "||" one must match, but "ne" and "ni" must always
+ * match.
  */
 export function matches(field: unknown, filter: string): boolean {
   const wanted: boolean[] = []

@@ -1,4 +1,4 @@
-/** Everything that a feature of the demo portal is written with. */
+/** Exports everything that the portal's features need from this folder. */
 export { codes, refuse, refuseFor, reply, type Envelope, type Sent } from './answer'
 export type { Context, Endpoints, Handler } from './context'
 export * from './crud'

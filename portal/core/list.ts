@@ -3,22 +3,22 @@ import type { Context } from './context'
 import { compare, matches } from './filter'
 
 export interface Selection<T> {
-  /** The fields that the query may filter by, beside the computed ones. Any other key filters nothing. */
+  /** The fields by which the query can filter, besides those in `fields`. Other keys are ignored. */
   by?: readonly (keyof T & string)[]
-  /** The fields that `search` looks in; "title" when not given. */
+  /** The fields in which `search` looks, by default "title". */
   search?: (keyof T & string)[]
-  /** Computed fields to filter and order by. They win over the row's own. */
+  /** Computed fields for filtering and sorting. They override those of the row. */
   fields?: Record<string, (row: T, context: Context) => unknown>
-  /** The order when the query names none, such as "date_top.desc,id.desc"; else the rows keep theirs. */
+  /** The default order, such as "date_top.desc,id.desc". Without one, the rows keep theirs. */
   order?: string
 }
 
 const PAGE_SIZE = 10
 
-/** The search bar sends its keyword without blanks, and titles are full of them. */
+/** Removes spaces, because the search bar sends its keyword without them and titles often contain some. */
 const unspaced = (text: unknown) => String(text ?? '').replace(/\s/g, '')
 
-/** The rows that pass the query's filters and its `search`, in its `order`. */
+/** Returns the rows that match the query's filters and its `search`, sorted by its `order`. */
 export function select<T extends object>(context: Context, rows: readonly T[], how: Selection<T> = {}): T[] {
   const { query } = context
   const fields = new Map(Object.entries(how.fields ?? {}))
@@ -46,7 +46,7 @@ export function select<T extends object>(context: Context, rows: readonly T[], h
 const count = (text: string | undefined, otherwise: number) =>
   Number(text) >= 1 ? Math.floor(Number(text)) : otherwise
 
-/** The page of rows that the query's `page` and `p` (rows a page) ask for. */
+/** Returns the page of rows for the query's `page` and `p` (rows per page). */
 export function pageOf<T>({ query }: Context, rows: readonly T[], size = PAGE_SIZE) {
   const [current_page, per_page] = [count(query.page, 1), count(query.p, size)]
   const skipped = (current_page - 1) * per_page
@@ -59,13 +59,13 @@ export function pageOf<T>({ query }: Context, rows: readonly T[], size = PAGE_SI
 }
 
 export interface Paging<T> extends Selection<T> {
-  /** What the answer shows of a row; the row itself when not given. */
+  /** Converts a row for the response. By default, the row is sent as it is. */
   view?: (row: T, context: Context) => unknown
-  /** Rows a page when the query does not say. */
+  /** The default number of rows per page. */
   size?: number
 }
 
-/** The answer of a list: filtered, ordered, paged. */
+/** Returns the response of a list: filtered, sorted and paged. */
 export function paged<T extends object>(context: Context, rows: readonly T[], how: Paging<T> = {}) {
   const { data, meta } = pageOf(context, select(context, rows, how), how.size)
   return reply({ data: data.map((row) => how.view?.(row, context) ?? row), meta })

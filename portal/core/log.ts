@@ -6,13 +6,13 @@ export interface LogEntry {
   path: string
   query: Record<string, string | string[]>
   body: Record<string, unknown>
-  /** The HTTP status; 0 while there is no answer. */
+  /** The HTTP status, or 0 before the response. */
   status: number
-  /** The answer was an error, which the HTTP status does not tell. */
+  /** The response was an error. The HTTP status does not show this. */
   refused?: true
   /** The portal has no such endpoint. */
   unknown?: true
-  /** Who sent it, when they were logged in. */
+  /** The sender, if logged in. */
   user_id?: number
 }
 

@@ -1,19 +1,19 @@
-/** Reading what the app's forms post. */
+/** Reads and checks the values that the app's forms send. */
 
 import { dateTime, timeOf } from './dates'
 import type { Db, Row, Table } from './table'
 import { check, type Check, type Rule } from './validate'
 
-/** Several choices arrive joined by ",", or as the list that an edited record held. */
+/** Reads several option keys. They are joined by ",", or still a list if they come from an edited record. */
 export const keysIn = (value: unknown) =>
   String(value ?? '')
     .split(',')
     .filter(Boolean)
 
-/** A date arrives as Unix seconds, or as the text that an edited record held. */
+/** Reads a date. It is in Unix seconds, or still a text if it comes from an edited record. */
 export const dateIn = (value: unknown) => (!value ? '' : Number(value) ? dateTime(Number(value) * 1000) : String(value))
 
-/** "不限" posts the number 0, which must not be taken for the option "0". */
+/** Reads option keys. "不限" sends the number 0, which must not be confused with the option "0". */
 export const choicesIn = (body: Record<string, unknown>, ...fields: string[]) =>
   Object.fromEntries(fields.map((field) => [field, body[field] || '']))
 
@@ -24,7 +24,7 @@ export const isIdCard = check((text) => /^\d{17}[\dXx]$/.test(text), '格式不�
 export const isEmail = check((text) => /^\S+@\S+\.\S+$/.test(text), '格式不正确')
 export const isPassword = check((text) => /^(?=.*[a-z])(?=.*\d)\S{6,16}$/i.test(text), '须为6-16位，且包含字母和数字')
 
-/** The id of a row of that table, or several. */
+/** Checks that a value is the id of a row in the table, or a list of such ids. */
 export const isIn = <T extends Row>(db: Db, table: Table<T>, where: (row: T) => boolean = () => true) =>
   check(
     (text) =>
@@ -35,7 +35,7 @@ export const isIn = <T extends Row>(db: Db, table: Table<T>, where: (row: T) => 
     '不存在',
   )
 
-/** The rule of a field that repeats a password. */
+/** The rule for a field that repeats a password. */
 export const repeats =
   (password: unknown): Rule =>
   (value) =>

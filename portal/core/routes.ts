@@ -19,18 +19,21 @@ const unversioned = words(`
   admin/distribution/client/access-report
 `)
 
-/** The one address at which a path answers. The portal keeps its own table, so that it finds the app's mistakes. */
+/**
+ * Returns the URL path of an API path. The portal has its own table of versions, so that mistakes in the app's table
+ * are found.
+ */
 export function addressOf(path: string): string {
   if (path.startsWith('/')) return path
   const segment = unversioned.has(path) ? '' : secondVersion.has(path) ? 'v2/' : 'v1.0/'
   return `/api/${path.includes('plugin/') ? path.replace('plugin/', `plugin/${segment}`) : segment + path}`
 }
 
-/** The API path of an address, without its version segment; any other address as it is. */
+/** Returns the API path of a URL path, without its version. Other URL paths are returned unchanged. */
 export const pathOf = (address: string) =>
   address.startsWith('/api/') ? address.slice('/api/'.length).replace(/(?<=^|plugin\/)v[\d.]+\//, '') : address
 
-/** Joins the features' endpoints into one look-up by method and address. */
+/** Returns a function that finds the handler for a method and a URL path. */
 export function routes(features: Endpoints[]) {
   const handlers = new Map<string, Handler>()
   for (const [name, handler] of features.flatMap((feature) => Object.entries(feature))) {

@@ -8,7 +8,7 @@ interface Session {
   renewal?: string
 }
 
-/** Every demo account starts with one token, so that a test need not go through the login page. */
+/** Returns the initial token of a demo account, so that tests do not have to log in. */
 export const firstToken = (name: string) => `demo-${name}`
 
 export const sessions = state(
@@ -17,19 +17,19 @@ export const sessions = state(
 
 export const tokenOf = (request: Request) => request.headers.get('authorization')?.replace(/^Bearer\s*/i, '') ?? ''
 
-/** Logs a user in. */
+/** Logs a user in and returns the token. */
 export function issueToken(db: Db, { id }: Pick<User, 'id'>): string {
   const token = crypto.randomUUID()
   sessions(db).set(token, { userId: id })
   return token
 }
 
-/** Lets every token given out so far run out. */
+/** Expires all tokens. */
 export function expireTokens(db: Db) {
   for (const session of Array.from(sessions(db).values())) session.renewal ??= issueToken(db, { id: session.userId })
 }
 
-/** Whose token it is. An expired one is refused, with its successor. */
+/** Returns the user of a token. Refuses an expired one, and sends the token that replaces it. */
 export function userOf(db: Db, token: string): User | undefined {
   const session = sessions(db).get(token)
   if (session?.renewal)

@@ -4,8 +4,8 @@ import type { Context } from './context'
 export interface Space {
   uid: string
   title: string
-  /** The link to more: "title|link|icon". */
+  /** The "more" link: "title|link|icon". */
   jump_url?: string
-  /** Its items, in order. A space inside a project finds the project in `context.query.inner_object_id`. */
+  /** Returns the items in order. `context.query.inner_object_id` is the id of the project that contains the space. */
   items: (context: Context) => object[]
 }

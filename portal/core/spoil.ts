@@ -1,4 +1,4 @@
-/** Successful answers as a careless or hostile server would give them. A record always keeps its `id`. */
+/** Damages successful responses, like a careless or hostile server. Records always keep their `id`. */
 import { createHash } from 'node:crypto'
 import type { Envelope } from './answer'
 
@@ -9,23 +9,23 @@ const MARKUP = `"'><img src="data:," onerror="ran=1"><script>ran=1</script><a hr
 
 const isNested = (value: unknown): value is object => typeof value === 'object' && !!value
 
-/** What a person wrote, as against keys, dates and addresses. */
+/** Whether a value is text for people, not a key, a date or a URL. */
 const isProse = (value: unknown) =>
   typeof value === 'string' && /\p{Script=Han}/u.test(value) && !/^\w*:?\//.test(value)
 
 const single = {
-  /** Every plain field is null. */
+  /** Sets all plain fields to null. */
   null: (value) => (isNested(value) ? value : null),
-  /** Every plain field is left out. */
+  /** Removes all plain fields. */
   missing: (value) => (isNested(value) ? value : undefined),
-  /** Every list or record inside a record is null. */
+  /** Sets all lists and records inside a record to null. */
   hollow: (value) => (isNested(value) ? null : value),
   texts: (value) => (typeof value === 'number' ? String(value) : value),
   long: (value) => (isProse(value) ? value + LONG : value),
   markup: (value) => (isProse(value) ? value + MARKUP : value),
 } satisfies Record<string, Spoiler>
 
-/** Each field in one of those ways, and always in the same. */
+/** Damages each field in one of these ways. A field is always damaged in the same way. */
 const mixed: Spoiler = (value, place) => {
   const ways = Object.values(single)
   return ways[createHash('md5').update(place).digest()[0]! % ways.length]!(value)
@@ -33,7 +33,7 @@ const mixed: Spoiler = (value, place) => {
 
 const spoilers = { ...single, mixed }
 
-/** "empty" is a success without data; with "gaps" every list arrives as one whose entries were filtered. */
+/** "empty" is a success without data. "gaps" turns lists into objects with missing indexes, as after filtering them. */
 export type Spoiling = keyof typeof spoilers | 'empty' | 'gaps'
 
 export const spoilings = [...Object.keys(spoilers), 'empty', 'gaps'] as Spoiling[]

@@ -1,12 +1,12 @@
 import { codes, refuse } from './answer'
 import { daysAgo } from './dates'
 
-/** What one running portal remembers. A request's context is one too. */
+/** The data of a running portal. A request's context contains it, too. */
 export interface Db {
   readonly memory: Map<unknown, unknown>
 }
 
-/** Declares a value that every portal has for itself, made at its first use and again after a reset. */
+/** Declares a value that each portal has for itself. It is created when first used, and again after a reset. */
 export function state<T>(seed: (db: Db) => T): (db: Db) => T {
   const read = ({ memory }: Db): T => {
     if (!memory.has(read)) memory.set(read, seed({ memory }))
@@ -15,7 +15,7 @@ export function state<T>(seed: (db: Db) => T): (db: Db) => T {
   return read
 }
 
-/** What a portal starts with. It is made once for all that start within a minute, as some rows tell how old they are. */
+/** The initial data of new portals. It is only reused for a minute, because some rows contain times relative to now. */
 const start = { memory: new Map(), madeAt: 0 }
 
 function atStart(): Db {
@@ -28,19 +28,19 @@ export interface Row {
 }
 
 export interface Table<T extends Row> {
-  /** The rows themselves: a change to one of them stays. */
+  /** Returns the stored rows, not copies: changes to them are kept. */
   all(db: Db): T[]
   find(db: Db, id: unknown): T | undefined
-  /** Also finds a row that has been removed: what others have to do with it goes on. */
+  /** Also finds a deleted row, because other records may still refer to it. */
   findWithDeleted(db: Db, id: unknown): T | undefined
   /** Like `find`, but refuses the request when the row is missing. */
   get(db: Db, id: unknown, where?: (row: T) => boolean): T
-  /** Puts a row in front, with a new id and the present time. */
+  /** Inserts a row at the front, with a new id and the current time. */
   insert(db: Db, fields: Omit<T, 'id' | 'created_at'> & Partial<T>): T
   remove(db: Db, row: T): void
 }
 
-/** Declares the records of one kind. `model` is the name by which a refusal calls them. */
+/** Declares a table. `model` is its name in error messages. */
 export function table<T extends Row>(model: string, seed: (db: Db) => T[] = () => []): Table<T> {
   const seeded = state(seed)
   const all = state(() => structuredClone(seeded(atStart())))
@@ -65,7 +65,7 @@ export function table<T extends Row>(model: string, seed: (db: Db) => T[] = () =
       return row
     },
     remove(db, row) {
-      // Counted before the row goes, so that its id is never given out again.
+      // Read the last id before the row is removed, so that its id is never used again.
       ids(db)
       const at = all(db).indexOf(row)
       if (at >= 0) removed(db).push(...all(db).splice(at, 1))

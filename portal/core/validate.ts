@@ -1,8 +1,8 @@
 import { codes, refuse } from './answer'
 
-/** Says what is wrong with a value, as the end of a sentence that starts with the field's label. */
+/** Returns the error of a value, if any. It continues a sentence that starts with the field's label. */
 export type Check = (value: unknown) => string | undefined
-/** Gives the complaint about a field, if there is one. */
+/** Returns the error message for a field, if any. */
 export type Rule = (value: unknown) => string | undefined
 export type Rules = Record<string, Rule>
 
@@ -31,7 +31,7 @@ export const minLength = (length: number) => check((text) => text.length >= leng
 export const maxLength = (length: number) => check((text) => text.length <= length, `不能超过${length}个字符`)
 export const oneOf = (...values: (string | number)[]) => check((text) => values.map(String).includes(text), '无效')
 
-/** Refuses the request with a reason for every field that breaks its rule. */
+/** Refuses the request if a field breaks its rule. The response contains the reasons by field. */
 export function validate(values: Record<string, unknown>, rules: Rules): void {
   const errors = Object.entries(rules).flatMap(([field, rule]) => {
     const complaint = rule(values[field])

@@ -1,4 +1,4 @@
-/** The areas of the app, a folder each; its index has a line for each of its features. */
+/** All endpoints. Each area of the app has a folder, whose index exports the features. */
 export * from './site'
 export * from './member'
 export * from './broker'

@@ -3,7 +3,7 @@ import { picture } from '../city/sketching'
 import { accounts, type AccountType, type User } from '../city/users'
 import { table } from '../core'
 
-/** What the site's staff have said. */
+/** The results of a review by the site's staff. */
 export const REVIEW = { pending: 0, approved: 1, refused: 2 }
 
 interface Reviewed {

@@ -1,4 +1,4 @@
-/** Who sells for a distribution: channel merchants with their members, and the project's own team. */
+/** The sellers of a distribution: channels with their members, and the project's own team. */
 import { cases } from '../city/cases'
 import { accounts } from '../city/users'
 import { table, type Db } from '../core'
@@ -11,7 +11,7 @@ export interface MemberApplication {
   user_id: number
   type: number
   distribution_id: number
-  /** The channel that a would-be member has chosen. */
+  /** The channel that the user wants to join. */
   channel_user_id?: number
   status: number
   failed_reason?: unknown
@@ -43,7 +43,7 @@ export const channelMembers = table('DistributionChannelMember', () =>
   ),
 )
 
-/** The user ids of a project's channel merchants. */
+/** Returns the user ids of a distribution's channels. */
 export const channelsOf = (db: Db, distribution_id: number) =>
   memberApplications
     .all(db)
@@ -53,14 +53,14 @@ export const channelsOf = (db: Db, distribution_id: number) =>
 export const isInChannel = (db: Db, channel: number, uid: number) =>
   channelMembers.all(db).some((row) => row.user_id === channel && row.uid === uid)
 
-/** The channel of which a user is a member. */
+/** Returns the channel of a member. */
 export const channelOf = (db: Db, uid: number) => channelMembers.all(db).find((row) => row.uid === uid)?.user_id
 
-/** The channel through which a user sells that project. */
+/** Returns the channel through which a user sells a distribution. */
 export const channelFor = (db: Db, distribution_id: number, uid: number) =>
   channelsOf(db, distribution_id).find((channel) => isInChannel(db, channel, uid))
 
-/** Through whom a user reports to that project; 0 for nobody. */
+/** Returns the channel of a user's new reports to a distribution, or 0 without one. */
 export const channelOfReport = (db: Db, distribution_id: number, uid: number) =>
   channelFor(db, distribution_id, uid) ?? channelOf(db, uid) ?? 0
 
@@ -94,7 +94,7 @@ export interface TeamNode {
   team_config_id: number
 }
 
-/** The account "company" leads the team, and "resident" stands in its middle. */
+/** The account "company" leads the team, and "resident" is on the middle level. */
 export const teamMembers = table<TeamNode>('DistributionTeam', () => [
   { id: 1, pid: null, uid: company.id, team_config_id: 1 },
   { id: 2, pid: 1, uid: resident.id, team_config_id: 3 },

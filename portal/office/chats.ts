@@ -1,4 +1,4 @@
-/** What the chat service knows: its people, who is whose friend, and what they have written. */
+/** The data of the chat service: accounts, friends and messages. */
 import type { ImMessageRecord, ImUserRecord } from '@/platform/im'
 import { cases } from '../city/cases'
 import { sales } from '../city/listings'
@@ -9,7 +9,7 @@ import { state, times, type Db } from '../core'
 export const MINUTE = 60_000
 const DAY = 24 * 60
 
-/** Whether a message is "in" or "out" depends on who looks at it. */
+/** A message without `flow`: whether it is "in" or "out" depends on the account that loads it. */
 export type Message = Omit<ImMessageRecord, 'flow'> & { isRecalled?: boolean }
 export type Body = Pick<Message, 'type' | 'text' | 'file' | 'content' | 'pushContent' | 'tip'>
 
@@ -23,7 +23,7 @@ interface Chatter {
 const accountOf = (id: number) => `user_${id}`
 const guest = (number: number) => `guest_${number}`
 
-/** The peers of the account "member" that are in a particular state. */
+/** The peers of the account "member" in particular states. */
 export const chatCases = {
   /** Every kind of message over three days, the last two unread. Has a WeChat number and a QR picture. */
   everyKind: accountOf(14),
@@ -76,7 +76,7 @@ const QUESTIONS = [
   '我和家里人再商量一下',
 ]
 
-/** A portal user's chat account, or one of the guests, whom only the chat service knows. */
+/** Returns the chat profile of a user, or of a guest who only exists in the chat service. */
 export function chatUser(db: Db, account: unknown): ImUserRecord | undefined {
   const user = users.all(db).find(({ yx_accid }) => yx_accid && yx_accid === account)
   if (user) {
@@ -115,7 +115,7 @@ function saleCard(db: Db, id: number) {
   return { object_type: 'sales', object_id: id, title, thumb, tag: '二手房', ...facts }
 }
 
-/** Who wrote, how many minutes ago, and what. */
+/** The sender, the age in minutes, and the content of a message. */
 type Line = [who: 'me' | 'peer', minutesAgo: number, body: Body]
 
 function membersTalks(db: Db): Record<string, { unread?: number; lines: Line[] }> {

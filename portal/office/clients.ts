@@ -9,22 +9,22 @@ import { subjectOf } from './subjects'
 /** One person's interest in one project, listing or shop. */
 export interface Client {
   id: number
-  /** Whose client it is. */
+  /** The broker or adviser. */
   user_id: number
-  /** The clients with one number are folded into one collection. */
+  /** Clients with the same phone number are grouped in one collection. */
   collection_id: number
   client_name: string
   client_phone: string
-  /** They came through a privacy number, so their own is never shown whole. */
+  /** The client has called a privacy number, so their own number is never shown completely. */
   is_masked?: boolean
   client_avatar?: string
-  /** The client's own account. */
+  /** The client's user id. */
   member_id?: number
   source: string
   object_type: string
   object_id: number
   notice: string
-  /** The answers to the site's questions about a demand, by their keys. */
+  /** The client's answers to the site's questions about their demand, by key. */
   demand: Record<string, unknown>
   created_at: string
 }
@@ -48,7 +48,7 @@ export interface Revisit {
   created_at: string
 }
 
-/** Something that a client did on the page of their project, listing or shop. */
+/** An action of a client on the page of their project, listing or shop. */
 export interface Track {
   id: number
   user_id: number
@@ -58,7 +58,7 @@ export interface Track {
   action_at: string
 }
 
-/** Fixed ids for the states that a client can be in. All are the broker's but `masked`, which is the adviser's. */
+/** The ids of clients in particular states. `masked` belongs to the account "adviser", all others to "agent". */
 export const clientCases = { complete: 1, masked: 2, foldedIntoComplete: 3, ofShop: 4, untouched: 5 }
 
 const SURNAMES = [...'赵钱孙陈杨黄吴徐胡朱郭何梁宋郑谢韩唐冯董萧程曹袁']
@@ -113,7 +113,7 @@ export const clients = table<Client>('Client', (db) => {
   return [
     complete,
     {
-      // Not the first of the adviser's projects, on which a picker would start anyway.
+      // Not the adviser's first project, because a picker would start with that one anyway.
       ...sketchClient(clientCases.masked, adviser, { object_type: 'houses', object_id: projects[1]?.id ?? 0 }),
       client_name: '李女士',
       client_phone: '13900003002',
@@ -135,14 +135,14 @@ export const clients = table<Client>('Client', (db) => {
   ]
 })
 
-/** The clients of one user with one number are folded into one collection. */
+/** Returns the collection for a phone number: that of the user's clients with the same number, or a new one. */
 export function collectionFor(db: Db, { user_id, client_phone }: Pick<Client, 'user_id' | 'client_phone'>) {
   const all = clients.all(db)
   const known = all.find((client) => client.user_id === user_id && client.client_phone === client_phone)
   return known?.collection_id ?? Math.max(0, ...all.map(({ collection_id }) => collection_id)) + 1
 }
 
-/** How talks with a client go on, from the first to the deal: way, the client's status, the talk's state, and its texts. */
+/** The course of talks with a client, from the first one to the deal: method, client status, talk status and texts. */
 const TALKS = [
   ['1', 'di', '1', '电话沟通了预算和区域，还在观望。', '发几套合适的房源'],
   ['2', 'zhong', '2', '微信发了户型图，约好周六上午看房。', '提前一天确认时间'],
@@ -152,7 +152,7 @@ const TALKS = [
 
 const DEAL = { room_no: '3-1202', mj: 120, dj: 25_000, zj: 300, pay_method: 'quankuanzhifu' }
 
-/** `count` moments between a client's arrival and `hours` ago, the oldest first. */
+/** Returns `count` times between a client's creation and `hours` ago, oldest first. */
 function momentsOf({ created_at }: Client, count: number, hours: number) {
   const [from, to] = [timeOf(created_at), Date.now() - hours * HOUR]
   return times(count, (number) => from + (Math.max(0, to - from) * number) / count)
@@ -160,7 +160,7 @@ function momentsOf({ created_at }: Client, count: number, hours: number) {
 
 const ageInHours = ({ created_at }: Client) => (Date.now() - timeOf(created_at)) / HOUR
 
-/** Numbers what has happened to the clients, and puts each client's newest first. */
+/** Returns the events of all clients as rows with ids, newest first for each client. */
 const historyOf = <T>(db: Db, happened: (client: Client) => T[]) =>
   clients
     .all(db)
@@ -205,8 +205,8 @@ export const tracks = table<Track>('ClientTrack', (db) =>
 )
 
 /**
- * What a user does about a listing, a project or a shop brings them into the book of whoever has shared it with them, or
- * else offers it.
+ * Records an action of a user on a listing, a project or a shop. The user becomes a client of the person who has shared
+ * it with them, otherwise of the person who offers it.
  */
 export function noteDeed(
   db: Db,

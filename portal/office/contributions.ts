@@ -1,4 +1,4 @@
-/** What professionals add to the site from the back office. */
+/** Content that professionals add in the back office. */
 import type { CommunityApplyRecord } from '@/api/records/broker'
 import { cases } from '../city/cases'
 import { communities } from '../city/communities'
@@ -14,10 +14,10 @@ interface Contribution {
   created_at: string
 }
 
-/** Asks the site to add a community, or photos or a floor plan to one. */
+/** An application to add a community, or photos or a floor plan of one. */
 export interface CommunityApplication
   extends Contribution, Omit<CommunityApplyRecord, keyof Contribution | 'object_id'> {
-  /** None while it is pending. */
+  /** Missing while the application is pending. */
   object_id?: number | null
   region?: string
   cate_type?: string
@@ -30,7 +30,7 @@ export interface CompanyNews extends Contribution {
   checked: number
 }
 
-/** A broker's page of chosen listings. */
+/** A recommendation sheet: a broker's page with selected listings. */
 export interface Sheet extends Contribution {
   object_type: 'sales' | 'rents'
   object_id: string[]

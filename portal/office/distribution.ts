@@ -12,10 +12,10 @@ export const STAGE = { reported: 0, confirmed: 1, viewingRecorded: 11, viewed: 2
 
 export interface ClientReport extends Lead {
   distribution_id: number
-  /** Through whom it was made, whatever its reporter has joined since; 0 for nobody. */
+  /** The channel of the report, even if the reporter has joined another one since. 0 without a channel. */
   channel_id: number
   status: number
-  /** A band of prices. */
+  /** A price range. */
   intention?: string
   remark?: string
   visit_time: string
@@ -29,7 +29,7 @@ export interface ClientReport extends Lead {
 
 export interface Deal {
   id: number
-  /** Who is credited. */
+  /** The user who gets the commission. */
   user_id: number
   report_id: number
   distribution_id: number
@@ -44,7 +44,7 @@ export interface Withdrawal {
   user_id: number
   distribution_id: number
   amount: number
-  /** 0 applied for, 1 approved, 2 paid. */
+  /** 0 requested, 1 approved, 2 paid. */
   status: number
   created_at: string
   remark?: string
@@ -95,7 +95,7 @@ function report(db: Db, id: number, user_id: number, distribution_id: number, st
   }
 }
 
-/** The account "agent" has one at each stage. */
+/** The account "agent" has a report at each stage. */
 export const clientReports = table<ClientReport>('DistributionClient', (db) => [
   ...Object.values(STAGE).map((status, at) => report(db, at + 1, agent.id, open, status)),
   report(db, 7, agent.id, clocked, STAGE.confirmed),
@@ -107,7 +107,10 @@ export const clientReports = table<ClientReport>('DistributionClient', (db) => [
   report(db, 13, 14, restricted, STAGE.dealt),
 ])
 
-/** "agency", "adviser" and "member" have a commission, and a bank card that is missing, under review and refused. */
+/**
+ * The accounts "agency", "adviser" and "member" have a commission. Their bank cards are missing, under review and
+ * refused, respectively.
+ */
 export const deals = table<Deal>('DistributionCommissionLog', (db) =>
   (
     [

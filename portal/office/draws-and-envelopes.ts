@@ -1,4 +1,4 @@
-/** What people have done in the draws and at the envelopes. */
+/** The users' lucky draws, their opened envelopes, and the help of friends. */
 import { cases } from '../city/cases'
 import { accounts, usersOf } from '../city/users'
 import { daysAgo, hoursAgo, random, table } from '../core'
@@ -19,7 +19,7 @@ export interface Help extends Play {
 
 export interface Opening extends Play {
   envelope_amount: string
-  /** 1 once the money is picked. */
+  /** 1 after the money has been collected. */
   envelope_status: number
 }
 

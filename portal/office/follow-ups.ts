@@ -15,7 +15,7 @@ export interface FollowUp {
   created_at: string
 }
 
-/** The newest comes first. */
+/** Newest first. */
 export const followUps = table<FollowUp>('Follow', () => [
   {
     id: 1,

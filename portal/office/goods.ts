@@ -1,4 +1,4 @@
-/** Everything that the site sells: who cannot have it, what it costs, and what happens once it is paid. */
+/** Everything that the site sells: who may buy it, the price, and the delivery after the payment. */
 import type { OfferRecord } from '@/api/records/offer'
 import type { GoodType } from '@/api/records/order'
 import { markets, whyNotOffered, type Listing } from '../city/listings'
@@ -31,9 +31,9 @@ export interface Purchase {
 
 interface Good {
   title: string
-  /** Why the user cannot have it, if so. It is asked when they order, and once more before they pay. */
+  /** Returns why the user cannot buy it, if so. Called for the order, and again before the payment. */
   whyNot?(purchase: Purchase): string | undefined
-  /** The price of one. */
+  /** Returns the price per unit. */
   price(purchase: Purchase): number
   deliver?(purchase: Purchase): void
 }
@@ -42,7 +42,7 @@ const DAY = 86_400_000
 
 const daysAfter = (time: number, days: number) => dateTime(time + days * DAY)
 
-/** An expiry that is `days` later; one that has passed starts from now. */
+/** Extends an expiry date by so many days. If it has passed, they start now. */
 const prolonged = (expiry: string | null | undefined, days: number) =>
   daysAfter(Math.max(timeOf(expiry ?? '') || 0, Date.now()), days)
 
@@ -52,7 +52,10 @@ function listingOf({ db, attrs: { object_type, object_id } }: Purchase) {
   return object_type === 'sales' || object_type === 'rents' ? markets[object_type].find(db, object_id) : undefined
 }
 
-/** Why that cannot be promoted. What is no listing is a shop, or somebody's place among others. */
+/**
+ * Returns why something cannot be promoted, if so. Only listings are checked, not shops or places in the lists of
+ * brokers and advisers.
+ */
 function whyNotPromoted(purchase: Purchase) {
   const listing = listingOf(purchase)
   if (listing) return whyNotOffered(listing)
@@ -63,42 +66,45 @@ const planOf = ({ db, attrs }: Purchase) => (Number(attrs.good_id) ? plans.get(d
 
 const dueFor = ({ price, discount }: Plan) => (price * discount) / 100
 
-/** The fee for a listing beyond the quota. None is set for a member's rentals. */
+/** Returns the fee for a listing beyond the quota. Members pay none for rentals. */
 export const baseFee = ({ account_type_key }: User, market: unknown) =>
   account_type_key === 'member' && market === 'rents' ? 0 : 10
 
 type ChosenPlans = { top_goods_id?: unknown; refresh_goods_id?: unknown }
 
-/** What a draft costs to publish, with the plans that were chosen for it. */
+/** Returns the price for publishing a draft, including the chosen promotion plans. */
 export function publishingFee(db: Db, fee: number, { top_goods_id, refresh_goods_id }: ChosenPlans) {
   const chosen = [top_goods_id, refresh_goods_id].flatMap((id) => plans.find(db, id) ?? [])
   return Number(chosen.reduce((sum, plan) => sum + dueFor(plan), fee).toFixed(2))
 }
 
-/** Of several that are topped, the latest stands first. */
+/** Promotes a record to the top. The latest promotion comes first. */
 export const top = (topped: { date_top?: string | null }, days: number) =>
   Object.assign(topped, { date_top: prolonged(topped.date_top, days), topped_at: Date.now() })
 
-/** Puts a listing on the market, topped if a plan for that goes with it. */
+/** Publishes a listing. Promotes it to the top if such a plan was chosen. */
 export function release(db: Db, listing: Listing, { top_goods_id }: ChosenPlans = listing) {
   const plan = plans.find(db, top_goods_id)
   Object.assign(listing, { is_draft: 0, is_valid: 1, date_refresh: daysAgo(0) })
   if (plan) top(listing, plan.value)
 }
 
-/** Within the quota only the plans are paid for, and the publication is one of the free ones. */
+/**
+ * Returns the quota if the publication itself is free. Then only the promotion plans are paid, and one free publication
+ * is used up.
+ */
 const freePublication = ({ db, user, attrs }: Purchase) => {
   const quota = allowance(db, user, attrs.object_type, 'publish')
   return String(attrs.is_publish_count_limit) === '0' && quota.left > 0 ? quota : undefined
 }
 
-/** The price of the chosen plan, or of one day without a plan. */
+/** Returns the price of the chosen plan, or the price for one day without a plan. */
 function promotionPrice(purchase: Purchase, daily: () => number = () => refuse('请选择套餐')) {
   const plan = planOf(purchase)
   return plan ? dueFor(plan) : daily()
 }
 
-/** A shop, a broker's place in a community, an adviser's in a project, or a listing. */
+/** Returns the record to promote: a shop, a listing, a broker's place in a community or an adviser's in a project. */
 function toppedBy(purchase: Purchase) {
   const { db, user, attrs } = purchase
   const id = Number(attrs.object_id)
@@ -123,7 +129,7 @@ const mark = (title: string, field: 'date_red' | 'date_recommend'): Good => ({
   },
 })
 
-/** A place in what a project offers. `field` names the offer in the enrolment. */
+/** Returns the goods for an enrolment in a paid offer. `field` is the enrolment's field with the offer's id. */
 function enrolment<Offer extends OfferRecord, Enrolment extends Lead>(
   title: string,
   offers: Table<Offer>,
@@ -231,7 +237,7 @@ export const goods: Record<GoodType, Good> = {
   },
   special: enrolment('特价房定金', specialRooms, specialEnrolments, 'house_special_id', {
     whyNot: whyOffSale,
-    // The ID card of whoever reserves it.
+    // The buyer's ID card number.
     enrol: (_, { code = '' }) => ({ code: String(code) }),
   }),
   red_packet: enrolment('购房红包', redPackets, redPacketEnrolments, 'red_packet_id', {

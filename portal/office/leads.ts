@@ -1,4 +1,4 @@
-/** What visitors leave with the site: bookings, enrolments, subscriptions, enquiries and reports. */
+/** Leads: the bookings, enrolments, subscriptions, enquiries and reports of visitors. */
 import type { OfferRecord } from '@/api/records/offer'
 import { cases } from '../city/cases'
 import { isOnOffer, markets, type Market } from '../city/listings'
@@ -16,7 +16,7 @@ export interface Lead {
   created_at: string
 }
 
-/** An enrolment that is redeemed on site by its code. */
+/** An enrolment with a code, which is redeemed on site. */
 export interface Voucher extends Lead {
   code: string
   /** 1 once redeemed. */
@@ -28,9 +28,9 @@ export interface Appointment extends Lead {
   object_type: string
   object_id: number
   date_appointment: string
-  /** Who noted it down for the client, if the client did not book it. */
+  /** The staff member who has entered the appointment, if the client has not booked it. */
   staff_id?: number
-  /** Who had shared the page on which it was booked, and so was the contact there. */
+  /** The user who had shared the page of the booking, and so was its contact. */
   share_from?: string
   /** The lucky draw on whose page it was booked. */
   from_tag_id?: number | string
@@ -47,7 +47,7 @@ export interface HelpRequest extends Lead {
 
 const NAMES = ['王先生', '李女士', '陈先生', '赵女士', '钱先生']
 
-/** A lead of somebody without an account. */
+/** Generates a lead of a visitor without an account. */
 export const stranger = (id: number): Lead => ({
   id,
   user_id: 0,
@@ -65,10 +65,12 @@ const voucher = (id: number, code: string, rest?: Partial<Voucher>): Voucher => 
   ...rest,
 })
 
-/** Makes a lead that of the account "member". */
+/** The fields that assign a lead to the account "member". */
 const members = { user_id: accounts.member.id, name: accounts.member.name, phone: '13800000001' }
 
-/** The member's vouchers beside the expired one: about to expire, not yet, used, and used long ago. */
+/**
+ * Vouchers of the account "member", besides the expired one: expiring soon, expiring later, used, and used long ago.
+ */
 const membersVouchers = (firstCode: number) =>
   [
     { date_valid: hoursAgo(-47) },
@@ -96,7 +98,7 @@ export const appointments = table<Appointment>('Appointment', (db) => [
     object_id: at + 22,
     date_appointment: inDays(5 - at * 2),
   })),
-  // On the listings of the account "agent" and the projects of the account "adviser".
+  // Appointments for the listings of the account "agent" and the projects of the account "adviser".
   ...times(18, (number) => ({
     ...stranger(number + 10),
     object_type: inTurn(['sales', 'rents', 'houses'], number),
@@ -162,7 +164,7 @@ export const bargains = table<Lead & { sale_id: number }>('SaleBargain')
 export const listingReports = table<Lead & { object_type: string; object_id: number }>('Report')
 export const feedback = table<{ id: number; title: string; content: string }>('OnlineQuestion')
 
-/** What can be taken without a login. */
+/** The leads that can be sent without a login. */
 const taken = [
   appointments,
   groupbuyEnrolments,
@@ -176,26 +178,28 @@ const taken = [
   helpRequests,
 ]
 
-/** Gives a user what their number took while they were a visitor. */
+/** Assigns a user the leads that they have sent with their phone number before the login. */
 export function claimLeads(db: Db, { id, phone }: Pick<Lead, 'id' | 'phone'>) {
   for (const lead of taken.flatMap((leads): Lead[] => leads.all(db)))
     if (!lead.user_id && lead.phone === phone) lead.user_id = id
 }
 
-/** Counts one more enrolment in the offer. */
+/** Increases the offer's number of enrolments, and returns it. */
 export const countIn = (offer: OfferRecord) => (offer.enroll_count = (offer.enroll_count ?? 0) + 1)
 
-/** What a new voucher starts with. */
+/** Returns the first values of a new voucher. */
 export const newVoucher = () => ({
   code: String(Math.floor(1e9 + Math.random() * 9e9)),
   status: 0,
   date_valid: inDays(30),
 })
 
-/** The same number cannot ask about the same thing twice, until its earlier lead has ended. */
+/**
+ * Options for repeated leads: a phone number cannot send two about the same subject until the earlier one has ended.
+ */
 export interface Repetition<T> {
   hasEnded?: (earlier: T) => boolean
-  /** What is said of one that has not. */
+  /** Returns the error message if the earlier lead has not ended. */
   known?: (earlier: T, db: Db) => string
 }
 

@@ -40,7 +40,7 @@ const TEXTS: Message[] = [
 
 const sentAt = (number: number) => hoursAgo(number * 19)
 
-/** What only one kind of user gets: once, before the other texts come round again. */
+/** Messages for a single account type. They appear once, before `TEXTS` is repeated. */
 const OF_KIND: Partial<Record<AccountType, Message>> = {
   agent: [
     'system_message',
@@ -55,7 +55,7 @@ const OF_KIND: Partial<Record<AccountType, Message>> = {
   company: ['system_message', '分销佣金待结算', `有新的成交等待结算佣金。${link('distribution_deals', '查看成交')}`],
 }
 
-/** How many of their latest messages a user has not read. */
+/** The number of unread messages by user id. The latest messages are the unread ones. */
 const UNREAD = { [accounts.agent.id]: 12, [accounts.member.id]: 2, [accounts.agency.id]: 120 }
 
 export const notices = table<Notice>('Message', () =>
@@ -70,7 +70,7 @@ export const notices = table<Notice>('Message', () =>
   }),
 )
 
-/** Sends a user a plain text. */
+/** Sends a plain text message to a user. */
 export function tell(db: Db, user_id: number, title: string, text: string) {
   const content = text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
   notices.insert(db, { user_id, type: 'system_message', title, content, is_read: 0 })

@@ -3,7 +3,7 @@ import { cases } from '../city/cases'
 import { accounts } from '../city/users'
 import { hoursAgo, table, times } from '../core'
 
-/** What was posted with an order: which good, for which listing, who enrols, the points. */
+/** The posted details of an order: the goods, the listing, the participant, the points. */
 export type OrderAttrs = Record<string, unknown>
 
 export interface Order extends Omit<OrderRecord, 'good_type_title' | 'status_title'> {
@@ -27,7 +27,7 @@ type Sketch = [type: GoodType, price: number, status: number, attrs?: OrderAttrs
 const listing = { object_type: 'sales', object_id: cases.sale.complete }
 const tenYuanOff = { user_point_deduction_price: '10.00', total_amount: '89.00' }
 
-/** An order for every state that the checkout can show. They are the account "agent"'s, whose wallet holds 500. */
+/** An order for every state of the checkout. They belong to the account "agent", whose wallet contains 500 yuan. */
 const SHOWCASE = {
   unpaid: ['top', 29.7, UNPAID, { ...listing, good_id: 4 }],
   withPoints: ['top', 9.9, UNPAID, { ...listing, user_point: 1000 }, { good_num: 10, ...tenYuanOff }],
@@ -40,7 +40,7 @@ const SHOWCASE = {
   refunded: ['groupbuy', 99, REFUNDED],
 } satisfies Record<string, Sketch>
 
-/** The numbers of those orders. */
+/** The order numbers of `SHOWCASE`. */
 export const showcaseOrders = Object.fromEntries(
   Object.keys(SHOWCASE).map((name, index) => [name, orderNumber(index + 1)]),
 ) as Record<keyof typeof SHOWCASE, string>

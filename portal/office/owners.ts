@@ -1,4 +1,4 @@
-/** What members look for, and the homes that they entrust. */
+/** The homes that members look for, and those that they entrust to brokers. */
 import { markets } from '../city/listings'
 import { accounts } from '../city/users'
 import { daysAgo, table, type Db } from '../core'
@@ -24,7 +24,7 @@ export interface Entrustment {
   user_id: number
   object_type: 'sales' | 'rents'
   title: string
-  /** 0 until a broker has accepted it, then 1; 3 once it is cancelled. */
+  /** 0 until a broker has accepted it, then 1. 3 after its cancellation. */
   entrust: string
   accept_id: number
   shi: string
@@ -65,7 +65,7 @@ export const demands = table<Demand>('Demand', () => {
   return [
     { ...wish, id: 1, object_type: 'sales', shi: '3', mj: 110, zj: 260, jtyq: '中高楼层，最好带车位。' },
     { ...wish, id: 2, object_type: 'rents', shi: '2', mj: 80, zj: 3200, jtyq: '近地铁，可以养猫。' },
-    // Nothing is settled yet: no community, no budget.
+    // Still undecided: no community, no budget.
     { ...wish, id: 3, object_type: 'sales', community_id: [], region: '', shi: '', ting: '', mj: 0, zj: 0, jtyq: '' },
     { ...wish, ...neighbour, id: 4, object_type: 'sales', shi: '4', mj: 140, zj: 380, jtyq: '改善置换，看重学区。' },
     { ...wish, ...neighbour, id: 5, object_type: 'rents', shi: '1', ting: '1', mj: 45, zj: 0, jtyq: '月底入住。' },
@@ -74,7 +74,7 @@ export const demands = table<Demand>('Demand', () => {
 
 const [BROKER, RIVAL] = [accounts.agent.id, accounts.agentWithoutQuota.id]
 
-/** The published one is the listing `cases.sale.fractionalPrice`. */
+/** The published one belongs to the listing `cases.sale.fractionalPrice`. */
 export const entrustments = table<Entrustment>('Entrust', () => {
   const home = { user_id, fd_name: name, fd_phone: phone, ting: '2', wei: '1', created_at: daysAgo(5) }
   const sale = { ...home, object_type: 'sales' } as const
@@ -101,10 +101,10 @@ export const entrustBrokers = table<EntrustBroker>('EntrustArc', () =>
   ),
 )
 
-/** The listing that its broker has made of an entrustment. */
+/** Returns the listing that the broker has created from an entrustment. */
 export const listingFrom = (db: Db, { id, object_type, accept_id }: Entrustment) =>
   markets[object_type].all(db).find((listing) => listing.entrust_id === id && listing.user_id === accept_id)
 
-/** A key of `ENTRUST_STATES`: an accepted one is published as long as there is a listing of it. */
+/** Returns a key of `ENTRUST_STATES`. An accepted entrustment counts as published while it has a listing. */
 export const entrustState = (row: Entrustment, db: Db) =>
   row.entrust === '1' && listingFrom(db, row) ? '2' : row.entrust

@@ -1,4 +1,4 @@
-/** How a broker stands among the brokers of a community. */
+/** The places of brokers in the lists of the communities. */
 import { accounts, type User } from '../city/users'
 import { daysAgo, inDays, table, timeOf, type Db } from '../core'
 
@@ -6,7 +6,7 @@ interface Placement {
   id: number
   user_id: number
   community_id: number
-  /** 0: hidden there. */
+  /** 0: hidden in the list. */
   is_bind: number
   is_forever_top: number
   date_top: string
@@ -14,7 +14,7 @@ interface Placement {
 
 const PLAIN = { is_bind: 1, is_forever_top: 0, date_top: '' }
 
-/** The account "agent" has one in every state. */
+/** The account "agent" has a place in every state. */
 export const placements = table<Placement>('CommunityAgency', () =>
   [{}, { date_top: inDays(12) }, { date_top: daysAgo(4) }, { is_forever_top: 1 }, { is_bind: 0 }].map((state, at) => ({
     ...PLAIN,
@@ -29,7 +29,7 @@ export const placementOf = (db: Db, { id: user_id }: User, community_id: number)
   placements.all(db).find((row) => row.user_id === user_id && row.community_id === community_id) ??
   placements.insert(db, { ...PLAIN, user_id, community_id })
 
-/** The people of a place: first those who stand on top there, and none who are hidden. */
+/** Returns the people in a list: those with a top promotion first, and without hidden ones. */
 export function ranked(people: User[], places: (Pick<Placement, 'user_id' | 'date_top'> & Partial<Placement>)[]) {
   const placeOf = ({ id }: User) => places.find(({ user_id }) => user_id === id)
   function isTopped(user: User) {

@@ -7,7 +7,7 @@ export interface Plan {
   /** 0 refresh, 1 top, 2 red title, 3 recommendation. */
   type: number
   title: string
-  /** Refreshes for type 0, else days. */
+  /** The number of refreshes for type 0, otherwise the number of days. */
   value: number
   /** Hours between two refreshes. */
   interval: number
@@ -36,19 +36,21 @@ const plansOf = (object_type: string, type: number) =>
     return { object_type, type, title: `${name}${value}${unit}`, value, interval: type ? 0 : 24, price, discount, sort }
   })
 
-/** What can only be topped: a broker in a community, an adviser in a project, and the three kinds of shop. */
+/**
+ * Everything with top promotions only: a broker in a community, an adviser in a project, and the three kinds of shop.
+ */
 const TOPPED = ['community_agencies', 'house_advisers', 'agencies', 'companies', 'advisers']
 
 export const plans = table<Plan>('ResourceFeeDay', () =>
   [
     ...[0, 1, 2, 3].flatMap((type) => plansOf('sales', type)),
-    // The site sells no refreshes for rentals, so that there is an empty list too.
+    // No refreshes for rentals, so that there is an empty list to look at, too.
     ...[1, 2, 3].flatMap((type) => plansOf('rents', type)),
     ...TOPPED.flatMap((object_type) => plansOf(object_type, 1)),
   ].map((plan, at) => ({ id: at + 1, ...plan })),
 )
 
-/** A stretch of membership for a broker or an adviser. */
+/** The membership plans for brokers and advisers. */
 export const rolePlans = table('RolePlan', () => [
   { id: 1, title: '月卡', days: 30, price: 128 },
   { id: 2, title: '季卡', days: 90, price: 358 },

@@ -11,7 +11,7 @@ interface Earned {
 }
 
 interface PointLog extends Earned {
-  /** 1 when they were taken off. */
+  /** 1 for a deduction. */
   mode: number
   point: number
   scene_title: string
@@ -34,7 +34,7 @@ export const pointLogs = table<PointLog>('UserPoint', () =>
   }),
 )
 
-/** Gives the user points, or takes them when the number is negative. */
+/** Adds points to a user's account, or deducts them if the number is negative. */
 export function movePoints(db: Db, user: User, points: number, scene_title: string) {
   user.point += points
   pointLogs.insert(db, { user_id: user.id, mode: Number(points < 0), point: Math.abs(points), scene_title })

@@ -1,5 +1,5 @@
 import { draws } from '../city/campaigns'
-/** What has been won in the lucky draws. */
+/** The prizes that were won in lucky draws. */
 import { cases } from '../city/cases'
 import { accounts } from '../city/users'
 import { daysAgo, inDays, table } from '../core'

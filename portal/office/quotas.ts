@@ -1,4 +1,4 @@
-/** What a user may still do for free, in each market. */
+/** The free promotions and publications that users have left in each market. */
 import type { QuotaKind } from '@/api/records/broker'
 import { accounts, type User } from '../city/users'
 import { state, type Db } from '../core'
@@ -11,7 +11,7 @@ export const FREE_USES: Record<QuotaKind, { broker: number; member: number }> = 
   publish: { broker: 100, member: 20 },
 }
 
-/** Uses that were bought, less those that were spent. */
+/** The number of bought uses minus the used ones. */
 const balances = state(() => new Map<string, number>())
 
 function freeUses({ id, account_type_key }: User, kind: QuotaKind) {

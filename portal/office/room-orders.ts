@@ -1,4 +1,4 @@
-/** What buyers hold in the online selections: coupons, and rooms. */
+/** The coupons and room orders of buyers in the online selections. */
 import { roomOf, type Room } from '../city/buildings'
 import { cases } from '../city/cases'
 import { hasEnded } from '../city/offers'
@@ -33,7 +33,7 @@ export const depositOf = ({ num_floor }: Room) => (num_floor > 1 ? 500 : 0)
 export const ordersIn = (db: Db, selection: Selection, user?: User) =>
   roomOrders.all(db).filter((order) => order.choose_id === selection.id && order.user_id === user?.id)
 
-/** A room that somebody else has ordered is locked. */
+/** Returns a room's status for a user. Rooms that somebody else has ordered are locked. */
 export function statusOf(db: Db, room: Room, user?: User) {
   const order = roomOrders.all(db).find(({ room_id }) => room_id === room.id)
   if (order) return order.user_id === user?.id ? 0 : 2
@@ -43,7 +43,7 @@ export function statusOf(db: Db, room: Room, user?: User) {
 export const sells = ({ house_id, buildings }: Selection, { building }: Room) =>
   buildings.some((number) => building.id === house_id * 10 + number)
 
-/** What was posted with the order of a room: which one, in which selection, at which discount. */
+/** The posted details of a room order: the selection, the room and the coupon. */
 type RoomOrder = Partial<Record<'choose_id' | 'good_id' | 'coupon_id', unknown>>
 
 const couponOf = (db: Db, user: User, { coupon_id, choose_id }: RoomOrder) =>
@@ -51,7 +51,7 @@ const couponOf = (db: Db, user: User, { coupon_id, choose_id }: RoomOrder) =>
     ? couponEnrolments.get(db, coupon_id, (row) => row.user_id === user.id && row.choose_id === Number(choose_id))
     : undefined
 
-/** Why the user cannot order the room, if so. */
+/** Returns why the user cannot order the room, if so. */
 export function whyNotOrder(db: Db, user: User, order: RoomOrder) {
   const [selection, room] = [selections.get(db, order.choose_id), roomOf(db, order.good_id)]
   const [own, coupon] = [ordersIn(db, selection, user), couponOf(db, user, order)]

@@ -3,12 +3,12 @@ import { isOnOffer, markets } from '../city/listings'
 import { accounts } from '../city/users'
 import { dayOf, daysAgo, random, table, times, type Db } from '../core'
 
-/** A share: of a page, by its address and title, or of a campaign, by its type and id. */
+/** A shared page, with URL and title, or a shared campaign, with type and id. */
 export interface Share {
   id: number
   /** 0 for a visitor. */
   user_id: number
-  /** What the shared link carries as "spm". */
+  /** The value of "spm" in the shared link. */
   page_code: string
   page_url?: string
   page_title?: string
@@ -17,7 +17,7 @@ export interface Share {
   created_at: string
 }
 
-/** How far the demo's statistics reach back. */
+/** The number of days in the demo's statistics. */
 const DAYS = 70
 
 export const shares = table<Share>('ShareLog', (db) => {
@@ -36,7 +36,7 @@ export const shares = table<Share>('ShareLog', (db) => {
 
 export const VISIT = { view: 1, consultation: 2, enrolment: 3, subscription: 4 }
 
-/** How many did one of those things on a shared page on one day. */
+/** The number of actions of one type on a shared page in one day. */
 export interface Visits {
   id: number
   share_id: number
@@ -64,7 +64,7 @@ export const shareVisits = table<Visits>('ShareStat', (db) =>
     .map((visits, at) => ({ ...visits, id: at + 1 })),
 )
 
-/** Counts what a visitor did for the share whose link they came by, if any. */
+/** Counts a visitor's action for the share whose link they have opened, if any. */
 export function creditShare(db: Db, spm: unknown, type: number) {
   const share = shares.all(db).find(({ page_code }) => page_code === spm)
   if (share) shareVisits.insert(db, { share_id: share.id, type, day: dayOf(daysAgo(0)), count: 1 })

@@ -1,4 +1,4 @@
-/** What a lead or a client is about. */
+/** The subjects of leads and clients. */
 import { houses } from '../city/houses'
 import { markets } from '../city/listings'
 import { users } from '../city/users'
@@ -15,7 +15,7 @@ export interface Subject {
 
 const subjects: Record<string, Pick<Table<Subject>, 'findWithDeleted'>> = { ...markets, houses, users }
 
-/** The project, listing or shop that `object_type` and `object_id` name, even when it has been deleted since. */
+/** Returns the project, listing or shop with this type and id, even if it has been deleted. */
 export function subjectOf(db: Db, { object_type, object_id }: { object_type?: unknown; object_id?: unknown }) {
   return Object.hasOwn(subjects, String(object_type))
     ? subjects[String(object_type)]?.findWithDeleted(db, object_id)

@@ -1,4 +1,4 @@
-/** How brokers come to an agency, and advisers to a project. */
+/** The applications of brokers to agencies and of advisers to projects, and the invitations of advisers. */
 import { cases } from '../city/cases'
 import { accounts } from '../city/users'
 import { daysAgo, hoursAgo, inDays, table } from '../core'
@@ -30,7 +30,7 @@ export const agencyApplications = table<AgencyApplication>('AgentApplication', (
   dated([
     { user_id: cases.shop.newBroker + 1, agency_id: agency.id, status: pending },
     { user_id: cases.shop.newBroker + 2, agency_id: agency.id, status: pending },
-    // Has joined another agency since, and so cannot be accepted.
+    // Cannot be accepted, because the broker has joined another agency since.
     { user_id: agentWithoutQuota.id, agency_id: agency.id, status: pending },
     { user_id: uncertifiedAgent.id, agency_id: 33, status: pending },
     { user_id: uncertifiedAgent.id, agency_id: 34, status: refused },

@@ -1,4 +1,4 @@
-/** Applications to have money from the wallet paid out. */
+/** Applications for a payout from the wallet. */
 import type { ExtractApplicationRecord } from '@/api/records/member'
 import { accounts } from '../city/users'
 import { daysAgo, table } from '../core'
@@ -13,7 +13,7 @@ const toAlipay = { account_type: '支付宝', account_num: '13800000001' }
 const toCard = { account_type: '银行卡', account_num: '6200000000000005' }
 const approved = (ago: number) => ({ checked_time: daysAgo(ago), checked_remark: '资料核对无误' })
 
-/** The account "member" has one in every state. */
+/** The account "member" has an application in every state. */
 export const withdrawals = table<Withdrawal>('BalanceExtractApplication', () =>
   [
     { ...toAlipay, amount: '120.00', status: PENDING },

@@ -1,4 +1,4 @@
-/** Pictures that carry words (`?title=…&note=…`). */
+/** Pictures with text (`?title=…&note=…`). */
 import type { Random } from '../core'
 import { glyph } from './icons'
 import { backdrop, bushes, lawn, skyline, towers } from './scenery'
@@ -6,7 +6,7 @@ import { BOLD, circle, type Drawing, rect, text, wash } from './svg'
 
 const INK = '#101d37'
 
-/** The largest type size up to `size` at which the words stay within `room`. */
+/** Returns the largest font size, up to `size`, at which the text fits into the width `room`. */
 function fitting(words: string, size: number, room: number) {
   const length = [...words].reduce((sum, character) => sum + (character > '\u00ff' ? 1 : 0.56), 0)
   return Math.min(size, room / Math.max(length, 1))
@@ -14,7 +14,7 @@ function fitting(words: string, size: number, room: number) {
 
 const wordsOf = (query: URLSearchParams) => ({ title: query.get('title') ?? '', note: query.get('note') ?? '' })
 
-/** Wide. With `w` and `h` it is laid out for that shape, so that no word is cropped. */
+/** A wide banner. With `w` and `h` its layout has that aspect ratio, so that no text is cropped. */
 export function banner(dice: Random, _number: number, query: URLSearchParams): Drawing {
   const { title, note } = wordsOf(query)
   const ratio = Number.parseInt(query.get('w') ?? '') / Number.parseInt(query.get('h') ?? '')
@@ -39,7 +39,7 @@ const TILES = [
   ['trophy', '#7a5af0'],
 ] as const
 
-/** A small advert: its words on a tint, with an icon in the corner. */
+/** A small advert: text on a light colour, with an icon in the corner. */
 export function tile(_dice: Random, number: number, query: URLSearchParams): Drawing {
   const { title, note } = wordsOf(query)
   const [icon, colour] = TILES.at((number - 1) % TILES.length) ?? TILES[0]
@@ -69,13 +69,13 @@ function tall(dice: Random, query: URLSearchParams, height: number, ground: numb
 export const poster = (dice: Random, _number: number, query: URLSearchParams) =>
   tall(dice, query, 500, 396, 88, rect(97, 430, 180, 44, '#dd2222', 22) + text(187, 458, 17, '#fff', '立即查看', BOLD))
 
-/** A whole screen of the first-start guide. */
+/** A full-screen slide for the guide at the first start. */
 export const slide = (dice: Random, _number: number, query: URLSearchParams) => tall(dice, query, 812, 610, 230)
 
-/** A screen of the app, for its download page. */
+/** A screenshot of the app, for its download page. */
 export const screenshot = (dice: Random, _number: number, query: URLSearchParams) => tall(dice, query, 525, 450, 96)
 
-/** The face of a button. */
+/** A red button with text. */
 export const button = (_dice: Random, _number: number, query: URLSearchParams): Drawing => ({
   width: 690,
   height: 88,
@@ -91,7 +91,7 @@ const DUSKS = [
   ['#141f45', '#7f78c2'],
 ] as const
 
-/** A background of the poster centre. Its top right corner is left free for a date in white. */
+/** A background for the poster centre. Its top right corner is free for a date in white. */
 export function greeting(dice: Random, number: number, query: URLSearchParams): Drawing {
   const { title, note } = wordsOf(query)
   const [top, bottom] = DUSKS[(number + DUSKS.length - 1) % DUSKS.length]!
@@ -107,7 +107,7 @@ export function greeting(dice: Random, number: number, query: URLSearchParams): 
   return { width: 375, height: 600, body }
 }
 
-/** Stands in for a record without a picture. */
+/** The placeholder for a record without a picture. */
 export const thumb = (): Drawing => ({
   width: 400,
   height: 300,

@@ -1,4 +1,4 @@
-/** The portal's folder of fixed pictures, by file name without its ending. */
+/** The fixed pictures by file name, without extension. */
 import { discoverArtwork } from './discover'
 import { festive } from './festive'
 import { findingArtwork } from './finding'
@@ -15,7 +15,7 @@ const drawing = (width: number, height: number, body: string, fit: Drawing['fit'
   fit,
 })
 
-/** A pale house with a badge that says what is the matter. */
+/** A pale house with a badge that shows the reason, such as "no results". */
 const placeholder = (badge: string) =>
   drawing(
     200,
@@ -90,7 +90,7 @@ const goldButton = (words: string) =>
 
 const symbol = (name: string, colour: string, filled = false) => drawing(24, 24, glyph(name, 0, 0, 24, colour, filled))
 
-/** An entry of a project's grid. */
+/** An icon in the grid of a project's page. */
 const entry = (name: string, colour: string) =>
   drawing(40, 36, rect(0, 0, 40, 36, `${colour}17`, 12) + glyph(name, 9, 7, 22, colour))
 
@@ -207,7 +207,7 @@ const ARTWORK: Record<string, () => Drawing> = {
   food: () => symbol('tools-kitchen-2', '#39b54a'),
 }
 
-/** Every role has a badge, `main_<account type>_<role key>`. */
+/** The badges of the roles are named `main_<account type>_<role key>`. */
 const ROLE_BADGE = /^main_(member|agent|adviser|agency|company|admin|resident)_/
 
 export function artwork(name: string): Drawing | undefined {

@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 
-/** How many bitmaps are kept for the next who asks. */
+/** The maximum number of cached bitmaps. */
 const KEPT = 2000
 
 const bitmaps = new Map<string, Promise<Buffer>>()
@@ -12,9 +12,9 @@ function bitmapOf(svg: string): Promise<Buffer> {
 }
 
 /**
- * Gives a browser a drawing as a bitmap, as a real portal gives it photos: those it decodes beside the app, while it
- * lays out every SVG on the app's own thread. A drawing with words stays as it is, because only the browser is sure to
- * have a Chinese font.
+ * Converts a drawing to a bitmap for browsers. A real portal has photos, which a browser decodes in the background, but
+ * it renders every SVG on the main thread. Drawings with text stay SVG, because only the browser is sure to have a
+ * Chinese font.
  */
 export async function asBitmap(picture: Response, request: Request): Promise<Response> {
   const isDrawing = picture.headers.get('Content-Type')?.startsWith('image/svg')

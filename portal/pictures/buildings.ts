@@ -1,4 +1,4 @@
-/** Buildings from outside, each on a sheet of 400 × 300. */
+/** Buildings from the outside, each 400 × 300. */
 import type { Random } from '../core'
 import {
   backdrop,
@@ -220,7 +220,7 @@ export function school(dice: Random) {
   )
 }
 
-/** An article's picture: a chart on a card before the city. */
+/** The picture of an article: a chart on a card in front of the city. */
 export function news(dice: Random) {
   const accent = dice.pick(ACCENTS)
   const cardLeft = dice.chance(0.5)

@@ -4,7 +4,7 @@ import sharp from 'sharp'
 
 const SIDE = 96
 
-/** The set's name of each picture, by the number of its file. There are no files 42 and 91. */
+/** The name of each emoji in the set, by the number of its file. There are no files 42 and 91. */
 const NAMES = `
   grinning-face-with-smiling-eyes smiling-face-with-smiling-eyes smiling-face-with-heart-eyes shushing-face
   face-blowing-a-kiss flushed-face drooling-face beaming-face-with-smiling-eyes zany-face smiling-face
@@ -28,7 +28,7 @@ const NAMES = `
   .trim()
   .split(/\s+/)
 
-/** The picture in the file of that name; nothing when there is no such file. */
+/** Resolves to the picture with this file name, or to undefined. */
 export async function emojiPicture(file: string): Promise<Buffer | undefined> {
   const set: { icons: Partial<Record<string, { body: string }>> } = createRequire(import.meta.url)(
     '@iconify-json/fluent-emoji-flat/icons.json',

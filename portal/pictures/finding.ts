@@ -4,7 +4,7 @@ import { glyph } from './icons'
 import { backdrop, bushes, lawn, skyline, towers } from './scenery'
 import { circle, type Drawing, text, wash } from './svg'
 
-/** It ends in `colour`, so that a page of that colour goes on below it. Its top is left free for the title bar. */
+/** A header picture. It ends in `colour`, the colour of the page below it, and its top is free for the title bar. */
 function board(title: string, note: string, icon: string, top: string, colour: string): Drawing {
   const body =
     wash(375, 200, top, colour) +
@@ -17,7 +17,7 @@ function board(title: string, note: string, icon: string, top: string, colour: s
   return { width: 375, height: 200, body }
 }
 
-/** A ranking's own header: `?title=…&note=…&color=dd2222`. */
+/** The header of a ranking: `?title=…&note=…&color=dd2222`. */
 export function ranking(_dice: Random, _number: number, query: URLSearchParams): Drawing {
   const colour = `#${/^[0-9a-f]{6}/i.exec(query.get('color') ?? '')?.[0] ?? 'dd2222'}`
   return board(query.get('title') ?? '', query.get('note') ?? '', 'trophy', colour, colour)

@@ -1,4 +1,4 @@
-/** Icons of the open set, for menus and for the portal's own artwork. */
+/** Icons from the open icon set, for menus and for the portal's other pictures. */
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { type Drawing, place, rect } from './svg'
@@ -15,7 +15,10 @@ function shapesOf(name: string, style: 'outline' | 'filled'): string | undefined
   }
 }
 
-/** An icon inside a drawing; empty for an unknown name. One that has no filled form is drawn in outline. */
+/**
+ * Returns an icon for use inside a drawing, or an empty string for an unknown name. If the icon has no filled version,
+ * it is drawn in outline.
+ */
 export function glyph(name: string, x: number, y: number, size: number, colour: string, filled = false): string {
   const solid = filled ? shapesOf(name, 'filled') : undefined
   const shapes = solid ?? shapesOf(name, 'outline')
@@ -26,7 +29,7 @@ export function glyph(name: string, x: number, y: number, size: number, colour: 
   return place(x, y, size / 24, `<g color="${colour}" ${paint}>${shapes}</g>`)
 }
 
-/** `?color=dd2222`, `&tile=1` on a tinted tile, `&filled=1`. */
+/** An icon as a picture: `?color=dd2222`, `&tile=1` for a tinted background, `&filled=1`. */
 export function icon(name: string, query: URLSearchParams): Drawing | undefined {
   const colour = `#${/^[0-9a-f]{6}/i.exec(query.get('color') ?? '')?.[0] ?? '101d37'}`
   const tile = query.get('tile') === '1'

@@ -1,4 +1,4 @@
-/** The pictures of the demo city. None is a file: each is drawn from its number, the same every time. */
+/** The pictures of the demo city. They are not files: each is generated from its number and always looks the same. */
 import { readFileSync } from 'node:fs'
 import { random, type Random } from '../core'
 import { banner, button, greeting, poster, screenshot, slide, thumb, tile } from './adverts'
@@ -53,7 +53,7 @@ const answer = (body: BodyInit, type: string) =>
 
 const film = () => answer(new Uint8Array(readFileSync(new URL('tour.webm', import.meta.url))), 'video/webm')
 
-/** In the size that the query's `w` and `h` ask for. */
+/** Returns a drawing as a response, in the size of the query's `w` and `h`. */
 export function answerDrawing(drawing: Drawing, query = new URLSearchParams()) {
   const side = (name: string) => {
     const asked = Number.parseInt(query.get(name) ?? '')
@@ -62,14 +62,14 @@ export function answerDrawing(drawing: Drawing, query = new URLSearchParams()) {
   return answer(toSvg(drawing, side('w'), side('h')), 'image/svg+xml; charset=utf-8')
 }
 
-/** Answers `/static/emoji/<file>`; undefined for every other address. */
+/** Handles `/static/emoji/<file>`. Resolves to undefined for all other paths. */
 export async function drawEmoji({ pathname }: URL): Promise<Response | undefined> {
   const file = /^\/static\/emoji\/(.+)$/.exec(pathname)?.[1]
   const png = file && (await emojiPicture(file))
   return png ? answer(new Uint8Array(png), 'image/png') : undefined
 }
 
-/** Answers `/pictures/<kind>/<name>` and `/static/images/<name>`; undefined for every other address. */
+/** Handles `/pictures/<kind>/<name>` and `/static/images/<name>`. Returns undefined for all other paths. */
 export function drawPicture({ pathname, searchParams: query }: URL): Response | undefined {
   const ifDrawn = (drawing?: Drawing) => drawing && answerDrawing(drawing, query)
   const fixed = /^\/static\/images\/([\w -]+)\.\w+$/.exec(pathname.replaceAll('%20', ' '))?.[1]

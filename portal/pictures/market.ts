@@ -1,4 +1,4 @@
-/** The top pictures of the market's data pages, and the sheets among the buyers' materials. */
+/** The header pictures of the market's data pages, and the checklists in the buyers' materials. */
 import type { Random } from '../core'
 import { glyph } from './icons'
 import { skyline } from './scenery'
@@ -25,7 +25,7 @@ export const marketArtwork = {
   yushou_rank: head('trophy', '预售证榜单', '本月谁推的房源最多'),
 }
 
-/** A page with the query's `title` over its numbered `steps`, which are apart by blanks. */
+/** A page with the query's `title` and its numbered `steps`, which are separated by spaces. */
 export function checklist(dice: Random, _number: number, query: URLSearchParams): Drawing {
   const colour = dice.pick(['#dd2222', '#239be8', '#17a8a0', '#f08519'])
   const steps = (query.get('steps') ?? '').split(' ')

@@ -1,4 +1,4 @@
-/** A page that shows the rooms of a flat side by side, without end, to be dragged around. */
+/** Returns a page that shows the rooms of a flat side by side. It can be dragged around endlessly. */
 export function panoramaPage(number: number): string {
   const rooms = [0, 1, 2].map((index) => `url(/pictures/room/${number * 3 + index}.svg)`)
   return `<!doctype html>

@@ -1,4 +1,4 @@
-/** Faces and the marks of firms. */
+/** Faces, and the logos of firms. */
 import type { Random } from '../core'
 import { glyph } from './icons'
 import { BOLD, circle, dot, type Drawing, ellipse, line, path, rect, text } from './svg'
@@ -44,7 +44,7 @@ export function face(dice: Random, number: number): Drawing {
   return { width: 100, height: 100, body }
 }
 
-/** A firm's mark, with the first characters of `?title=` under it. */
+/** A firm's logo, with the first characters of `?title=` below it. */
 export function logo(dice: Random, _number: number, query: URLSearchParams): Drawing {
   const colour = dice.pick(['#dd4a42', '#2f8fd8', '#35a377', '#e8923a', '#7562d6', '#33446b', '#22a0a0'])
   const mark = dice.pick([

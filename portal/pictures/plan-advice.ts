@@ -1,4 +1,4 @@
-/** The pictures of the page that tells how to read a floor plan. */
+/** The pictures of the page that explains how to read a floor plan. */
 import { random } from '../core'
 import { glyph } from './icons'
 import { plan } from './rooms'

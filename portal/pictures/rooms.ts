@@ -1,4 +1,4 @@
-/** Flats from inside, and their floor plans. */
+/** Flats from the inside, and their floor plans. */
 import type { Random } from '../core'
 import { box, circle, dot, type Drawing, ellipse, line, path, place, rect, repeat, text } from './svg'
 
@@ -104,7 +104,7 @@ function kitchen(dice: Random) {
   )
 }
 
-/** Numbers take turns: living room, bedroom, kitchen. */
+/** Depending on the number, a living room, a bedroom or a kitchen. */
 export function room(dice: Random, number: number): Drawing {
   const furnish = [livingRoom, bedroom, kitchen][number % 3]!
   const furniture =
@@ -131,7 +131,7 @@ const SOUTH = [
   ['主卧', '客厅', '次卧'],
 ]
 
-/** A floor plan of `?rooms=` bedrooms, or as many as its number says. */
+/** A floor plan with `?rooms=` bedrooms. By default, their number depends on that of the picture. */
 export function plan(dice: Random, number: number, query: URLSearchParams): Drawing {
   const size = Math.min(Math.max(Number.parseInt(query.get('rooms') ?? '') || (number % 4) + 1, 1), 4) - 1
   const width = 210 + size * 30

@@ -1,4 +1,4 @@
-/** What stands around every building: sky, far skyline, lawn and trees. */
+/** The surroundings of all buildings: sky, distant skyline, lawn and trees. */
 import type { Random } from '../core'
 import { box, circle, dot, path, rect, repeat, wash } from './svg'
 
@@ -12,7 +12,7 @@ const SKIES = [
   ['#c8e8ec', '#fbf6e6'],
 ] as const
 
-/** The lit and the shaded side of a building. */
+/** The colours of the lit and the shaded side of a building. */
 type Facade = readonly [front: string, side: string]
 
 export const FACADES: readonly Facade[] = [
@@ -108,7 +108,7 @@ export function tower(dice: Random, x: number, ground: number, width: number, he
   )
 }
 
-/** A row of towers that fills the room between `left` and `right`. */
+/** A row of towers that fills the space between `left` and `right`. */
 export function towers(dice: Random, left: number, right: number, ground: number, count: number) {
   const facade = dice.pick(FACADES)
   const slot = (right - left) / count
@@ -124,7 +124,7 @@ export function towers(dice: Random, left: number, right: number, ground: number
   )
 }
 
-/** Flat towers in one colour, for the ground of a picture. */
+/** Flat towers in one colour, for the background of a picture. */
 export const skyline = (left: number, ground: number, count: number, colour: string) =>
   path(
     repeat(count, (index) => {

@@ -1,13 +1,13 @@
-/** A whole project: from above for its sand table, and upright for its online selection. */
+/** A whole project: from above for its sand table, and in portrait format for its online selection. */
 import type { Random } from '../core'
 import { backdrop, bushes, FACADES, lawn, tower, towers, tree } from './scenery'
 import { type Drawing, ellipse, line, place, rect, repeat } from './svg'
 
 const [WIDTH, HEIGHT] = [460, 345]
-/** So that a phone shows a few towers at a time. */
+/** The scale of the site plan, so that a phone shows a few towers at a time. */
 const SCALE = 0.8
 
-/** The middle of each tower's roof, and how tall it is, from the back row to the front. */
+/** The centre of each tower's roof, and the tower's height, from the back row to the front. */
 const TOWERS = [
   [85, 62, 80],
   [225, 42, 92],
@@ -17,7 +17,7 @@ const TOWERS = [
   [236, 236, 54],
 ] as const
 
-/** Where a marker's corner must lie to point at each roof, in pixels of the finished picture, which is twice as large. */
+/** The position of the marker for each roof, in pixels of the final picture. That is twice as large. */
 export const SEATS = TOWERS.map(([x, y]) => [Math.round(x * SCALE * 2) - 22, Math.round(y * SCALE * 2) - 32])
 
 export function site(dice: Random): Drawing {
@@ -43,7 +43,7 @@ export function site(dice: Random): Drawing {
   return { width: WIDTH * SCALE, height: HEIGHT * SCALE, body: place(0, 0, SCALE, body.join('')) }
 }
 
-/** The ground of a whole screen. */
+/** A full-screen background. */
 export function tall(dice: Random): Drawing {
   const [width, height, ground] = [375, 812, 600]
   const body = [

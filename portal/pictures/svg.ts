@@ -1,10 +1,10 @@
-/** The few shapes that every picture is made of, as SVG text. */
+/** The basic shapes of all pictures, as SVG text. */
 
 export interface Drawing {
   width: number
   height: number
   body: string
-  /** `contain` for what must never be cropped, such as a floor plan; `stretch` for plain grounds. */
+  /** `contain` for pictures that must not be cropped, such as floor plans; `stretch` for plain backgrounds. */
   fit?: 'cover' | 'contain' | 'stretch'
 }
 
@@ -37,15 +37,15 @@ export const BOLD = 'text-anchor="middle" font-weight="700"'
 export const place = (x: number, y: number, scale: number, body: string) =>
   `<g transform="translate(${round(x)} ${round(y)}) scale(${scale})">${body}</g>`
 
-/** A rectangle as path data: a hundred windows of one colour are then a single node. */
+/** Returns a rectangle as path data. A hundred windows of one colour are then a single element. */
 export const box = (x: number, y: number, w: number, h: number) =>
   `M${round(x)} ${round(y)}h${round(w)}v${round(h)}h${-round(w)}z`
 
-/** A circle as path data. */
+/** Returns a circle as path data. */
 export const dot = (x: number, y: number, r: number) =>
   `M${round(x - r)} ${round(y)}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0 ${-2 * r} 0`
 
-/** A ground that runs from one colour to another, downwards or to the right. One to a picture. */
+/** A background with a gradient, downwards or to the right. Only one per picture, because its id is fixed. */
 export const wash = (w: number, h: number, from: string, to: string, across = false, radius = 0) =>
   `<linearGradient id="wash" x2="${across ? 1 : 0}" y2="${across ? 0 : 1}"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>` +
   rect(0, 0, w, h, 'url(#wash)', radius)
@@ -55,7 +55,7 @@ export const repeat = (count: number, draw: (index: number) => string) =>
 
 const ASPECT = { cover: 'xMidYMid slice', contain: 'xMidYMid meet', stretch: 'none' }
 
-/** The finished file. With one side asked for, the other keeps the drawing's proportions. */
+/** Returns the SVG file. If only one side is given, the other keeps the aspect ratio. */
 export function toSvg({ width, height, body, fit = 'cover' }: Drawing, w?: number, h?: number): string {
   const shownWidth = w ?? (h ? (h * width) / height : Math.max(width * 2, 144))
   const shownHeight = h ?? (shownWidth * height) / width

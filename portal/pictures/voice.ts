@@ -1,10 +1,10 @@
 import { Mp3Encoder } from '@breezystack/lamejs'
 
 const SAMPLE_RATE = 16_000
-/** The notes of a hummed tune, in hertz, three to a second. */
+/** The notes of a hummed tune in hertz, three per second. */
 const TUNE = [262, 294, 330, 392, 330, 294, 440, 392]
 
-/** An mp3 of that many seconds, in place of somebody's voice. */
+/** Generates an MP3 file of this length, as a replacement for a real voice message. */
 export function hum(seconds: number): Blob {
   const samples = Int16Array.from({ length: Math.min(seconds, 60) * SAMPLE_RATE }, (_, index) => {
     const at = index / SAMPLE_RATE

@@ -12,7 +12,7 @@ const KINDS: Record<string, string> = {
   Plant: '厂房',
 }
 
-/** The rights to publish commercial property: "businessSaleShopList" and so on. */
+/** Returns the entries for commercial property: "businessSaleShopList" and so on. */
 const business = (deal: string, title: string, kinds: string[]) =>
   kinds.map((kind): Entry => [`business${deal}${kind}List`, KINDS[kind] + title, 'agent', 'agency', 'admin'])
 
@@ -54,7 +54,7 @@ const groups: [key: string, title: string, entries: Entry[]][] = [
   ],
 ]
 
-/** The back-office entries that a user holds, in their groups. */
+/** Returns a user's entries in the back office, in groups. */
 export const adminMenu = ({ account_type_key }: User): MenuNode[] =>
   groups
     .map(([key, title, entries]) => ({

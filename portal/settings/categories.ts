@@ -12,7 +12,9 @@ export interface Category {
   items: Option[]
 }
 
-/** Options apart by blanks, each "key=title", or a title alone, whose key is then its number from 1. */
+/**
+ * Creates an option set from "key=title" pairs separated by spaces. Without a key, it is the option's number from 1.
+ */
 const set = (title: string, options: string): Category => ({
   title,
   items: options.split(' ').map((option, index) => {
@@ -26,7 +28,7 @@ const coloured = ({ title, items }: Category, ...colours: string[]): Category =>
   items: items.map((item, index) => ({ ...item, color: colours[index] })),
 })
 
-/** Options with children, whose keys go on from their parent's: 101, 102 … */
+/** Creates an option set with children. Their keys start with that of their parent: 101, 102 and so on. */
 function tree(title: string, branches: Record<string, string>): Category {
   const childrenOf = ({ id: pid }: Option) =>
     (Object.values(branches)[pid - 1]?.match(/\S+/g) ?? []).map((title, index) => {
@@ -40,7 +42,7 @@ function tree(title: string, branches: Record<string, string>): Category {
 const counted = (title: string, from: number, to: number) =>
   set(title, Array.from({ length: to - from + 1 }, (_, index) => `${from + index}=${from + index}${title}`).join(' '))
 
-/** Bands between the given bounds, keyed "from,to" for the filter operator "bt". */
+/** Creates an option set of ranges between the given bounds. Their keys are "from,to", for the filter operator "bt". */
 function bands(title: string, unit: string, ...bounds: number[]) {
   const closed = bounds.map((to, index) => {
     const from = bounds[index - 1]
@@ -200,13 +202,13 @@ const finding = {
   around: set('周边配套', 'around_traffic=交通 around_school=学校 around_hospital=医院 around_shopping=购物'),
 }
 
-/** The site's option sets, by the names that forms and filters ask for. */
+/** The site's option sets, by their names in forms and filters. */
 export const categories = { ...homes, ...projects, ...commerce, ...ranges, ...people, ...finding, ...clients }
 
 export type CategoryName = keyof typeof categories
 
 export const optionsOf = (name: CategoryName) => categories[name].items
 
-/** The title of an option; the empty text for a key that the set lacks. */
+/** Returns the title of an option, or an empty string for an unknown key. */
 export const titleOf = (name: CategoryName, key: unknown) =>
   optionsOf(name).find((option) => option.key === String(key))?.title ?? ''

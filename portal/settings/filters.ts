@@ -1,9 +1,9 @@
 import { categories, type CategoryName } from './categories'
 
 interface Filter {
-  /** Names the options: an option set, or a tree of the section "cate". */
+  /** The name of the options: an option set, or a tree in the section "cate". */
   key: string
-  /** The field of the rows that it filters. */
+  /** The field by which the list is filtered. */
   alias: string
   title: string
   symbol?: string
@@ -36,7 +36,7 @@ const line: Filter = {
   second_key: 'cate_metro',
   secondKey: 'cate_metro',
 }
-/** Has no options: it lets a link bring its own condition, such as a distance from a school. */
+/** Has no options. It allows links with their own condition, such as the distance from a school. */
 const nearby: Filter = { key: 'map', alias: 'map', title: '附近', type: 'category' }
 const rooms = many('shi', 'shi', { title: '户型' })
 
@@ -119,7 +119,7 @@ const byRoute: Record<string, Filter[]> = {
   rentShangyePlant: toLet(plant),
   rentShangyeStore: toLet(warehouse),
 
-  // A filter on its own becomes a strip of chips or, when its options have children, one tree.
+  // A single filter is shown as a row of chips, or as a tree if its options have children.
   housesNewsList: [one('zixunlanmu', 'category')],
   housesGuideList: [one('zhinanlanmu', 'category')],
   housesAskList: [one('ask', 'category', { title: '分类', second_key: 'category' })],

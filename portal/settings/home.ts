@@ -34,11 +34,11 @@ const fields = {
   login_open: OFF,
 }
 
-/** The group "control_mobile": what stands on the home page, and in which order. */
+/** The group "control_mobile": the parts of the home page and their order. */
 export const homePage = {
   quick_navs_switch: ON,
   ...Object.fromEntries(Object.entries(fields).map(([name, value]) => [field(name), value])),
 }
 
-/** Not read by the app: what the site's editors have put into the spaces of the pop-up and of the row of pictures. */
+/** Only for the portal, not read by the app: the contents of the spaces for the pop-up and the row of pictures. */
 export const homeAdverts = { popup: ON, close_number: '3', close_type: 'down', quick_row: OFF }

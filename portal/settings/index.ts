@@ -23,7 +23,7 @@ export interface SettingsDocument {
   link: Fields
 }
 
-/** The site settings, as the site publishes them and as this portal's controls have changed them. */
+/** The published site settings, with the changes that were made through the demo's controls. */
 export const settings = state((): SettingsDocument =>
   structuredClone({
     system,
@@ -38,15 +38,15 @@ export const settings = state((): SettingsDocument =>
   }),
 )
 
-/** The present value of a "group.field". */
+/** Returns the current value of a "group.field". */
 export function setting(db: Db, key: string): unknown {
   const [group = '', field = ''] = key.split('.')
   return settings(db).system[group]?.[field]
 }
 
 /**
- * Sets "group.field" or a whole "group"; or, when the key starts with the name of a section, one of its entries
- * ("fragment.switch", "meta.saleList", "plugin.coins.enabled", "menu.mobile"). Null takes it out.
+ * Changes a "group.field" or a whole "group". If the key starts with the name of a section, changes one of its entries
+ * ("fragment.switch", "meta.saleList", "plugin.coins.enabled", "menu.mobile"). Null removes it.
  */
 export function changeSetting(db: Db, key: string, value: unknown) {
   const document = settings(db)
@@ -68,5 +68,5 @@ export function changeSetting(db: Db, key: string, value: unknown) {
   else Object.defineProperty(holder, field, { value, ...ordinary })
 }
 
-/** Keys come from outside: defining them, unlike assigning them, never reaches a prototype. */
+/** Keys come from requests. Properties are defined and not assigned, so that a key can never change a prototype. */
 const ordinary = { enumerable: true, writable: true, configurable: true }

@@ -15,5 +15,5 @@ const paths = {
   invoice: undefined,
 }
 
-/** The section "link": the pages that message texts point to by name. */
+/** The section "link": the pages to which messages link by name. */
 export const links = Object.fromEntries(Object.entries(paths).map(([name, mobile_url]) => [name, { mobile_url }]))

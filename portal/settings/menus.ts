@@ -41,7 +41,7 @@ const menu = (key: string, title: string, entries: Entry[]): Menu => ({
 
 const lotteryIcons = ['calendar-time', 'clipboard-text', 'dice-5', 'list-check', 'home-check']
 
-/** The section "menu", from which "menu/gen" answers too. */
+/** The section "menu". "menu/gen" returns these menus, too. */
 export const menus = [
   menu('mobile', '频道导航', [
     ['新房', 'buildings', '/house/list'],

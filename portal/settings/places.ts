@@ -2,7 +2,7 @@
 
 export interface Place {
   id: number
-  /** The id of the district or line that it belongs to; 0 for those themselves. */
+  /** The id of its district or metro line. 0 for districts and lines themselves. */
   pid: number
   key: string
   title: string
@@ -11,7 +11,7 @@ export interface Place {
 
 export const CITY = '澜江'
 
-/** The point that many kilometres east and north of the city's centre. */
+/** Returns the point so many kilometres east and north of the city's centre. */
 export const pointAt = (east: number, north: number) =>
   `${(119.65 + east / 97).toFixed(6)},${(29.09 + north / 111).toFixed(6)}`
 
@@ -70,15 +70,15 @@ export const lines = [
 
 export const stations = lines.flatMap(({ metros }) => metros)
 
-/** The district or quarter with that key. */
+/** Returns the district or quarter with this key. */
 export const placeOf = (key: unknown): Place | undefined =>
   [...districts, ...quarters].find((place) => place.key === String(key))
 
-/** The district with that key, or the one in which the quarter with that key lies. */
+/** Returns the district with this key, or the district of the quarter with this key. */
 export function districtOf(key: unknown): Place | undefined {
   const place = placeOf(key)
   return place?.pid ? placeOf(place.pid) : place
 }
 
-/** For a list's `fields`: a filter by district also finds the rows of its quarters. */
+/** For the `fields` of a list: filtering by district includes its quarters. */
 export const byRegion = { region: ({ region }: { region?: unknown }) => [region, districtOf(region)?.key] }

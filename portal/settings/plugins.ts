@@ -1,4 +1,4 @@
-/** The section "plugin", from which "plugins" answers too. */
+/** The section "plugin". "plugins" returns it, too. */
 export const plugins = {
   'house-lottery': { title: '楼盘摇号', enabled: true },
   'house-age': { title: '房龄筛选', enabled: true },

@@ -19,7 +19,7 @@ const subjects = {
   mainRegister: '注册',
 }
 
-/** The section "seo": what a page tells search engines and share cards, by route name. */
+/** The section "seo": the texts of a page for search engines and shared links, by route name. */
 export const seo = Object.fromEntries(
   Object.entries(subjects).map(([route, subject]) => [
     route,

@@ -10,7 +10,7 @@ interface BuiltField {
   unit?: string
 }
 
-/** What this site asks about a client's demand. */
+/** The site's questions about a client's demand. */
 export const demandFields: BuiltField[] = [
   { type: 'radio', key: 'budget', label: '购房预算', required: 1, multiple: 0, category_options: optionsOf('zj') },
   { type: 'checkbox', key: 'rooms', label: '意向户型', required: 0, multiple: 1, category_options: optionsOf('shi') },

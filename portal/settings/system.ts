@@ -12,7 +12,7 @@ const OFF = '0'
 const logo = '/static/images/site_logo.png'
 const copyright = `© ${new Date().getFullYear()} ${SITE_NAME}`
 
-/** The forms that ask a visitor for a texted code. */
+/** The forms that need an SMS code from visitors. */
 const verifiedForms = [
   'sale_reserve',
   'sale_bargain',
@@ -21,7 +21,7 @@ const verifiedForms = [
   ...['reserve', 'activity', 'intertion', 'help', 'red', 'groupbuy', 'condo'].map((form) => `house_${form}`),
 ]
 
-/** The entries of the publishing page and who is offered each. */
+/** The entries of the publishing page, with the account types that see them. */
 const publishers: Record<string, string[]> = {
   mainSaleSimple: ['nologin', 'member'],
   mainSaleShow: ['agent', 'agency', 'admin'],
@@ -34,7 +34,7 @@ const publishers: Record<string, string[]> = {
   housesAskAsk: ['nologin', 'member', 'agent', 'adviser'],
 }
 
-/** The section "system": switches, texts and numbers by group, all as texts, as the site publishes them. */
+/** The section "system": switches, texts and numbers by group. Numbers are strings, too, as the site publishes them. */
 export const system = {
   website: {
     website_name: SITE_NAME,
@@ -42,7 +42,7 @@ export const system = {
     website_xingming: `${CITY}房产网络有限公司`,
     website_year: '2016',
     website_domain: 'example.com',
-    // The map search opens here without converting the point, which then shows the city's centre.
+    // The map search opens here. It does not convert the coordinates, so the offset makes it show the city's centre.
     website_map: pointAt(-0.5, -0.5),
     website_mobile_logo: logo,
     phone: SERVICE_PHONE,
@@ -194,7 +194,7 @@ export const system = {
   map: { map_baidu_pc: 'demo-map-key' },
   env: { im_app_key: 'demo-im-key' },
   xcx_weixin: { original_id: 'gh_demo', weixin_appid: 'wx-demo' },
-  // "1" while the app is under a store's review.
+  // "1" while an app store reviews the app.
   ios: { ios_checked: OFF },
   android: { android_checked: OFF },
 }

@@ -11,7 +11,7 @@ const numbered = (prefix: string, color: string, items: Item[]) =>
     ]),
   )
 
-/** The group "top": the page that advertises topping. */
+/** The group "top": the page that advertises top promotions. */
 export const topService = {
   top_image_mobile: '/pictures/banner/3.svg',
   top_note: '<p>让好房源排在列表最前面，被更多买家先看到。</p>',

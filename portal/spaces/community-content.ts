@@ -27,10 +27,10 @@ const offered = (market: Market) => (community: Community, context: Context) =>
     .slice(0, 3)
     .map((listing) => listingCard(market, listing, context))
 
-/** The questions that anybody who buys, sells or rents may have. */
+/** General questions about buying, selling and renting. */
 const GENERAL_QUESTIONS = [3, 5, 9, 10]
 
-/** What the editors put on a community's pages. */
+/** The editors' content on the pages of a community. */
 export const communityContent = [
   inCommunity('space_cd_1606384666', '小区图片', (community) =>
     communityPhotosOf(community)

@@ -6,7 +6,7 @@ const slides = [
   ['在线咨询 随时约看', '轻触屏幕 开始找房'],
 ] as const
 
-/** The slides of the first start. */
+/** The slides of the guide at the first start. */
 export const guide: Space[] = [
   {
     uid: 'space_ma_1640922223',

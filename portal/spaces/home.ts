@@ -23,7 +23,7 @@ const space = (id: number | string, title: string, items: Items, jump_url?: stri
   ...(jump_url && { jump_url }),
 })
 
-/** The first rows of a selection, as cards. */
+/** Returns the first `count` rows as cards. */
 const cards =
   <Row>(count: number, rows: (context: Context) => Row[], card: (row: Row, context: Context) => object): Items =>
   (context) =>
@@ -43,7 +43,7 @@ const pictures =
 
 const strip = (advert: Advert) => pictures('banner', { w: '750', h: '160' }, advert)
 
-/** Editors pick homes that are on offer and that have a picture and a price. */
+/** Whether editors would pick a listing: a home on offer with a picture and a price. */
 const showable = (listing: Listing) =>
   isOnOffer(listing) && kindOf(listing) === 'dwelling' && !!listing.thumb && Number(listing.zj) > 0
 
@@ -101,7 +101,8 @@ export const home: Space[] = [
   ),
   space(1625451177, '热门资讯', cards(3, articles, newsCard), '更多|/news/list'),
 
-  // Twenty rows fill two pages, thirteen end in a short one, ten are one; a link that has only a title leads nowhere.
+  // Twenty rows fill two pages, thirteen end with a short page, and ten fill one page. A link with only a title has no
+  // target.
   space(
     1607655472,
     '热门二手房',

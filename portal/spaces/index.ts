@@ -1,4 +1,4 @@
-/** The push spaces of the demo portal, a line for each file of them. */
+/** The push spaces of the demo portal. */
 export { adverts } from './adverts'
 export { guide } from './guide'
 export { projectContent } from './project-content'

@@ -16,14 +16,14 @@ const inProject = (uid: string, title: string, items: (house: House, context: Co
   },
 })
 
-/** The questions that any buyer of a new home may have. */
+/** General questions about buying a new home. */
 const GENERAL_QUESTIONS = [2, 6, 8, 11, 12]
 
-/** Editors have picked nothing for the plain project. */
+/** Returns the rows that the editors have picked for a project. There are none for the project "plain". */
 const picked = <T>(house: House, rows: T[], count: number) =>
   house.id === cases.house.plain ? [] : rows.slice(0, house.id === cases.house.complete ? count : 2)
 
-/** What the editors put on a project's pages. */
+/** The editors' content on the pages of a project. */
 export const projectContent = [
   inProject('czglg_ifk_5188653168', '楼盘图片', (house) =>
     photosOf(house).map((photo) => ({ ...photo, object_id: photo.id })),

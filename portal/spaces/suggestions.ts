@@ -12,7 +12,7 @@ const firstOf = (uid: string, title: string, rows: (context: Context) => { id: n
       .map(({ id, title }) => ({ id, title })),
 })
 
-/** What the search bar suggests for each kind of list. */
+/** The suggestions in the search bar for each kind of list. */
 export const suggestions = [
   firstOf('space_sr_1642812126', '新房搜索推荐', (context) => houses.all(context)),
   firstOf('space_sr_1642812157', '小区搜索推荐', (context) => communities.all(context)),

@@ -9,9 +9,9 @@ import { commercialKeys, type CommercialKind, type Listing, type Market } from '
 
 interface Premises extends Partial<Listing> {
   mj: number
-  /** What its title calls it. */
+  /** Its name in the listing's title. */
   noun: string
-  /** Yuan for one unit of its area, when sold. */
+  /** The sale price per unit of area, in yuan. */
   worth: number
 }
 

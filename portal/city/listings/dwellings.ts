@@ -46,7 +46,9 @@ function home(dice: Random, seed: number, community: Community, rooms: number, i
 
 const roomsInWords = (rooms: number) => `${'一两三四五'[rooms - 1]}房`
 
-/** A home is "near the metro" exactly when it has a station, and only the riverside has a view of the river. */
+/**
+ * Picks features that match the community: "近地铁" if it has a metro station, and "江景房" only in the riverside district.
+ */
 function features(dice: Random, category: 'fyts' | 'fyts_rent', { cate_line, region }: Community) {
   const nearMetro = keyOf(category, '近地铁')
   const fits = (key: string) => titleOf(category, key) !== '江景房' || districtOf(region)?.title === '滨江区'

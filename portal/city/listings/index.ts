@@ -1,4 +1,4 @@
-/** The second-hand market: the resale and the rental listings. */
+/** The resale and rental listings. */
 import { daysAgo, hoursAgo, inDays, random, table, times, type Db, type Random } from '../../core'
 import { cases, withCases } from '../cases'
 import { communities, type Community } from '../communities'
@@ -11,12 +11,12 @@ import type { CommercialKind, Listing, Market } from './listing'
 export * from './listing'
 
 const HOMES = { sales: 530, rents: 120 }
-/** Of each commercial kind: a little more than a page. */
+/** The number of listings of each commercial kind: a little more than a page. */
 const PREMISES = 12
 
 const ownedBy = ({ id, name, phone }: User) => ({ user_id: id, xingming: name, phone })
 
-/** The homes whose community matters to their case. */
+/** The communities of those listings whose case depends on it. */
 const COMMUNITY_OF: Record<number, number> = {
   [cases.sale.onePricePoint]: cases.community.onePricePoint,
   [cases.sale.fallingPrice]: cases.community.falling,
@@ -26,9 +26,9 @@ function publish(db: Db, market: Market, id: number, sketch: (dice: Random, comm
   const dice = random(`${market} ${id}`)
   const settled = communities.all(db).filter((community) => community.agent_ids.length)
   const community = communities.find(db, COMMUNITY_OF[id]) ?? inTurn(settled, id)
-  // No two in the same second, where their order would be left to chance.
+  // Every listing gets a different time, because otherwise their order would be random.
   const hours = dice.int(2, 24 * 20) + id / 1000
-  // Some of the homes after the cases are the market's recent deals.
+  // Some listings after the cases have been sold recently.
   const isDealt = id > 30 && id <= HOMES[market] && id % 25 === 0
   return {
     id,
@@ -59,7 +59,7 @@ function listings(db: Db, market: Market, runs: [firstId: number, CommercialKind
         const id = firstId + number - 1
         return {
           ...publish(db, market, id, (dice, community) => commercial(dice, id, kind, deal, community)),
-          // The demo's broker has one of each kind to edit.
+          // The account "agent" has a listing of each kind to edit.
           ...(number === PREMISES && ownedBy(users.get(db, accounts.agent.id))),
           up_video: '',
           code_vr: '',
@@ -69,7 +69,7 @@ function listings(db: Db, market: Market, runs: [firstId: number, CommercialKind
   ]
 }
 
-/** The states that both markets have. */
+/** The cases that both markets have. */
 function commonCases(db: Db) {
   return {
     complete: {

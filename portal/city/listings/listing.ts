@@ -1,7 +1,7 @@
 import type { RentRecord, SaleRecord } from '@/api/records/listing'
 import type { Stored } from '../sketching'
 
-/** Fields that hold one option key, and fields that hold several. */
+/** `Choice` fields contain one option key, `Choices` fields several. */
 type Choice =
   | 'shi'
   | 'ting'
@@ -33,7 +33,7 @@ type Choices =
   | 'unload'
   | 'unload_device'
 
-/** A resale or rental listing, kept as the publishing forms post it. */
+/** A resale or rental listing, stored as the publishing forms send it. */
 export interface Listing
   extends
     Stored<SaleRecord & RentRecord, 'user' | 'community' | 'is_bookmark' | 'shop_type' | 'special_label'>,
@@ -41,21 +41,21 @@ export interface Listing
     Partial<Record<Choices, string[]>> {
   cate_type: string
   community_title?: string
-  /** One key; only the warehouse forms post several. */
+  /** One key. Only the warehouse forms send several. */
   shop_type?: string | string[]
-  /** The landlord and a note, for the publisher's eyes only. */
+  /** The landlord and a note. Only the publisher may see them. */
   fd_name?: string
   fd_phone?: string
   fd_note?: string
-  /** The owner's entrustment that it was made from. */
+  /** The owner's entrustment from which the listing was created. */
   entrust_id?: number
-  /** When it was last topped, in milliseconds. */
+  /** The time of the last top promotion, in milliseconds. */
   topped_at?: number
-  /** Months free of rent. */
+  /** The number of rent-free months. */
   mzq?: number
   /** 0 until it is approved. */
   checked?: number
-  /** Once the owner has cancelled the entrustment that it was made from. */
+  /** Whether the owner has cancelled the entrustment. */
   is_withdrawn?: boolean
   /** 1 while its publishing fee is unpaid. */
   is_draft?: number
@@ -66,7 +66,7 @@ export interface Listing
 
 export type Market = 'sales' | 'rents'
 
-/** The `cate_type` of each commercial kind. Every other one is a dwelling. */
+/** The `cate_type` of each commercial kind. All others are dwellings. */
 export const commercialKeys = {
   office: { sales: 'sale_xzl', rents: 'rent_xiezilou' },
   shop: { sales: 'sale_sp', rents: 'rent_shangpu' },
@@ -83,7 +83,10 @@ export const kindOf = ({ cate_type }: Listing) =>
     Object.values<string>(commercialKeys[kind]).includes(cate_type),
   ) ?? 'dwelling'
 
-/** Why a listing is not on offer, if so. Only what is on offer can be found, promoted, viewed and recommended. */
+/**
+ * Returns why a listing is not on offer, or undefined if it is. Only listings on offer can be found, promoted, viewed
+ * and recommended.
+ */
 export function whyNotOffered({ date_deal, is_draft, checked = 1, is_withdrawn, is_valid }: Listing) {
   if (date_deal) return '该房源已成交'
   if (is_draft) return '该房源尚未支付发布费'

@@ -4,7 +4,7 @@ import { mine, paged, remove, type Endpoints } from '../../core'
 import { communityApplications } from '../../office/contributions'
 import { placementOf, placements } from '../../office/placements'
 
-/** The communities that a broker knows well or has a place in, and the withdrawal of an application. */
+/** The communities that a broker knows well or is listed in, and the withdrawal of an application. */
 export const brokersCommunities: Endpoints = {
   'GET agent/community'(context) {
     const broker = context.me()

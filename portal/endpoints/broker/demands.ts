@@ -59,5 +59,5 @@ function demandEndpoints(path: string, market: Market): Endpoints {
   }
 }
 
-/** Homes wanted. */
+/** The homes that users want to buy or rent. */
 export const wanted: Endpoints = inBothMarkets(demandEndpoints)

@@ -38,7 +38,7 @@ const invitationsTo = (db: Db, { id }: Entrustment) => entrustBrokers.all(db).fi
 const isInvited = (db: Db, entrustment: Entrustment, brokerId: number) =>
   invitationsTo(db, entrustment).some(({ be_entrust_id }) => be_entrust_id === brokerId)
 
-/** To the brokers that its owner has invited; while there are none, to all. */
+/** Whether an entrustment is offered to the user: to the invited brokers, or to all brokers if none are invited. */
 function isOffered(row: Entrustment, context: Context) {
   const { id, account_type_key } = context.me()
   return account_type_key === 'agent' && (isInvited(context, row, id) || !invitationsTo(context, row).length)
@@ -147,5 +147,5 @@ function entrustEndpoints(path: string, market: Market): Endpoints {
   }
 }
 
-/** Homes that their owners entrust, and the brokers whom they invite. */
+/** Homes that owners entrust to brokers, and the brokers whom they invite. */
 export const entrusting: Endpoints = inBothMarkets(entrustEndpoints)

@@ -1,4 +1,4 @@
-/** What a publisher does with a listing afterwards: shelf, deal, free promotions, the fee of a draft, deleting. */
+/** Manages published listings: taking them offline, deals, free promotions, the fee of a draft, and deletion. */
 
 import type { QuotaKind } from '@/api/records/broker'
 import { markets, whyNotOffered, type Listing, type Market } from '../../city/listings'
@@ -18,7 +18,7 @@ const change =
     return reply({ message: '操作成功' })
   }
 
-/** Back on the shelf, what was sold is on offer again. */
+/** Takes a listing offline or puts it online again. A sold listing is then on offer again. */
 function shelve(listing: Listing, context: Context, market: Market) {
   if (!Number(context.body.value)) return { is_valid: 0 }
   const changes = { is_draft: 0, is_valid: 1, date_deal: '' }

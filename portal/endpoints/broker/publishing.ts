@@ -32,7 +32,7 @@ const TO_BE_PAID = 2005
 const mandatory = (labels: Record<string, string>): Rules =>
   Object.fromEntries(Object.entries(labels).map(([field, label]) => [field, required(label)]))
 
-/** What each kind of property must state. */
+/** The required fields for each kind of property. */
 const FACTS = {
   dwelling: mandatory({ community_title: '小区' }),
   shop: mandatory({ shop_type: '商铺类型', face_width: '面宽', floor_height: '层高', depth: '进深' }),
@@ -78,7 +78,7 @@ const LISTS = [
   'unload_device',
 ]
 
-/** The posted values that are kept in another shape. */
+/** Converts the posted values that are stored in another format. */
 function reshaped(context: Context): Partial<Listing> {
   const { body } = context
   const read = (fields: string[], shape: (value: unknown) => unknown) =>
@@ -99,7 +99,10 @@ const managed = (market: Market) => (listing: Listing) => ({
   ...listingTitles(listing, market),
 })
 
-/** Beyond the publisher's quota, or with a promotion, the listing is kept as a draft until that is paid. */
+/**
+ * Creates a handler that publishes a listing. If the quota is used up or a promotion is chosen, the listing stays a
+ * draft until it is paid.
+ */
 const publish =
   (market: Market, moreRules?: Rules): Handler =>
   (context) => {
@@ -131,7 +134,9 @@ const publish =
     return reply({ message: '发布成功', data: managed(market)(listing) })
   }
 
-/** Stand in for the landlords whom the city's listings do not name: all that can be known, only a note, nothing. */
+/**
+ * Landlords for the listings, which have none: with all data, without a note, with only a note, and without any data.
+ */
 const LANDLORDS = [
   { fd_name: '钱先生', fd_phone: '13900000101', fd_note: '工作日晚上和周末方便看房。' },
   { fd_name: '蒋女士', fd_phone: '13900000102' },
@@ -140,7 +145,7 @@ const LANDLORDS = [
 ]
 const POOLED = 40
 
-/** The pool shows landlords' phones, so it is for brokers alone. */
+/** The brokers' pool of listings. Only brokers may see it, because it shows the landlords' phone numbers. */
 const pool =
   (market: Market): Handler =>
   (context) => {

@@ -28,10 +28,10 @@ interface Template {
   updated_at: string
 }
 
-/** How many templates of one type a user may keep. */
+/** The maximum number of templates per user and type. */
 const QUOTA = 3
 
-/** There is none of the types "sffx" and "zbpt", and the quota of "hxmd" is used up. */
+/** The initial templates. The types "sffx" and "zbpt" have none, and the quota of "hxmd" is used up. */
 const texts: [type: string, title: string, content: string][] = [
   ['content', '南北通透好房', '户型方正，南北通透，全天采光充足。小区人车分流，步行五分钟到地铁站，欢迎预约看房。'],
   ['content', '精装拎包入住', '业主自住装修，保养如新，品牌家电家具齐全，拎包即可入住。'],
@@ -66,7 +66,7 @@ const used = (context: Context, type: unknown) =>
   houseTemplates.all(context).filter((row) => mine(row, context) && row.template_type === type).length
 
 const types = optionsOf('template_types').map(({ key }) => key)
-/** The site has set no quota for one type. */
+/** Whether the site has set a quota for this type. */
 const isCounted = (type: unknown) => type !== 'zbpt'
 const rules = {
   template_type: required('模板分类', oneOf(...types)),

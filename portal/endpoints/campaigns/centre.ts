@@ -2,7 +2,7 @@ import type { PluginMenuRecord } from '@/api/records/campaign'
 import type { Endpoints } from '../../core'
 import { settings } from '../../settings'
 
-/** The plugins that serve members. Each is listed while it is enabled. */
+/** The plugins with pages for members. Only enabled ones are listed. */
 const MENUS: Record<string, PluginMenuRecord[]> = {
   coins: [{ key: 'pluginCoinsWinningLog', title: '中奖纪录' }],
   'house-lottery': [{ key: 'housesList', title: '摇号楼盘' }],

@@ -15,7 +15,7 @@ import {
 } from '../../core'
 import { REDEEM_TITLES } from '../../office/prizes'
 
-/** The one coin rain: on the home page, and on the pages of these projects. */
+/** The only coin rain. It is on the home page and on the pages of these projects. */
 const RAIN = { id: 1, projects: [1, 2] }
 
 const PRIZES = [
@@ -44,7 +44,7 @@ const winnings = table<ReturnType<typeof winning>>('CoinWinning', (db) => {
   return [...earlier, ...lately]
 })
 
-/** With where and until when it is handed out. The smallest prize has no hotline. */
+/** Adds where and until when the prize can be collected. The smallest prize has no hotline. */
 const redeemable = (row: ReturnType<typeof winning>) => ({
   ...row,
   activity_info: { title: '新年红包雨' },
@@ -65,7 +65,7 @@ function drawPrize(context: Context) {
   return winnings.insert(context, winning(all.length + 1, user.id, now))
 }
 
-/** What keeps visitors on a page or brings them back: the coin rain. */
+/** The coin rain. */
 export const engagement: Endpoints = {
   'GET plugin/coins/is-show': ({ query: { object_id } }) => ({
     is_show: !object_id || RAIN.projects.includes(Number(object_id)) ? RAIN.id : 0,

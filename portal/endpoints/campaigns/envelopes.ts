@@ -25,7 +25,7 @@ function view(envelope: EnvelopeRecord, context: Context): EnvelopeRecord {
   }
 }
 
-/** The amount is the answer's message. */
+/** Opens an envelope. The amount is in the response's message. */
 function open(context: Context) {
   const user_id = context.me().id
   const { id, envelope_type, team_help_count } = running(context, envelopes)

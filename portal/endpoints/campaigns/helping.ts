@@ -1,15 +1,15 @@
-/** What a draw and an envelope have in common: they end, and friends can help. */
+/** Shared by lucky draws and red envelopes: both end at some time, and friends can help. */
 import { users } from '../../city/users'
 import { refuse, timeOf, type Context, type Db, type Row, type Table } from '../../core'
 import type { Help } from '../../office/draws-and-envelopes'
 
-/** The activity that a post names, unless it is over. */
+/** Returns the activity in the body. Refuses the request if it is over. */
 export function running<T extends Row & { end_time?: string }>(context: Context, activities: Table<T>): T {
   const activity = activities.get(context, context.body.activity_id)
   return timeOf(activity.end_time ?? '') < Date.now() ? refuse('活动已经结束') : activity
 }
 
-/** Somebody's helpers, in the order in which they came. */
+/** Returns a user's helpers, oldest first. */
 export const helpsFor = (db: Db, helps: Table<Help>, activity: unknown, target: unknown) =>
   helps
     .all(db)
@@ -21,7 +21,7 @@ export function faceOf(db: Db, id: number) {
   return { id, avatar, nickname }
 }
 
-/** The helpers of the query's `target_uid`, else the asker's. */
+/** Returns the helpers of the query's `target_uid`, by default those of the logged-in user. */
 export function helpers(context: Context, helps: Table<Help>) {
   const { activity_id, target_uid = context.me().id } = context.query
   return helpsFor(context, helps, activity_id, target_uid).map((help) => ({

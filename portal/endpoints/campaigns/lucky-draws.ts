@@ -10,7 +10,7 @@ import { help, helpers, helpsFor, running } from './helping'
 const madeBy = (context: Context, { id }: Draw) =>
   drawsMade.all(context).filter(({ activity_id, user_id }) => activity_id === id && user_id === context.me().id).length
 
-/** What the visit, the bookings and the full teams have earned, less what is spent; -1 where there is no limit. */
+/** Returns the draws left: for the visit, bookings and complete teams, minus the used ones. -1 means unlimited. */
 function timesLeft(context: Context, draw: Draw) {
   const me = context.me().id
   if (draw.unlimited) return -1
@@ -23,7 +23,7 @@ function timesLeft(context: Context, draw: Draw) {
   return earned - madeBy(context, draw)
 }
 
-/** Every third prize in turn, so that whoever keeps drawing sees them all. */
+/** Draws every third prize in turn, so that a user who draws repeatedly sees all prizes. */
 function drawPrize(context: Context) {
   const draw = running(context, draws)
   if (!timesLeft(context, draw)) refuse('抽奖次数已用完')
@@ -49,7 +49,7 @@ export const luckyDraws: Endpoints = {
     left_join_times: timesLeft(context, draws.get(context, context.query.activity_id)),
   }),
   'POST lottery/join/do': drawPrize,
-  // The newest team.
+  // Returns only the newest team.
   'GET lottery/join/helper'(context) {
     const all = helpers(context, drawHelps)
     return all.slice(-(all.length % Number(context.query.p) || Number(context.query.p)))

@@ -23,7 +23,7 @@ import {
 } from '../../core'
 import { solvesCaptcha } from '../site/verification'
 
-/** What a vote without a stated limit still allows. */
+/** The number of votes per user if the vote has no limit. */
 const MOST = 99
 
 const entriesOf = (db: Db, id: number) => voteEntries.all(db).filter(({ project_id }) => project_id === id)
@@ -53,16 +53,16 @@ function entryView(entry: VoteEntry, context: Context): Sent<VoteObjectRecord> {
   }
 }
 
-/** All visitors count as one voter: in the demo they come from one address. */
+/** Returns the id of the voter. All visitors count as one, because in the demo they have the same IP address. */
 const voterOf = (context: Context, { config }: VoteProject) =>
   config.vote_auth_limit === 'ip' ? (context.user?.id ?? 0) : context.me().id
 
-/** How many characters of a time name its day, and its hour. */
+/** The length of the day and of the hour at the start of a time such as "2024-05-01 09:30:00". */
 const [DAY, HOUR] = [10, 13]
 const isOfThis = (length: number) => (ballot: Ballot) =>
   ballot.created_at.slice(0, length) === dateTime().slice(0, length)
 
-/** The asker's votes that count against the limit. */
+/** Returns the user's votes that count towards the limit. */
 function spent(context: Context, project: VoteProject) {
   const voter = voterOf(context, project)
   const own = ballots.all(context).filter(({ user_id, project_id }) => user_id === voter && project_id === project.id)
@@ -96,7 +96,7 @@ function pick(context: Context) {
 export const votes: Endpoints = {
   'GET vote/project/get': get(voteProjects, { view: projectView }),
   'GET vote/project/rest': (context) => ({ rest: restOf(context, voteProjects.get(context, context.query.id)) }),
-  // Its `id` is the vote's.
+  // The query's `id` is the id of the vote.
   'GET vote/object/list': (context) =>
     paged(context, entriesOf(context, Number(context.query.id)), {
       fields: { id: (row) => row.project_id },

@@ -2,7 +2,6 @@ import { list, mine, reply, type Endpoints } from '../../core'
 import { notices } from '../../office/notices'
 import { optionsOf } from '../../settings/categories'
 
-/** The message centre. */
 export const messageCentre: Endpoints = {
   'GET message/self': list(notices, { where: mine, by: ['type'] }),
 

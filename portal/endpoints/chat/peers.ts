@@ -1,4 +1,4 @@
-/** What the portal tells about the other side of a chat. */
+/** Data about the other user of a chat. */
 import type { PeerRecord, PeerTrackRecord } from '@/api/records/chat'
 import { personOf } from '../../answers/people'
 import { shopCard } from '../../answers/shops'
@@ -32,7 +32,7 @@ function peerCard(user: User, context: Context): Sent<PeerRecord> {
   }
 }
 
-/** The user search, when it is asked for a chat account. */
+/** Searches users by chat account. */
 export const searchPeer: Handler = (context) =>
   users
     .all(context)
@@ -46,7 +46,7 @@ const DEEDS = [
   ['call', ''],
   ['enroll', '预约看房'],
 ] as const
-/** How many hours ago the latest of them happened; the rest lie a day and a half apart, from 40 days on. */
+/** The age of the latest actions in hours. The others are 36 hours apart, and start 40 days ago. */
 const RECENT = [0.1, 0.6, 3, 7, 20, 30, 50, 9.5 * 24]
 
 function tracksOf(context: Context, client: User): PeerTrackRecord[] {

@@ -1,4 +1,4 @@
-/** The demo plays the chat service too. `src/platform/stand-in/chat.ts` is the other end of it. */
+/** The demo's chat service. Its client is `src/platform/stand-in/chat.ts`. */
 import sharp from 'sharp'
 import type { ImSessionRecord, ImSystemMessage } from '@/platform/im'
 import type { Lexicon, Notice, Reports } from '@/platform/stand-in/chat'
@@ -13,7 +13,7 @@ const HISTORY = 100
 const USERS_AT_ONCE = 150
 const BLOCKED = 7101
 const LEXICON: Lexicon = { 傻瓜: 1, 代办假证: 2, 转账: 3 }
-/** The app records speech with 32 kbit a second. */
+/** The app records speech at 32 kbit/s. */
 const VOICE_BYTES_PER_MS = 4
 
 interface Line {
@@ -25,7 +25,7 @@ interface Line {
 const lines = state(() => new Set<Line>())
 const linesOf = (db: Db, account: string) => [...lines(db)].filter((line) => line.account === account)
 
-/** The system messages to each account. Unread ones are repeated at every login. */
+/** The system messages by account. Unread ones are repeated at every login. */
 const notices = state(() => new Map<string, (Notice & { isRead?: boolean })[]>())
 const noticesTo = (db: Db, account: string) => notices(db).get(account) ?? []
 
@@ -50,7 +50,7 @@ function sessionOf(db: Db, account: string, peer: string): ImSessionRecord {
   }
 }
 
-/** Opens the sessions with these peers, changes their counts and reports them. */
+/** Creates or updates the sessions with these peers: changes the unread counts and reports them. */
 function count(db: Db, account: string, peers: string[], change: (unread: number) => number) {
   const { unread } = chats(db).chatter(account)
   for (const peer of peers) unread.set(peer, change(unread.get(peer) ?? 0))
@@ -60,7 +60,7 @@ function count(db: Db, account: string, peers: string[], change: (unread: number
 
 function deliver(db: Db, from: string, to: string, body: Body, idClient: string = crypto.randomUUID()): Message {
   const { messages } = chats(db)
-  // No two messages share a moment, so that every client puts them in the same order.
+  // All messages have different times, so that every client sorts them in the same order.
   const message = { ...body, from, to, idClient, time: Math.max(Date.now(), (messages.at(-1)?.time ?? 0) + 1) }
   messages.push(message)
   for (const line of linesOf(db, to)) line.report('onmsg', seenBy(to, message))
@@ -72,7 +72,9 @@ function deliver(db: Db, from: string, to: string, body: Body, idClient: string 
 const written = (db: Db, by: string, id: string) =>
   chats(db).messages.find(({ from, idClient }) => from === by && idClient === id)
 
-/** A broker or an adviser who is away says so, unless they have written in the last ten minutes. */
+/**
+ * Sends the automatic reply of a broker or adviser who is offline, unless they have written in the last ten minutes.
+ */
 function answerIfAway(db: Db, { from, to }: Message) {
   const away = users.all(db).find(({ yx_accid }) => yx_accid === to)
   if (!away || !['agent', 'adviser'].includes(away.account_type_key) || linesOf(db, to).length) return
@@ -91,7 +93,7 @@ async function bodyOf(db: Db, { type, text, content }: Body, file: unknown): Pro
   const found = await sharp(await file.arrayBuffer())
     .metadata()
     .catch(() => undefined)
-  // A drawing can carry a script.
+  // SVG files can contain scripts.
   if (!found || found.format === 'svg') refuse('不支持该文件格式')
   const { width: w, height: h } = found.autoOrient
   return { type: 'image', file: { url: keepUpload(db, file, 'image', found.format), w, h } }
@@ -100,7 +102,7 @@ async function bodyOf(db: Db, { type, text, content }: Body, file: unknown): Pro
 const accountBy = (db: Db, token: unknown) =>
   users.all(db).find(({ yx_token }) => yx_token && yx_token === token)?.yx_accid
 
-/** What a login is told, in the library's order. Of what is empty it hears nothing. */
+/** Reports the data after a login, in the same order as the library. Empty lists are not reported. */
 function sync(db: Db, { account, report }: Line) {
   const { blacklist, unread } = chats(db).chatter(account)
   const [read, unreadNotices] = [true, false].map((isRead) =>
@@ -131,7 +133,7 @@ function openLine(context: Context) {
         hangUp: () => lines(context).delete(line) && stream.close(),
       }
       if (!account) return line.report('ondisconnect', { code: 302, message: '账号或密码错误' })
-      // An account is on one device at a time.
+      // An account can only be online on one device.
       for (const earlier of linesOf(context, account)) {
         earlier.report('ondisconnect', { code: 'kicked', reason: 'samePlatformKick', message: '被踢了' })
         earlier.hangUp()
@@ -146,23 +148,23 @@ function openLine(context: Context) {
   })
 }
 
-/** An operation of whoever's chat token the request bears. */
+/** Creates a handler for an operation of the user with the request's chat token. */
 const own =
   (operation: (context: Context, me: string) => unknown): Handler =>
   (context) =>
     operation(context, accountBy(context, tokenOf(context.request)) ?? refuse('账号或密码错误', 302))
 
-/** One that concerns a peer. */
+/** Creates a handler for an operation on a peer. */
 const withPeer = (operation: (context: Context, me: string, peer: string) => unknown) =>
   own((context, me) => {
     const { account, to = account } = context.body
     return operation(context, me, chatUser(context, to)?.account ?? refuse('用户不存在', 404))
   })
 
-/** Breaks every line, as a tunnel does. The apps dial again by themselves. */
+/** Closes all connections, like a lost network. The apps reconnect by themselves. */
 export const hangUp = (db: Db) => lines(db).forEach((line) => line.hangUp())
 
-/** The chat's tokens run out. The portal hands out new ones. */
+/** Replaces all chat tokens. The apps get the new ones from the portal. */
 export function renewTokens(db: Db) {
   for (const user of users.all(db)) if (user.yx_token) user.yx_token = crypto.randomUUID()
 }
@@ -201,7 +203,7 @@ export const chatService: Endpoints = {
       .slice(-HISTORY)
       .map((message) => ({ ...seenBy(me, message), status: 'success' })),
   })),
-  /** Without an account: every session. */
+  /** Marks a session as read, or all of them without an account. */
   'POST /chat/read': own((context, me) => {
     const { unread } = chats(context).chatter(me)
     const peers = [...unread.keys()].filter((peer) => unread.get(peer) && peer === (context.body.account ?? peer))
@@ -225,7 +227,7 @@ export const chatService: Endpoints = {
     message.isRecalled = true
     const recall = { type: 'deleteMsg', from: me, deletedIdClient: message.idClient }
     tell(context, message.to, recall)
-    // For the other devices of mine.
+    // Notify the sender's other devices, too.
     tell(context, me, recall, true)
     count(context, me, [message.to], (unread) => unread)
     count(context, message.to, [me], (unread) => Math.max(0, unread - 1))

@@ -8,7 +8,7 @@ function columnCard(column: ColumnRecord, context: Context) {
   return { ...column, is_bookmark, marked_users_count: Number(column.marked_users_count) + Number(is_bookmark) }
 }
 
-/** Columns and their articles. To subscribe to a column is to bookmark it. */
+/** Columns and their articles. A subscription is stored as a bookmark of the column. */
 export const subscriptions: Endpoints = {
   'GET subscribe/cate/list': list(columns, { by: ['key'], view: columnCard }),
 

@@ -34,16 +34,16 @@ import { looksAfter } from './moderation'
 
 interface Kept<T> {
   rules: Rules | ((context: Context) => Rules)
-  /** Set at every post, and only at the first. */
+  /** `fill` sets fields whenever the row is saved, `first` only when it is created. */
   fill?: (context: Context) => Partial<T>
   first?: Partial<T>
   view?: (row: T, context: Context) => unknown
-  /** The rows that the user looks after; their own, unless given. */
+  /** Selects the rows that the user may manage. By default, their own. */
   where?: (row: T, context: Context) => boolean
   by?: Selection<T>['by']
 }
 
-/** A user lists, adds and edits their own rows. */
+/** Creates the endpoints with which users list, add and edit their rows. */
 const own = <T extends Row & { user_id?: number }>(
   path: string,
   rows: Table<T>,
@@ -93,7 +93,7 @@ const application = (row: CommunityApplication) => ({
 function sheetRules(context: Context): Rules {
   const market = markets[context.body.object_type === 'rents' ? 'rents' : 'sales']
   const held = sheets.find(context, context.body.id)?.object_id ?? []
-  // What was sold since stays on its sheet.
+  // Listings that have been sold may stay on their sheet.
   const bar = (id: string) => {
     const listing = market.find(context, id)
     if (!listing || !mine(listing, context)) return '房源不存在'

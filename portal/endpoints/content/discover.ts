@@ -25,7 +25,7 @@ const projectDynamics = (where?: typeof followsProject) =>
     }),
   })
 
-/** Moments of type 2 are the projects' dynamics; all others are people's posts. */
+/** Chooses the handler by type: 2 is the feed of the projects, all others are posts by users. */
 const byType =
   (ofPeople: Handler, ofProjects: Handler): Handler =>
   (context) =>

@@ -16,7 +16,7 @@ import {
   type Endpoints,
 } from '../../core'
 
-/** The mark that a request asks for with its `type` and `id`. */
+/** Returns the bookmark or like that the request describes with `type` and `id`. */
 function askedMark(context: Context) {
   const user_id = context.me().id
   validate(context.body, { type: required('类型'), id: required('编号') })

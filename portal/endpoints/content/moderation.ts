@@ -27,13 +27,16 @@ import { companyNews, sheets } from '../../office/contributions'
 import { subjectOf } from '../../office/subjects'
 import { isInCharge } from '../shared/taking'
 
-/** A review of the user's own shop, or of a project in their charge. */
+/** Whether a comment is about the user's own shop, or about a project in their charge. */
 const isAboutMine = (comment: Comment, context: Context) =>
   comment.object_type === 'users'
     ? comment.object_id === context.me().id
     : isInCharge(context, subjectOf(context, comment))
 
-/** The user's own posts; an agency's brokers', a company's advisers'; for the administrator, all. */
+/**
+ * Whether the user may manage a post: their own, those of an agency's brokers or a company's advisers, and all for an
+ * administrator.
+ */
 export const looksAfter = ({ user_id = 0 }: Moment, context: Context) =>
   [user_id, users.find(context, user_id)?.agency_id].includes(context.me().id) ||
   context.me().account_type_key === 'admin' ||
@@ -43,7 +46,7 @@ const mayReview = (post: Moment, context: Context) =>
   looksAfter(post, context) &&
   (['company', 'agency', 'admin'].includes(context.me().account_type_key) || refuse('没有审核权限'))
 
-/** Sets or clears the mark by which a row is public. */
+/** Creates a handler that makes a row public or hides it. */
 const mark =
   <T extends Row & { checked?: unknown }>(rows: Table<T>, where: (row: T, context: Context) => boolean): Handler =>
   (context) => {
@@ -52,7 +55,7 @@ const mark =
     return reply({ message: '设置成功' })
   }
 
-/** Staff review, answer and delete what has been written. */
+/** The staff's endpoints to review, reply to and delete comments and posts. */
 export const moderation: Endpoints = {
   'GET admin/comment/list': list(comments, {
     where: (comment, context) => !comment.pid && isAboutMine(comment, context),

@@ -10,7 +10,7 @@ import { dayOf, daysAgo, get, list, mine, refuse, reply, type Context, type Endp
 
 const isListed = ({ id }: NewsRecord) => id !== cases.news.traps
 
-/** Up to six others of the same category. */
+/** Creates a handler that returns up to six other articles of the same category. */
 const relatedIn = (articles: Table<NewsRecord>) => (context: Context) => {
   const { id, category } = articles.get(context, context.query.id)
   const others = articles
@@ -19,14 +19,14 @@ const relatedIn = (articles: Table<NewsRecord>) => (context: Context) => {
   return others.slice(0, 6).map(newsCard)
 }
 
-/** A paper holds the five newest articles that there were on its day. */
+/** Returns the daily paper: the five newest articles up to that day. */
 function paper(context: Context) {
   const { date = dayOf(daysAgo(0)) } = context.query
   const published = news.all(context).filter(({ publish_at = '' }) => publish_at > '1' && dayOf(publish_at) <= date)
   return published.filter(isListed).slice(0, 5).map(newsCard)
 }
 
-/** The projects that a question was asked about, or that an article names. */
+/** Returns the projects that a question is about or that an article mentions. */
 function linkedProjects(context: Context) {
   const { object_type, object_id } = context.query
   const projects = houses.all(context)
@@ -48,7 +48,7 @@ function setBestAnswer(context: Context) {
   return reply({ message: '设置成功' })
 }
 
-/** What there is to read: articles and questions. */
+/** Articles, guides and questions. */
 export const content: Endpoints = {
   'GET news/list': list(news, { where: isListed, by: ['title', 'category'], view: newsCard }),
   'GET news/get': get(news, { view: newsPage }),

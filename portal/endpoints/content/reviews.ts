@@ -12,7 +12,7 @@ function objectOf(db: Db, comment: Comment) {
   return object ? { id: object.id, title: object.title } : null
 }
 
-/** Reading reviews and comments, one by one and in sum. */
+/** Reviews and comments, and their summaries. */
 export const reviews: Endpoints = {
   'GET comment/list': list(comments, {
     where: (comment, context) => !comment.pid && isVisible(comment, context),

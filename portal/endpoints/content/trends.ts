@@ -4,7 +4,7 @@ import { isReviewed, moments, type Moment } from '../../city/moments'
 import { users, type AccountType } from '../../city/users'
 import { paged, select, type Context, type Db, type Endpoints, type Selection } from '../../core'
 
-/** A post that names no project is about all of its author's. */
+/** Returns the projects of a post. A post without a project is about all projects of its author. */
 const projectsOf = ({ house_id, house_type_id, user_id = 0 }: Moment, db: Db) =>
   house_id ||
   floorPlans.find(db, house_type_id)?.house_id ||

@@ -28,7 +28,7 @@ import { tell } from '../../office/notices'
 import { enlist } from './enlist'
 import { isFirm, isOwner } from './rights'
 
-/** A project's owner admits channels; a channel admits its members. */
+/** Whether the user may decide on an application: the project's owner on new channels, a channel on its new members. */
 const mayAdmit = (row: MemberApplication, context: Context) =>
   row.type === APPLICATION.merchant ? isOwner(row, context) : row.channel_user_id === context.me().id
 
@@ -44,14 +44,14 @@ function newApplication(context: Context) {
   return { type, distribution_id, channel_user_id, status: REVIEW.pending }
 }
 
-/** An applicant has no list of their applications, so a message tells them why. */
+/** Refuses an application. Sends the reason in a message, because applicants have no list of their applications. */
 function turnDown(context: Context, application: MemberApplication, failed_reason: string) {
   const { title } = distributions.get(context, application.distribution_id)
   tell(context, application.user_id, '渠道申请未通过', `您对${title}的申请未通过，原因：${failed_reason}`)
   return Object.assign(application, { status: REVIEW.refused, failed_reason })
 }
 
-/** Channel merchants, their members, and the applications to become either. */
+/** Channels, their members, and the applications to become one or the other. */
 export const channels: Endpoints = {
   'POST distribution/member/application/create': create(memberApplications, {
     login: true,
@@ -99,7 +99,7 @@ export const channels: Endpoints = {
     const { id: user_id } = context.me()
     const uid = enlist(context, (user) => {
       if (isInChannel(context, user_id, user.id)) return '该会员已加入，请勿重复添加'
-      // Whoever works for another must apply themselves.
+      // Users who work for another company must apply themselves.
       const employer = user.agency_id || channelOf(context, user.id)
       return employer && employer !== user_id ? '该会员属于其他公司，请由本人申请加入' : undefined
     })

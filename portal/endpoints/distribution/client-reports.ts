@@ -67,7 +67,7 @@ const advance =
 
 const isRefusal = ({ body }: Context) => Number(body.status) === STAGE.refused
 
-/** Lets a report go on to the next stage, or refuses it with a reason. */
+/** Creates a handler that moves a report to the next stage, or refuses it with a reason. */
 const review = (from: number, next: number) =>
   advance({
     from,
@@ -96,7 +96,7 @@ function recordViewing(report: ClientReport, context: Context) {
 function recordDeal({ id, user_id, channel_id, distribution_id }: ClientReport, context: Context) {
   const { id: _report, ...info } = context.body
   const { commission: rate, commission_type, distribution_mode } = distributions.get(context, distribution_id)
-  // The price is in 万.
+  // `amount` is in units of 10,000 yuan, and `rate` is in percent for type 2.
   const commission = Math.round(rate * (commission_type === 2 ? Number(info.amount) * 100 : Number(info.sale_num)))
   deals.insert(context, {
     user_id: (distribution_mode === 1 && channel_id) || user_id,
@@ -112,7 +112,7 @@ function recordDeal({ id, user_id, channel_id, distribution_id }: ClientReport, 
 const reportList = (where: Step['by']) =>
   list(clientReports, { where, by: ['status'], view, search: ['name', 'phone'] })
 
-/** A reported client's way from the report to the deal. */
+/** The stages of a reported client, from the report to the deal. */
 export const reportedClients: Endpoints = {
   'POST admin/distribution/client/create': take(clientReports, {
     rules: (db) => ({

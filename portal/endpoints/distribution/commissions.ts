@@ -25,7 +25,7 @@ const sum = (amounts: number[]) => amounts.reduce((cents, amount) => cents + Mat
 
 const own = <T extends { user_id: number }>(rows: T[], context: Context) => rows.filter((row) => mine(row, context))
 
-/** The settled commission of one project that the user has not asked for yet. */
+/** Returns the user's settled commission for a project, minus the amounts already requested. */
 function withdrawable(context: Context, id: unknown) {
   const ofProject = (row: Deal | Withdrawal) => mine(row, context) && row.distribution_id === Number(id)
   const earned = deals
@@ -41,7 +41,7 @@ function withdrawable(context: Context, id: unknown) {
   ])
 }
 
-/** One for each project in which the user has been credited with a deal. */
+/** Returns the user's balance for each project in which they have earned a commission. */
 const balances = (context: Context) =>
   [...new Set(own(deals.all(context), context).map((deal) => deal.distribution_id))].map((distribution_id) => ({
     distribution_id,
@@ -69,7 +69,7 @@ const hasBankCard = (context: Context) =>
     (row) => row.auth_key === 'yinhangkarenzheng' && row.status === REVIEW.approved,
   )
 
-/** A deal's commission is settled, asked for, approved and paid. */
+/** The stages of a commission: settled, requested, approved and paid. */
 export const commissions: Endpoints = {
   'GET admin/distribution/stat'(context) {
     const stages = own(clientReports.all(context), context).map(({ status }) => status)

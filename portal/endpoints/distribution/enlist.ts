@@ -2,10 +2,13 @@ import { addMember, roles, users, type User } from '../../city/users'
 import { isIn, isPhone, oneOf, refuse, required, validate, type Context } from '../../core'
 import { isFree, newPassword } from '../shared/accounts'
 
-/** Nobody is made an administrator by a form. */
+/** The roles of new users. Administrators cannot be created with a form. */
 const RECRUITS = roles.filter(({ account_type_key }) => account_type_key !== 'admin')
 
-/** The user id of whom a form adds: a member that it links (type 1), or a user that is created now (type 2). */
+/**
+ * Returns the id of the user whom a form adds: an existing member (type 1) or a new user (type 2). `barTo` returns why
+ * a member cannot be added.
+ */
 export function enlist(context: Context, barTo: (user: User) => string | undefined): number {
   const { body } = context
   validate(body, { type: required('添加方式', oneOf(1, 2)) })

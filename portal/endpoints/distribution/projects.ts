@@ -52,7 +52,7 @@ function sheet(project: Distribution, context: Context) {
   }
 }
 
-/** The filter bar asks about the house. */
+/** The fields for the filter bar, which filters by the data of the project. */
 const ofHouse = Object.fromEntries(
   (['region', 'cate_line', 'cate_metro', 'dj'] as const).map((field) => [
     field,

@@ -1,11 +1,11 @@
-/** Who may do what in a distribution. The tests of a row fit `where`. */
+/** The user's rights in a distribution. Checks of a row can be used as `where`. */
 import { distributions, type Distribution } from '../../city/distributions'
 import type { AccountType } from '../../city/users'
 import { refuse, type Context } from '../../core'
 import { channelFor } from '../../office/channels'
 import type { ClientReport } from '../../office/distribution'
 
-/** The code of a refusal that the app answers with the way to the certification. */
+/** The error code for which the app offers the certification. */
 const NOT_CERTIFIED = 4024
 
 const isOneOf =
@@ -15,7 +15,7 @@ const isOneOf =
 
 const isAdmin = isOneOf('admin')
 export const isFirm = isOneOf('agency', 'company')
-/** Puts the first members into the team. */
+/** May add the first members to the team. */
 export const leadsTeam = isOneOf('company', 'admin')
 
 interface OfProject {
@@ -24,22 +24,24 @@ interface OfProject {
 
 const projectOf = (row: OfProject, context: Context) => distributions.find(context, row.distribution_id)
 
-/** Admits channels, settles deals and pays out. */
+/** May admit channels, settle deals and pay commissions. */
 export const isOwner = (row: OfProject, context: Context) =>
   isAdmin(context) || projectOf(row, context)?.user_id === context.me().id
 
-/** Confirms reports, viewings and deals. */
+/** May confirm reports, viewings and deals. */
 export const isOnSite = (row: OfProject, context: Context) =>
   !!projectOf(row, context)?.resident_ids.includes(context.me().id)
 
-/** Reads the reports. */
+/** May read the reports. */
 export const oversees = (row: OfProject, context: Context) => isOwner(row, context) || isOnSite(row, context)
 
-/** A report of the user's own, or one that was made through them. */
+/** Whether a report was made by the user or through their channel. */
 export const isOfMyChannel = ({ user_id, channel_id }: ClientReport, { me }: Context) =>
   [user_id, channel_id].includes(me().id)
 
-/** Why the user may not report clients to that project, if so. One who lacks a certification is refused. */
+/**
+ * Returns why the user may not report clients to a project, if so. Refuses the request if a certification is missing.
+ */
 export function barToReporting(project: Distribution, context: Context): string | undefined {
   const { id, auths } = context.me()
   if (project.resident_ids.includes(id)) return '驻场人员不能报备本项目的客户'

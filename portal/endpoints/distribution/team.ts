@@ -18,7 +18,7 @@ const treeBelow = (db: Db, pid: number | null): object[] =>
     children: treeBelow(db, node.id),
   }))
 
-/** The user's own node, or one below it. */
+/** Whether a team member is the user, or below them. */
 const isInMySubtree = (node: TeamNode | undefined, context: Context): boolean =>
   !!node && (node.uid === context.me().id || isInMySubtree(teamMembers.find(context, node.pid), context))
 

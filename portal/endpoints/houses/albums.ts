@@ -18,7 +18,7 @@ function projectAlbum(context: Context): Album {
   return { photos: photosOf(house), videos: videosOf(house, house.num_video), panoramas: panoramasOf(house) }
 }
 
-/** A form may ask for it before a community has been chosen. */
+/** Returns a community's album. It is empty without a community, because forms load it before one has been chosen. */
 function communityAlbum(context: Context): Album {
   const community = communities.find(context, context.query.community_id)
   if (!community) return { photos: [], videos: [] }
@@ -43,7 +43,7 @@ const part =
   (context) =>
     paged(context, album(context)[kind] ?? [], { by: ['type'], size: 20 })
 
-/** The first panorama of every project, searched by the project's name. */
+/** Returns the first panorama of every project. The search looks in the projects' names. */
 function allPanoramas(context: Context) {
   const rows = houses.all(context).flatMap((house) =>
     panoramasOf(house)

@@ -1,4 +1,4 @@
-/** A project's sand table and its one-price tables. */
+/** A project's sand table and its price tables by room. */
 import type { BuildUnitRecord, RoomTableRecord } from '@/api/records/room'
 import { buildingCard, roomPage, roomTile, unitTitle } from '../../answers/rooms'
 import { buildingOf, buildingsOf, floorsOf, roomOf, ROOMS_A_FLOOR, type Room } from '../../city/buildings'
@@ -7,7 +7,7 @@ import { times, type Context, type Db, type Endpoints } from '../../core'
 
 const ofProject = (db: Db, id: unknown) => buildingsOf(db, houses.get(db, id))
 
-/** Every floor has the same slots; one without a room has the id 0. */
+/** Returns a floor's rooms by slot. All floors have the same slots; an empty one has the id 0. */
 const slotsOf = (rooms: Room[], db: Db) =>
   Object.fromEntries(
     times(ROOMS_A_FLOOR, (slot) => [slot, rooms[slot - 1] ? roomTile(rooms[slot - 1]!, db) : { id: 0 }]),

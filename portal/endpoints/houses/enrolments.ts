@@ -42,7 +42,7 @@ const enrolee = (context: Context, codeSwitch?: string): Rules => ({
   ...provenPhone(context, codeSwitch),
 })
 
-/** Takes one of the free offer's `places`. */
+/** Takes a place in a free offer. Refuses the request if the offer is closed, full or not free. */
 function takePlace(offer: OfferRecord, places = Infinity) {
   refuseFor(whyClosed(offer, places))
   if (Number(offer.type)) refuse('该活动需要支付后才能报名')
@@ -57,7 +57,7 @@ function roomOnSale(context: Context) {
 
 const withHouse = (db: Db, offer?: OfferRecord) => offer && { ...offer, house: houseOf(db, offer.house_id) }
 
-/** The offer that an enrolment is for. */
+/** Functions that return the offer of an enrolment. */
 const offerOf = {
   groupbuy: (row: { house_groupbuy_id: number }, db: Db) => groupbuys.find(db, row.house_groupbuy_id),
   redPacket: (row: { red_packet_id: number }, db: Db) => redPackets.find(db, row.red_packet_id),
@@ -65,7 +65,7 @@ const offerOf = {
   special: (row: { house_special_id: number }, db: Db) => specialRooms.find(db, row.house_special_id),
 }
 
-/** For `where`: the enrolments in the offers of the user's own projects; for the administrator, all. */
+/** For `where`: selects the enrolments in offers of the user's own projects, or all for an administrator. */
 const atOwnProject =
   <T>(offer: (row: T, db: Db) => OfferRecord | undefined) =>
   (row: T, context: Context) =>
@@ -85,7 +85,7 @@ const redeem =
     return reply({ message: '核销成功' })
   }
 
-/** The holder's list, the staff's list without the codes, and the redemption. */
+/** Creates the endpoints of a voucher: the holder's list, the staff's list without the codes, and the redemption. */
 function voucherEndpoints<T extends Voucher>(
   path: string,
   vouchers: Table<T>,
@@ -107,7 +107,7 @@ function voucherEndpoints<T extends Voucher>(
   }
 }
 
-/** Free enrolments in what the projects offer. The paid ones begin as orders. */
+/** Enrolments in the projects' free offers. Those in paid offers start with an order. */
 export const enrolments: Endpoints = {
   'POST houses/activity/enroll/create': take(activityEnrolments, {
     rules: (context) => ({

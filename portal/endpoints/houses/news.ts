@@ -17,12 +17,12 @@ const fields = {
   house_developer: ({ house_id }: HouseNews, db: Db) => houses.find(db, house_id)?.house_developer,
 }
 
-/** The certificates of a year ("2024") or a month ("2024-05"). */
+/** Returns the certificates of a year ("2024") or a month ("2024-05"). */
 const issuedIn = (db: Db, period = '') => allHouseNews(db).filter((item) => item.cert_checked_date?.startsWith(period))
 
 const total = (items: HouseNews[], field: keyof HouseNews) => sumOf(items, (item) => item[field])
 
-/** The pre-sale certificates in figures. */
+/** Statistics of the pre-sale certificates. */
 export const presales: Endpoints = {
   'GET houses/new/presale/stat-year'(context) {
     const items = issuedIn(context, context.query.year)

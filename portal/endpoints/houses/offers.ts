@@ -70,7 +70,7 @@ const runningFirst = {
   order: 'is_end.asc',
 } as const
 
-/** What the projects offer. */
+/** Group buys, viewing tours, red packets, activities and special prices. */
 export const offers: Endpoints = {
   'GET houses/groupbuy/list': list(groupbuys, { ...runningFirst, view: groupbuy }),
   'GET houses/groupbuy/get': get(groupbuys, { view: groupbuy }),

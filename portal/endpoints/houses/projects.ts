@@ -24,7 +24,7 @@ import { projectTops } from '../../office/teams'
 const totalOf = ({ mj, dj }: FloorPlan) => Number(mj) * Number(dj) || undefined
 const inTenThousands = (plan: FloorPlan) => (totalOf(plan) ?? NaN) / 10_000 || undefined
 
-/** What the filter bar and, after "type_", smart finding ask of a floor plan. */
+/** The fields of a floor plan for the filter bar, and with "type_" for smart finding. */
 const planFields = {
   shi: ({ shi }) => shi,
   type_shi: ({ shi }) => shi,
@@ -34,22 +34,22 @@ const planFields = {
   type_zj: totalOf,
 } satisfies Selection<FloorPlan>['fields']
 
-/** Whether one of the project's plans has all that is asked of a plan. */
+/** Whether one of the project's floor plans matches all filters for floor plans. */
 function hasWantedPlan(house: House, context: Context) {
   const asked = Object.fromEntries(Object.keys(planFields).map((key) => [key, context.query[key]]))
-  // Smart finding names a band of areas by its bare key, "90,120".
+  // Smart finding sends a range of areas without an operator: "90,120".
   const query = { ...asked, type_mj: asked.type_mj?.replace(/^(?=\d)/, 'bt:') }
   const isAsked = Object.values(query).some(Boolean)
   return !isAsked || select({ ...context, query }, plansOf(context, house), { fields: planFields }).length > 0
 }
 
-/** How a list of projects is searched, filtered and shown. */
+/** The options of project lists: search, filters, order and cards. */
 export const projectPaging: Paging<House> = {
   by: PROJECT_FILTERS,
   search: ['title', 'title_alias', 'address'],
   fields: {
     ...byPlace,
-    // 0 and 1 are no prices, and fall in no band.
+    // 0 and 1 mean that there is no price, and match no price range.
     dj: ({ dj }) => (Number(dj) > 1 ? dj : undefined),
     pinned: ({ date_top = '' }) => Number(timeOf(date_top) > Date.now()),
     comments_count: ({ id }, db) => commentsOn(db, 'houses', id).length,

@@ -83,7 +83,7 @@ function onlineRoom(context: Context): Sent<OnlineRoomRecord> {
   }
 }
 
-/** The project's own advisers first; the last of the staff has no chat account. */
+/** Returns the staff, the project's own advisers first. The last one has no chat account. */
 function staff(context: Context) {
   const { adviser_ids } = houses.get(context, selections.get(context, context.query.choose_id).house_id)
   const all = new Set([...adviser_ids, ...usersOf(context, 'adviser').map(({ id }) => id)])
@@ -118,7 +118,7 @@ function orderFree(context: Context) {
   reserveRoom(context, context.me(), order)
 }
 
-/** The behaviour log, when it is asked about a selection: who has booked, then who came before. */
+/** Returns the visitors of a selection: those who have booked, and some made-up earlier ones. */
 export const selectionVisits: Handler = (context): SelectionVisitRecord[] => {
   const { id, title } = selections.get(context, context.query.object_id)
   const booked = roomAppointments.all(context).filter(({ choose_id }) => choose_id === id)

@@ -34,7 +34,7 @@ const isOver = ({ date_appointment }: Appointment) => timeOf(date_appointment) <
 
 const timeRule = required('预约时间', isDate)
 
-/** A listing can be viewed while it is on offer, and a project always. */
+/** Returns the rule for the home to view: a listing must be on offer, a project only has to exist. */
 const viewable =
   (db: Db, type: unknown): Rule =>
   (id) => {
@@ -45,11 +45,11 @@ const viewable =
 
 function view(row: Appointment, context: Context) {
   const { id, title, thumb } = subjectOf(context, row) ?? {}
-  // Whoever has an appointment for now is not late for it yet.
+  // Only compare the days, because an appointment of today is not overdue yet.
   return { ...row, object: { id, title, thumb }, overdue: dayOf(row.date_appointment) < dayOf(dateTime()) }
 }
 
-/** The viewings of one kind as staff see them: listed, noted down and followed up. */
+/** Creates the staff's endpoints for one kind of viewing: to list, add and follow up viewings. */
 function forStaff(path: string, object_type: string): Endpoints {
   const where = (row: Appointment, context: Context) =>
     row.object_type === object_type &&

@@ -53,7 +53,7 @@ const bookFilters: Selection<Client> = {
   },
 }
 
-/** The user's collections in which a client passes the query: of each the first that does. */
+/** Returns the user's collections with a client that matches the query. Each is represented by its first match. */
 function collectionsIn(context: Context) {
   const own = clients.all(context).filter((client) => mine(client, context))
   const found = select(context, own, bookFilters)
@@ -78,11 +78,13 @@ const rules = (context: Context): Rules => ({
   client_name: required('客户名称', maxLength(5)),
   client_phone: required('联系电话', isPhone),
   object_type: required('房源类型', oneOf('houses', 'sales', 'rents', 'users')),
-  // Who has nothing on offer adds clients too.
+  // Optional, because users without listings or projects add clients, too.
   ...(!!context.body.object_id && { object_id: subjectRule(context, '意向房源', context.body.object_type) }),
 })
 
-/** The user's other clients with that number. One of them with the same interest makes this one a duplicate. */
+/**
+ * Returns the user's other clients with the same phone number. Refuses the request if one has the same interest, too.
+ */
 function namesakes(context: Context, { id, client_phone, object_type, object_id }: Context['body']) {
   const others = clients
     .all(context)
@@ -159,7 +161,7 @@ function revisitRules(context: Context): Rules {
   }
 }
 
-/** Every answer with its text; a checkbox has a list of them. */
+/** Returns a client's demand: each value, and its title. A checkbox has a list of options. */
 function demandOf({ demand }: Client) {
   return Object.fromEntries(
     demandFields.flatMap(({ key, multiple, unit = '', category_options: options }) => {
@@ -209,7 +211,7 @@ export const clientBook: Endpoints = {
     return reply({ message: '更新成功' })
   },
 
-  // The query's id is the client's.
+  // The query's `id` is the id of the client.
   'GET admin/client/revisit/list': list(revisits, {
     where: mine,
     by: ['date_next'],

@@ -16,7 +16,7 @@ import {
 } from '../../core'
 import { clients, revisits, tracks } from '../../office/clients'
 
-/** The user's tracks or talks with the clients that are still in their book. */
+/** Returns the user's tracks or talks, without those of deleted clients. */
 const historyIn = <T extends { id: number; user_id: number; client_id: number }>(rows: Table<T>, context: Context) =>
   rows.all(context).filter((row) => mine(row, context) && clients.find(context, row.client_id))
 
@@ -38,7 +38,7 @@ function dailyReport(context: Context) {
   }).map(([key, list]) => ({ key, count: list.length, list }))
 }
 
-/** A point a day, or for a year a point a month; the newest first. */
+/** Returns the chart, newest first: a value per day, or per month for a year. */
 function chart(context: Context) {
   const { type, period } = context.query
   validate(context.query, {
@@ -59,7 +59,7 @@ function chart(context: Context) {
   }))
 }
 
-/** The client book, by the day and over time. */
+/** Statistics of the client book: a daily report and a chart. */
 export const clientFigures: Endpoints = {
   'GET admin/stat/client/dispatch': dailyReport,
   'GET admin/client/stat-chart': chart,

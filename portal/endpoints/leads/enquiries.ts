@@ -29,7 +29,7 @@ import {
 } from '../../office/leads'
 import { ids, inBothMarkets, isInCharge, isOptionOf, provenPhone, quickly, take } from '../shared/taking'
 
-/** The topic pages ask for a budget; the site's own find-a-home pages have other questions and a `buy_type`. */
+/** Only the topic pages need a budget. The site's own find-a-home pages have other questions, and send a `buy_type`. */
 const helpRules = (context: Context): Rules => ({
   ...provenPhone(context, 'house_help'),
   ...(!context.body.buy_type && { price: required('意向总价') }),
@@ -37,7 +37,7 @@ const helpRules = (context: Context): Rules => ({
 
 const isAdviser = (_: unknown, { me }: Context) => me().account_type_key === 'adviser'
 
-/** The category that each answer is chosen from. */
+/** The option set for each question. */
 const HELP_ANSWERS = {
   price: 'zj',
   buy_type: 'buy_type',
@@ -81,7 +81,7 @@ const subscribe = take(projectSubscriptions, {
   about: ({ body }) => ({ house_id: Number(body.house_id), category: keysIn(body.category) }),
 })
 
-/** Visitors ask, subscribe and report. */
+/** Enquiries, subscriptions and reports from visitors. */
 export const enquiries: Endpoints = {
   'POST sale/bargain/create': take(bargains, {
     rules: (context) => ({
@@ -128,7 +128,7 @@ export const enquiries: Endpoints = {
   'POST houses/help/create': take(helpRequests, {
     rules: helpRules,
     about: ({ body }) => ({ region: String(body.region ?? ''), price: String(body.price ?? '') }),
-    // Whoever has been called back may ask again.
+    // Users who have been called back may ask again.
     hasEnded: ({ status }) => status === 1,
     accept: () => ({ status: 0 }),
   }),

@@ -26,7 +26,7 @@ const PAGE_KINDS: Partial<Record<string, string>> = {
 
 const sum = (visits: Visits[]) => visits.reduce((total, { count }) => total + count, 0)
 
-/** The user's shares, and their visits between the query's two days or months. */
+/** Returns the user's shares, and their visits in the query's period of days or months. */
 function asked(context: Context) {
   const { begin_time = '', end_time = '', unit } = context.query
   validate(context.query, { begin_time: required('开始时间'), end_time: required('结束时间') })
@@ -39,7 +39,7 @@ function asked(context: Context) {
   return { own, visits, first, last, isInSpan }
 }
 
-/** The newest day first, with the totals somewhere among them. */
+/** Returns the visits by day, newest first, with the row of totals somewhere in the middle. */
 function byDay(context: Context) {
   const { visits, first, last } = asked(context)
   const row = (stats_date: string, counted: Visits[]) => {
@@ -64,7 +64,7 @@ function byDay(context: Context) {
     .toSpliced(length / 2, 0, row('all', visits))
 }
 
-/** The pages that were visited or shared in that time, each once. */
+/** Returns the pages that were visited or shared in the period, without duplicates. */
 function byPage(context: Context) {
   const { own, visits, isInSpan } = asked(context)
   const { type, limit } = context.query
@@ -81,7 +81,7 @@ function byPage(context: Context) {
     .slice(0, Number(limit) || 30)
 }
 
-/** The oldest day first. A sheet's views are spread over the days since it was made. */
+/** Returns a sheet's views by day, oldest first. They are spread over the days since it was created. */
 function sheetViews(context: Context) {
   const { id, clicks, created_at } = sheets.get(context, context.query.id, (sheet) => mine(sheet, context))
   const age = Math.floor((Date.now() - timeOf(created_at)) / DAY)
@@ -93,7 +93,7 @@ function sheetViews(context: Context) {
   })).reverse()
 }
 
-/** What shared pages and recommendation sheets have brought in. */
+/** Statistics of shared pages and recommendation sheets. */
 export const reach: Endpoints = {
   'GET admin/share/stat/list': byDay,
   'GET admin/share/stat/rank': byPage,

@@ -30,7 +30,7 @@ const listingList = (name: Market) =>
 
 const listingDetail = (name: Market) =>
   get(markets[name], {
-    // A draft is its owner's.
+    // Only its owner can see a draft.
     where: ({ is_draft, user_id }, { user }) => !is_draft || user_id === user?.id,
     view: (listing, context) => listingPage(name, listing, context),
   })
@@ -48,7 +48,7 @@ function saleStat(context: Context): SaleStatRecord {
 
 const EARLIER_DEALS: Record<number, number> = { [cases.community.rising]: 4, [cases.community.bare]: 3 }
 
-/** The listings that were sold there, and deals from before the site's time. */
+/** Returns the listings that were sold in a community, and some made-up older deals. */
 function dealsIn({ id, title, dj: today, houses_type = [] }: Community, context: Context) {
   const sold = sales.all(context).filter((listing) => Number(listing.community_id) === id && listing.date_deal)
   const earlier = times(houses_type.length && (EARLIER_DEALS[id] ?? 1), (number) => {
@@ -79,7 +79,7 @@ const communityPage = (community: Community, context: Context): Sent<CommunityRe
   is_bookmark: isBookmarked(context, 'communities', community.id),
 })
 
-/** Resale, rentals and the communities they stand in. */
+/** Resale and rental listings, and communities. */
 export const market: Endpoints = {
   'GET sale/list': listingList('sales'),
   'GET sale/get': listingDetail('sales'),

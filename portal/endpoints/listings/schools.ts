@@ -3,7 +3,7 @@ import { byPlace } from '../../answers/titles'
 import { schools } from '../../city/schools'
 import { get, list, type Endpoints } from '../../core'
 
-/** Of all the surroundings, the demo keeps only schools. */
+/** The surroundings of homes. The demo only has schools. */
 export const schoolDistricts: Endpoints = {
   'GET around/list': list(schools, {
     search: ['title', 'address'],

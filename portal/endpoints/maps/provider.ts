@@ -1,4 +1,4 @@
-/** The map provider, whose part the demo plays too: tiles, small maps, and the search for places around a point. */
+/** The demo's map provider: tiles, small maps, and the search for places around a point. */
 import type { AroundPlaceRecord } from '@/api/records/map'
 import { asStored, isBuildable, kmOf, streetNear } from '../../city/geography'
 import { schools } from '../../city/schools'
@@ -21,7 +21,7 @@ const stations = lines.flatMap((line) =>
 const schoolsOf = (db: Db) =>
   schools.all(db).flatMap(({ title, address, map }) => (map ? { name: title, address, map } : []))
 
-/** What a search word finds: kinds of place that stand all over the city, and those that the city has by name. */
+/** The results for a search word: kinds of places that are all over the city, and named places such as stations. */
 const AMENITIES: [word: RegExp, kinds: string[], named?: (db: Db) => Amenity[]][] = [
   [/地铁/, [], () => stations],
   [/公交/, ['公交站', '口公交站']],
@@ -32,7 +32,7 @@ const AMENITIES: [word: RegExp, kinds: string[], named?: (db: Db) => Amenity[]][
   [/餐/, ['小馆', '面馆', '咖啡']],
 ]
 
-/** In degrees. Each square of this size has one place of a sort, always the same. */
+/** The size of a grid square in degrees. Each square always has the same place of each sort. */
 const SQUARE = 0.007
 
 function scattered(kinds: string[], lng: number, lat: number): Amenity[] {
@@ -48,12 +48,12 @@ function scattered(kinds: string[], lng: number, lat: number): Amenity[] {
   })
 }
 
-/** The ten nearest places. The point is given latitude first. */
+/** Returns the ten nearest places. In `location`, the latitude comes first. */
 function placesAround(context: Context): AroundPlaceRecord[] {
   const { location = '', query: word = '', radius } = context.query
   const given = location.split(',').reverse().join(',')
   if (!/^[\d.]+,[\d.]+$/.test(given)) refuse('坐标不能为空')
-  // The surroundings page, which names no radius, gives the point as its map draws it.
+  // The surroundings page sends no radius, and its point is in the coordinates of the map.
   const centre = radius ? given : asStored(given)
   const [lng = 0, lat = 0] = centre.split(',').map(Number)
   const [, kinds = [word], named] = AMENITIES.find(([words]) => words.test(word)) ?? []

@@ -1,4 +1,3 @@
-/** The map searches. */
 import type { MapCommunityRecord, MapRegionRecord } from '@/api/records/map'
 import { offeredIn } from '../../answers/communities'
 import { houseCard, PROJECT_FILTERS } from '../../answers/houses'
@@ -16,10 +15,10 @@ import { districtOf, districts } from '../../settings/places'
 
 const isMarket = (type?: string): type is Market => type === 'sales' || type === 'rents'
 
-/** What lies in a rectangle: counted by district from afar, one by one from near. */
+/** Returns the records in a rectangle: the number per district when zoomed out, the single records when zoomed in. */
 function inView(context: Context) {
   const { object_type: type, is_load_region, map: drawn = '', ...filters } = context.query
-  // The corners come as the map draws them.
+  // The corners are in the coordinates of the map.
   const rectangle = drawn.replace(/-?[\d.]+,-?[\d.]+/g, asStored)
   const shows = ({ map }: { map?: string }) => !rectangle || matches(map, rectangle)
   const filtered = <Row extends object>(rows: Row[], by: Selection<Row>['by'] = []) =>

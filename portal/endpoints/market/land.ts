@@ -72,7 +72,7 @@ function lastMonth(db: Db): LandMonthFigures {
   return { ...last, ...Object.fromEntries(changes) }
 }
 
-/** The deals by month, newest first. Here "nl:" asks for no filter. */
+/** Returns the deals by month, newest first. Here, "nl:" means no filter. */
 function byMonth(context: Context): LandMonthRecord[] {
   const query = Object.fromEntries(Object.entries(context.query).filter(([, filter]) => filter !== 'nl:'))
   const fields = { ...byRegion, date: (parcel: Parcel) => `${monthOf(parcel)}-01` }
@@ -86,7 +86,7 @@ function byMonth(context: Context): LandMonthRecord[] {
 const subscribers = state(() => new Set<number>())
 
 export const landAuctions: Endpoints = {
-  // Without a page, as the rankings ask, all rows come at once.
+  // Without a page, returns all rows, because the rankings need them.
   'GET vendue/list': (context) =>
     list(parcels, {
       by: ['id', 'yongtu', 'jieguo', 'date_chengjiao'],

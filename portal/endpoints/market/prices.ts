@@ -19,7 +19,7 @@ function monthRow(db: Db, market: PriceMarket, place: Place | undefined, back: n
   }
 }
 
-/** The latest `p` rows, oldest first: of one region, of the city ("nl:"), or of the city and each of its quarters. */
+/** Returns the latest `p` rows, oldest first: of a region, of the city ("nl:"), or of the city and all its quarters. */
 export const monthPrices: Endpoints = {
   'GET price/list'(context) {
     const { object_type, region, date_add, p } = context.query

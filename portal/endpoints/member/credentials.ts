@@ -28,7 +28,7 @@ const ownPhone = ({ me }: Context): Rules => ({
   vercode: textedCode,
 })
 
-/** Changes the user who is logged in. */
+/** Creates a handler that changes the logged-in user. */
 const change =
   (message: string, rules: (context: Context) => Rules, changes?: (body: Context['body']) => Partial<User>): Handler =>
   (context) => {
@@ -39,7 +39,7 @@ const change =
     return reply({ message })
   }
 
-/** The phone, e-mail and password by which a user gets in. */
+/** A user's phone number, e-mail address and password. */
 export const credentials: Endpoints = {
   'POST phone/check': change('验证成功', ownPhone),
   'POST phone/bind': change(
@@ -59,7 +59,7 @@ export const credentials: Endpoints = {
     return reply({ message: '撤销成功' })
   },
 
-  /** The demo sends no mail: it acts as if the link in it had been followed. */
+  /** Confirms the address at once, because the demo sends no e-mails. */
   'GET send-checked-email'(context) {
     const user = context.me()
     validate(context.query, { email: required('邮箱', isEmail, isFree(context, 'email', user)) })

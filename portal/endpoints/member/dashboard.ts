@@ -17,7 +17,7 @@ const countIn =
   (context) =>
     rows.all(context).filter((row) => waits(row, context)).length
 
-/** What waits for a user, by account type. What nobody ever finishes has a number of its own. */
+/** The number of open tasks by account type. Tasks that cannot be completed in the demo have a fixed number. */
 const WAITING: Record<User['account_type_key'], Record<string, Count | number>> = {
   member: { comment_user_to_self: 1 },
   agent: { sale_entrust: 2, sale_appointment: 3 },
@@ -49,7 +49,7 @@ const WAITING: Record<User['account_type_key'], Record<string, Count | number>> 
   },
 }
 
-/** What the user's shares have brought in, in the seven days with which their statistics open. */
+/** Returns the number of visits to the user's shares in the last seven days, like the statistics page when it opens. */
 function sharesOf(context: Context, type: number) {
   const own = shares.all(context).filter((share) => mine(share, context))
   return shareVisits

@@ -21,7 +21,7 @@ const cardIn =
 
 const listing = (market: Market) => cardIn(markets[market], (row, context) => listingCard(market, row, context))
 
-/** By the type of a bookmark, the card of its record; nothing when that is gone. */
+/** Functions that return the card of a bookmarked record, by type. They return undefined if it has been deleted. */
 const CARDS: Partial<Record<string, CardOf>> = {
   houses: cardIn(houses, houseCard),
   sales: listing('sales'),
@@ -32,7 +32,7 @@ const CARDS: Partial<Record<string, CardOf>> = {
 }
 
 export const favourites: Endpoints = {
-  /** The marked records themselves, each with the time of its mark. */
+  /** Returns the bookmarked records, each with the time of its bookmark. */
   'GET admin/bookmark/list'(context) {
     const { type = '' } = context.query
     const cards = bookmarks

@@ -31,10 +31,10 @@ import { movePoints } from '../../office/points'
 import { setting } from '../../settings'
 import { provenPhone } from '../shared/taking'
 
-/** The orders that were handed to WeChat Pay or Alipay, by the secret in their notice address. */
+/** The orders for which WeChat Pay or Alipay will report the payment, by the secret in `notify_url`. */
 const awaitedNotices = state(() => new Map<string, Order>())
 
-/** The site switches under which the number of whoever enrols is proved. */
+/** The site settings that require an SMS code for an enrolment, by type of goods. */
 const CODE_SWITCHES = new Map<unknown, string>([
   ['groupbuy', 'house_groupbuy'],
   ['red_packet', 'house_red'],
@@ -49,7 +49,7 @@ const view = ({ attrs: _attrs, ...order }: Order) => ({
 const myOrder = (context: Context, order_no: unknown) =>
   orders.all(context).find((order) => mine(order, context) && order.order_no === order_no) ?? refuse('订单不存在')
 
-/** Takes the points from the user and gives the yuan that they are worth. */
+/** Takes the points from the user, and returns their value in yuan. */
 function spendPoints(db: Db, user: User, points: number, amount: number): number {
   if (!points) return 0
   const rule = (name: string) => Number(setting(db, `points.user_point_${name}`))
@@ -68,7 +68,7 @@ const purchaseOf = (db: Db, { user_id, attrs, good_num }: Order) => ({
   quantity: Number(good_num),
 })
 
-/** Why the order can no longer be delivered, if so. */
+/** Returns why the order can no longer be delivered, if so. */
 const whyNot = (db: Db, order: Order) => goods[order.good_type].whyNot?.(purchaseOf(db, order))
 
 function settle(db: Db, order: Order) {
@@ -76,7 +76,7 @@ function settle(db: Db, order: Order) {
   order.status = PAID
 }
 
-/** Ends an order without its goods, and gives its points back. */
+/** Closes an order without delivering it, and refunds its points. */
 function callOff(db: Db, order: Order, status: number) {
   const points = Number(order.attrs.user_point ?? 0)
   if (order.status === UNPAID && points) movePoints(db, users.get(db, order.user_id), points, '订单关闭退回')
@@ -92,7 +92,7 @@ function payFromWallet(context: Context, order: Order) {
   return reply({ message: '支付成功' })
 }
 
-/** What the payment service is told. It calls `notify_url` as soon as it has the money. */
+/** Returns the data for the payment service. It calls `notify_url` after the payment. */
 function handOver(context: Context, order: Order) {
   const secret = crypto.randomUUID().slice(0, 8)
   awaitedNotices(context).set(secret, order)
@@ -151,7 +151,7 @@ export const ordering: Endpoints = {
 
   'POST order/paid'(context) {
     const order = awaitedNotices(context).get(context.query.secret ?? '') ?? refuse('订单不存在')
-    // What was sold, or paid for elsewhere, while the buyer was with the payment service is paid back by it.
+    // Refund the order if the goods were sold or paid for otherwise while the buyer was in the payment app.
     if (order.status === UNPAID && !whyNot(context, order)) settle(context, order)
     else if (order.status !== PAID) callOff(context, order, REFUNDED)
   },

@@ -23,7 +23,7 @@ function commented(db: Db, { object_type = '', object_id }: Comment) {
   return object ? { id: object.id, title: object.title, nickname: object.nickname } : null
 }
 
-/** Its author may, and whoever runs the shop or the project that it is about. */
+/** Whether the user may delete a comment: its author, or a person in charge of the shop or project that it is about. */
 const mayDelete = (comment: Comment, context: Context) =>
   mine(comment, context) ||
   (comment.object_type === 'users'

@@ -4,10 +4,10 @@ import { users } from '../../city/users'
 import { dayOf, daysAgo, list, mine, refuse, reply, times, type Context, type Endpoints, type Sent } from '../../core'
 import { finishedTasks, movePoints, pointLogs, SIGN_IN_RULE, signIns, tasks } from '../../office/points'
 
-/** Shared with the app's build settings. */
+/** The initialization vector, as in the app's build settings. */
 const TASK_CIPHER_IV = process.env.VITE_TASK_CIPHER_IV || 'TenvaraDemoIv016'
 
-/** Whether the user did that, so many days ago. */
+/** Whether one of the rows is the user's and was created so many days ago. */
 const didOn = (context: Context, rows: { user_id: number; created_at: string }[], ago = 0) =>
   rows.some((row) => mine(row, context) && dayOf(row.created_at) === dayOf(daysAgo(ago)))
 
@@ -19,7 +19,7 @@ const isDone = (context: Context, taskId: number) =>
     finishedTasks.all(context).filter(({ task_id }) => task_id === taskId),
   )
 
-/** The days in a row, up to yesterday. */
+/** Returns the number of consecutive days with a sign-in, up to yesterday. */
 function earlierDays(context: Context) {
   let days = 0
   while (signedIn(context, days + 1)) days++
@@ -28,7 +28,7 @@ function earlierDays(context: Context) {
 
 const streak = (context: Context) => earlierDays(context) + Number(signedIn(context))
 
-/** What the sign-in gives that is the `nth` in a row. */
+/** Returns the points for the `nth` sign-in in a row. */
 const awardFor = (nth: number) =>
   Math.max(SIGN_IN_RULE.value, ...SIGN_IN_RULE.extra.map((step) => (nth >= step.coherent_days ? step.award_points : 0)))
 
@@ -57,7 +57,7 @@ function signIn(context: Context) {
   return reply({ message: '签到成功' })
 }
 
-/** The task as it was before the app enciphered it for this user; empty for anything else. */
+/** Decrypts a task, which the app has encrypted for this user. Returns an empty string if that is not possible. */
 function decipherTask(parameter: string, userId: number): string {
   const fromBase64 = (text: string) => Buffer.from(text, 'base64')
   try {

@@ -21,7 +21,7 @@ import { CERTIFICATION_KINDS, certifications, REVIEW, upgrades, type Upgrade } f
 import { isFree } from '../shared/accounts'
 import { isOptionOf } from '../shared/taking'
 
-/** The items of a profile that its owner may write. */
+/** The rules for the profile fields that users can change. */
 const itemRules = (context: Context, need: typeof required) => ({
   nickname: required('昵称', maxLength(20), isFree(context, 'nickname', context.me())),
   avatar: need('头像'),
@@ -39,7 +39,7 @@ const itemRules = (context: Context, need: typeof required) => ({
 
 type Item = keyof ReturnType<typeof itemRules>
 
-/** Checks those items of the post, and gives them as they are kept. */
+/** Checks the posted fields, and returns them as they are stored. */
 function readItems(context: Context, rules: Rules, items: string[]): Partial<User> {
   const { body } = context
   validate(body, Object.fromEntries(Object.entries(rules).filter(([item]) => items.includes(item))))
@@ -47,7 +47,7 @@ function readItems(context: Context, rules: Rules, items: string[]): Partial<Use
   return Object.fromEntries(items.map((item) => [item, isList(item) ? keysIn(body[item]) : body[item]]))
 }
 
-/** What an application for each account type must hold. */
+/** The required fields of an application, by the requested account type. */
 const UPGRADE_ITEMS = new Map<unknown, Item[]>([
   ['agent', ['nickname', 'avatar', 'agent_regions', 'main_community', 'dpgg', 'cynx']],
   ['agency', ['nickname', 'company', 'avatar', 'agent_regions', 'address', 'dpgg']],

@@ -3,7 +3,7 @@ import { highestRole, roles as allRoles } from '../../city/users'
 import type { Endpoints, Sent } from '../../core'
 import { rolePlans } from '../../office/plans'
 
-/** How much a role may do, by its id. */
+/** The size of a role's quotas, by its id. */
 const SCALES: Record<number, number> = { 4: 1, 5: 4, 6: 10, 7: 6, 8: 1, 9: 3 }
 
 const ROLES = allRoles.flatMap(({ role_id: id, account_type_key: key, role_title: title }) =>
@@ -35,7 +35,7 @@ const RIGHTS: [object_type: Key, cycle: Key, type: Key, num: number][] = [
   ['house_template', 'forever', 'publish', 0],
 ]
 
-/** The ordinary roles have no free tops. */
+/** Returns the quotas of a role. The ordinary roles have no free top promotions. */
 const configsOf = ({ id: role_id, title: role_title, scale }: (typeof ROLES)[number]) =>
   RIGHTS.filter(([, , type]) => type !== 'top' || scale > 1).map(
     ([object_type, cycle, type, num]): Sent<RoleResourceConfigRecord> => ({
@@ -52,7 +52,7 @@ const configsOf = ({ id: role_id, title: role_title, scale }: (typeof ROLES)[num
     }),
   )
 
-/** The roles, what each may do, and the plans that renew them. */
+/** The roles, their quotas, and the plans to renew them. */
 export const roles: Endpoints = {
   'GET admin/search/role': () =>
     [...new Set(ROLES.map(({ key }) => key))].map((key) => ({

@@ -15,12 +15,12 @@ export const session: Endpoints = {
     const [name, password] = [String(context.body.username), String(context.body.password)]
     const user = users.all(context).find(({ username, phone, email }) => [username, phone, email].includes(name))
     if (user?.password === password) return loggedIn(context, user)
-    // The app fetches a new picture only when the captcha was wrong.
+    // Accept this captcha again, because the app only loads a new one if the captcha was wrong.
     openCaptchas(context).add(String(context.body.captcha_key))
     return refuse('账号或密码错误')
   },
 
-  /** A number that the portal does not know yet becomes a member. */
+  /** Logs a user in with an SMS code. A new phone number is registered as a member. */
   'POST login-by-code'(context) {
     validate(context.body, { phone: required('手机号', isPhone), vercode: textedCode })
     const phone = String(context.body.phone)
@@ -41,7 +41,7 @@ export const session: Endpoints = {
 
   'GET user/balance': ({ me }) => ({ balance: me().balance.toFixed(2), amount: me().balance.toFixed(2) }),
 
-  /** Opens the user's chat account when they have none. */
+  /** Creates the user's chat account if they have none. */
   'GET im/user'({ me }) {
     const user = me()
     user.yx_accid ||= `user_${user.id}`

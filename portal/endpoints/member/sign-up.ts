@@ -15,7 +15,7 @@ import { admit, isFree, textedCode } from '../shared/accounts'
 
 const NO_ACCOUNT = 4020
 
-/** Who an outside identity logs in as, by its `oauth_id`. The demo phone's own two have no account until bound. */
+/** The user ids by `oauth_id`, an identity at WeChat, Apple or QQ. The demo phone's own two are not bound at first. */
 const bindings = state(
   () =>
     new Map([
@@ -28,7 +28,7 @@ const bindings = state(
 
 interface Identity {
   type: 'wechat' | 'apple' | 'qq'
-  /** The provider's name for the user. The provider disowns an empty one, and "refused". */
+  /** The user's id at the provider. The provider rejects an empty one, and "refused". */
   openid: unknown
   nickname?: unknown
   avatar?: unknown
@@ -68,7 +68,7 @@ function register(context: Context) {
   return reply({ message: '注册成功', data: { access_token: admit(context, user) } })
 }
 
-/** Registering, and the logins through WeChat, Apple and QQ. */
+/** Registration, and the logins with WeChat, Apple and QQ. */
 export const signUp: Endpoints = {
   'POST register': register,
   'POST oauth/register': register,

@@ -17,7 +17,7 @@ import { CANCELLED, PENDING, withdrawals } from '../../office/withdrawals'
 
 const credit = (user: User, amount: number) => (user.balance = Number(yuan(user.balance + amount)))
 
-/** Withdrawals. The money leaves the wallet when it is applied for. */
+/** Withdrawals. The application already deducts the money from the wallet. */
 export const wallet: Endpoints = {
   'GET admin/balance/extract/applications': list(withdrawals, {
     by: ['status'],

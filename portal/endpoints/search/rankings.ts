@@ -54,7 +54,7 @@ const boards: Board[] = [
   { id: cases.ranking.empty, title: '新开楼盘榜', size: 0, score: clicks },
 ]
 
-/** A project whose own record names its place in a board has that place. */
+/** Returns the projects of a ranking. The places in a project's own record take precedence over the score. */
 function ranked(context: Context, { id, size, score }: Board): House[] {
   const placeOf = (house: House) => house.rank_data?.find(({ rank_id }) => rank_id === id)?.sort ?? size + 1
   const inRegion = { ...context, query: { region: context.query.region ?? '' } }

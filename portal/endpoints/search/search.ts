@@ -12,7 +12,7 @@ const shortLinks = (origin: string): Record<string, ShortLinkRecord> => ({
   nowhere: { type: 1, url: 'javascript:alert(1)' },
 })
 
-/** What a search finds besides the lists themselves, and where short links lead. */
+/** The number of search results by type, and the targets of short links. */
 export const search: Endpoints = {
   'GET search/count-with-title'(context): SearchCountRecord {
     const count = (rows: { title?: string }[]) => select(context, rows, { by: ['title'] }).length

@@ -19,7 +19,7 @@ import {
 import { followUps, type FollowUp } from '../../office/follow-ups'
 import { isOptionOf } from './taking'
 
-/** Listing, adding, editing and deleting the follow-ups on the rows of `owners` that the user may `reach`. */
+/** Creates the endpoints to list, add, edit and delete the follow-ups of those `owners` that the user may `reach`. */
 export function followUpEndpoints<T extends Row>(
   path: string,
   field: 'appointment_id' | 'demand_id',
@@ -46,7 +46,8 @@ export function followUpEndpoints<T extends Row>(
     const owner = owners.find(context, row[field])
     return owner !== undefined && reach(owner, context)
   }
-  // Whoever was booked may change what anybody has noted; an adviser, and a broker in the pool, only their own.
+  // For appointments, everybody except advisers may change all follow-ups. Advisers, and brokers in the pool of
+  // demands, may only change their own.
   const mayChange = (row: FollowUp, context: Context) =>
     where(row, context) &&
     (mine(row, context) ||

@@ -1,4 +1,4 @@
-/** How the portal takes a lead, whatever it is about. */
+/** Accepts leads of all kinds, such as bookings and enrolments. */
 
 import {
   isPhone,
@@ -25,7 +25,10 @@ import { textedCode } from './accounts'
 export const isOptionOf = (category: CategoryName) =>
   oneOf(...optionsOf(category).flatMap((option) => [option, ...(option.nodes ?? [])].map(({ key }) => key)))
 
-/** A lead's number is proved by a code, unless it is the sender's own or the site has that switch off. */
+/**
+ * Returns the rules for a lead's phone number. It needs an SMS code, unless it is the sender's own or the site has
+ * switched this off.
+ */
 export function provenPhone(context: Context, codeSwitch?: string): Rules {
   const isOwn = Boolean(context.user?.phone) && context.user?.phone === context.body.phone
   const isOff = codeSwitch && !Number(setting(context, `control_form.control_form_${codeSwitch}`))
@@ -35,9 +38,9 @@ export function provenPhone(context: Context, codeSwitch?: string): Rules {
 interface Taking<T> extends Repetition<T> {
   login?: boolean
   rules: (context: Context) => Rules
-  /** What the lead is about. */
+  /** Returns the fields that identify the subject of the lead. */
   about: (context: Context) => Partial<T>
-  /** Runs once the lead is certain to be kept; gives further fields, or refuses. */
+  /** Runs after all checks, just before the lead is stored. Returns further fields, or refuses the request. */
   accept?: (context: Context) => Partial<T> | void
 }
 
@@ -57,13 +60,13 @@ export const take =
     return reply({ message: '提交成功', data: leads.insert(context, { ...fields, user_agent } as unknown as T) })
   }
 
-/** The same in one tap: name and number are those of whoever is logged in. */
+/** Wraps a handler for one-tap requests: adds the name and the phone number of the logged-in user. */
 export const quickly =
   (handler: Handler): Handler =>
   (context) =>
     handler({ ...context, body: { ...context.body, name: context.me().name, phone: context.me().phone } })
 
-/** For `about`: these ids of the post. */
+/** For `about`: returns these ids from the body. */
 export const ids =
   <Field extends string>(...fields: Field[]) =>
   ({ body }: Context) =>
@@ -72,11 +75,11 @@ export const ids =
 export const subjectRule = (db: Db, label: string, object_type: unknown): Rule =>
   required(label, (object_id) => (subjectOf(db, { object_type, object_id }) ? undefined : '不存在'))
 
-/** Whether the user publishes that listing or project, or advises on it. */
+/** Whether the user has published a listing or project, or is one of its advisers. */
 export const isInCharge = ({ me }: Context, subject?: Subject) =>
   subject?.user_id === me().id || Boolean(subject?.adviser_ids?.includes(me().id))
 
-/** Endpoints that resale and rentals both have. */
+/** Creates endpoints for both resale and rentals. */
 export const inBothMarkets = (twin: (path: 'sale' | 'rent', market: 'sales' | 'rents') => Endpoints): Endpoints => ({
   ...twin('sale', 'sales'),
   ...twin('rent', 'rents'),

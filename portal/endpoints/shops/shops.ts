@@ -17,7 +17,7 @@ function workplaceOf({ id, region }: User) {
   return { region, cate_line, cate_metro }
 }
 
-/** Filtered and ordered as cards, because the orders people choose (listings, likes) are counted ones. */
+/** Creates a shop list. It filters and sorts cards, because only they have the numbers of listings and likes. */
 const shopList =
   (kind: AccountType): Handler =>
   (context) =>
@@ -42,7 +42,7 @@ const shopList =
 
 const shop = (kind: AccountType) => get(users, { where: isOf(kind), view: shopCard })
 
-/** The latest visitors of a shop, by their faces alone. */
+/** Returns the latest visitors of a shop, only with their pictures. */
 const visitors: Handler = (context) => {
   const owner = users.get(context, context.query.id)
   const others = users.all(context).filter((user) => user !== owner && user.avatar)

@@ -7,7 +7,7 @@ import { clients, noteDeed } from '../../office/clients'
 import { creditShare, VISIT } from '../../office/shares'
 import { setting } from '../../settings'
 
-/** Every privacy number is this switchboard and an extension. */
+/** The switchboard of all privacy numbers. They only differ in their extension. */
 export const SWITCHBOARD = '17000000000'
 
 const throughSwitchboard = (callee: string) => ({

@@ -34,7 +34,7 @@ export const controls: Endpoints = {
   'POST /demo/fault'(context) {
     validate(context.body, { path: required('path') })
     const fault = context.body as unknown as Fault
-    // `times: 0` mends the path.
+    // `times: 0` ends all faults on the path.
     if (fault.times === 0) for (const earlier of faults(context)) if (earlier.path === fault.path) earlier.times = 0
     faults(context).unshift(fault)
     return done
@@ -50,14 +50,14 @@ export const controls: Endpoints = {
     return done
   },
 
-  /** The tokens given out so far are renewed at their next use; with `{ renew: false }` they are worth nothing. */
+  /** Expires all tokens. They are renewed when next used, or invalid with `{ renew: false }`. */
   'POST /demo/expire'(context) {
     if (context.body.renew === false) sessions(context).clear()
     else expireTokens(context)
     return done
   },
 
-  /** With `{ renew: true }` the chat's tokens have run out as well. */
+  /** Closes all chat connections. With `{ renew: true }`, the chat tokens expire, too. */
   'POST /demo/hang-up'(context) {
     if (context.body.renew) renewTokens(context)
     hangUp(context)

@@ -7,10 +7,10 @@ import { compare, daysAgo, select, type Context, type Endpoints } from '../../co
 import { optionsOf } from '../../settings/categories'
 import { byRegion } from '../../settings/places'
 
-/** From this many views a project counts as hot. */
+/** The number of views from which a project counts as popular. */
 const HOT = 15_000
 
-/** The city keeps no history of its market, so the changes are the statistics office's word. */
+/** Fixed changes, because the demo has no history of its deals. */
 const changes = { sales_deal_ratio: 0, sales_price_deal_ratio: 0.8 }
 
 function priceCount(context: Context): PriceCountRecord {
@@ -47,7 +47,7 @@ function indexPage(context: Context): IndexPageRecord {
   }
 }
 
-/** The city in figures. */
+/** Statistics of the city. */
 export const counters: Endpoints = {
   'GET price/count': priceCount,
   'GET index/page-data': indexPage,

@@ -15,7 +15,9 @@ import { inBothMarkets, isInCharge } from '../shared/taking'
 const FOUND = 20
 const GALLERY = 60
 
-/** A found record shows no more than a pick copies: a `user_id` or `house_id` of its own would win over its id. */
+/**
+ * Returns only the fields that a form copies, because a `user_id` or `house_id` of the record would override its id.
+ */
 const brief = ({ id, title, thumb }: { id: number; title: string; thumb?: string }) => ({ id, title, thumb })
 
 const searchCommunity = list(communities, {
@@ -32,7 +34,7 @@ const searchCommunity = list(communities, {
   }),
 })
 
-/** `phone` and `nickname` must be equal; `search` and `title` are a part of either. */
+/** Searches users. `phone` and `nickname` must match exactly, `search` and `title` can match a part of either. */
 const searchUser: Handler = (context) =>
   paged({ ...context, query: { search: context.query.title, ...context.query } }, users.all(context), {
     size: FOUND,
@@ -66,10 +68,10 @@ const ownProjects = list(houses, {
   },
 })
 
-/** Those of the adviser whom the query names, as anybody may see them. */
+/** The projects of the adviser in the query, as public cards. */
 const advisedProjects = list(houses, { fields: { user_id: ({ adviser_ids }) => adviser_ids }, view: houseCard })
 
-/** What the fields of a form look up. */
+/** The records that form fields offer for selection. */
 export const formSources: Endpoints = {
   'GET form/build': ({ query }) => (query.form_key === 'client_demand' ? demandFields : []),
   'GET resource-fee-day/list': (context) => select(context, plans.all(context), { by: ['object_type', 'type'] }),

@@ -5,7 +5,10 @@ import { asBitmap } from '../../pictures/bitmap'
 const picture: Handler = async ({ url, request }) =>
   asBitmap(drawPicture(url) ?? (await drawEmoji(url)) ?? new Response('Not found', { status: 404 }), request)
 
-/** The mobile site's page for the panorama at `url`. Outside a frame its address is the app's, so it is never kept. */
+/**
+ * Returns the mobile site's page with the panorama at `url`. It is not cached, because outside of frames the same URL
+ * is a page of the app.
+ */
 const panorama: Handler = ({ url, query }) => {
   const page = drawPicture(new URL(`/pictures/panorama/${/(\d+)\.html/.exec(query.url ?? '')?.[1] ?? 1}.html`, url))!
   page.headers.set('cache-control', 'no-store')

@@ -3,7 +3,7 @@ import * as files from '../../spaces'
 
 const spaces: Space[] = Object.values(files).flat()
 
-/** A space with the asked page of its items; with all of them when the query names no page. */
+/** Returns a space with the requested page of its items, or with all items if the query has no page. */
 function contents(context: Context, space: Space) {
   const { items, ...record } = space
   const { inner_object_id, page } = context.query
@@ -16,7 +16,7 @@ function contents(context: Context, space: Space) {
   return { space: { id, jump_url: '', ...record }, ...pageOf(context, rows, page ? undefined : rows.length || 1) }
 }
 
-/** One id is answered as `{ space, data }`; several as a map of those, without the ids that name no space. */
+/** Returns `{ space, data }` for one id. For several ids, returns an object by id, without unknown ones. */
 const resources: Handler = (context) => {
   validate(context.query, { space_uid: required('推送位') })
   const uids = context.query.space_uid?.split(',') ?? []
@@ -27,7 +27,7 @@ const resources: Handler = (context) => {
   return reply({ data: { space, data }, meta })
 }
 
-/** Nothing in the app shows the taps, so the request log is all that keeps them. */
+/** Accepts a tap. It is only recorded in the request log, because the app never shows the taps. */
 const click: Handler = ({ body }) => validate(body, { resource_id: required('推送内容') })
 
 export const push: Endpoints = {

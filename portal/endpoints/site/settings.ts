@@ -2,7 +2,7 @@ import { reply, required, select, validate, type Endpoints, type Handler } from 
 import { setting, settings } from '../../settings'
 import { adminMenu } from '../../settings/admin-menu'
 
-/** One "group.field" is answered in `message`, everything else in `data`. */
+/** Returns a single "group.field" in `message`, and everything else in `data`. */
 const lookUp: Handler = (context) => {
   const { config_key: key = '', type = 'system', default: otherwise = '' } = context.query
   const { system, category } = settings(context)
@@ -10,7 +10,7 @@ const lookUp: Handler = (context) => {
   return key.includes('.') ? reply({ message: setting(context, key) ?? otherwise }) : (system[key] ?? {})
 }
 
-/** What the app asks about the site itself. */
+/** Settings, menus, plugins and versions of the site. */
 export const site: Endpoints = {
   'GET /system_setting.json': settings,
   'GET settings': lookUp,
@@ -34,7 +34,7 @@ export const site: Endpoints = {
     validate(body, { os: required('系统') })
   },
 
-  /** There is an update as soon as the setting "app_version.download_url" is filled. */
+  /** Returns an update if the setting "app_version.download_url" is not empty. */
   'GET check/app-version': (db) =>
     setting(db, 'app_version.download_url') ? settings(db).system.app_version : reply({ message: 'ok' }),
 }

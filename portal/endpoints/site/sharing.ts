@@ -14,7 +14,7 @@ function logShare(context: Context) {
   return shares.insert(context, { ...shared, user_id: context.user?.id ?? 0, page_code })
 }
 
-/** The code holds the page's address on this server, so a phone in the same network can follow it. */
+/** Draws a QR code with the page's URL on this server, so that a phone in the same network can open it. */
 async function drawCode({ url, query }: Context) {
   const link = `${url.origin}/${query.path ?? ''}`
   const picture = await QRCode.toBuffer(link, { margin: 1, scale: 12, color: { dark: '#101d37' } })
@@ -28,7 +28,7 @@ export const sharing: Endpoints = {
   'GET qrcode'({ query: { path, mapp_type } }) {
     if (path === undefined) refuse('缺少页面路径')
     const qrcode_url = `/pictures/qrcode.png?${new URLSearchParams({ path })}`
-    // The code of the official account comes as a record.
+    // The QR code of the official account is sent as an object.
     return { qrcode: mapp_type === 'official' ? { qrcode_url } : qrcode_url }
   },
   'GET /pictures/qrcode.png': drawCode,

@@ -1,10 +1,10 @@
 import { refuse, state, type Db, type Endpoints, type Handler } from '../../core'
 import { setting } from '../../settings'
 
-/** What was uploaded, by the path at which it is served. */
+/** The uploaded files by URL path. */
 const files = state(() => new Map<string, Blob>())
 
-/** Gives the path at which the file is served from now on. */
+/** Stores a file and returns its URL path. */
 export function keepUpload(db: Db, file: Blob, kind: 'image' | 'video' | 'audio', extension: string): string {
   const path = `/uploads/${kind}/${crypto.randomUUID()}.${extension}`
   files(db).set(path, new Blob([file], { type: `${kind}/${extension === 'jpg' ? 'jpeg' : extension}` }))

@@ -2,10 +2,10 @@ import { CAPTCHA_TEXT } from '../../city/users'
 import { isPhone, oneOf, random, refuse, reply, required, state, validate, type Db, type Endpoints } from '../../core'
 import { setting } from '../../settings'
 
-/** The keys of the captchas that were drawn and not yet answered. */
+/** The keys of the captchas that nobody has tried to solve yet. */
 export const openCaptchas = state(() => new Set<string>())
 
-/** Whether `captcha` answers the picture `captcha_key`. Right or wrong, a picture is good for one try. */
+/** Whether `captcha` is the text of the picture `captcha_key`. Each picture can only be tried once. */
 export const solvesCaptcha = (db: Db, { captcha, captcha_key }: Record<string, unknown>) =>
   openCaptchas(db).delete(String(captcha_key)) && captcha === CAPTCHA_TEXT
 
@@ -21,7 +21,7 @@ function drawCaptcha(key: string): string {
   return `data:image/svg+xml;base64,${btoa(svg)}`
 }
 
-/** Captchas and texted codes. */
+/** Captchas and SMS codes. */
 export const verification: Endpoints = {
   'GET captcha'(db) {
     const key = crypto.randomUUID()

@@ -19,7 +19,7 @@ import {
 import { REVIEW } from '../../office/certifications'
 import { adviserApplications, adviserInvitations, type Placement } from '../../office/teams'
 
-/** The user is the project's company, or the site's administrator. */
+/** Whether the user is the project's company or an administrator. */
 const runs = (house: House, context: Context) => mine(house, context) || context.me().account_type_key === 'admin'
 const isAtOwnProject = (row: Placement, context: Context) => runs(houses.get(context, row.house_id), context)
 
@@ -52,7 +52,7 @@ const decide =
     return Object.assign(placement, { status })
   }
 
-/** Advisers apply to a project or are invited to it, and leave it again. */
+/** The advisers of projects: applications, invitations and removal. */
 export const projectAdvisers: Endpoints = {
   'POST adviser/house/apply'(context) {
     const { id, account_type_key } = context.me()

@@ -9,7 +9,7 @@ const isAgency = (user: User) => user.account_type_key === 'agency'
 const isOurs = ({ agency_id }: { agency_id: number }, { me }: Context) => agency_id === me().id
 const statusOf = ({ status }: AgencyApplication) => ({ status_title: ['待审核', '已通过', '已拒绝'][status] })
 
-/** The user's latest application to that agency, unless they have left it since. */
+/** Returns the user's latest application to an agency, unless they have left that agency since. */
 const applicationTo = (context: Context, { id }: User) =>
   agencyApplications
     .all(context)
@@ -31,7 +31,7 @@ function askedApplication(context: Context) {
   return application.status === REVIEW.pending ? application : refuse('该申请已处理')
 }
 
-/** Brokers apply to an agency, which takes them on and lets them go. */
+/** The brokers of agencies: applications and removal. */
 export const agencyBrokers: Endpoints = {
   'GET agent/agencies': list(users, {
     where: isAgency,

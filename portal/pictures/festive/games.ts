@@ -22,7 +22,7 @@ import {
   trophy,
 } from './ornaments'
 
-/** One scene, cut in two: the banner, and below it the wheel's backdrop. */
+/** A scene that is split into two pictures: the banner, and the background of the wheel below it. */
 const fair =
   rect(0, 0, 375, 412, '#E54314') +
   sky(375, 230, '#C2181B', '#E54314') +
@@ -54,13 +54,13 @@ const garland = repeat(4, (side) =>
   ),
 )
 
-/** A key that stands out of the board. */
+/** A raised key on the board. */
 const key = (top: string, bottom: string, edge: string) =>
   scene(94, 94, gradient('key', [top, bottom]), rect(0, 0, 94, 94, edge, 12), rect(0, 0, 94, 89, 'url(#key)', 12))
 
 const go = (fill: string, ink: string) => scene(44, 44, circle(22, 22, 20, fill), text(22, 27.5, 15, ink, 'GO', BOLD))
 
-/** The head of a dialog, on its paper. */
+/** The header of a dialog. It ends in the colour of the dialog's paper. */
 const dialog = (ornament: string) =>
   scene(
     300,
@@ -180,7 +180,7 @@ export const gamePictures: Record<string, () => Drawing> = {
       at(338, 92, packet, 1.2, 18) + at(312, 118, cash, 0.7) + at(62, 112, cash, 0.8),
       sparks([150, 22, 0.8], [212, 14, 0.6], [310, 56, 0.9], [22, 104, 0.8]),
     ),
-  // Drawn large, as the dialog of a win shows them.
+  // Drawn large, because the dialog after a win shows them at that size.
   ...Object.fromEntries(
     Object.entries(PRIZES).map(([name, body]) => [`prize_${name}`, () => scene(120, 120, at(60, 60, body, 3))]),
   ),

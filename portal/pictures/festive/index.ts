@@ -1,4 +1,4 @@
-/** The fixed pictures of votes, topics, draws and envelopes, by file name without its ending. */
+/** The fixed pictures of votes, topics, draws and envelopes by file name, without extension. */
 import { gamePictures } from './games'
 import { topicPictures } from './topics'
 import { votePictures } from './votes'

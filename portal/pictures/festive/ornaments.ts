@@ -1,4 +1,4 @@
-/** What the festive pictures are made of. Each ornament is drawn around its own centre. */
+/** The ornaments of the festive pictures. Each is drawn around its own centre. */
 import { random } from '../../core'
 import { BOLD, box, circle, line, path, rect, repeat, text, type Drawing } from '../svg'
 
@@ -18,20 +18,20 @@ const PAINTS = [
   '<radialGradient id="rays" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="270"><stop stop-color="#FFE2A0" stop-opacity=".32"/><stop offset="1" stop-color="#FFE2A0" stop-opacity="0"/></radialGradient>',
 ].join('')
 
-/** A picture in which the paints above can be used. */
+/** Creates a picture that can use the gradients in `PAINTS`. */
 export const scene = (width: number, height: number, ...parts: string[]): Drawing => ({
   width,
   height,
   body: `<defs>${PAINTS}</defs>${parts.join('')}`,
 })
 
-/** A ground that runs downwards through these colours. */
+/** A background with a vertical gradient of these colours. */
 export function sky(width: number, height: number, ...colours: string[]) {
   const id = `sky${colours.join('').replaceAll('#', '')}`
   return gradient(id, colours) + rect(0, 0, width, height, `url(#${id})`)
 }
 
-/** Lets the lower edge of a picture melt into the page's colour. */
+/** Fades the lower edge of a picture into the page's colour. */
 export const fade = (top: number, height: number, colour: string) =>
   `<linearGradient id="fade" x2="0" y2="1"><stop stop-color="${colour}" stop-opacity="0"/><stop offset="1" stop-color="${colour}"/></linearGradient>` +
   rect(0, top, 375, height, 'url(#fade)')
@@ -42,7 +42,7 @@ export const at = (x: number, y: number, body: string, scale = 1, turn = 0) =>
 const faint = (opacity: number, body: string) => `<g opacity="${opacity}">${body}</g>`
 export const mirrored = (body: string) => `${body}<g transform="scale(-1 1)">${body}</g>`
 
-/** The point at that many degrees from twelve o'clock. */
+/** Returns the point at this angle, in degrees clockwise from the top. */
 export function polar(radius: number, degrees: number): [number, number] {
   const angle = (degrees * Math.PI) / 180
   return [Number((radius * Math.sin(angle)).toFixed(2)), Number((-radius * Math.cos(angle)).toFixed(2))]
@@ -65,7 +65,7 @@ export function confetti(count: number, left: number, top: number, width: number
   })
 }
 
-/** Towers with lit windows, standing on `ground`. */
+/** Towers with lit windows. Their lower end is at `ground`. */
 export function city(ground: number, tallest: number, colour: string) {
   const dice = random(`city ${ground}`)
   return repeat(15, (k) => {
@@ -142,7 +142,7 @@ const laurel =
   line('M15 27Q3 20 8 4', '#D99A3A', 1.2) +
   LEAVES.map(([x, y, turn]) => at(x, y, path('M0 0Q-3.2-3.5 0-7Q3.2-3.5 0 0', '#E5A944'), 1, turn)).join('')
 
-/** Two laurels, `gap` from the centre. */
+/** Two laurel branches, `gap` from the centre. */
 export const wreath = (gap: number, scale: number) => mirrored(at(-gap - 15 * scale, -12 * scale, laurel, scale))
 
 export const trophy =

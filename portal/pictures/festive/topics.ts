@@ -19,7 +19,7 @@ import {
   sparks,
 } from './ornaments'
 
-/** Its top is left to the title bar, and it ends in the colour of its page. */
+/** A banner. Its top is free for the title bar, and it ends in the colour of its page. */
 const banner = (title: string, note: string, [dark, light, page = light]: string[], ornaments: string) =>
   scene(
     375,

@@ -30,7 +30,7 @@ const banner = (title: string, note: string) =>
     sparks([206, 14, 0.9], [350, 20, 1.2], [16, 18, 0.7], [262, 16, 0.7]),
   )
 
-/** A spotlit ground that ends in the colour of its page. */
+/** A background with a spotlight. It ends in the colour of its page. */
 const stage = (height: number, top: string, bottom: string, page: string) =>
   scene(
     375,
