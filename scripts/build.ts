@@ -10,9 +10,9 @@ type BuildMode = 'demo' | 'bench' | 'production'
 
 export const projectRoot = fileURLToPath(new URL('..', import.meta.url))
 
-/** What a build may read, besides its settings. */
+/** The files that a build depends on, besides its settings. */
 const INPUTS = ['src', 'public', 'scripts', 'index.html', 'vite.config.ts', 'tsconfig.json', 'package-lock.json']
-/** The bench draws the app's components on pages of the tests' own. */
+/** The bench build also contains the tests' own pages, which show single components. */
 const BENCH_INPUTS = ['tests/bench']
 
 function filesUnder(path: string): string[] {
@@ -39,7 +39,7 @@ export async function buildIfChanged(mode: BuildMode): Promise<string> {
 
   console.log(`Building the app (${mode}) …`)
   rmSync(stamp, { force: true })
-  // In a process of its own: under the test runner NODE_ENV is "test", which would make a development build.
+  // New process, because the test runner sets NODE_ENV to "test", which would result in a development build.
   const { stderr } = await promisify(execFile)(
     process.execPath,
     [join(projectRoot, 'node_modules/vite/bin/vite.js'), 'build', '--mode', mode, '--logLevel', 'warn'],

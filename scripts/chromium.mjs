@@ -18,7 +18,7 @@ const folders = (process.env.PATH ?? '').split(delimiter).filter(Boolean)
 const onPath = (commands) => commands.flatMap((command) => folders.map((folder) => join(folder, command)))
 const firstThere = (paths) => paths.find((path) => path && existsSync(path))
 
-/** Where Playwright keeps a browser that it fetched. Its public `executablePath` does not know the shell. */
+/** Returns the path of Playwright's own browser. The public `executablePath` does not support the headless shell. */
 function playwrightPath(name) {
   const { registry } = createRequire(import.meta.url)('playwright-core/lib/coreBundle').registry
   return registry.findExecutable(name).executablePath()
@@ -28,7 +28,10 @@ export function findShell() {
   return firstThere(onPath(SHELL_COMMANDS)) ?? firstThere([playwrightPath('chromium-headless-shell')])
 }
 
-/** The `CHROMIUM` setting, else a headless shell, else a whole browser; the machine's own before Playwright's. */
+/**
+ * Returns the path of the `CHROMIUM` setting, a headless shell or a complete browser, in this order. An installed one
+ * is preferred to Playwright's.
+ */
 export function findChromium() {
   return (
     process.env.CHROMIUM ||

@@ -7,7 +7,7 @@ export interface Shot {
 
 const escaped = (text: string) => text.replace(/[&<]/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-/** Draws screens side by side in their true size, each under its label. */
+/** Saves one picture with several labelled screenshots side by side, in their original size. */
 export async function drawSheet(browser: Browser, shots: Shot[], columns: number, path: string) {
   const figures = shots.map(
     ({ label, picture }) =>

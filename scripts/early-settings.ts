@@ -1,6 +1,6 @@
 import type { Plugin } from 'vite'
 
-/** No page can open without the site's settings, so the browser asks for them while it still fetches the script. */
+/** Preloads the site's settings in parallel with the script, because every page needs them. */
 export function earlySettings(): Plugin {
   let href: string
 

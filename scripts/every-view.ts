@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import { tsImport } from 'tsx/esm/api'
 import type { Plugin } from 'vite'
 
-/** Views are found by their paths, which the compiler cannot check: the build refuses a route that has none. */
+/** Fails the build if a route has no view, because views are found by path, which the compiler cannot check. */
 export const everyView = (): Plugin => ({
   name: 'every-view',
   apply: 'build',

@@ -8,7 +8,7 @@ const require = createRequire(import.meta.url)
 
 const svg = (width: number, height: number, body: string) => `<svg viewBox="0 0 ${width} ${height}">${body}</svg>`
 
-/** A glyph of the icon set, 24 units square. */
+/** Returns the SVG markup of a glyph, 24 × 24 units. */
 function glyph(name: string, color?: string) {
   const filled = name.startsWith('filled/')
   const file = readFileSync(require.resolve(`@tabler/icons/${filled ? name : `outline/${name}`}.svg`), 'utf8')
@@ -61,7 +61,7 @@ function draw(art: Artwork): string {
   }
 }
 
-/** Gives the app its icons, drawn from the table: all of them, and the few that its first script brings along. */
+/** Provides the app's icons as virtual modules: all of them, and the few that are part of the first script. */
 export function iconDrawings(): Plugin {
   const modules: Partial<Record<string, readonly string[]>> = {
     'virtual:icons': Object.keys(icons),

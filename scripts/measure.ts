@@ -1,6 +1,10 @@
 /**
- * `npm run measure`, or `npm run measure -- scroll` for those named so: how fast the app is on a slow phone.
- * `-- tour /house` opens the tour's pages under a path, `-- tour 10` ten from all over it.
+ * Measures how fast the app is on a slow phone.
+ *
+ *   npm run measure                  all measurements
+ *   npm run measure -- scroll        those with "scroll" in their name
+ *   npm run measure -- tour /house   opening the tour's pages under a path
+ *   npm run measure -- tour 10       opening ten pages from the whole tour
  */
 import { App, launchBrowser } from '../tests/support/app'
 import { buildIfChanged } from './build'

@@ -1,5 +1,5 @@
-// Installs what a command needs on a machine that has nothing but Node.js; with --browser, also what the journeys
-// need. It runs before the libraries exist, so it uses none.
+// Installs the npm packages on a machine that only has Node.js, and with --browser also the browsers and fonts for the
+// journeys. Uses no packages itself, because it runs before they are installed.
 import { spawn, spawnSync } from 'node:child_process'
 import { once } from 'node:events'
 import { existsSync, lstatSync, mkdirSync, statSync, writeFileSync } from 'node:fs'
@@ -19,12 +19,12 @@ function stop(reason) {
 }
 
 async function installLibraries() {
-  // A link points to libraries that somebody else keeps, and `npm ci` would empty them.
+  // Do not run `npm ci` if `node_modules` is a link, because it would empty the linked folder.
   if (lstatSync('node_modules', { throwIfNoEntry: false })?.isSymbolicLink()) return
-  // npm writes this file last, so an installation that broke off counts as none.
+  // npm writes this file last, so it is missing or old after an interrupted installation.
   if (changedAt('node_modules/.package-lock.json') >= changedAt('package-lock.json')) return
   console.log('Installing the libraries …')
-  // At the usual level npm warns everybody that the phone commands want a newer Node.js, which say so themselves.
+  // Only log errors: npm would warn about the Node.js version of the phone commands, which check it themselves.
   if (!(await run('npm ci --include=dev --no-audit --no-fund --loglevel=error')))
     stop('The libraries could not be installed.')
 }
@@ -33,7 +33,7 @@ let isListNew = false
 
 async function aptInstall(packages) {
   if (process.platform !== 'linux' || !outputOf('command -v apt-get')) return
-  // Without a terminal nobody could type a password.
+  // Without a terminal, fail instead of waiting for a password.
   const sudo = process.getuid() === 0 ? '' : process.stdin.isTTY ? 'sudo ' : 'sudo -n '
   const apt = `${sudo}env DEBIAN_FRONTEND=noninteractive apt-get -qq`
   console.log(`Installing ${packages} …`)
@@ -41,10 +41,10 @@ async function aptInstall(packages) {
   await run(`${apt} install -y --no-install-recommends ${packages}`)
 }
 
-/** macOS and Windows always have some. */
+/** Always true on macOS and Windows, which include Chinese fonts. */
 const hasChineseFonts = () => process.platform !== 'linux' || outputOf('fc-list :lang=zh family') !== ''
 
-/** A machine that cannot have something should not wait for it at every run. */
+/** Returns true once per package, so that a failed installation does not delay every run. */
 function isFirstTry(name) {
   const mark = `dist/${name}.tried`
   if (existsSync(mark)) return false
@@ -77,7 +77,7 @@ async function installChromium() {
 
 const libraries = installLibraries()
 if (process.argv.includes('--browser')) {
-  // The machine's own packages come while npm loads, but one of the libraries tells whether there is a Chromium.
+  // Install system packages while npm is running. Chromium has to wait, because finding it needs Playwright.
   await installWebKit()
   await installFonts()
   await libraries

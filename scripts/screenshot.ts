@@ -1,9 +1,9 @@
 /**
- * Pictures of pages, in `screenshots/`.
+ * Saves screenshots of pages in `screenshots/`.
  *
  *   npm run screenshot -- /sale/list /main/index    also: --as agent, --small, --scroll 600
- *   npm run screenshot -- --full /sale/detail?id=1  a long page whole, cut into columns
- *   npm run screenshot -- --tour /house /ask        contact sheets of the tour's rows under those paths
+ *   npm run screenshot -- --full /sale/detail?id=1  a complete long page, cut into columns
+ *   npm run screenshot -- --tour /house /ask        contact sheets of the tour's pages under these paths
  */
 import { parseArgs } from 'node:util'
 import sharp from 'sharp'
@@ -45,7 +45,7 @@ async function drawScreen(address: string) {
   await app.screenshot(fileFor(address))
 }
 
-/** The shown page from top to bottom. Side by side its pieces stay legible; one strip would be shrunk to fit. */
+/** Saves the complete page as columns side by side, because a very tall picture would be too small to read. */
 async function drawWhole(name: string) {
   await app.unroll()
   const whole = await app.screenshot()

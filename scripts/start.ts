@@ -1,4 +1,4 @@
-// Serves the demo: the app as a phone would get it, and on the same port the portal it talks to.
+// Serves the demo: the built app and, on the same port, the demo portal.
 import { serve } from '../portal/server'
 import { buildIfChanged } from './build'
 

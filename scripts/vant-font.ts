@@ -5,8 +5,8 @@ import { normalizePath, type Plugin } from 'vite'
 const SOURCES = /src:url\(data:font\/woff2;[^,]*base64,([^)]+)\)[^}]*/
 
 /**
- * Vant carries its icon font inside its stylesheet, with an outside address as the fallback. As a file of the build it
- * is fetched only by a screen that draws one of its glyphs.
+ * Moves Vant's icon font from its stylesheet to a file of the build, so that it is only loaded by pages that use it.
+ * Also removes the external URL that Vant has as a fallback.
  */
 export function vantFont(): Plugin {
   let file: string

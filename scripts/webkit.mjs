@@ -1,4 +1,4 @@
 import { existsSync } from 'node:fs'
 
-/** Debian's, which needs no window of the machine's own. */
+/** Whether Debian's WebKit driver and a virtual screen for it are installed. */
 export const hasWebKit = () => ['WebKitWebDriver', 'Xvfb'].every((name) => existsSync(`/usr/bin/${name}`))

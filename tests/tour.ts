@@ -1,6 +1,6 @@
 /**
- * The tour: a row for every page, in a file an area under `tour/`. Each row is walked twice, by a stranger's link to a
- * sound portal and by its own to a failing one (`walks.test.ts`), so a plain page needs no test of its own.
+ * The tour: a smoke test of every page, with a file per area in `tour/`. Each page is opened twice: with a link that a
+ * stranger has changed, and with a failing portal. So simple pages need no other test.
  */
 import { readdirSync } from 'node:fs'
 import { join, parse } from 'node:path'
@@ -11,18 +11,18 @@ import type { OpenOptions } from './support/app'
 
 export interface TourRow extends Pick<OpenOptions, 'given' | 'settings' | 'device'> {
   route: RouteName
-  /** With real demo data. "{origin}" stands for the demo portal's own address. */
+  /** The page's URL, with existing demo records. "{origin}" is replaced by the demo portal's origin. */
   address: string
   as?: AccountName
-  /** A text that only the filled page shows. A field's value, a label for screen readers and a frame's address count. */
+  /** A text that is only shown with data. Values of inputs, labels for screen readers and URLs of frames count, too. */
   shows: string
-  /** For a page that is of use even when the portal fails, and so offers no retry: a text that it shows then. */
+  /** For pages that are useful without the portal, and so have no retry button: a text that they still show. */
   stillShows?: string
-  /** For a page that is meant to show nothing at all when its list is empty or its record of no known kind. */
+  /** For pages that are empty if their list is empty or the type of their record is unknown. */
   mayBeBlank?: boolean
-  /** For a page that searches by all that its address says, or passes it on: a stranger's words are then in order. */
+  /** For pages that use all parameters of the URL, for example to search. They may show a stranger's text. */
   takesAll?: boolean
-  /** For a page whose record its opener stores: `address` is then the opener's, and these taps lead on from it. */
+  /** For pages that need a record from the previous page: `address` is that page, and these taps open this one. */
   taps?: string[]
 }
 

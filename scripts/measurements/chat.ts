@@ -7,7 +7,9 @@ import { scrollToEnd } from './scrolling'
 const MESSAGES = 500
 const RUNS = 7
 
-/** From the tap on the button to the frame that shows the message, whatever the network does meanwhile. */
+/**
+ * Measures the time from the tap on the button to the frame that shows the message, before the server has responded.
+ */
 async function timeSending(app: App, text: string) {
   await app.screen.getByPlaceholder('请输入...').fill(text)
   return app.screen.getByRole('button', { name: '发送', exact: true }).evaluate(async (button: HTMLElement, sent) => {
@@ -16,7 +18,7 @@ async function timeSending(app: App, text: string) {
     do {
       if ((await new Promise(requestAnimationFrame)) > start + 15_000) throw new Error('The message never came')
     } while (!document.querySelector('[role=log] > :last-child')?.textContent.includes(sent))
-    // A task that is queued within a frame runs when that frame has been drawn.
+    // Wait for a new task, because it runs after this frame has been painted.
     await new Promise((resolve) => setTimeout(resolve))
     return performance.now() - start
   }, text)

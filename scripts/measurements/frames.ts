@@ -2,10 +2,10 @@ import type { CDPSession } from 'playwright-core'
 import type { App } from '../../tests/support/app'
 import { slowDown, type Figure } from './measurement'
 
-/** Pixels a second: a brisk flick, three screens. */
+/** The scroll speed in pixels per second: three screens. */
 const SPEED = 2400
 
-/** Something that a finger does, and how many frames that lasts. */
+/** A touch gesture, and its duration in frames. */
 interface Gesture {
   frames: number
   make(session: CDPSession): Promise<unknown>
@@ -17,7 +17,7 @@ export const scrollBy = (length: number): Gesture => ({
     session.send('Input.synthesizeScrollGesture', { x: 180, y: 700, yDistance: -length, speed: SPEED }),
 })
 
-/** From one corner of the screen to the other. The browser takes one move of a finger a frame. */
+/** Drags from one corner of the screen to the other. The browser handles one touch move per frame. */
 export const dragAcross = (frames: number): Gesture => ({
   frames,
   async make(session) {
@@ -35,13 +35,13 @@ interface TraceEvent {
 }
 
 /**
- * Makes the gesture on a slow phone. Frames are counted as the browser's own tools count them: in a dropped one the
- * screen stood still; in a partial one it moved on, and the script's changes came a frame later.
+ * Runs the gesture on a slow phone and counts the frames as DevTools does. In a dropped frame the screen did not
+ * change. In a partial one it scrolled, but the script's changes came a frame later.
  */
 export async function framesOf(app: App, gesture: Gesture): Promise<Figure[]> {
   const browser = app.ownPage.context().browser()!
   const session = await slowDown(app)
-  // Counted in the thread's own time, which other programs on the machine stretch the least.
+  // Measure processor time, because other programs on the machine affect it least.
   await session.send('Performance.enable', { timeDomain: 'threadTicks' })
   await browser.startTracing(app.ownPage, { categories: ['disabled-by-default-devtools.timeline.frame'] })
   await gesture.make(session)
@@ -49,7 +49,7 @@ export async function framesOf(app: App, gesture: Gesture): Promise<Figure[]> {
   const events: TraceEvent[] = JSON.parse(String(await browser.stopTracing())).traceEvents
 
   const drawn = events.filter(({ name }) => name === 'DrawFrame').length
-  // On a busy machine the browser may add a scroll's steps up into a few, which says nothing about the app.
+  // On a busy machine the browser may merge the steps of a gesture. The result then says nothing about the app.
   if (drawn < gesture.frames / 10) throw new Error(`The gesture arrived as a jump of ${drawn} frames: measure again`)
 
   const late = events.filter(({ name }) => name === 'DroppedFrame')

@@ -8,7 +8,7 @@ import { scrollList } from './scrolling'
 import { startCold } from './start'
 import { openTour } from './tour'
 
-/** What `npm run measure` measures, a row each. */
+/** The measurements of `npm run measure`. */
 export const measurements: Measurement[] = [
   { name: 'start the app for the first time, at', run: startCold },
   { name: 'scroll through a list of 500 cards', run: scrollList },

@@ -6,7 +6,7 @@ import type { Figure } from './measurement'
 
 const MARKERS = 300
 
-/** A finger drags a map that is full of markers from one corner of the screen to the other. */
+/** Drags a map with many markers across the screen. */
 export async function dragMap(app: App): Promise<Figure[]> {
   const dice = random('markers')
   const data = times(MARKERS, (id) => ({
@@ -16,12 +16,12 @@ export async function dragMap(app: App): Promise<Figure[]> {
   }))
   await app.fault({ path: 'map/list', body: { status: 'success', data } })
   await app.open('/sale/map/school')
-  // So close together, only a few show their names.
+  // Most markers are too close together to show their names.
   await app.screen.getByText(`第${MARKERS}实验小学`).waitFor({ state: 'attached' })
   await app.page.waitForLoadState('networkidle')
 
   const frames = await framesOf(app, dragAcross(120))
-  // Only a map that has moved searches again.
+  // Check that the map has moved: only then it searches again.
   await app.page.waitForFunction(
     () => performance.getEntries().filter(({ name }) => name.includes('map/list')).length > 1,
   )

@@ -4,26 +4,26 @@ export interface Figure {
   label: string
   value: number
   unit?: string
-  /** The most that is acceptable; without it the figure only informs. */
+  /** The highest acceptable value, if there is one. */
   limit?: number
-  /** Lines below it, such as the slowest pages. */
+  /** Lines to print below the value, for example the slowest pages. */
   details?: string[]
 }
 
 export interface Measurement {
   name: string
-  /** Gets a phone and a portal of its own, and what the command line says after its name. */
+  /** Called with its own phone and portal. `choice` is the argument after the name on the command line. */
   run(app: App, choice: string): Promise<Figure[]>
 }
 
-/** Makes the open app's processor four times slower. Gives the DevTools session that does it. */
+/** Slows the open app's processor down to a quarter. Resolves to the DevTools session, which must stay open. */
 export async function slowDown(app: App) {
   const session = await app.ownPage.context().newCDPSession(app.ownPage)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   return session
 }
 
-/** The value that so many in a hundred do not exceed. */
+/** Returns the percentile `share` (0 to 100) of the values. */
 export const percentile = (values: number[], share: number) =>
   values.sort((a, b) => a - b)[Math.ceil((values.length * share) / 100) - 1] ?? NaN
 

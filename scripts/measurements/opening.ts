@@ -1,20 +1,20 @@
 import type { App } from '../../tests/support/app'
 import { median, slowDown, type Figure } from './measurement'
 
-/** What a mobile network takes for the record, so that its placeholder is seen and then replaced. */
+/** The simulated response time of the record in milliseconds, so that the page first shows its placeholder. */
 const ANSWER_TIME = 300
 const RUNS = 5
 
 interface Road {
   list: string
   route: string
-  /** The path of the record. */
+  /** The API path of the record. */
   path: string
-  /** Further answers of the page, which come one after the other. */
+  /** The paths of further requests, whose responses arrive one after the other. */
   further?: string[]
 }
 
-/** Taps a card, and times the frames that follow until the page's picture stands. */
+/** Taps a card, and measures the time until the page's first frame and until its picture is visible. */
 function timeOpening(app: App, { route }: Road) {
   return app.screen
     .getByRole('article')
@@ -33,7 +33,7 @@ function timeOpening(app: App, { route }: Road) {
         do {
           if ((await new Promise(requestAnimationFrame)) > start + 15_000) throw new Error(`${shape} never came`)
         } while (!document.querySelector(`[data-page=${name}] ${shape}`))
-        // A task that is queued within a frame runs when that frame has been drawn.
+        // Wait for a new task, because it runs after this frame has been painted.
         await new Promise((resolve) => setTimeout(resolve))
         times.push(performance.mark('drawn').startTime - start)
       }
@@ -42,7 +42,7 @@ function timeOpening(app: App, { route }: Road) {
     }, route)
 }
 
-/** The first record of a run, for which nothing has been drawn or compiled before. */
+/** Restarts the app and opens a record, so that nothing has been rendered or compiled before. */
 async function openFirst(app: App, road: Road) {
   await app.open(road.list)
   await app.screen.getByRole('article').first().waitFor()
@@ -53,7 +53,7 @@ async function openFirst(app: App, road: Road) {
   await browser.startTracing(app.ownPage, { categories: ['blink.user_timing'] })
   const times = await timeOpening(app, road)
   const marks: { name: string; tts: number }[] = JSON.parse(String(await browser.stopTracing())).traceEvents
-  // The thread's own time, which other programs on the machine stretch the least.
+  // Processor time, because other programs on the machine affect it least.
   const busyAt = (name: string) => marks.find((mark) => mark.name === name)!.tts / 1000
   return { ...times, busy: busyAt('drawn') - busyAt('tap') }
 }

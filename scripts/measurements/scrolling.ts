@@ -11,17 +11,17 @@ export async function scrollList(app: App): Promise<Figure[]> {
   return scrollToEnd(app, answer.data.at(-1)!.title)
 }
 
-/** A finger scrolls the open list from its first card to the last, which has that name. */
+/** Scrolls the open list from the first to the last card, whose name is `lastCard`. */
 export async function scrollToEnd(app: App, lastCard: string): Promise<Figure[]> {
   await app.screen.locator('article').first().waitFor()
   await app.page.waitForLoadState('networkidle')
   const length = await app.screen.locator('.page-scroller').evaluate((list) => list.scrollHeight - list.clientHeight)
 
-  // The screen moves without the script. Should the script fall too far behind, it scrolls into rows not yet drawn.
+  // Count scroll events with missing rows: the browser scrolls without waiting for the script that renders them.
   const blanks = await app.screen.locator('.page-scroller').evaluateHandle((list) => {
     const seen = { count: 0 }
     const rows = list.getElementsByTagName('article')
-    // On the window, so that it looks before the list has caught up with this scroll.
+    // Listen on the window while capturing, to check before the list renders the rows for this scroll.
     addEventListener(
       'scroll',
       () => {
@@ -34,7 +34,7 @@ export async function scrollToEnd(app: App, lastCard: string): Promise<Figure[]>
   })
 
   const frames = await framesOf(app, scrollBy(length))
-  // What had not been drawn was taken to be as tall as the other cards.
+  // Scroll again, because the height of cards that had not been rendered was only estimated.
   for (let step = 0; step < 3; step++) await app.scroll().then(() => app.settled())
   await app.screen.getByRole('link', { name: lastCard }).last().waitFor()
 

@@ -8,7 +8,7 @@ const RUNS = 5
 interface Start {
   name: string
   address: string
-  /** What the first screen shows. */
+  /** Selectors of all elements that the first screen must show. */
   parts: string[]
   limit: number
 }
@@ -27,7 +27,7 @@ const STARTS: Start[] = [
   { name: 'a project', address: `/house/detail?id=${cases.house.complete}`, parts: DETAIL, limit: 1100 },
 ]
 
-/** Runs in the page: notes the end of the frame that shows all the parts. */
+/** Runs in the page. Sets `window.drawn` to a promise of the time when all parts are visible. */
 const watchFor = (parts: string[]) => `
   window.drawn = new Promise((resolve) => {
     const afterFrame = () => scheduler.postTask(() => resolve(performance.now()), { priority: 'user-blocking' })
@@ -36,10 +36,10 @@ const watchFor = (parts: string[]) => `
     requestAnimationFrame(look)
   })`
 
-/** A dot: a phone decodes a portal's photographs beside the page, but opens each of the demo's drawings as a document. */
+/** A dot in place of the demo's SVG pictures. A phone parses each SVG as a document, but decodes photos in parallel. */
 const PICTURE = Buffer.from('R0lGODlhAQABAIAAAP///wAAACwAAAAAAQABAAACAkQBADs=', 'base64')
 
-/** Opens the address as the very first in a process that has never run the app, with nothing cached. */
+/** Starts the app at this address in a new tab, without any cache. */
 async function start(app: App, { address, parts }: Start) {
   const { page, devTools } = await Tab.open(app.browser, {})
   await page.setViewportSize({ width: 375, height: 812 })
@@ -49,7 +49,7 @@ async function start(app: App, { address, parts }: Start) {
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
 
   await page.goto(app.url + address, { waitUntil: 'commit' })
-  // The browser waits by itself; what the test tools would put into the page to wait there takes its time.
+  // Wait with DevTools, because Playwright's own waiting runs code in the page and takes time.
   const { result } = await devTools.send('Runtime.evaluate', { expression: 'drawn', awaitPromise: true })
   const drawn: number = result.value
   const kilobytes = await page.evaluate(

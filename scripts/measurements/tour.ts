@@ -2,14 +2,14 @@ import type { App } from '../../tests/support/app'
 import { tour, type TourRow } from '../../tests/tour'
 import { percentile, slowDown, type Figure } from './measurement'
 
-/** The whole tour takes half an hour, so unless told otherwise only so many of its rows are walked. */
+/** The number of rows to open by default, because the whole tour takes half an hour. */
 const SAMPLE = 40
-/** What a mobile network takes for an answer. */
+/** The simulated response time in milliseconds. */
 const ANSWER_TIME = 100
-/** How many of the worst pages are named. */
+/** The number of slowest pages in the report. */
 const NAMED = 3
 
-/** The rows under a path, or a number of them from all over the tour. */
+/** Returns the rows under a path, or a number of rows spread over the whole tour. */
 function rowsOf(choice: string) {
   if (choice.startsWith('/')) return tour.filter(({ address }) => address.startsWith(choice))
   const count = Math.min(Number(choice) || SAMPLE, tour.length)
@@ -17,13 +17,13 @@ function rowsOf(choice: string) {
 }
 
 /**
- * Runs in the page: taps the opener, or without one moves on to the address, and times the frames that follow. The
- * page slides in with its title bar, gets its own shape when its code has come, and is filled with its answers.
+ * Runs in the page. Taps the opener or navigates to the address, and measures three times: `frame`, when the title bar
+ * is visible, `shape`, when the page's code has loaded, and `filled`, when its data is shown.
  */
 async function timeFrames({ row, opener }: { row: TourRow; opener?: Element }) {
   const left = document.querySelector('.page[data-shown=true]')
   const start = performance.now()
-  // As with a finger's tap, a link's handler can keep the browser from leaving the app for the address.
+  // The event must be cancelable, so that the handler of a link can prevent the browser from leaving the app.
   if (opener) opener.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }))
   else {
     history.pushState(
@@ -42,7 +42,7 @@ async function timeFrames({ row, opener }: { row: TourRow; opener?: Element }) {
     const hasShape = page.querySelector('main :not([class*=van-pull-refresh])')
     const typed = [...page.querySelectorAll('input, textarea')].map((field) => (field as HTMLInputElement).value)
     const isFilled = [page.textContent, page.innerHTML, ...typed].some((text) => text.includes(row.shows))
-    // A task that is queued within a frame runs when that frame has been drawn.
+    // Wait for a new task, because it runs after this frame has been painted.
     await new Promise((resolve) => setTimeout(resolve))
     const time = performance.now() - start
     times.frame ??= time
@@ -52,14 +52,14 @@ async function timeFrames({ row, opener }: { row: TourRow; opener?: Element }) {
   return { frame: times.frame!, shape: times.shape!, filledAt: start + times.filled }
 }
 
-/** Runs in the page. */
+/** Runs in the page. Returns the layout shift since a time. */
 function shiftSince(time: number) {
   const observer = new PerformanceObserver(() => {})
   observer.observe({ type: 'layout-shift', buffered: true })
   return observer.takeRecords().reduce((sum, shift) => sum + (shift.startTime > time ? shift.toJSON().value : 0), 0)
 }
 
-/** Opens a row's page for the first time in a run: from home, or from its opener. */
+/** Restarts the app, and opens a row's page from the home page or with its taps. */
 async function open(app: App, row: TourRow) {
   const { taps = [] } = row
   await app.reset()

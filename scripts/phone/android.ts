@@ -4,7 +4,7 @@ import { addOnce, edit, version, versionCode } from './project'
 const RESOURCES = 'android/app/src/main/res'
 const CODE = 'android/app/src/main/java'
 
-/** Android 8, which the library for the phone's own browser needs. */
+/** Android 8, required by the plugin that opens the phone's browser. */
 const MIN_SDK = 26
 
 const PERMISSIONS = [
@@ -18,18 +18,18 @@ const PERMISSIONS = [
 
 const MANIFEST_ENTRIES = [
   ...PERMISSIONS.map((name) => `<uses-permission android:name="android.permission.${name}" />`),
-  // The permissions alone would bar phones without this hardware.
+  // Mark the hardware as optional. Otherwise the permissions would exclude phones without it.
   ...['camera', 'microphone', 'location', 'location.gps'].map(
     (name) => `<uses-feature android:name="android.hardware.${name}" android:required="false" />`,
   ),
-  // An app sees the phone's browsers and its camera app only if it says that it looks for them.
+  // Without these entries Android hides the phone's browsers and camera apps from the app.
   '<queries><intent><action android:name="android.intent.action.VIEW" /><data android:scheme="https" /></intent></queries>',
   ...['IMAGE_CAPTURE', 'VIDEO_CAPTURE'].map(
     (name) => `<queries><intent><action android:name="android.media.action.${name}" /></intent></queries>`,
   ),
 ]
 
-/** What the app stores is the user's own, and stays on the phone. Android 12 asks twice: for backups, and for a move. */
+/** Keeps the app's data on the phone. Since Android 12 backups and moves to a new phone have separate settings. */
 const NO_BACKUP = 'android:allowBackup="false" android:dataExtractionRules="@xml/data_extraction_rules"'
 
 const EXTRACTION_RULES = `<?xml version="1.0" encoding="utf-8"?>
@@ -40,7 +40,7 @@ ${['root', 'file', 'database', 'sharedpref', 'external'].map((domain) => `      
 </data-extraction-rules>
 `
 
-/** Android 15 always lays an app out under the system's bars. Earlier ones do so when they are told. */
+/** Lays the app out below the system bars. Android 15 always does this; earlier versions need this code. */
 const UNDER_BARS = `{
 
     @Override

@@ -5,7 +5,7 @@ const ASSETS = 'ios/App/App/Assets.xcassets'
 const PROJECT = 'ios/App/App.xcodeproj/project.pbxproj'
 const ENTITLEMENTS = 'App/App.entitlements'
 
-/** The first whose web view runs the build: see `target` in `vite.config.ts`. */
+/** The first version whose web view supports the build: see `target` in `vite.config.ts`. */
 const MIN_IOS = '16.4'
 
 const EMPTY_PLIST = `<?xml version="1.0" encoding="UTF-8"?>
@@ -18,7 +18,7 @@ const EMPTY_PLIST = `<?xml version="1.0" encoding="UTF-8"?>
 
 const LOCATION_USAGE = '用于在报备带看时记录您所在的位置'
 
-/** What iOS tells the user when the app first asks for a permission. */
+/** The texts that iOS shows when the app first asks for a permission. */
 const USAGE_TEXTS = {
   NSCameraUsageDescription: '用于拍摄房源照片、视频和头像',
   NSMicrophoneUsageDescription: '用于发送语音消息，以及在拍摄房源视频时录制声音',
@@ -62,7 +62,7 @@ export const ios = {
           (text, [key, usage]) => addOnce(text, '</dict>', `<key>${key}</key><string>${usage}</string>`, key),
           plist,
         )
-        // The system's own dialogs and choosers speak the app's language.
+        // The language of the system's dialogs and choosers in the app.
         .replace(/(CFBundleDevelopmentRegion<\/key>\s*<string>)en</, '$1zh_CN<'),
     )
     edit(PROJECT, (project) =>

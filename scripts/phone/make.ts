@@ -1,5 +1,5 @@
-// Makes or updates the Android or iOS project around the release build. Compiling and signing it is left to
-// Android Studio and Xcode.
+// Creates or updates the Android or iOS project with the release build. Android Studio and Xcode then compile and sign
+// the app.
 import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import cli from '@capacitor/cli/package.json' with { type: 'json' }
@@ -32,7 +32,7 @@ project.configure()
 console.log(`\nThe project is in ${platform}/. ${project.nextStep}`)
 
 const settings = loadEnv('production', projectRoot)
-// `.env.example` is read as the settings of a mode "example".
+// The mode "example" loads `.env.example`, which lists all settings.
 const missing = Object.keys(loadEnv('example', projectRoot)).filter((name) => !settings[name])
 if (missing.length) {
   console.warn(`\nWARNING: this build is not ready for a phone. It lacks ${missing.join(', ')}.`)

@@ -3,14 +3,14 @@ import manifest from '../../package.json' with { type: 'json' }
 
 export const version = manifest.version
 
-/** The number that the stores and the portal's version check compare: 3.5.0 is 30500. */
+/** The version as a number, for the stores and the portal's version check: 3.5.0 is 30500. */
 export const versionCode = version.split('.').reduce((code, part) => code * 100 + Number(part), 0)
 
 export function edit(path: string, change: (text: string) => string) {
   writeFileSync(path, change(readFileSync(path, 'utf8')))
 }
 
-/** Puts an entry before the last `closingTag` unless the text holds `mark`, so that changes made by hand survive. */
+/** Adds an entry before the last `closingTag`, unless the text contains `mark`. So it keeps manual changes. */
 export function addOnce(text: string, closingTag: string, entry: string, mark = entry): string {
   if (text.includes(mark)) return text
   const end = text.lastIndexOf(closingTag)

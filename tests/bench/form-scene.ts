@@ -1,12 +1,12 @@
 import type { FormProps } from '@/components/v-form/context'
 import type { FormFileRecord } from '@/forms/types'
 
-/** The props of a form on the bench, and what stands around it. */
+/** The props of a form on the bench, and its surroundings. */
 export interface FormScene extends FormProps {
-  /** A made-up form in place of a named one. */
+  /** A form definition, instead of one of the app's forms. */
   file?: FormFileRecord
-  /** The form edits this record. */
+  /** The record to edit. */
   record?: { id: number } & Record<string, unknown>
-  /** The form is in a popup of this title, behind the button "打开". */
+  /** Shows the form in a popup with this title, which the button "打开" opens. */
   popup?: string
 }

@@ -1,4 +1,4 @@
-/** The app with a page more for each scene: `scenes/cards.vue` is /bench/cards. It shows components that no page does. */
+/** Starts the app with an additional page for each scene, for example /bench/cards for `scenes/cards.vue`. */
 import type { Component } from 'vue'
 import { page } from '@/router/page'
 import { startApp } from '@/start'

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { cases } from '../../portal/city/cases'
 import { openPortal } from '../support/portal'
 
-test('an adviser who has paid is topped in the project', async () => {
+test('an adviser who has paid is pinned in the project', async () => {
   const adviser = openPortal().as('adviser')
   const id = cases.house.withoutPhone
   const goods = { good_type: 'top', good_id: 0, good_num: 3, object_type: 'house_advisers', object_id: id }
@@ -20,7 +20,7 @@ test('an entrustment is accepted once, and only by a broker who was invited', as
   expect(outcomes).toEqual(['error', 'error', 'success', 'error'])
 })
 
-test('a listing held back for its plan can do without, and then costs a free publication', async () => {
+test('a draft with an unpaid plan can be published without the plan, and uses a free publication', async () => {
   const { get, post } = openPortal().as('agent')
   const ownListings = async () => (await get<{ id: number }[]>('admin/sale/list')).data
   const { id: _id, ...like } = (await ownListings())[0]!

@@ -86,7 +86,7 @@ describe('records', () => {
     envelope: 'plugin/envelope',
   }
 
-  it('has one for every case, but for the deleted', async () => {
+  it('exist for every case, except the deleted ones', async () => {
     for (const [kind, ids] of Object.entries(cases))
       for (const [name, id] of Object.entries(ids)) {
         const answer = await portal.get(`${paths[kind as keyof typeof cases]}/get`, { id })
@@ -95,7 +95,7 @@ describe('records', () => {
       }
   })
 
-  it('adds titles and joined records, and keeps the landlord to the publisher', async () => {
+  it('contain titles and joined records, but the landlord only for the publisher', async () => {
     const { data: home } = await portal.get<SaleRecord>('sale/get', { id: cases.sale.complete })
     expect(home).toMatchObject({ cate_type_title: '住宅', region_title: '滨江区', user: { agency_name: '安居经纪' } })
     expect(home.community?.houses_price).toHaveLength(8)
@@ -161,7 +161,7 @@ describe('pictures', () => {
   const portal = openPortal()
   const svg = async (address: string) => (await portal.send(address)).text()
 
-  it('draws each number its own way, the same every time, at the size asked for', async () => {
+  it('renders a different picture for each number, always the same, in the requested size', async () => {
     expect(await svg('/pictures/house/1.svg')).toBe(await svg('/pictures/house/1.svg'))
     expect(await svg('/pictures/house/1.svg')).not.toBe(await svg('/pictures/house/2.svg'))
     expect(await svg('/pictures/house/1.svg?w=248&h=172|watermark')).toContain('width="248" height="172"')

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { clientCases } from '../../portal/office/clients'
 import { openPortal } from '../support/portal'
 
-test('a known number is folded into its collection, but not twice with one home', async () => {
+test('a client with a known number is added to its group, but not twice for the same home', async () => {
   const agent = openPortal().as('agent')
   const client = { client_name: '周女士', client_phone: '13800000001', object_type: 'sales', object_id: 1 }
   const { all } = (await agent.get('admin/client/stat')).data
@@ -12,7 +12,7 @@ test('a known number is folded into its collection, but not twice with one home'
   expect((await agent.get('admin/client/stat')).data.all).toBe(all)
 })
 
-test('a client who has just been added has no past', async () => {
+test('a new client has no activities', async () => {
   const agent = openPortal().as('agent')
   const client = { client_name: '新客户', client_phone: '13811112222', object_type: 'sales', object_id: 1 }
   await agent.post('admin/client/create', client)
@@ -21,7 +21,7 @@ test('a client who has just been added has no past', async () => {
   expect(data).not.toContainEqual(expect.objectContaining({ client_phone: client.client_phone }))
 })
 
-test('whoever calls about a home comes into the book, folded by their number, also once that changes', async () => {
+test('a user who calls about a home becomes a client, grouped by phone number, also if that changes', async () => {
   const portal = openPortal()
   await portal
     .as('memberWithoutIm')

@@ -27,7 +27,7 @@ test.each([
   [{ body: '' }, 200, /^$/],
   [{ code: 2005, data: { object_id: 7 } }, 200, /"code":2005.*"object_id":7/],
   [{ drop: true }, 0, /^$/],
-])('the fault %j strikes as often as it is told', async (fault, status, text) => {
+])('the fault %j affects the given number of requests', async (fault, status, text) => {
   const portal = openPortal()
   await portal.post('/demo/fault', { path: 'plugins', times: 1, ...fault })
   const response = await portal.send('plugins')
@@ -46,7 +46,7 @@ test('a fault without a count stays on the matching requests until it is mended'
   expect(await statuses(2)).toEqual(['success'])
 })
 
-test('a delayed answer is the usual one, overtaken by later ones', async () => {
+test('a delayed response is the normal one, and later requests can overtake it', async () => {
   const portal = openPortal()
   await portal.post('/demo/fault', { path: 'plugins', delay: 50 })
   const late = portal.get('plugins')
@@ -54,7 +54,7 @@ test('a delayed answer is the usual one, overtaken by later ones', async () => {
   expect((await late).status).toBe('success')
 })
 
-test('a held answer waits for the release of its own path', async () => {
+test('a held response waits until its path is released', async () => {
   const portal = openPortal()
   await portal.post('/demo/fault', { path: 'plugins', hold: true })
   const held = portal.get('plugins')
@@ -64,7 +64,7 @@ test('a held answer waits for the release of its own path', async () => {
   expect([(await held).status, (await portal.get('plugins')).status]).toEqual(['success', 'success'])
 })
 
-test('a deed whose answer is lost has been done', async () => {
+test('a request whose response is dropped has still been processed', async () => {
   const portal = openPortal()
   await portal.post('/demo/fault', { path: 'user/clock/mark', times: 1, done: true, drop: true })
   const member = portal.as('member')

@@ -24,7 +24,7 @@ const fields = forms.flatMap(({ data = [] }) => data)
 const distinct = (paths: (string | undefined)[]) =>
   [...new Set(paths.filter((path) => path !== undefined && path !== ''))] as string[]
 
-/** What a field posts for a moment in 2031, and a picture list. */
+/** Posted values of a date field and a picture field. */
 const TIME = new Date(2031, 4, 1, 10, 30).getTime() / 1000
 const PICTURES = [{ thumb: 'http://portal.test/uploads/image/a.png', desc: '', sort: 99 }]
 const visitor = { name: '张三', phone: '13700000001', vercode: TEXTED_CODE }
@@ -50,10 +50,10 @@ describe('every form', () => {
     field.relate_params?.url,
     ...(field.rules ?? []).map((rule) => (typeof rule === 'object' && 'sql' in rule ? rule.sql.url : undefined)),
   ])
-  test.each(distinct(sources))('%s offers records that a pick can tell apart', async (url) => {
+  test.each(distinct(sources))('%s returns records with an id and a title', async (url) => {
     const found = await rows(url === 'adviser/house' ? 'adviser' : 'agent', url, url.includes('tour') ? { id: 1 } : {})
     expect(found[0]).toMatchObject({ id: expect.any(Number), title: expect.any(String) })
-    // A member of that name would win over the alias of the record's id.
+    // A field with this name would override the alias for the record's id.
     for (const key of ['user_id', 'house_id', 'object_id']) expect(found[0]).not.toHaveProperty(key)
   })
 })
@@ -84,7 +84,7 @@ const shop = {
   fwpt: '',
 }
 
-/** Who posts what, and where it is then read by whom. */
+/** Requests that create a record, and the user and the list that then show it. */
 const creations: [
   by: AccountName | undefined,
   url: string,
@@ -366,20 +366,20 @@ const creations: [
   ],
 ]
 
-test.each(creations)('%s posts %s and it is there', async (by, url, body, reader, list, shown) => {
+test.each(creations)('a record that %s posts to %s is listed first', async (by, url, body, reader, list, shown) => {
   expect(await reasons(by, url, body)).toBe('')
   const [path = '', query] = list.split('?')
   const asked = query === 'search' ? { search: body.title } : Object.fromEntries(new URLSearchParams(query))
   expect((await rows(reader, path, asked))[0]).toMatchObject(shown)
 })
 
-/** A visitor, and one of each kind of user; of the brokers also one without an agency. */
+/** A visitor, one user of each account type, and a broker without an agency. */
 const readers = [
   undefined,
   ...(['member', 'agent', 'uncertifiedAgent', 'agency', 'adviser', 'company', 'admin', 'resident'] as const),
 ]
 
-/** Whatever can be read, and two lists as their pages narrow them. Two paths do something when they are asked. */
+/** All GET endpoints except two that change data, and two lists with the filters of their pages. */
 const lists = [
   ...Object.values(endpoints)
     .flatMap((feature) => Object.keys(feature))
@@ -388,7 +388,7 @@ const lists = [
   'question/list?community_id=1',
 ]
 
-/** How many rows each reader finds in each list that is open to them. */
+/** Resolves to the number of rows in each list, for each reader. */
 async function countAll() {
   const counts: Record<string, number[]> = {}
   for (const list of lists) {
@@ -400,7 +400,7 @@ async function countAll() {
   return counts
 }
 
-test('after all of these every list that shows one of them is longer by one, and no list is shorter', async () => {
+test('each created record adds one row to the lists that contain it, and no list gets shorter', async () => {
   const before = await countAll()
   for (const [by, url, body] of creations) expect(await reasons(by, url, body)).toBe('')
   const after = await countAll()
@@ -572,7 +572,7 @@ describe('a listing', () => {
     expect(await rows(undefined, 'sale/list', { search: home.title })).toEqual([])
   })
 
-  test('states the facts of its kind', async () => {
+  test('needs the fields of its type', async () => {
     expect(await reasons('agent', 'admin/rent/create', { ...shop, depth: '', flow_type: 'flow_type_zhuanrang' })).toBe(
       '进深不能为空、转让费不能为空、剩余租期不能为空',
     )

@@ -4,7 +4,7 @@ import { openPortal } from '../support/portal'
 const GUIDE = 'space_ma_1640922223'
 const ADVERT = 'space_ma_1637217175'
 
-test('one space is answered whole or by the page', async () => {
+test('a push space is returned completely or by page', async () => {
   const portal = openPortal()
   const whole = await portal.get<{ data: object[] }>('push/resources', { space_uid: GUIDE })
   expect(whole.data).toMatchObject({ space: { uid: GUIDE }, data: { length: 3 } })
@@ -14,7 +14,7 @@ test('one space is answered whole or by the page', async () => {
   expect(second.meta).toMatchObject({ current_page: 2, last_page: 2 })
 })
 
-test('several spaces are answered by id, without those that do not exist', async () => {
+test('several push spaces are returned by id, without unknown ones', async () => {
   const { data } = await openPortal().get('push/resources/inner', {
     space_uid: `${ADVERT},nothing`,
     inner_object_id: 5,

@@ -7,7 +7,7 @@ it('refuses a browse task that was not enciphered for the user', async () => {
   expect(JSON.stringify(answer)).toContain('任务参数错误')
 })
 
-it('lets it rain on the home page and on some projects only', async () => {
+it('shows the coin rain on the home page and some projects only', async () => {
   const portal = openPortal()
   const rains = async (query = {}) => (await portal.get('plugin/coins/is-show', query)).data.is_show
   expect([await rains(), await rains({ object_id: 1 }), await rains({ object_id: 9 })]).toEqual([1, 1, 0])

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { dayOf, daysAgo } from '../../portal/core'
 import { openPortal } from '../support/portal'
 
-test('a shared page stands on its sharer’s board, with the calls that came by its link', async () => {
+test("a shared page is in its sharer's ranking, with the calls through its link", async () => {
   const portal = openPortal()
   const page_url = '/sale/detail?id=40'
   const { data } = await portal.as('agent').post('share/log/create', { page_url, page_title: '江景房' })
@@ -15,7 +15,7 @@ test('a shared page stands on its sharer’s board, with the calls that came by 
   expect(await board('adviser')).not.toContainEqual(expect.objectContaining({ page_url }))
 })
 
-test('whoever has shared a colleague’s home finds the viewing and the client that it brought', async () => {
+test("a broker who has shared a colleague's home sees the resulting viewing and client", async () => {
   const portal = openPortal()
   const agent = portal.as('agent')
   const viewing = { object_type: 'sales', object_id: 2, date_appointment: Date.now() / 1000 + 3600, share_from: '11' }

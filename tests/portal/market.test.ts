@@ -11,7 +11,7 @@ const portal = openPortal()
 const dataOf = async <Data>(path: string, query: Record<string, string | number>) =>
   (await portal.get<Data>(path, query)).data
 
-test.each(['houses', 'sales'] as const)("a region's trend of %s ends at its average, by its change", async (market) => {
+test.each(['houses', 'sales'] as const)("a region's %s trend ends with its average and change", async (market) => {
   const counts = await dataOf<PriceCountRecord>('price/count', { region: 1 })
   const months = await dataOf<MonthPriceRecord[]>('price/list', { object_type: market, region: 1, p: 6 })
   const [before, now] = months.slice(4).map(({ price }) => Number(price))
@@ -19,7 +19,7 @@ test.each(['houses', 'sales'] as const)("a region's trend of %s ends at its aver
   expect((now! / before! - 1) * 100).toBeCloseTo(Number(counts[`${market}_ratio`]), 1)
 })
 
-test("the city's deals are those of its regions, and of its projects", async () => {
+test("the city's number of deals is the sum of its regions and of its projects", async () => {
   const [city, ...regions] = await dataOf<MonthPriceRecord[]>('price/list', { p: 1000, date_add: `${monthsAgo(1)}-01` })
   const projects = await dataOf<HouseRecord[]>('houses/list', { p: 100 })
   expect(sumOf(regions, (row) => row.putongzhuzhai_deal_count)).toBe(city?.putongzhuzhai_deal_count)

@@ -68,7 +68,7 @@ test.each<[string, Fields, string]>([
   await user.pay(first!.order_no)
   expect(await user.pay(second!.order_no)).toMatchObject({ status: 'error', data: { message: reason } })
   expect(await user.pay(third!.order_no, 'wechat.app')).toMatchObject({ status: 'error', data: { message: reason } })
-  // This one was on its way already.
+  // This payment was already in progress.
   await user.post(String(notify_url).replace('http://portal.test', ''))
 
   expect((await user.profile()).balance).toBe(Number(balance) - Number(first!.total_amount))
@@ -76,7 +76,7 @@ test.each<[string, Fields, string]>([
   expect(states).toEqual(['已退款', '已关闭', '已关闭', '已支付'])
 })
 
-test('an order that comes to nothing gives its points back, once', async () => {
+test('a refunded order returns its points once', async () => {
   const user = shopper('memberWithoutIm')
   const { order_no: first } = (await user.create({ good_type: 'vip' })).data
   const { order_no } = (await user.create({ good_type: 'vip', user_point: 300 })).data
@@ -108,7 +108,7 @@ test('a paid group buy enrols', async () => {
   expect(await enrolled()).toBe(Number(before) + 1)
 })
 
-test('an outside payment counts only after its notice, and only once', async () => {
+test('a WeChat payment counts after its notification, and only once', async () => {
   const user = shopper('uncertifiedAgent')
   const { order_no } = (await user.create({ good_type: 'balance', good_num: 100, is_auth_order: 1 })).data
   const { pathname, search } = new URL(String((await user.pay(order_no, 'wechat.app')).data.notify_url))
@@ -119,7 +119,7 @@ test('an outside payment counts only after its notice, and only once', async () 
   expect(await user.profile()).toMatchObject({ balance: 100, auths: { chongzhirenzheng: { is_renzheng: 1 } } })
 })
 
-test("nobody sees or pays another's order, or pays with what the wallet does not hold", async () => {
+test('an order of another user, or one above the balance, cannot be paid', async () => {
   expect((await shopper('member').pay(showcaseOrders.unpaid)).message).toBe('订单不存在')
   expect((await shopper('agent').pay(showcaseOrders.dearerThanBalance)).message).toBe('余额不足')
 })

@@ -67,7 +67,7 @@ describe('a listing', () => {
     )
   })
 
-  test('that is deleted leaves its viewings, and its entrustment as an accepted one', async () => {
+  test('that is deleted keeps its viewings, and resets its entrustment to accepted', async () => {
     const portal = openPortal()
     const agent = portal.as('agent')
     const viewing = { object_type: 'sales', object_id: id, date_appointment: inAnHour() }
@@ -89,7 +89,7 @@ describe('a listing', () => {
     )
   })
 
-  test('that is topped for 30 days and then for a free one is topped for 31', async () => {
+  test('pinned for 30 days and then for a free day is pinned for 31', async () => {
     const agent = openPortal().as('agent')
     const order = { good_type: 'top', good_id: 0, good_num: 30, object_type: 'sales', object_id: id }
     const { order_no } = (await agent.post('order/create', order)).data
@@ -100,8 +100,8 @@ describe('a listing', () => {
   })
 })
 
-describe('what has ended', () => {
-  test('a refused report may be made again, and another names its reporter', async () => {
+describe('after a refusal or an end', () => {
+  test('a client can be reported again after a refusal, but not while reported by another broker', async () => {
     const portal = openPortal()
     const client = { name: '张三', phone: visitor.phone, intention: '0,100', distribution_id: 1 }
     const report = (account: AccountName) =>
@@ -124,7 +124,7 @@ describe('what has ended', () => {
     expect(outcomes).toEqual(['', '', '您已提交过，请勿重复提交'])
   })
 
-  test('whom an agency has refused may apply again, and is told', async () => {
+  test('a refused broker gets a message and can apply to the agency again', async () => {
     const portal = openPortal()
     const broker = portal.as('uncertifiedAgent')
     const agency_id = accounts.agency.id
@@ -159,7 +159,7 @@ describe('a client', () => {
     expect(await found({ search: '13700000009', is_revisit: 0 })).toEqual([2])
   })
 
-  test('who has bought counts once, whatever is said afterwards', async () => {
+  test('who has bought is counted once, also after further follow-ups', async () => {
     const { agent, create, say } = await bookOf(openPortal())
     const deal = { client_status: 'chengjiao', deal_time: dateTime(), room_no: '1', mj: 90, zj: 200 }
     const dealsToday = async () =>
@@ -171,7 +171,7 @@ describe('a client', () => {
   })
 })
 
-describe('somebody', () => {
+describe('a user', () => {
   test('who pays for an upgrade gets the higher role', async () => {
     const broker = openPortal().as('uncertifiedAgent')
     const { order_no } = (await broker.post('order/create', { good_type: 'account_update', good_id: 1, good_num: 1 }))
@@ -182,7 +182,7 @@ describe('somebody', () => {
     expect((await broker.get('user/profile')).data).toMatchObject({ role_title: '高级经纪人' })
   })
 
-  test('who is new in a team has the role that was chosen', async () => {
+  test('who is added to a team gets the selected role', async () => {
     const portal = openPortal()
     const login = { phone: visitor.phone, password: 'abc123', password_confirmation: 'abc123' }
     const member = { type: 2, pid: 2, nickname: '新人', role_id: 8, ...login }
@@ -191,7 +191,7 @@ describe('somebody', () => {
     expect((await portal.get('user/get', { id: found?.id })).data).toMatchObject({ role_title: '普通顾问' })
   })
 
-  test('who works for another agency is not added unasked, and a report keeps its channel', async () => {
+  test("of another agency cannot be added to a channel, and a new member's reports keep their channel", async () => {
     const portal = openPortal()
     const add = (uid: number) => portal.as('agency').post('admin/distribution/channel-member/create', { type: 1, uid })
     expect(await reason(add(accounts.agentWithoutQuota.id))).toBe('该会员属于其他公司，请由本人申请加入')
@@ -201,7 +201,7 @@ describe('somebody', () => {
     expect(await seen()).toBe(before)
   })
 
-  test('who proves a number has what it took as a visitor', async () => {
+  test('who logs in by SMS adopts the forms that a visitor has submitted with that number', async () => {
     const portal = openPortal()
     await portal.post('red-packet/enroll/create', { ...visitor, red_packet_id: cases.redPacket.free })
     const viewing = { object_type: 'houses', object_id: 1, date_appointment: inAnHour() }
@@ -214,7 +214,7 @@ describe('somebody', () => {
 })
 
 describe('one fact on two pages', () => {
-  test("an agency's new name stands on its brokers' cards", async () => {
+  test("an agency's new name is shown on its brokers' cards", async () => {
     const portal = openPortal()
     await portal.as('agency').post('user/update-profile', { nickname: '安居不动产' })
     expect((await portal.get('user/agent/get', { id: accounts.agent.id })).data).toMatchObject({

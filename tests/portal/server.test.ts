@@ -14,7 +14,7 @@ await writeFile(join(root, 'assets/app-1a2b.js'), 'run();'.repeat(1000))
 await writeFile(join(root, 'film.webm'), '0123456789')
 const { url, close } = await serve({ root, port: 0 })
 
-/** `fetch` would tidy the path, and sets its own headers. */
+/** Resolves to the response's status. Does not use `fetch`, because it normalizes the path and sets its own headers. */
 async function statusOf(options: RequestOptions) {
   const response = await new Promise<IncomingMessage>((resolve) => request(url, options, resolve).end())
   return response.resume().statusCode
@@ -22,7 +22,7 @@ async function statusOf(options: RequestOptions) {
 
 afterAll(() => close().then(() => rm(folder, { recursive: true })))
 
-test('a page address gets the app; its assets come compressed and for keeps', async () => {
+test("a page's URL returns the app, and its assets are compressed and cacheable", async () => {
   expect(await (await fetch(`${url}/sale/list?shi=3`)).text()).toBe('<title>app</title>')
   const { headers } = await fetch(`${url}/assets/app-1a2b.js`)
   expect(headers.get('content-encoding')).toBe('gzip')
@@ -68,7 +68,7 @@ test.each([
   ['a page without an origin', { host, origin: 'null' }, 403],
   ['a domain that points here', { host: `example.com:${port}`, origin: `http://example.com:${port}` }, 403],
   ['a domain that points here, reading', { host: `example.com:${port}` }, 403],
-])('the portal asked by %s', async (_, headers, status) => {
+])('a request to the portal by %s is allowed or refused', async (_, headers, status) => {
   expect(await statusOf({ path: '/demo/log', headers })).toBe(status)
   expect(await statusOf({ path: '/api/../demo/hang-up', method: 'POST', headers })).toBe(status)
   expect(await statusOf({ path: '/api/plugins', headers })).toBe(status)

@@ -13,27 +13,27 @@ import type { Given } from '../../src/runtime/route'
 import { strain, Tab, type TabKind } from './tab'
 
 const PATIENCE = 30_000
-/** In pixels. A list that loads on as it grows has no end of its own. */
+/** The limit for `unroll` in pixels, because some lists load more rows as long as the screen grows. */
 const LONGEST_PAGE = 6000
 
 export interface OpenOptions extends TabKind {
-  /** The name of a demo account that is logged in from an earlier run. */
+  /** The demo account that is already logged in. */
   as?: string
-  /** The journey begins while that login is still under way, or will fail. */
+  /** Does not wait for the automatic login, because it is slow or fails in this journey. */
   early?: boolean
-  /** What another page hands over as it opens this one. */
+  /** The values that another page would pass to this one. */
   given?: Given
   /** Site settings to change first. */
   settings?: Record<string, unknown>
-  /** What the device says it is. */
+  /** The properties of the simulated device. */
   device?: Parameters<NonNullable<Window['phone']>['set']>[0]
-  /** The app has never been started. */
+  /** Starts the app for the first time on this phone. */
   firstRun?: boolean
   /** 320 × 568 instead of 375 × 812. */
   small?: boolean
 }
 
-/** What an earlier run of the app left on the phone. */
+/** Returns the storage of a phone on which the app has been used before. */
 export const storedEarlier = (as?: string, firstRun = false) => ({
   ...(!firstRun && { introduction: 'true', privacyAgreed: 'true' }),
   ...(as && { xcxautologin: JSON.stringify({ value: firstToken(as), time: Date.now() + 86_400_000 }) }),
@@ -42,8 +42,8 @@ export const storedEarlier = (as?: string, firstRun = false) => ({
 export type LoggedRequest = LogEntry & { query: Record<string, string> }
 
 /**
- * Without `draws` it lays pages out, but fills no tile of them, which takes a seventh of the time for nobody to see. Nor
- * does it optimise the app's code, which hardly runs long enough to win that back.
+ * Launches the browser. Without `draws` it does not paint pages, which saves a seventh of the time. It also does not
+ * optimize the app's code, because a journey is too short to benefit.
  */
 export function launchBrowser({ draws = true } = {}): Promise<Browser> {
   const args = ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--disable-quic']
@@ -53,19 +53,19 @@ export function launchBrowser({ draws = true } = {}): Promise<Browser> {
   return chromium.launch({ executablePath: findChromium(), args })
 }
 
-/** What a tab cannot forget. */
+/** Playwright APIs that cannot be undone in a reused tab. */
 type Lasting = 'addInitScript' | 'clock' | 'context' | 'emulateMedia'
 
-/** One phone with the app on it, and a demo portal of its own. */
+/** A phone with the app, and its own demo portal. */
 export class App {
-  /** What the app threw and nobody caught. */
+  /** Uncaught errors of the app. */
   readonly errors: string[] = []
-  /** The errors on the browser's console, among them every file that could not be loaded. */
+  /** Errors on the browser's console, including files that failed to load. */
   readonly complaints: string[] = []
   private readonly inFlight = new Set<Request>()
   private lastRequest?: Request
   private tab?: Tab
-  /** The next phone gets a new tab. */
+  /** Whether the tab cannot be reused. */
   private isSpent = false
 
   private constructor(
@@ -73,22 +73,22 @@ export class App {
     private readonly server: Awaited<ReturnType<typeof serve>>,
   ) {}
 
-  /** The build must be there already: see `buildIfChanged`. */
+  /** Starts a demo portal with the given build, which must exist: see `buildIfChanged`. */
   static async start(browser: Browser, build: 'demo' | 'bench' = 'demo') {
     const app = new App(browser, await serve({ root: join(projectRoot, 'dist', build), port: 0 }))
     await app.reset()
     return app
   }
 
-  /** A second phone on the same portal, which stays open when that phone is closed. */
+  /** Returns a second phone with the same portal. Closing it does not close the portal. */
   another() {
     return new App(this.browser, { url: this.url, close: async () => {} })
   }
 
-  /** Puts the portal as a journey finds it. */
+  /** Resets the portal to the initial state of a journey. */
   async reset() {
     await this.control('reset', {})
-    // The pop-up advert would stand in the way of every journey that passes the home page.
+    // Disable the pop-up advert, because it would cover the home page in every journey.
     await this.control('settings', { 'home_adverts.popup': '0' })
   }
 
@@ -100,7 +100,7 @@ export class App {
     return this.tab!.page
   }
 
-  /** With its clock, its scripts and its context. The tab could not forget them, so no other journey uses it. */
+  /** The page with all Playwright APIs, including those of `Lasting`. The tab is not reused afterwards. */
   get ownPage(): Page {
     this.isSpent = true
     return this.tab!.page
@@ -110,12 +110,12 @@ export class App {
     return this.tab!.devTools
   }
 
-  /** The page that is shown, with its bars and popups. */
+  /** The visible page, with its bars and popups. */
   get screen(): Locator {
     return this.page.locator('.page[data-shown=true]')
   }
 
-  /** Starts the app on a new phone; `page.reload()` starts it again on the same one. The portal keeps its state. */
+  /** Starts the app on a new phone, with the same portal. `page.reload()` restarts it on the same phone. */
   async open(
     address: string,
     { as, early, given, settings, device, firstRun, small, mouse, coarse }: OpenOptions = {},
@@ -123,7 +123,7 @@ export class App {
     if (settings) await this.control('settings', settings)
     const tab = await this.emptyTab({ mouse, coarse })
     await tab.page.setViewportSize(small ? { width: 320, height: 568 } : { width: 375, height: 812 })
-    // The silent login runs beside the first page; a journey begins when it is over.
+    // The automatic login runs in parallel with the first page. Wait for it before the journey starts.
     const isAwaited = as && !firstRun && !early
     const login = isAwaited && this.page.waitForResponse(/menu\/gen\?key=admin_menu/).catch(() => undefined)
     await tab.start(
@@ -146,7 +146,7 @@ export class App {
     return this.tab
   }
 
-  /** Ends the app, so that it asks the portal nothing more. */
+  /** Closes the app, so that it sends no more requests. */
   async rest() {
     if (this.isSpent) {
       await this.tab?.page.context().close()
@@ -164,10 +164,10 @@ export class App {
       (line) => line.type() === 'error' && this.complaints.push(`${line.text()} ${line.location().url}`),
     )
     page.on('request', (request) => {
-      // A player keeps its request open for as long as it likes.
+      // Ignore media, because a player may keep its request open.
       if (request.resourceType() !== 'media') this.inFlight.add((this.lastRequest = request))
     })
-    // The chat's line stays open, and has said what it has to say as soon as it answers.
+    // The chat's event stream stays open, so count it as finished when the response starts.
     page.on(
       'response',
       (answer) => answer.request().resourceType() === 'eventsource' && this.inFlight.delete(answer.request()),
@@ -176,29 +176,29 @@ export class App {
     page.on('requestfailed', (request) => this.inFlight.delete(request))
   }
 
-  /** Waits until the route of that name is shown. */
+  /** Waits until the page of this route is visible. */
   async at(routeName: string) {
     await this.page.locator(`.page[data-shown=true][data-page=${routeName}]`).waitFor()
   }
 
-  /** What shows that text: on the page, or in a toast or dialog above it. */
+  /** The visible elements with this text, on the page or in a toast or dialog above it. */
   text(text: string | RegExp, options?: { exact?: boolean }): Locator {
     const inSight = this.page.locator(':not(.page[data-shown=false] *)')
     return this.page.getByText(text, options).and(inSight).filter({ visible: true })
   }
 
-  /** Waits until the text shows. A toast counts too when it has had its time since the user last did something. */
+  /** Waits until the text is visible. Toasts that have closed since the last tap or key count, too. */
   async sees(text: string | RegExp) {
     const pastToast = this.page.locator('#past-toasts > *').filter({ hasText: text })
     await this.text(text).or(pastToast).first().waitFor({ state: 'attached' })
   }
 
-  /** Waits until the text shows no longer. */
+  /** Waits until the text is no longer visible. */
   async misses(text: string | RegExp) {
     await this.text(text).first().waitFor({ state: 'detached' })
   }
 
-  /** What has exactly that text or label; of several, the first. */
+  /** The first element with exactly this text or label. */
   named(name: string | RegExp): Locator {
     const labelled = this.screen.getByLabel(name, { exact: true }).filter({ visible: true })
     return this.text(name, { exact: true }).or(labelled).first()
@@ -208,23 +208,23 @@ export class App {
     await this.named(name).click()
   }
 
-  /** Taps a point of the screen, whatever has come to rest there. */
+  /** Waits for animations, and taps a point of the screen. */
   async tapAt(x: number, y: number) {
     await this.still()
     await this.page.touchscreen.tap(x, y)
   }
 
-  /** Answers the modal that shows with one of its buttons. */
+  /** Taps a button of the open dialog. */
   async answer(button: string) {
     await this.page.locator('.van-dialog').getByRole('button', { name: button, exact: true }).click()
   }
 
-  /** Scrolls the shown page to a position, by default to its end. */
+  /** Scrolls the visible page to a position, by default to its end. */
   async scroll(top = 1e9) {
     await this.screen.locator('.page-scroller').evaluate((scroller, to) => scroller.scrollTo({ top: to }), top)
   }
 
-  /** Drags a finger across the screen. It rests before it lifts: after a fling the browser swallows the next tap. */
+  /** Drags across the screen. Pauses before the end, because the browser ignores the next tap after a fling. */
   async swipe([fromX, fromY]: [number, number], [toX, toY]: [number, number]) {
     await this.still()
     const steps = 8
@@ -240,13 +240,13 @@ export class App {
   }
 
   async pullDown() {
-    // A toast that tells a failure takes the touches.
+    // Wait until an error toast has closed, because it blocks touches.
     await this.page.locator('.mask').waitFor({ state: 'detached' })
     await this.scroll(0)
     await this.swipe([180, 300], [180, 520])
   }
 
-  /** Waits until nothing slides or fades any more, or is about to. */
+  /** Waits until all animations and transitions have finished. */
   async still() {
     await this.page.waitForFunction(
       () =>
@@ -257,7 +257,7 @@ export class App {
     )
   }
 
-  /** Waits until the page has all that it asked for, and for a few frames has neither asked for more nor grown. */
+  /** Waits until all requests have finished, and no new requests or elements have appeared for a few frames. */
   async settled() {
     const deadline = Date.now() + PATIENCE
     for (;;) {
@@ -272,10 +272,10 @@ export class App {
     }
   }
 
-  /** Makes the screen as tall as the page, so that all of it loads and shows. */
+  /** Makes the screen as tall as the page, so that all of it is loaded and visible. */
   async unroll() {
     await this.settled()
-    // What has come into sight is seldom as tall as its placeholder was.
+    // Repeat it, because the loaded content is rarely as tall as its placeholder.
     for (let step = 0; step < 2; step++) {
       const { width, height } = this.page.viewportSize()!
       const hidden = await this.screen.locator('.page-scroller').evaluate((box) => box.scrollHeight - box.clientHeight)
@@ -285,29 +285,29 @@ export class App {
     }
   }
 
-  /** One of the portal's controls: GET without a body, POST with one. */
+  /** Calls a control of the demo portal: GET without a body, otherwise POST. */
   async control<Answer = unknown>(name: string, body?: object): Promise<Answer> {
     const post = body && { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) }
     return (await fetch(`${this.url}/demo/${name}`, post)).json()
   }
 
-  /** Makes the next answers on a path late or wrong. */
+  /** Makes the next responses of a path late or wrong. */
   fault(fault: Fault) {
     return this.control('fault', fault)
   }
 
-  /** The portal does what it is next asked on that path, and the line breaks before it can say so. */
+  /** Loses the next response of a path: the portal processes the request, but the connection breaks. */
   loseAnswer(path: string) {
     return this.fault({ path, times: 1, done: true, drop: true })
   }
 
-  /** Keeps the answers on a path waiting until the function that it gives is called. */
+  /** Holds the responses of a path. Resolves to a function that releases them. */
   async hold(fault: Fault) {
     await this.fault({ ...fault, hold: true })
     return () => this.control('release', { path: fault.path })
   }
 
-  /** What the portal answers on a path, to that account or to a visitor. */
+  /** Sends a GET request without the app, as an account or a visitor. Resolves to the response's body. */
   async ask<Data>(path: string, as?: string): Promise<Envelope<Data>> {
     const get = async (token?: string) => {
       const headers = token ? { authorization: `Bearer ${token}` } : undefined
@@ -318,23 +318,23 @@ export class App {
     return renewed ? get(renewed) : answer
   }
 
-  /** What the portal answers to what that account sends from elsewhere. */
+  /** Sends a POST request without the app, as from another phone of the account. */
   async post(path: string, body: object, as: string): Promise<Envelope<unknown>> {
     const headers = { authorization: `Bearer ${firstToken(as)}`, 'Content-Type': 'application/json' }
     return (await fetch(this.url + addressOf(path), { method: 'POST', headers, body: JSON.stringify(body) })).json()
   }
 
-  /** The data of that answer. */
+  /** Like `ask`, but resolves to the response's data. */
   async read<Data = Record<string, unknown>>(path: string, as?: string): Promise<Data> {
     return (await this.ask<Data>(path, as)).data
   }
 
-  /** What the portal was asked on a path, in order. */
+  /** Resolves to all requests for a path, in order. */
   async requests(path: string): Promise<LoggedRequest[]> {
     return (await this.control<LoggedRequest[]>('log')).filter((request) => request.path === path)
   }
 
-  /** The arguments of every call to one operation of the phone. */
+  /** Resolves to the arguments of each call to an operation of the phone. */
   phoneCalls(service: string, name: string) {
     return this.page.evaluate(
       (asked) =>
@@ -349,7 +349,7 @@ export class App {
     await this.page.waitForLoadState('networkidle')
     await this.settled()
     await this.still()
-    // A chart draws itself in, and nothing in the document tells when it is done.
+    // Wait for the animation of charts, because the DOM does not show when it ends.
     if (await this.screen.locator('canvas').count()) await sleep(1000)
     return this.page.screenshot({ path })
   }

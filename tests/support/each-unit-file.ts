@@ -1,10 +1,10 @@
-/** Runs before each file of unit tests: a worker's files share its browser, but each finds the app and the phone as new. */
+/** Runs before each file of unit tests. Resets modules and storage, which the files of a worker share. */
 import { vi } from 'vitest'
 
 vi.resetModules()
 vi.unstubAllGlobals()
 if ('document' in globalThis) {
-  // What the last file has left running may still ask for something.
+  // Ignore requests that the previous file may still send.
   vi.stubGlobal('fetch', () => new Promise(() => {}))
   // The browser's own timers end with it. Node's would go on when this file's document is gone.
   const browser = document.defaultView!

@@ -9,7 +9,7 @@ export interface ChosenFile {
   buffer: Buffer
 }
 
-/** A PNG whose left half is red and whose right half is blue. */
+/** Creates a PNG with a red left half and a blue right half. */
 export async function picture(app: App, name = 'photo.png', width = 400, height = 300): Promise<ChosenFile> {
   const data = await app.page.evaluate(
     (size) => {
@@ -26,17 +26,17 @@ export async function picture(app: App, name = 'photo.png', width = 400, height 
   return { name, mimeType: 'image/png', buffer: Buffer.from(data, 'base64') }
 }
 
-/** Taps what opens the phone's chooser, and chooses those files in it. */
+/** Opens the phone's file chooser with a tap on `opener`, and selects the files. */
 export async function chooseFiles(app: App, opener: Locator, ...files: ChosenFile[]) {
   const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), press(opener)])
   await chooser.setFiles(files)
 }
 
-/** Keeps every upload from now on waiting, until the test lets it through or breaks it by its number. */
+/** Holds all further uploads. Resolves to functions that finish or fail an upload, given its number. */
 export async function holdUploads(app: App) {
   const held: Route[] = []
   await app.page.route('**/upload/*', (route) => void (held[Number(route.request().headers().number)] = route))
-  // Of uploads that are sent at once, the browser may let go a later one first.
+  // Number the uploads, because the browser may send parallel ones in a different order.
   await app.page.evaluate(() => {
     const { send } = XMLHttpRequest.prototype
     let count = 0
@@ -53,7 +53,7 @@ export async function holdUploads(app: App) {
   const answer = async (at: number, json: object) => (await nth(at)).fulfill({ json })
 
   return {
-    /** Answers the upload of that number as stored under `path`. */
+    /** Finishes the upload with this number, stored at `path`. */
     store: (at: number, path: string) => answer(at, { status: 'success', data: { path } }),
     refuse: (at: number, message: string) => answer(at, { status: 'error', data: { message } }),
     garble: async (at: number) => (await nth(at)).fulfill({ status: 502, body: 'Bad Gateway' }),

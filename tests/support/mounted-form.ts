@@ -27,9 +27,9 @@ export interface Sent {
   body: Record<string, unknown>
 }
 
-/** A form without a browser: drawn by happy-dom, and served by a demo portal of its own. */
+/** Returns functions to test forms and pages without a browser, with happy-dom and a new demo portal. */
 export function mountForms({ answer }: { answer?: (path: string) => unknown } = {}) {
-  // Some pages fetch the code of the next. Whoever is logged in here changes no open page.
+  // Pages need the router to preload others. It gets its own store, so that a login in the test does not close pages.
   setActivePinia(createPinia())
   installRouter({ load: viewAt, loading: {}, failed: {}, boundary: {} })
   standInServer()
@@ -47,7 +47,7 @@ export function mountForms({ answer }: { answer?: (path: string) => unknown } = 
     return Promise.resolve(portal(new Request(url, init))).finally(() => answered++)
   })
 
-  /** Waits until the page has asked for nothing more, and drawn nothing new, for a moment. */
+  /** Waits until the page has sent no requests and rendered nothing new for a moment. */
   async function quiet(root: Element) {
     for (let still = 0, before = ''; still < 3;) {
       await new Promise((resolve) => setTimeout(resolve, 30))
@@ -57,7 +57,7 @@ export function mountForms({ answer }: { answer?: (path: string) => unknown } = 
     }
   }
 
-  /** What the portal answers the user on an API path. */
+  /** Reads data from the portal as the current user. */
   async function read<Data>(address: string): Promise<Data> {
     const [path = '', query = ''] = address.split('?')
     const headers = { authorization: `Bearer ${session.token()}` }
@@ -70,7 +70,7 @@ export function mountForms({ answer }: { answer?: (path: string) => unknown } = 
     useUsersStore().updateUserinfo(await read('user/profile'))
   }
 
-  /** Mounts a form, on a page that edits `record` if there is one. */
+  /** Mounts a form. If there is a `record`, the form edits it. */
   async function open(form: FormProps & { file?: FormFileRecord; record?: { id: unknown } & Record<string, unknown> }) {
     const { file, record, ...props } = form
     const formName = props.formName ?? ('made_up' as FormName)
@@ -113,7 +113,7 @@ export function mountForms({ answer }: { answer?: (path: string) => unknown } = 
         app.unmount()
         root.remove()
       },
-      /** Types into a field's input, or another, and leaves it. */
+      /** Types into an input, or that of a field, and removes the focus. */
       async type(key: string | HTMLInputElement, text: string) {
         const input = typeof key === 'string' ? at(key).querySelector<HTMLInputElement>('input, textarea')! : key
         input.focus()
@@ -123,7 +123,7 @@ export function mountForms({ answer }: { answer?: (path: string) => unknown } = 
         input.blur()
         await settle()
       },
-      /** Presses what has that label or text. */
+      /** Clicks the control with this label or text. */
       async press(name: string, within: Element = root) {
         const named = [...within.querySelectorAll<HTMLElement>('button, [role], .cell')].find(
           (element) => element.getAttribute('aria-label') === name || element.textContent?.trim() === name,
@@ -133,7 +133,7 @@ export function mountForms({ answer }: { answer?: (path: string) => unknown } = 
         named.click()
         await settle()
       },
-      /** Sends, and gives what was posted, or nothing. */
+      /** Submits the form. Resolves to the posted request, or undefined if there was none. */
       async send() {
         posts.length = 0
         await instance.value!.sendForm()
@@ -142,7 +142,7 @@ export function mountForms({ answer }: { answer?: (path: string) => unknown } = 
     }
   }
 
-  /** Draws a page for the user, taps those buttons and tabs on it, and gives all that stands there. */
+  /** Renders a page as the current user, and taps buttons and tabs. Resolves to its text and its HTML. */
   async function see(address: string, ...taps: string[]) {
     const host = pageAt(address)
     const page = await viewAt(routeTable[host.route.name].view)
@@ -168,7 +168,7 @@ export function mountForms({ answer }: { answer?: (path: string) => unknown } = 
     return shown
   }
 
-  /** What the app says at the moment. */
+  /** Returns the texts of the current toast and dialogs. */
   const told = () => [overlays.toast?.title, ...overlays.modals.map(({ content }) => content)]
 
   return { logIn, open, posts, read, see, told }

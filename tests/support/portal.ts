@@ -8,7 +8,7 @@ const ORIGIN = 'http://portal.test'
 
 type Fields = Record<string, unknown>
 
-/** A new portal and a visitor who talks to it. Paths are API paths ("sale/list") or addresses ("/demo/reset"). */
+/** Creates a demo portal, and functions to send requests. Paths are API paths ("sale/list") or URLs ("/demo/reset"). */
 export function openPortal() {
   const portal = createPortal()
 
@@ -22,7 +22,7 @@ export function openPortal() {
     const read = async <Data>(response: Promise<Response>) => (await (await response).json()) as Envelope<Data>
 
     return {
-      /** The bare `Response`. */
+      /** Resolves to the `Response` itself. */
       send,
       get: <Data = Fields>(path: string, query?: Fields) => read<Data>(send(path, {}, query)),
       post: <Data = Fields>(path: string, body: Fields | FormData = {}) =>

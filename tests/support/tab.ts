@@ -2,14 +2,14 @@ import { setTimeout as sleep } from 'node:timers/promises'
 import type { Browser, CDPSession, Page } from 'playwright-core'
 
 /**
- * Makes a journey lose a race that it seldom loses: "frames" draws few of them, "network" answers late and out of
- * order, "slides" slows what slides and fades. One at a time, since each delay gives the others time.
+ * Provokes race conditions in journeys: "frames" renders fewer frames, "network" delays and reorders requests, "slides"
+ * slows animations down. Use one at a time, because each delay can hide the races of the others.
  */
 export const strain = process.env.STRAIN
 
 /**
- * A toast is gone after a second or so, and on a loaded machine the test may not have looked in that time. So one that
- * stood long enough to be read leaves its text behind, out of sight, until the next touch or key.
+ * Keeps the text of closed toasts in a hidden element until the next tap or key, because a test on a busy machine may
+ * miss a toast. Toasts that were too short to read are not kept.
  */
 const KEEP_TOASTS = `{
   const past = Object.assign(document.createElement('div'), { id: 'past-toasts', hidden: true })
@@ -27,7 +27,7 @@ const KEEP_TOASTS = `{
   for (const input of ['pointerdown', 'click', 'keydown', 'input']) addEventListener(input, forget, true)
 }`
 
-/** The text size that its user has set, in percent. Like Android's web view, the browser enlarges each text with its line. */
+/** The user's text size in percent. The browser scales each text with its line height, like Android's web view. */
 export const textSize = process.env.TEXT
 
 const ENLARGE_TEXT = `{
@@ -37,19 +37,19 @@ const ENLARGE_TEXT = `{
 }`
 
 export interface TabKind {
-  /** A mouse instead of a finger. */
+  /** Uses a mouse instead of touch. */
   mouse?: boolean
-  /** One dot a pixel instead of four. */
+  /** Uses a device pixel ratio of 1 instead of 2. */
   coarse?: boolean
 }
 
 /**
- * A tab of the browser. One journey after the other uses it, and finds it as new: to start a process for each would take
- * twice as long as the app itself takes to start.
+ * A browser tab that is reset and reused for several journeys, because a new process takes twice as long to start as
+ * the app itself.
  */
 export class Tab {
   private phones = 0
-  /** Takes back the script that prepared the last phone. */
+  /** Removes the init script of the previous phone. */
   private preparation?: AsyncDisposable
 
   private constructor(
@@ -77,7 +77,7 @@ export class Tab {
     return !this.kind.mouse === !mouse && !this.kind.coarse === !coarse
   }
 
-  /** Ends what runs in it, and forgets what that has left behind. */
+  /** Closes the page, and removes its routes, history and cookies. */
   async empty() {
     if (this.page.url() === 'about:blank') return
     await this.page.unrouteAll({ behavior: 'ignoreErrors' })
@@ -87,7 +87,7 @@ export class Tab {
     await this.page.context().clearCookies()
   }
 
-  /** Opens an address on a new phone, which a script prepares. */
+  /** Opens an address on a new phone with an empty storage. The script `preparation` runs before the app. */
   async start(address: string, preparation: string) {
     await this.preparation?.[Symbol.asyncDispose]()
     this.phones++

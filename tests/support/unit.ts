@@ -9,7 +9,7 @@ import { overlays } from '@/runtime/overlays'
 import { Page, pageKey } from '@/runtime/page'
 
 export interface Exchange {
-  /** What follows "api/". */
+  /** The URL after "api/". */
   url: string
   authorization?: string
   body?: unknown
@@ -23,7 +23,7 @@ export const refusal = (code: number, data: unknown = null) => ({ status: 'error
 
 export const toast = () => overlays.toast?.title
 
-/** A fresh app without screens, and a server whose every answer the test gives by hand. */
+/** Resets the app, without rendering pages. Returns a list of its requests, whose responses the test has to send. */
 export function standInServer(): Exchange[] {
   setActivePinia(createPinia())
   localStorage.clear()
@@ -55,7 +55,7 @@ export function standInServer(): Exchange[] {
 
 export const pageAt = (location: Location) => new Page(resolveRoute(location)!)
 
-/** Takes a behaviour on, on a page that draws nothing. */
+/** Runs a mixin on a page without content. Returns the mixin's state. */
 export function takeOn<State>(address: string, behaviour: () => State, host = pageAt(address)): State {
   let state!: State
   const setup = () => {

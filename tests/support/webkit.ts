@@ -5,14 +5,11 @@ import { setTimeout as sleep } from 'node:timers/promises'
 
 const SIZE = { width: 375, height: 812 }
 
-/**
- * Pages that are looked at once: to compile their code well, or to give their memory back between two of them, takes
- * longer than it saves.
- */
+/** Disables optimizing compilers and the release of memory, because each page is only opened once. */
 const SHORT_LIVED = {
   JSC_useDFGJIT: '0',
   JSC_useFTLJIT: '0',
-  // The system's own memory, since the engine's knows no such limits.
+  // Use the system's allocator, because WebKit's own has no setting for this.
   Malloc: '1',
   MALLOC_TRIM_THRESHOLD_: '4000000000',
   MALLOC_MMAP_THRESHOLD_: '4000000000',
@@ -26,7 +23,7 @@ async function freePort(): Promise<number> {
   return port
 }
 
-/** An iPhone's engine as Debian has it, on a screen of its own, steered by plain WebDriver requests. */
+/** Debian's WebKit, the engine of iPhones, on a virtual screen. Controlled with WebDriver requests. */
 export class WebKit {
   private session = ''
 
@@ -41,7 +38,7 @@ export class WebKit {
     const [number] = await once(screen.stdout, 'data')
     const port = await freePort()
     const driver = spawn('WebKitWebDriver', [`--port=${port}`], {
-      // Pages are drawn without a graphics card, which none of these machines has.
+      // Render without a graphics card, because test machines have none.
       env: {
         ...process.env,
         ...SHORT_LIVED,
@@ -56,7 +53,7 @@ export class WebKit {
     return webKit
   }
 
-  /** The browser's own window cannot be as narrow as a phone, but one that a page opens can. */
+  /** Opens a window as narrow as a phone. Only windows opened by a page can be so narrow. */
   private async openWindow() {
     const browserOptions = { args: ['--automation', '--javascript-can-open-windows-automatically=true'] }
     const capabilities = { alwaysMatch: { 'webkitgtk:browserOptions': browserOptions } }
@@ -71,7 +68,7 @@ export class WebKit {
     throw new Error('WebKit opened no window')
   }
 
-  /** One command of the session: a question, or with `body` an order. */
+  /** Sends a WebDriver command: GET without a body, otherwise POST. */
   private async ask<Value>(command: string, body?: object): Promise<Value> {
     const order = body && { method: 'POST', body: JSON.stringify(body) }
     const answer = await fetch(`http://127.0.0.1:${this.port}/session${this.session}${command}`, order)
@@ -89,7 +86,7 @@ export class WebKit {
     return this.ask('/refresh', {})
   }
 
-  /** Runs a function in the page, with plain data. */
+  /** Runs a function in the page. Arguments and result must be JSON. */
   run<Args extends unknown[], Result>(job: (...args: Args) => Result, ...args: Args): Promise<Result> {
     return this.ask('/execute/sync', { script: `return (${job})(...arguments)`, args })
   }

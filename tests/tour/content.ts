@@ -4,7 +4,7 @@ import type { TourRow } from '../tour'
 
 const { news, question, moment } = cases
 
-/** The discover page with that tab in front. */
+/** The discover page with the given tab first. */
 const feed = (tab: string, shows: string, as?: TourRow['as']): TourRow => ({
   route: 'aspectList',
   address: '/aspect/list',

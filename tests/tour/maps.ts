@@ -1,7 +1,7 @@
 import { pointAt } from '../../portal/settings/places'
 import type { TourRow } from '../tour'
 
-/** A map whose search has failed searches again at the next move. */
+/** Maps have no retry button, because they search again when moved. */
 const stillShows = '地图'
 
 // oxfmt-ignore

@@ -16,6 +16,6 @@ export default [
   { route: 'commonContactContact', address: '/com/contact', shows: '商务合作' },
   { route: 'commonDownloadDownload', address: '/com/download', shows: 'Android下载' },
   { route: 'commonServiceOnline', address: '/com/service/online', as: 'member', shows: '标题' },
-  // A link that leads somewhere gives its place to the web view: see the journeys.
+  // An unknown id, because a valid short link is replaced by the web view. The journeys test that.
   { route: 'shortLink', address: '/s?short_id=nowhere', shows: '暂无相关数据' },
 ] satisfies TourRow[]

@@ -1,4 +1,4 @@
-/** The tour once more, in the engine that runs the app on an iPhone. */
+/** Runs the tour in WebKit, the engine of iPhones. */
 import { join } from 'node:path'
 import { afterAll, test } from 'vitest'
 import { serve } from '../../portal/server'
@@ -14,7 +14,7 @@ const IPHONE = { system: 'iOS 17' }
 
 declare global {
   interface Window {
-    /** The errors that nobody caught since the page has loaded. */
+    /** Uncaught errors since the page has loaded. */
     uncaught?: string[]
   }
 }
@@ -35,7 +35,7 @@ class Walker {
 
   async open({ address, as, given, settings, device }: TourRow) {
     const { webKit, server } = this
-    // An address of the portal's own, where the storage is the app's and the app itself does not run.
+    // Prepare the storage on a URL of the portal that has the same origin but does not start the app.
     await webKit.goto(`${server.url}/demo/accounts`)
     await webKit.run(
       (entry, local, session) => {
@@ -53,7 +53,7 @@ class Walker {
     await webKit.reload()
     await webKit.run(() => {
       window.uncaught = []
-      // A notice of the browser's own, such as on a ResizeObserver, comes without an error.
+      // Ignore the browser's own warnings, such as those about a ResizeObserver. They have no `error`.
       addEventListener('error', ({ error, message }) => error && window.uncaught!.push(message))
       addEventListener('unhandledrejection', ({ reason, defaultPrevented }) => {
         if (!defaultPrevented) window.uncaught!.push(String(reason))
@@ -61,7 +61,7 @@ class Walker {
     })
   }
 
-  /** Whether there was something of that name to tap. */
+  /** Taps the element with this name. Resolves to whether it exists. */
   tap(name: string): Promise<boolean> {
     return this.webKit.run((wanted) => {
       const isNamed = (part: Element) => part.ariaLabel === wanted || part.textContent.trim() === wanted
@@ -81,7 +81,7 @@ class Walker {
     return [...seen.spinners, ...flawsOf(seen)]
   }
 
-  /** What the page shows. While that lacks a text, it scrolls on: a long page loads as it is read. */
+  /** Resolves to the page's texts. Scrolls down if `text` is missing, because long pages load while scrolling. */
   async readFor(text: string): Promise<string> {
     const shown = (await this.look()).texts.join(' ¦ ')
     if (!shown.includes(text))
@@ -95,7 +95,7 @@ class Walker {
   }
 }
 
-/** They walk side by side, as many as the runner's configuration says. */
+/** Browsers to reuse. The test runner's configuration limits how many run in parallel. */
 const idle: Walker[] = []
 afterAll(() => Promise.all(idle.map((walker) => walker.close())))
 
@@ -108,7 +108,7 @@ for (const row of tour) {
     await walker.open(row)
     for (const name of row.taps ?? []) await expect.poll(() => walker.tap(name)).toBe(true)
     await expect.poll(() => walker.readFor(row.shows)).toContain(row.shows)
-    // Behind a tap the text may have been the last page's.
+    // Poll, because after a tap the text may still be that of the previous page.
     await expect.poll(() => walker.flaws()).toEqual([])
     expect(await walker.webKit.run(() => window.uncaught)).toEqual([])
     idle.push(walker)

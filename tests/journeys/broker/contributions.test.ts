@@ -45,7 +45,7 @@ test('templates are approved, added and deleted, and a full category is not offe
   await app.sees('房源描述(2/3)')
 })
 
-test('a photo set is handed in only with all its pictures', async ({ app }) => {
+test('a photo set cannot be submitted before its uploads have finished', async ({ app }) => {
   await app.open('/main/xiaoqu', { as: 'agent' })
   await app.tap('新增添加申请')
   await app.tap('添加申请图库')
@@ -82,7 +82,9 @@ test('a photo set is handed in only with all its pictures', async ({ app }) => {
   await app.sees('类型：效果图')
 })
 
-test('a pending application is edited or withdrawn, and a refusal is told in a modal', async ({ app }) => {
+test('a pending application can be edited or withdrawn, and a refused change shows the reason in a dialog', async ({
+  app,
+}) => {
   await app.open('/main/xiaoqu', { as: 'agent' })
   await operate(app, '图库', '修改')
   await app.tap('移除图片')
@@ -98,7 +100,7 @@ test('a pending application is edited or withdrawn, and a refusal is told in a m
   await app.answer('确定')
   await app.misses('江湾雅苑')
 
-  // The record to edit is no longer there, and nothing may take its place.
+  // The app no longer has the record with this id, so the form must not open with other data.
   await app.open('/main/xiaoqu/photosshow?id=5', { as: 'agent' })
   await app.sees('数据已过期，请返回列表重新打开')
 })

@@ -40,7 +40,9 @@ test('an owner entrusts, a broker accepts and publishes, and the owner sees the 
   await app.sees(HOME)
 })
 
-test('a rental is published at its rent, and a refused acceptance says why', async ({ app }) => {
+test('the form to publish an entrusted rental contains its rent, and a refused acceptance shows the reason', async ({
+  app,
+}) => {
   await app.open('/main/entrust/rent', { as: 'agent' })
   await app.fault({ path: 'admin/rent/entrust/accept', message: '该委托已接受' })
   await operate(app, '春晓苑两房', '接受委托')
@@ -103,7 +105,7 @@ test('a member edits a demand, and a broker calls about it directly', async ({ a
   expect(await app.requests('secret-no/get')).toEqual([])
 })
 
-test('a lead is followed up once, whatever the portal writes its status as', async ({ app }) => {
+test('a lead can only be followed up once, also if the portal sends its status as a string', async ({ app }) => {
   const [lead] = await app.read<object[]>('admin/houses/help/list', 'adviser')
   await app.fault({
     path: 'admin/houses/help/list',
@@ -124,7 +126,7 @@ test('a lead is followed up once, whatever the portal writes its status as', asy
   expect(await app.text('填写跟进情况').count()).toBe(0)
 })
 
-test('the pool dials its landlords and opens the viewings of any listing', async ({ app }) => {
+test('brokers can call the landlords in the public pool and open the viewings of every listing', async ({ app }) => {
   await app.open('/main/public/sale', { as: 'member' })
   await app.sees('仅经纪人可查看公有房源')
 

@@ -1,4 +1,4 @@
-/** What is paid for happens. */
+/** Paid promotions take effect. */
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { button, posted } from '../../support/steps'
@@ -13,7 +13,7 @@ async function type(app: App, label: string, text: string) {
   await app.screen.getByLabel(label).blur()
 }
 
-test('a topped listing stands first in the public list, and a red title is red', async ({ app }) => {
+test('a pinned listing is first in the public list, and a paid red title is red', async ({ app }) => {
   const own = await app.read<Listing[]>('admin/sale/list', 'agent')
   const { id, title } = own.find((row) => row.is_valid && !row.date_deal && !row.date_top && !row.date_red)!
   await app.open('/main/sale/list', { as: 'agent' })
@@ -32,7 +32,7 @@ test('a topped listing stands first in the public list, and a red title is red',
   await app.tap('标题标红10天')
   await expectAmount(app, '17.00')
   await app.screen.getByRole('spinbutton').fill('100')
-  // After a refusal the plans are read again, and the choice stands.
+  // After a refusal the plans are refetched, and the selection is kept.
   await app.fault({ path: 'order/create', times: 1, message: '服务繁忙' })
   await app.tap('立即设置')
   await app.sees('订单创建失败：服务繁忙')
@@ -73,7 +73,7 @@ test('typed days and a plan exclude each other, and two taps make one order', as
   await type(app, '自定义天数', '7')
   const release = await app.hold({ path: 'order/create' })
   await button(app, '立即置顶').dblclick()
-  // A choice made meanwhile does not free the button.
+  // Selecting a plan meanwhile does not enable the button.
   await app.screen.getByRole('radio').first().dispatchEvent('click')
   await button(app, '提交中...').dispatchEvent('click')
   await release()
@@ -85,7 +85,7 @@ test('typed days and a plan exclude each other, and two taps make one order', as
   await posted(app, 'order/create', 2)
 })
 
-test('nobody buys another plan in place of the chosen one, which is taken off', async ({ app }) => {
+test('no other plan is selected if the selected one is no longer for sale', async ({ app }) => {
   const path = 'user/update/plans'
   await app.open('/main/update/plans', { as: 'agent' })
   const chosen = app.screen.getByRole('radio', { checked: true })
@@ -103,7 +103,7 @@ test('nobody buys another plan in place of the chosen one, which is taken off', 
   expect(await app.requests('order/create')).toHaveLength(1)
 })
 
-test('a reserved refresh judges each field as it is left', async ({ app }) => {
+test('the form for scheduled refreshes validates each field on blur', async ({ app }) => {
   const settings = { 'default.refresh_price': '0.1' }
   await app.open('/main/refresh/reserve?id=1&object_type=sales', { as: 'agent', settings })
   await type(app, '刷新天数', '3')
@@ -113,7 +113,7 @@ test('a reserved refresh judges each field as it is left', async ({ app }) => {
   await type(app, '刷新时间', '08:00')
   await expectAmount(app, '0.3')
 
-  // Sent with the field still in focus.
+  // Submit while the field still has the focus.
   await app.screen.getByLabel('刷新时间').fill('08：00，13：00')
   await button(app, '立即刷新').dispatchEvent('click')
   await app.at('mainPayPay')
@@ -127,7 +127,7 @@ test('a reserved refresh judges each field as it is left', async ({ app }) => {
   })
 })
 
-test('nobody pays for a place in a community that is gone', async ({ app }) => {
+test('promotions for a deleted community cannot be bought', async ({ app }) => {
   await app.open('/main/top/pay?id=99999999&object_type=community_agencies', { as: 'agent' })
   await app.screen.getByText('内容不存在或已被删除').waitFor()
   expect(await app.text('立即置顶').count()).toBe(0)
@@ -155,7 +155,7 @@ test('a draft goes live once its fee is paid', async ({ app }) => {
   await card(app, '近电梯车位').getByText('已上架').waitFor()
 })
 
-test('a package raises the quota, and points are not carried from one to the next', async ({ app }) => {
+test('a package raises the quota, and points entered for one package are not used for another', async ({ app }) => {
   await app.open('/main/quota/list', { as: 'agentWithoutQuota' })
   await app.sees('二手房剩余发布0(条)')
   await app.tap('购买优惠套餐')
@@ -190,7 +190,7 @@ test('a free promotion that was just used is gone from the quotas', async ({ app
   await app.sees('二手房免费置顶1(次)')
 })
 
-test('a broker tops himself in a community', async ({ app }) => {
+test('a broker can pin himself in a community', async ({ app }) => {
   await app.open('/main/community', { as: 'agent' })
   await app.sees('已隐藏')
   expect(await buttonOf(app, '已隐藏', '付费置顶').count()).toBe(0)

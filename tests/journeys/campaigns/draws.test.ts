@@ -9,7 +9,7 @@ import { posterBy, shareBy } from './steps'
 const game = (name: keyof typeof cases.draw) => `/com/topic/game?id=${cases.draw[name]}`
 const start = (app: App) => button(app, /^(立即|正在)\s*抽奖$/).click()
 
-/** Waits for the result, gives its prize, and closes it. */
+/** Waits for the result of a draw and closes it. Resolves to the prize. */
 async function result(app: App) {
   const dialog = app.screen.getByRole('dialog', { name: '抽奖结果' })
   await dialog.waitFor({ timeout: 15_000 })
@@ -19,7 +19,7 @@ async function result(app: App) {
   return prize
 }
 
-/** The label that stands highest on the wheel. */
+/** Resolves to the label at the top of the wheel, where the pointer is. */
 const underPointer = (app: App) =>
   app.screen.locator('.disc li span').evaluateAll((labels) => {
     const middle = (label: Element) => label.getBoundingClientRect().top + label.getBoundingClientRect().bottom
@@ -31,14 +31,16 @@ async function expectPrize(app: App, prize: string) {
   await expect.poll(() => underPointer(app)).toBe(prize)
 }
 
-test("a friend helps by a member's link, which names the member and not whoever invited them", async ({ app }) => {
+test('a shared link credits help to the member who has shared it, not to the one who had invited them', async ({
+  app,
+}) => {
   await app.open(`${game('wheel')}&share_from=${accounts.adviser.id}`, { as: 'member' })
   await app.sees('每邀请4人助力')
   await app.tap('关闭')
   await app.sees('当前剩余抽奖次数:3次')
   const { address } = await shareBy(app, '邀好友来助力')
   expect(address).toBe(`${game('wheel')}&share_from=${accounts.member.id}`)
-  // On the way down to that button the page's corner has made way.
+  // Scroll up, because the poster button is hidden after scrolling down.
   await app.scroll(0)
   expect(await posterBy(app, '海报')).toEqual([375, 100 + 7 * 55 + 130])
   expect((await lastRequest(app, 'qrcode')).query.path).toContain(`share_from=${accounts.member.id}&`)
@@ -53,7 +55,7 @@ test("a friend helps by a member's link, which names the member and not whoever 
   expect(await app.text('为Ta助力').count()).toBe(0)
 })
 
-test('the wheel stops on the prize that the server chose, takes no tap meanwhile, and a booking earns more', async ({
+test("the wheel stops at the server's prize and ignores taps while spinning, and a booking earns another draw", async ({
   app,
 }) => {
   await app.open(`${game('fivePrizes')}&object_id=${cases.house.oneSize}`, { as: 'memberWithoutVip' })
@@ -74,7 +76,9 @@ test('the wheel stops on the prize that the server chose, takes no tap meanwhile
   await app.sees('电饭煲')
 })
 
-test('what friends have earned meanwhile is drawn; nobody is invited to a draw that is over', async ({ app }) => {
+test('draws that friends have earned meanwhile can be used, and an ended game does not offer to invite friends', async ({
+  app,
+}) => {
   const activity_id = cases.draw.fivePrizes
   await app.post('lottery/join/do', { activity_id }, 'memberWithoutVip')
   await app.open(game('fivePrizes'), { as: 'memberWithoutVip' })
@@ -89,7 +93,7 @@ test('what friends have earned meanwhile is drawn; nobody is invited to a draw t
   expect(await app.text('邀好友来助力').count()).toBe(0)
 })
 
-test('the grid stops on the prize at every draw, and an unknown prize or a refusal ends one too', async ({ app }) => {
+test('the grid stops at the prize of every draw, also after an unknown prize or a lost response', async ({ app }) => {
   await app.open(game('grid'), { as: 'member' })
   await app.sees('无限')
   expect(await app.text('抽中').count()).toBe(0)
@@ -100,7 +104,7 @@ test('the grid stops on the prize at every draw, and an unknown prize or a refus
   await app.answer('确定')
   await app.fault({ path: 'lottery/join/do', times: 1, drop: true })
   await start(app)
-  // Nothing is counted here, so nothing tells whether it was a draw without a prize.
+  // Draws are unlimited in this game, so the app cannot find out whether the lost one has counted.
   await app.sees('没有收到回复，可能已经提交成功')
   await app.answer('确定')
 
@@ -110,7 +114,7 @@ test('the grid stops on the prize at every draw, and an unknown prize or a refus
   }
 })
 
-test('whoever taps before their draws are counted draws, and is not told that none are left', async ({ app }) => {
+test('a user can draw before the number of draws has been loaded', async ({ app }) => {
   const release = await app.hold({ path: 'lottery/join/times' })
   await app.open(game('wheel'), { as: 'member' })
   await app.sees('当前剩余抽奖次数:--次')

@@ -6,7 +6,7 @@ import { posterBy, shareBy } from './steps'
 
 const envelope = (name: keyof typeof cases.envelope) => `/com/envelope/detail?id=${cases.envelope[name]}`
 
-test('the passphrase opens it, and two taps pick the money once', async ({ app }) => {
+test('the passphrase opens the envelope, and a double tap collects the money once', async ({ app }) => {
   await app.open(`${envelope('passphrase')}&share_from=11`, { as: 'member' })
   const input = app.screen.getByPlaceholder('请输入红包口令')
   await input.fill('恭喜发财')
@@ -24,7 +24,7 @@ test('the passphrase opens it, and two taps pick the money once', async ({ app }
   expect(Number((await app.read('user/balance', 'member')).balance)).toBeGreaterThan(500)
 })
 
-test('an envelope that failed to load can be tried again; the links of its rules are only read', async ({ app }) => {
+test('an envelope that failed to load can be retried, and links in its rules are plain text', async ({ app }) => {
   await app.fault({ path: 'plugin/envelope/get', times: 1, status: 500 })
   await app.open(envelope('passphrase'))
   await button(app, '刷新').waitFor()
@@ -49,7 +49,9 @@ test('a passphrase typed before the login is there after it', async ({ app }) =>
   await app.sees('恭喜你获得现金红包')
 })
 
-test('money that waits on the second page moves to the top, where it is picked', async ({ app }) => {
+test('uncollected money from the second page of the list moves to the top, where it can be collected', async ({
+  app,
+}) => {
   await app.open(envelope('passphrase'), { as: 'agent' })
   await app.tap('点击加载更多')
   await app.sees('没有更多数据')
@@ -58,9 +60,7 @@ test('money that waits on the second page moves to the top, where it is picked',
   await app.sees('已存入您的钱包')
 })
 
-test('money of an earlier opening is paid out at the next one, but not over the word that the passphrase is wrong', async ({
-  app,
-}) => {
+test('opening the envelope again pays out uncollected money, but not if the passphrase is wrong', async ({ app }) => {
   await app.open(envelope('passphrase'), { as: 'agent' })
   await app.tap('拆红包')
   await app.sees('口令错误')
@@ -71,7 +71,9 @@ test('money of an earlier opening is paid out at the next one, but not over the 
   await app.sees('已存入您的钱包')
 })
 
-test("a friend's help adds points; where they are complete, the friend is led to their own", async ({ app }) => {
+test("a friend's help adds points, and friends are offered their own envelope if no help is needed", async ({
+  app,
+}) => {
   await app.open(envelope('both'), { as: 'member' })
   await app.sees('累计红包点4点，还需6点')
   const { address } = await shareBy(app, '邀请好友助力')

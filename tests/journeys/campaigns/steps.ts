@@ -2,7 +2,7 @@ import type { App } from '../../support/app'
 import { expect } from '../../support/journey'
 import { phoneAnswers } from '../../support/steps'
 
-/** Shares to a friend from the sheet that `opener` opens, and gives what was sent. */
+/** Shares with a WeChat friend, in the sheet that `opener` opens. Resolves to the shared link and texts. */
 export async function shareBy(app: App, opener: string) {
   await phoneAnswers(app, 'share', 'send', 'success')
   await app.tap(opener)
@@ -12,7 +12,7 @@ export async function shareBy(app: App, opener: string) {
   return { ...sent!, address: sent!.link.slice(sent!.link.indexOf('/com/')) }
 }
 
-/** Makes the poster, and gives its size in poster pixels. */
+/** Makes the poster. Resolves to its size in the poster's own pixels. */
 export async function posterBy(app: App, opener: string) {
   await app.tap(opener)
   const picture = app.screen.getByRole('img', { name: '海报' })

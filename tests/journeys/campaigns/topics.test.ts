@@ -16,7 +16,7 @@ test('a project leads to its topic, whose share is counted', async ({ app }) => 
   expect(await posted(app, 'topic/share')).toEqual({ id: cases.topic.offers })
 })
 
-test("the visitor's project stands first, and its booking closes the dialog", async ({ app }) => {
+test('a topic opened from a project books a viewing of that project, and the dialog closes', async ({ app }) => {
   await app.open(topic('pictures', house.oneSize), { as: 'member' })
   await app.tap('立即预约看房')
   const dialog = app.screen.getByRole('dialog', { name: '预约看房' })
@@ -32,7 +32,7 @@ test("the visitor's project stands first, and its booking closes the dialog", as
 })
 
 for (const name of ['comparison', 'festival', 'video'] as const)
-  test(`a viewing is booked by a ${name} topic's own link, which names no project`, async ({ app }) => {
+  test(`a viewing can be booked in a ${name} topic without a project in the link`, async ({ app }) => {
     await app.open(`/com/topic/detail?id=${cases.topic[name]}`, { as: 'member' })
     await sendForm(app, {})
     expect(await posted(app, 'appointment/create')).toMatchObject({
@@ -49,7 +49,7 @@ for (const name of ['comparison', 'festival', 'video', 'promotion'] as const)
     expect(await app.text('预约看房').count()).toBe(0)
   })
 
-test('a login that comes while a visitor types fills in only what is empty', async ({ app }) => {
+test('a login that finishes while the user types only fills in empty fields', async ({ app }) => {
   const release = await app.hold({ path: 'user/profile' })
   await app.open(topic('video'), { as: 'member', early: true })
   await field(app, '姓名').fill('王先生')
@@ -58,7 +58,7 @@ test('a login that comes while a visitor types fills in only what is empty', asy
   expect(await field(app, '姓名').inputValue()).toBe('王先生')
 })
 
-test('a comparison asks the map a row at a time, and no more once it is left', async ({ app }) => {
+test('a comparison searches the map row by row, and stops when the page is closed', async ({ app }) => {
   await app.open(topic('comparison', house.redPacket))
   await app.sees('户型对比')
   expect(await app.screen.locator('figcaption').allTextContents()).toEqual(['春风里', '澜江壹号'])

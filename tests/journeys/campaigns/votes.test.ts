@@ -7,7 +7,7 @@ import { posterBy, shareBy } from './steps'
 const hall = (name: keyof typeof cases.vote) => `/com/vote/board?id=${cases.vote[name]}`
 
 test('a vote counts, and the limits hold', async ({ app }) => {
-  // The candidates are there before the vote that they stand in.
+  // Delay the vote, so that its candidates load first.
   await app.fault({ path: 'vote/project/get', times: 1, delay: 1500 })
   await app.open(hall('onceEach'), { as: 'member' })
   const [first, second, third] = await app.read<{ title: string; votes: number }[]>(
@@ -34,7 +34,7 @@ test('a vote counts, and the limits hold', async ({ app }) => {
   expect(await app.requests('vote/pick')).toHaveLength(3)
 })
 
-test('the voter keeps their search, and hears the standing that others have added to', async ({ app }) => {
+test("a vote keeps the search, and the dialog shows the current count with other users' votes", async ({ app }) => {
   await app.open(hall('brokers'), { as: 'member' })
   const [first, second] = await app.read<{ id: number; title: string; votes: number }[]>(
     `vote/object/list?id=${cases.vote.brokers}`,
@@ -50,7 +50,7 @@ test('the voter keeps their search, and hears the standing that others have adde
   expect(await app.text(second!.title).count()).toBe(0)
 })
 
-test('a visitor votes where the address is enough, and gets a new captcha after a wrong one', async ({ app }) => {
+test('a visitor can vote with a captcha, and gets a new one after a wrong answer', async ({ app }) => {
   await app.open(hall('captcha'))
   await app.sees('参赛顾问')
   await app.tap('给TA投票')
@@ -71,7 +71,7 @@ for (const [name, label, refusal] of [
   ['enrolsAdvisers', '给TA投票', '活动尚未开始，赶紧去报名吧'],
   ['endedHouses', '投票', '活动已结束'],
 ] as const)
-  test(`the vote "${name}" takes none from a visitor`, async ({ app }) => {
+  test(`visitors cannot vote in "${name}"`, async ({ app }) => {
     await app.open(hall(name))
     await app.sees('总投票数')
     await app.tap(label)
@@ -79,7 +79,7 @@ for (const [name, label, refusal] of [
     expect(await app.requests('vote/project/rest')).toEqual([])
   })
 
-test('only an adviser enrols among advisers, and then stands in the hall', async ({ app }) => {
+test('only advisers can enter a vote for advisers, and they are then listed', async ({ app }) => {
   await app.open(hall('enrolsAdvisers'), { as: 'agent' })
   await app.tap('我要参加')
   await app.sees('置业顾问类型投票只允许置业顾问类型会员报名！')
@@ -129,7 +129,7 @@ test('each vote of a visitor adds one to the figure on the page and in the dialo
   }
 })
 
-test('the activity centre reads the menu of one plugin and of several, and leads to the prizes', async ({ app }) => {
+test('the activity centre lists the enabled plugins and opens the prizes', async ({ app }) => {
   const plugins = (coins: boolean, envelope: boolean) => ({
     as: 'member',
     settings: {

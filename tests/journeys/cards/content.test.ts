@@ -6,7 +6,7 @@ import { expect, test } from '../../support/journey'
 
 const cardOf = (app: App, text: string) => app.screen.getByRole('article').filter({ hasText: text })
 
-/** Opens the guides with an article of every kind among them. */
+/** Opens the list of guides, with one article of each type. */
 async function openArticles(app: App, options?: OpenOptions) {
   const { traps: _traps, ...kinds } = cases.news
   await answerWith(app, 'guide/list', await readEach(app, 'news/get', [...new Set(Object.values(kinds))]))
@@ -15,15 +15,13 @@ async function openArticles(app: App, options?: OpenOptions) {
 
 const everyQuestion = (app: App, path = 'question/get') => readEach(app, path, Object.values(cases.question))
 
-/** Opens the questions with one of every kind among them. */
+/** Opens the list of questions, with one of each type. */
 async function openQuestions(app: App, options?: OpenOptions) {
   await answerWith(app, 'question/list', await everyQuestion(app), { times: 1 })
   await app.open('/ask/list', options)
 }
 
-test('an article opens the page of its list, project news their own, and the strip only the preview', async ({
-  app,
-}) => {
+test('a card opens the page for its type of article, and a tap on a picture opens the preview', async ({ app }) => {
   await openArticles(app)
   await expect.poll(() => cardOf(app, '公积金贷款额度').innerText()).toMatch(/多子女家庭.*20\d\d-\d\d-\d\d \d\d:\d\d/s)
   await app.tap('第2张图片')
@@ -43,7 +41,9 @@ test('an article opens the page of its list, project news their own, and the str
   await app.at('housesGuideDetail')
 })
 
-test('a question shows one answer, and only a consultant among the authors can be reached', async ({ app }) => {
+test('a question shows one answer, and only advisers and brokers among the authors can be contacted', async ({
+  app,
+}) => {
   await openQuestions(app, { as: 'member' })
   await app.sees('暂无回答')
   const [solved, byMember] = [cardOf(app, '已解决'), cardOf(app, '二手房翻新')]
@@ -69,7 +69,7 @@ test('a question shows one answer, and only a consultant among the authors can b
   await app.at('housesAskDetail')
 })
 
-test("a project's pushed questions mark its advisers' answers, and their taps are logged", async ({ app }) => {
+test("a project's recommended questions mark answers of its advisers, and log taps", async ({ app }) => {
   await app.open(`/house/detail?id=${cases.house.complete}`)
   await app.screen.locator('.question [data-icon=icon-2-renzhengguwen]').first().waitFor({ state: 'attached' })
 
@@ -102,7 +102,7 @@ test('a like shows at once and counts once; a refused one takes its count back',
   }
   await app.misses('亲，您已参与点赞')
 
-  // The answer is held back until the second tap has been turned down.
+  // Hold the response until the second tap has been refused.
   const release = await app.hold({ path: 'like/create' })
   await like().click()
   expect(await shown()).toEqual([before + 1, 'true'])

@@ -4,10 +4,10 @@ import { answerChanged, readEach } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { submitButton } from '../../support/steps'
 
-/** In the order of their cards. */
+/** The offers, in the order of their cards. */
 const KINDS = ['booking', 'activity', 'paidGroup', 'freeGroup', 'tour', 'paidPacket', 'freePacket', 'spentPacket']
 
-/** Opens a project that makes an offer of every kind, and unfolds them. */
+/** Opens a project that has one offer of each type, and unfolds the list. */
 async function openOffers(app: App, options?: OpenOptions) {
   const { house, groupbuy, tour, redPacket } = cases
   const [free, paid, spent] = await readEach(app, 'red-packet/get', [
@@ -32,7 +32,7 @@ const offer = (app: App, kind: string) => app.screen.locator('#activity').getByR
 const signUp = (app: App, kind: string) => offer(app, kind).getByRole('button', { name: /^立即/ }).click()
 const submit = (app: App) => submitButton(app).click()
 
-test('a free enrolment ends with its popup, and a title opens its offer', async ({ app }) => {
+test("signing up for a free offer closes the popup, and a tap on a title opens the offer's page", async ({ app }) => {
   await openOffers(app, { as: 'member' })
   expect(await offer(app, 'spentPacket').textContent()).toContain('剩余0个')
   await signUp(app, 'freeGroup')

@@ -20,7 +20,7 @@ for (const [as, text] of [
   ['memberUpgradePending', '您正在申请经纪人类型会员中，暂不能进行入驻操作'],
   ['agency', '仅经纪人和置业顾问可以入驻'],
 ] as const)
-  benchTest(`the join tile tells ${as} why not`, async ({ app }) => {
+  benchTest(`the join tile shows ${as} why they cannot join`, async ({ app }) => {
     await app.open(PEOPLE, { as })
     await app.tap('入驻楼盘')
     await app.sees(text)
@@ -36,7 +36,7 @@ benchTest('a member who was refused hears the reason and can apply again', async
   expect(app.page.url()).toContain('type=agent')
 })
 
-test("a project's advisers chat and call about it", async ({ app }) => {
+test("chats and calls with a project's advisers contain the project", async ({ app }) => {
   await app.open(`/house/detail?id=${cases.house.complete}`, { as: 'member' })
   const row = app.screen.locator('#adviser .adviser-row').filter({ hasText: '苏婉' })
   await expect.poll(() => row.textContent()).toMatch(/服务客户: \d+人/)

@@ -6,7 +6,7 @@ import { expect, test } from '../../support/journey'
 
 const { moment } = cases
 
-/** Opens the discover page with the tab of that key in front. */
+/** Opens the discover page with the given tab first. */
 const openPosts = (app: App, options?: OpenOptions, tab = 'quan') =>
   app.open('/aspect/list', { ...options, settings: { [`aspect.${tab}_sort`]: '0' } })
 
@@ -100,15 +100,13 @@ test('pictures open in the preview, linked records on their pages, and a post is
   }
 })
 
-test('the video tab leaves out pictures and linked records; one video plays at a time, none behind a page', async ({
-  app,
-}) => {
+test('the video tab shows only videos, plays one at a time, and pauses when another page opens', async ({ app }) => {
   await openPosts(app, {}, 'video')
   const videos = app.page.locator('video')
   const playing = () => videos.evaluateAll((all: HTMLVideoElement[]) => all.slice(0, 2).map((each) => !each.paused))
   await post(app, 2).waitFor()
   await videos.evaluateAll((all: HTMLVideoElement[]) => all.forEach((each) => (each.loop = true)))
-  // Without scrolling to them, which would stop a video too.
+  // Dispatch the click, because `click()` would scroll, which also stops a video.
   await post(app, 1).getByLabel('播放视频').dispatchEvent('click')
   await expect.poll(playing).toEqual([true, false])
   await post(app, 2).getByLabel('播放视频').dispatchEvent('click')

@@ -21,7 +21,7 @@ test('a voice is recorded as an mp3, sent and played', async ({ app }) => {
   await phoneAnswers(app, 'microphone', 'permission', 'granted')
   await holding(app, button, async () => {})
   await app.sees('录音时间太短,最少2秒')
-  // A recording takes its time.
+  // Record for a few seconds, because shorter recordings are refused.
   await holding(app, button, () => app.sees('开始录音').then(() => app.page.waitForTimeout(4000)))
   const voice = log(app).getByLabel('播放语音')
   await voice.waitFor()
@@ -35,7 +35,7 @@ test('a voice is recorded as an mp3, sent and played', async ({ app }) => {
   expect(await app.text(/错误/).count()).toBe(0)
 })
 
-test('of their own listings a broker sees which a client could not open', async ({ app }) => {
+test("the broker's own listings in a chat show which ones a client cannot open", async ({ app }) => {
   const [waiting, onSale] = await Promise.all(
     [cases.sale.offShelf, cases.sale.fractionalPrice].map((id) => app.read<{ title: string }>(`sale/get?id=${id}`)),
   )
@@ -48,7 +48,7 @@ test('of their own listings a broker sees which a client could not open', async 
   expect((await listings.getByRole('tablist').boundingBox())!.height).toBeGreaterThan(40)
 })
 
-test('what cannot be sent, recalled or opened says so, and the newest message stays in sight', async ({ app }) => {
+test('a failure to send, recall or open a message is shown, and the newest message stays visible', async ({ app }) => {
   await openChat(app, chatCases.everyKind)
   await write(app, '代办假证')
   await app.sees('所发内容包含敏感词，拒绝发送')
@@ -63,7 +63,7 @@ test('what cannot be sent, recalled or opened says so, and the newest message st
   await log(app).getByLabel('未发送').waitFor()
   await app.misses('发送中...')
 
-  // The keyboard takes half of the screen.
+  // Simulate the keyboard, which covers half of the screen.
   await input(app).focus()
   await app.page.setViewportSize({ width: 375, height: 440 })
   const bottoms = () =>
@@ -86,7 +86,9 @@ test('what cannot be sent, recalled or opened says so, and the newest message st
   expect(shownAddress(app)).toContain('/im/detail')
 })
 
-test('the chat list searches, deletes and marks as read, and says when it cannot be had', async ({ app }) => {
+test('the chat list can be searched, chats can be deleted and marked as read, and a failed load can be retried', async ({
+  app,
+}) => {
   await app.fault({ path: '/chat/friends', times: 2, status: 500 })
   await app.open('/im/list', { as: 'member' })
   await app.sees('好友列表获取失败')

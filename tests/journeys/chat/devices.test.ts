@@ -36,7 +36,9 @@ test('an account chats on one device at a time, and a recall that one of them ha
   await app.at('imDetail')
 })
 
-test('an old notice ends no friendship, and a token that has run out no chat', async ({ app }) => {
+test('an outdated notice does not remove a friend, and a chat continues after its token has expired', async ({
+  app,
+}) => {
   const agent = chatOf(app, 11)
   await agent('delete-friend', { account: 'user_1' })
   await agent('add-friend', { account: 'user_1' })

@@ -3,7 +3,7 @@ import { expect, test } from '../../support/journey'
 import { lastQuery, openPages } from '../../support/steps'
 import { message } from './steps'
 
-test('a reworded quick reply is what the chat sends', async ({ app }) => {
+test('the chat sends an edited quick reply', async ({ app }) => {
   await app.open('/main/imtips/list', { as: 'member' })
   const field = app.screen.getByLabel('回复内容')
   await app.tap('您好,在的。')
@@ -25,7 +25,9 @@ test('a reworded quick reply is what the chat sends', async ({ app }) => {
   await message(app, '在的&马上来').waitFor()
 })
 
-test('the message centre folds, follows a link without asking, and marks as read', async ({ app }) => {
+test('the message centre folds long texts, opens links without a question, and marks messages as read', async ({
+  app,
+}) => {
   await app.open('/main/notice/notice', { as: 'agent' })
   const notice = (title: string) => app.screen.getByRole('article').filter({ hasText: title }).first()
   const comments = app.screen.getByRole('tab', { name: '评论消息' })
@@ -54,7 +56,9 @@ test('the message centre folds, follows a link without asking, and marks as read
   await app.at('mainCommentList')
 })
 
-test('a subscription shows on every page of it, and an article leads to the picked projects', async ({ app }) => {
+test('a subscription is shown on all pages of its column, and an article opens the selected projects', async ({
+  app,
+}) => {
   await app.open('/main/subscribe/cate', { as: 'agent' })
   const weekly = app.screen.getByRole('link', { name: '楼市周报' })
   const own = app.screen.getByRole('region', { name: '已订阅的栏目' })

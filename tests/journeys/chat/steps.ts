@@ -5,7 +5,7 @@ import { expect } from '../../support/journey'
 export const input = (app: App) => app.screen.getByPlaceholder('请输入...')
 export const log = (app: App) => app.screen.getByRole('log')
 
-/** The messages that hold a text. */
+/** The messages that contain a text. */
 export const message = (app: App, text: string | RegExp) => log(app).getByRole('article').filter({ hasText: text })
 
 export const friend = (app: App, name: string) => app.screen.getByRole('link', { name })
@@ -23,7 +23,7 @@ export async function write(app: App, text: string) {
   await app.tap('发送')
 }
 
-/** Keeps a finger on something until `meanwhile` is done. */
+/** Touches an element until `meanwhile` has finished. */
 export async function holding(app: App, target: Locator, meanwhile: () => Promise<unknown>) {
   await app.still()
   const { x, y, width, height } = (await target.boundingBox())!
@@ -42,7 +42,7 @@ export async function recall(app: App, text: string) {
   await app.answer('确定')
 }
 
-/** Breaks the chat's lines and keeps them broken, until the function that it gives is called. */
+/** Disconnects the chat. Resolves to a function that allows it to reconnect. */
 export async function cutLines(app: App) {
   await app.page.route('**/chat/**', (route) => route.abort())
   await app.control('hang-up', {})
@@ -50,7 +50,10 @@ export async function cutLines(app: App) {
   return () => app.page.unroute('**/chat/**')
 }
 
-/** The chat service of a demo user who has no app open: `agent('add-friend', { account: 'user_1' })`. */
+/**
+ * Returns a function that calls the chat service as a demo user, without opening the app:
+ * `agent('add-friend', { account: 'user_1' })`.
+ */
 export const chatOf = (app: App, userId: number) => async (operation: string, fields: object) => {
   const body = operation === 'send' ? new FormData() : JSON.stringify(fields)
   if (body instanceof FormData) for (const [name, value] of Object.entries(fields)) body.set(name, value)
@@ -59,7 +62,7 @@ export const chatOf = (app: App, userId: number) => async (operation: string, fi
   expect(status, operation).toBe(200)
 }
 
-/** The fields of a text message that is sent with `chatOf`. */
+/** Returns the fields to send a text message with `chatOf`. */
 export const textTo = (account: string, text: string) => ({
   account,
   message: JSON.stringify({ type: 'text', text, idClient: text }),

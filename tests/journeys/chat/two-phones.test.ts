@@ -20,7 +20,7 @@ test('a buyer and a broker chat: card, text, picture, recall, block', async ({ a
   await chooseFiles(buyer, buyer.named('相册'), await picture(buyer, 'room.png', 500, 300))
   await expectBadge(broker, 6)
 
-  // To come back from the card's page sends no second card.
+  // Returning from the card's page must not send a second card.
   await log(buyer).getByRole('link').click()
   await buyer.at('saleDetail')
   await buyer.page.goBack()
@@ -91,7 +91,7 @@ test('a lost connection comes back by itself, with no message lost or doubled', 
     )
     .toEqual(['第一条', '对方撤回了一条消息', '没信号', '第二条', '第三条'])
   expect(await message(broker, '没信号').count()).toBe(0)
-  // The first never set out; of the second only the answer was lost.
+  // Now lose only the response: the service has received this message, unlike the first one.
   await app.page.route('**/chat/send', (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await write(app, '没回音')
   await message(broker, '没回音').waitFor()
@@ -104,7 +104,7 @@ test('a lost connection comes back by itself, with no message lost or doubled', 
   for (const phone of [app, broker]) expect(await message(phone, /第.条|没.+/).allTextContents()).toHaveLength(5)
 })
 
-test('whoever writes to a broker who has dropped them is a friend again, and a failure says so', async ({
+test('a message to a broker who has removed the sender adds them as a friend again, also after a retry', async ({
   app,
   otherPhone: broker,
 }) => {

@@ -25,14 +25,14 @@ test('a counter and a status tab replace each other, and the keyword stays', asy
   await app.tap('本周新增')
   await lastQuery(app, LIST).toEqual({ search: '女士', page: '1' })
 
-  // As the address book has it.
+  // A number as copied from the phone's contacts.
   await app.screen.getByPlaceholder('请输入手机号或客户名').fill('+86 138-0000-0001')
   await app.tap('搜索')
   await lastQuery(app, LIST).toEqual({ search: '13800000001', page: '1' })
   expect(await app.requests('admin/client/stat')).toHaveLength(2)
 })
 
-test('the clients of today are those of the next day in a book that was left open overnight', async ({ app }) => {
+test('the filter "new today" uses the current date if the app has been open overnight', async ({ app }) => {
   await openBook(app, { as: 'agent' })
   await app.tap('今日新增')
   await lastQuery(app, LIST).toMatchObject({ created_at: expect.stringMatching(/^gt:/) })
@@ -44,7 +44,9 @@ test('the clients of today are those of the next day in a book that was left ope
   await lastQuery(app, LIST).toMatchObject({ created_at: `gt:${day}` })
 })
 
-test('a row acts on the first client of its collection, and on nothing when that is empty', async ({ app }) => {
+test("a row's buttons use the first client of its collection, and an empty collection shows an error", async ({
+  app,
+}) => {
   await openBook(app, { as: 'agent' })
   await card(app, '周雨桐').getByText('复制信息').tap()
   await expect
@@ -62,9 +64,9 @@ test('a row acts on the first client of its collection, and on nothing when that
   await app.at('mainCrmList')
 })
 
-test('whoever has noted a talk is back at that client, though others have come meanwhile', async ({ app }) => {
+test('the list keeps its scroll position after a follow-up, also if clients were added above', async ({ app }) => {
   await app.open('/main/crm/list', { as: 'agent' })
-  // Safari does not hold what is in sight when something comes above it.
+  // Switch scroll anchoring off, because Safari does not support it.
   await app.screen
     .locator('.page-scroller')
     .evaluate((scroller: HTMLElement) => (scroller.style.overflowAnchor = 'none'))
@@ -91,7 +93,7 @@ test('whoever has noted a talk is back at that client, though others have come m
   expect([await talked.getAttribute('aria-label'), await talked.boundingBox()]).toEqual([name, box])
 })
 
-test('of two clients that are called on a slow line, the later one is', async ({ app }) => {
+test('if two clients are tapped on a slow connection, only the second one is called', async ({ app }) => {
   await openBook(app, { as: 'agent' })
   const release = await app.hold({ path: 'admin/client/open', times: 1 })
   await card(app, '周雨桐').getByLabel('电话咨询').tap()
@@ -106,7 +108,7 @@ test('of two clients that are called on a slow line, the later one is', async ({
   ])
 })
 
-test("a client's four lists; deleting a folded client leaves the other", async ({ app }) => {
+test('a client has four lists, and deleting one merged client keeps the other', async ({ app }) => {
   await openClient(app, '周雨桐', { as: 'agent', small: true })
   await expect.poll(() => app.text(/^访问了/).count()).toBe(15)
   await app.scroll()
@@ -139,9 +141,7 @@ test("somebody else's client cannot be deleted, and lists without their id are n
   expect(await app.requests('admin/client/open')).toEqual([])
 })
 
-test('the book works without its counters, is asked again after a failure, and shows what it waits for', async ({
-  app,
-}) => {
+test('the client list works without its counters, can be retried, and shows a loading overlay', async ({ app }) => {
   await app.fault({ path: 'admin/client/stat', drop: true })
   await app.fault({ path: LIST, drop: true, times: 1 })
   await app.open('/main/crm/list?type=no_revisit', { as: 'agent' })

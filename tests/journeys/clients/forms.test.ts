@@ -10,7 +10,7 @@ import { card, openBook, openClient } from './steps'
 
 const LOCKED = { 'client.allow_update_client_phone': '0', 'client.allow_update_client_house': '0' }
 
-/** The client as the portal has it now. */
+/** Resolves to the client as stored in the portal. */
 const stored = (app: App, as: string, id: unknown) =>
   app.read<ClientRecord & { object_title: string }>(`admin/client/get?id=${id}`, as)
 
@@ -45,11 +45,11 @@ test('a broker adds a client, though the site locks phone and home', async ({ ap
 test('an adviser renames a client: the masked phone is not posted, and the locked project stays', async ({ app }) => {
   await openClient(app, '李女士', { as: 'adviser', settings: LOCKED })
   const before = await stored(app, 'adviser', clientCases.masked)
-  // The adviser has left that project since.
+  // Remove the adviser from the client's project.
   await app.post('admin/adviser/remove', { user_id: accounts.adviser.id, house_id: before.object_id }, 'company')
   await app.tap('修改')
   await app.sees('修改客户')
-  // A disabled cell takes only a forced tap, and that does not wait for the page to have slid in.
+  // A disabled cell needs a forced tap, which does not wait for the page's animation.
   await app.still()
   await field(app, '意向楼盘').getByText(before.object_title).tap({ force: true })
   await app.sees('客户意向房源不可更改')
@@ -88,7 +88,9 @@ for (const [name, id] of [
     expect(await stored(app, 'agent', id)).toMatchObject({ client_phone: '13700001234', object_type, object_id })
   })
 
-test('the demand is asked at every switch, and what is saved shows on the client', async ({ app }) => {
+test("the demand is refetched whenever its tab opens, and a saved change is shown on the client's page", async ({
+  app,
+}) => {
   await openClient(app, '周雨桐', { as: 'agent' })
   await app.sees('3室、4室')
   await app.tap('修改')
@@ -110,7 +112,7 @@ test('the demand is asked at every switch, and what is saved shows on the client
   await app.sees('4室、5室')
 })
 
-test('a follow-up from the book moves the client on, and the book keeps its search', async ({ app }) => {
+test('a follow-up updates the client in the list, and the list keeps its search', async ({ app }) => {
   await openBook(app, { as: 'agent' })
   await app.screen.getByPlaceholder('请输入手机号或客户名').fill('杨女士')
   await app.tap('搜索')
@@ -139,7 +141,7 @@ test('a follow-up from the book moves the client on, and the book keeps its sear
   await app.sees('加了微信，周末有空')
 })
 
-test('a follow-up leaves the broker at that client; a new one is in sight, whatever was chosen before', async ({
+test('the list keeps its scroll position after a follow-up, and shows a new client whatever the filter was', async ({
   app,
 }) => {
   await openBook(app, { as: 'agent' })
@@ -171,7 +173,9 @@ test('a follow-up leaves the broker at that client; a new one is in sight, whate
   await card(app, '欧阳明').waitFor()
 })
 
-test('a deal asks for its terms, a mortgage for the papers, a marriage for its certificate', async ({ app }) => {
+test('the follow-up form asks for the terms of a deal, the documents for a mortgage, and a marriage certificate', async ({
+  app,
+}) => {
   await openClient(app, '周雨桐', { as: 'agent' })
   await app.sees('首套房，看重学区')
   await app.tap('跟进记录')
@@ -204,7 +208,7 @@ test('a deal asks for its terms, a mortgage for the papers, a marriage for its c
   expect(await stored(app, 'agent', clientCases.complete)).toMatchObject({ client_status_title: '成交' })
 })
 
-test('a follow-up opens on where the client stands, and leaves no reminder that nobody set', async ({ app }) => {
+test("a follow-up starts with the client's current status, and sets no reminder by default", async ({ app }) => {
   const talks = await app.read<{ client_id: number; client_status: string }[]>(
     'admin/client/revisit/list?p=100',
     'agent',
@@ -223,7 +227,7 @@ test('a follow-up opens on where the client stands, and leaves no reminder that 
   })
 })
 
-test('going back before the pause after a save is over still shows the change', async ({ app }) => {
+test('a saved change is shown if the user goes back before the form closes by itself', async ({ app }) => {
   await openClient(app, '周雨桐', { as: 'agent' })
   await app.tap('修改')
   await field(app, '客户名称').fill('周老师')
@@ -234,7 +238,7 @@ test('going back before the pause after a save is over still shows the change', 
   await app.sees('周老师')
 })
 
-test('the end of the follow-up form is not told as the end of a list', async ({ app }) => {
+test("scrolling to the end of the follow-up form does not show the toast of a list's end", async ({ app }) => {
   await app.open(`/main/crm/revisitshow?client_id=${clientCases.complete}`, { as: 'agent', small: true })
   await app.sees('下次内容')
   await app.sees('约好周六上午看房')

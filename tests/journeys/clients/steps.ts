@@ -2,7 +2,7 @@ import type { App, OpenOptions } from '../../support/app'
 
 export const card = (app: App, name: string) => app.screen.getByRole('article', { name, exact: true })
 
-/** From the member's home to the whole book. */
+/** Opens the complete list of clients from the member's home. */
 export async function openBook(app: App, options: OpenOptions) {
   await app.open('/main/index', options)
   await app.tap('累计客户')

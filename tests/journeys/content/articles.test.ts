@@ -5,7 +5,7 @@ import { button, lastQuery, posted } from '../../support/steps'
 
 const article = (id: number, more = '') => `/news/detail?id=${id}${more}`
 
-test('a member likes, bookmarks and comments; what fails says why and changes nothing', async ({ app }) => {
+test('a member can like, bookmark and comment, and a failure shows the reason and changes nothing', async ({ app }) => {
   await app.open(article(cases.news.aboutRenting), { as: 'memberWithoutVip' })
   await app.fault({ path: 'like/create', times: 2, status: 500, body: { data: '服务器繁忙' } })
   await button(app, '点赞').click()
@@ -56,7 +56,7 @@ test('an article counts and shows more comments than a page of them', async ({ a
   await expect.poll(() => app.screen.locator('.comment').count()).toBe(12)
 })
 
-test('a project priced by the room says so on the chat card', async ({ app }) => {
+test('the chat card of a project without a single price says that each room has its own', async ({ app }) => {
   const [house] = (await app.ask<object[]>('push/resources/inner/rev?object_type=news&object_id=5')).data
   await app.fault({ path: 'push/resources/inner/rev', body: { status: 'success', data: [{ ...house, dj: 1 }] } })
   await app.open(article(cases.news.aboutProjects), { as: 'member' })

@@ -8,7 +8,7 @@ const feed = (app: App) => app.screen.getByRole('tabpanel')
 const scrollTop = (app: App) => feed(app).evaluate((area) => area.scrollTop)
 const scrollTo = (app: App, top: number) => feed(app).evaluate((area, to) => area.scrollTo(0, to), top)
 
-/** Opens the page with the tab of that key in front. */
+/** Opens the discover page with the given tab first. */
 async function openFeed(app: App, key: string, options: OpenOptions = {}) {
   await app.open('/aspect/list', { ...options, settings: { ...options.settings, [`aspect.${key}_sort`]: '0' } })
   await feed(app).locator('article').first().waitFor()
@@ -32,7 +32,7 @@ test('a tab loads when first shown, and keeps its rows and its place while anoth
   expect(await scrollTop(app)).toBe(900)
   expect(await app.requests('news/list')).toHaveLength(2)
 
-  // Two taps reload the current tab, even when they land on another.
+  // A double tap on another tab reloads the current one.
   await tab(app, '问答').evaluate((other: HTMLElement) => [1, 2].forEach(() => other.click()))
   await lastQuery(app, 'news/list').toEqual({ page: '1' })
   expect(await scrollTop(app)).toBe(0)
@@ -52,9 +52,9 @@ test('boards that arrive late do not push the news down', async ({ app }) => {
   expect(await heading.boundingBox()).toEqual(place)
 })
 
-test('a new post is in sight of whoever had scrolled on', async ({ app }) => {
+test('publishing a post scrolls the feed to the top, where the post is shown', async ({ app }) => {
   await openFeed(app, 'quan', { as: 'agent' })
-  // On the way up the button is back.
+  // Scroll up a little, because the button is hidden while scrolling down.
   for (const top of [900, 800]) await scrollTo(app, top)
   await app.tap('发布')
   await sendForm(app, { 内容: '滨江一期的江景房今天又降了两万。' })
@@ -63,7 +63,7 @@ test('a new post is in sight of whoever had scrolled on', async ({ app }) => {
   await feed(app).getByText('滨江一期的江景房今天又降了两万。').waitFor()
 })
 
-test('a keyword and a category filter together; a chip drops its children down', async ({ app }) => {
+test('a keyword and a category are combined, and a category with children unfolds them', async ({ app }) => {
   await openFeed(app, 'asks')
   await app.screen.getByPlaceholder('请输入问题关键词').fill('贷')
   await app.tap('搜索')
@@ -78,7 +78,7 @@ test('a keyword and a category filter together; a chip drops its children down',
   await lastQuery(app, 'question/list').toEqual({ search: '贷', page: '1' })
 })
 
-test('reloaded from the strip, a tab marks nothing that no longer filters it', async ({ app }) => {
+test('reloading a tab with a double tap clears its keyword and category', async ({ app }) => {
   await openFeed(app, 'news')
   await app.screen.getByPlaceholder('请输入资讯关键词').fill('公积金')
   await app.tap('搜索')
@@ -89,7 +89,7 @@ test('reloaded from the strip, a tab marks nothing that no longer filters it', a
   expect(await app.screen.getByPlaceholder('请输入资讯关键词').inputValue()).toBe('')
 })
 
-test('the type of posts chooses the endpoint, and needs a login', async ({ app }) => {
+test("the user's own and followed posts have their own endpoints, and need a login", async ({ app }) => {
   await openFeed(app, 'video')
   expect(await button(app, '发布').count()).toBe(0)
   await app.tap('我的关注')
@@ -138,7 +138,7 @@ test('an activity is signed up for in place', async ({ app }) => {
   await app.at('aspectList')
 })
 
-test("a post's page: followed, liked and commented on; a picture that is gone holds nothing back", async ({ app }) => {
+test('a post can be followed, liked and commented on, also if its picture is missing', async ({ app }) => {
   const id = cases.moment.linksProject
   const answer = await app.ask<object>(`moment/get?id=${id}`)
   await app.fault({
@@ -164,7 +164,7 @@ test("a post's page: followed, liked and commented on; a picture that is gone ho
   await app.sees('暂无相关数据...')
 })
 
-test('what a member posts then stands in the feed', async ({ app }) => {
+test("a member's new post is shown in the feed", async ({ app }) => {
   const content = '看了一个月，终于定下了滨江花园的三房。'
   await openFeed(app, 'quan', { as: 'member' })
   await app.tap('发布')

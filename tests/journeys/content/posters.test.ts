@@ -3,7 +3,7 @@ import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { lastQuery } from '../../support/steps'
 
-/** Makes a poster with a tap, and gives its size in its own pixels. */
+/** Makes a poster. Resolves to its size in the poster's own pixels. */
 async function draw(app: App, tap = '海报') {
   await app.settled()
   await app.tap(tap)

@@ -3,7 +3,7 @@ import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { button, lastQuery, posted, sendForm } from '../../support/steps'
 
-test('a category filters once, outlasts a pull-down, and is left again', async ({ app }) => {
+test('a category filters the list, is kept by a pull-to-refresh, and can be cleared', async ({ app }) => {
   await app.open('/ask/list')
   await app.tap('政策法规')
   await app.sees('提前还贷')
@@ -20,7 +20,7 @@ test('a category filters once, outlasts a pull-down, and is left again', async (
   await app.sees('二手房翻新')
 })
 
-test('the asker picks the best answer, which stands first from then on', async ({ app }) => {
+test('the author of a question selects the best answer, which is then shown first', async ({ app }) => {
   const address = `/ask/detail?id=${cases.question.undecided}`
   const pick = async () => {
     await app.screen.locator('.answer', { hasText: '攒够了再还一笔' }).getByRole('radio').click()
@@ -48,7 +48,9 @@ test('the asker picks the best answer, which stands first from then on', async (
   expect(await button(app, '设置最佳').count()).toBe(0)
 })
 
-test('a best answer that was not loaded stands first, and a broker without a phone only chats', async ({ app }) => {
+test('the best answer is shown first, also if not loaded, and a broker without a number can only be messaged', async ({
+  app,
+}) => {
   await app.fault({ path: 'comment/list', status: 500 })
   await app.open(`/ask/detail?id=${cases.answer.buriedBest}`)
   await app.sees('加载出错了，请重新加载...')
@@ -67,7 +69,7 @@ test('a best answer that was not loaded stands first, and a broker without a pho
   ).toBe(1)
 })
 
-test('a member asks, and finds the question in the list, whatever had narrowed that', async ({ app }) => {
+test("a member's new question is shown in the list, whatever its filter was", async ({ app }) => {
   await app.open('/ask/list', { as: 'member' })
   await app.tap('房屋租赁')
   await app.tap('我要提问')

@@ -70,7 +70,7 @@ test('a client goes from the report to the paid commission, and the sums agree',
   await buttonOf(card(app, '30000元'), '提现').click()
   expect(await field(app, '提现金额').inputValue()).toBe('30000')
   await fill(app, { 提现金额: '12000' })
-  // Less than half, so that the portal would take a second one.
+  // Withdraw less than half, so that the portal would accept a duplicate.
   await tapTwice(submitButton(app))
   await app.sees('提交成功')
   await tapTwice(submitButton(app))
@@ -121,7 +121,7 @@ for (const [client, step, path, id] of [
     await shows(card(app, client), '客户上月已到访')
   })
 
-test('a refused approval says why; a company reads the reports and moves none', async ({ app }) => {
+test('a refused approval shows the reason, and a company can see reports but not process them', async ({ app }) => {
   await enter(app, 'resident', '报备更新')
   await app.fault({ path: `${AT}/client/check`, message: '该报备已过期' })
   await buttonOf(card(app, '王建华'), '确认').click()
@@ -148,7 +148,7 @@ test('without a position there is no viewing, unless the project waives it', asy
   expect(await app.phoneCalls('location', 'current')).toHaveLength(1)
   await lastQuery(app, 'adviser/list/house').toHaveProperty('house_id')
 
-  // Nobody fills in a form for a step that has been taken elsewhere.
+  // If another phone has already done this step, the form does not open.
   await app.tap('返回')
   await app.post(`${AT}/client/look`, { id: 2 }, 'agent')
   await buttonOf(card(app, '李雪梅'), '添加带看').click()
@@ -178,7 +178,7 @@ for (const [as, obstacle] of [
     await expect.poll(() => field(app, '卡号').inputValue()).toBe(as === 'member' ? '6200000000000001' : '')
   })
 
-test('a certification that could not be read is asked for again, not taken for none', async ({ app }) => {
+test('a certification that failed to load is refetched at the next tap, not treated as missing', async ({ app }) => {
   await app.fault({ path: 'user/cert/data', times: 1, drop: true })
   await app.open('/main/commission/withdrawal', { as: 'agent' })
   await app.tap('提现')
@@ -187,7 +187,9 @@ test('a certification that could not be read is asked for again, not taken for n
   await app.at('mainCommissionShow')
 })
 
-test('with distribution switched off its pages are closed, and those of the channels stay', async ({ app }) => {
+test('if distribution is switched off, its pages show the 404 page, but those of the channels still open', async ({
+  app,
+}) => {
   const options = { as: 'company', settings: { 'control.distribution_switch': '0' } } as const
   for (const [address, route] of [
     ['/house/distribution', 'commonError404'],

@@ -27,7 +27,9 @@ test('a broker finds a project, reads it and reports a client', async ({ app }) 
   await app.misses('立即报备')
 })
 
-test('a visitor is led from a restricted project to the login, and back as the user', async ({ app }) => {
+test('a visitor who opens a restricted project is sent to the login, and can report a client after it', async ({
+  app,
+}) => {
   await app.open(sheet(restricted))
   await app.sees(ONLY_SOME)
   await logInByCode(app, '13800000011')
@@ -36,7 +38,7 @@ test('a visitor is led from a restricted project to the login, and back as the u
   expect(await app.requests('houses/price/list')).toEqual([])
 })
 
-test('a visitor who goes on to another page is not pulled to the login', async ({ app }) => {
+test('a visitor who has left a restricted project is not sent to the login', async ({ app }) => {
   await app.open(sheet(restricted))
   await app.sees(ONLY_SOME)
   await app.tap('查看更多楼盘信息')
@@ -63,7 +65,7 @@ test('an adviser joins a channel, and may then report', async ({ app }) => {
   await app.sees('立即报备')
 })
 
-test('one who is refused by a channel reads why beside it', async ({ app }) => {
+test('a channel shows the reason to an adviser whom it has refused', async ({ app }) => {
   await app.open(sheet(restricted), { as: 'adviser' })
   await app.tap('加入安居经纪')
   await app.answer('确定')

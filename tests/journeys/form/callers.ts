@@ -3,7 +3,7 @@ import { cases } from '../../../portal/city/cases'
 import type { AccountName } from '../../../portal/city/users'
 import type { FormScene } from '../../bench/form-scene'
 
-/** Who a form is for, and what its page hands it. */
+/** The user of a form, and the values that its page passes to it. */
 export interface Caller extends FormScene {
   as?: AccountName | 'visitor'
   query?: Record<string, string>
@@ -17,7 +17,9 @@ const booking = (object_type: string, more?: Given) =>
   popup('预约看房', 'visitor', { object_type, object_id: 1, ...more })
 const own = { phone: '13800000001' }
 
-/** A form without a row has a page to itself, and is for a broker. */
+/**
+ * How the pages of the app open their forms. A form that is not listed has its own page, without values, for brokers.
+ */
 export const callers: Partial<Record<FormName, Caller>> = {
   account_unbind: page('member', { ...own, oauth_type: 'email' }),
   bind_phone: page('visitor'),

@@ -88,7 +88,9 @@ test('a wheel follows a finger, and "取消" leaves a choice as it was', async (
   expect(await form.posted(CREATE)).toMatchObject({ region: 'c', windows: '1' })
 })
 
-test('a guarded choice asks before it changes, and a locked one tells why it does not', async ({ app }) => {
+test('a field with `confirm` asks before a change, and a disabled one says that it cannot be changed', async ({
+  app,
+}) => {
   const file = fileOf(
     radio('kind', '类型', { required: true, options: sides, filter: '1', confirm: '确定切换？' }),
     radio('locked', '朝向', { value: '3', options: sides, disabled: true }),
@@ -111,7 +113,7 @@ test('a guarded choice asks before it changes, and a locked one tells why it doe
   expect(await app.screen.getByRole('dialog').count()).toBe(0)
 })
 
-test('dates: empty unless given, a stored text as it is, the day within its month, appointments to come, null when cleared', async ({
+test('dates are optional, keep a stored text, stay within the month, and refuse the past for visits', async ({
   app,
 }) => {
   const file = fileOf(
@@ -131,7 +133,7 @@ test('dates: empty unless given, a stored text as it is, the day within its mont
   const form = await openForm(app, { file, record })
   await choose(app, '跟进', '2048年', '2月')
   await app.sees('2048-2-29 9:7:3')
-  // Nobody can come a year ago.
+  // A visit cannot be in the past.
   await choose(app, '到访', `${new Date().getFullYear() - 1}年`)
   await app.sees('请选择现在以后的时间')
   await closeChoice(app, '清空')
@@ -152,7 +154,9 @@ test('dates: empty unless given, a stored text as it is, the day within its mont
 })
 
 for (const { by, mouse } of inputs)
-  test(`in the sale form a community brings its place, and the rooms name the listing (by ${by})`, async ({ app }) => {
+  test(`selecting a community in the sale form fills in its location, and the title contains the rooms (by ${by})`, async ({
+    app,
+  }) => {
     const form = await openForm(app, { formName: 'sale' }, { as: 'agent', mouse })
     await press(form.field('地图'))
     await app.sees('移动端暂不支持手动设置，仅支持关联小区自动设置坐标点')
@@ -176,7 +180,9 @@ for (const { by, mouse } of inputs)
   })
 
 for (const { by, mouse } of inputs)
-  test(`a client starts on the first own project, and another kind loads its own list (by ${by})`, async ({ app }) => {
+  test(`the client form selects the first home of the chosen type, and each type has its own list (by ${by})`, async ({
+    app,
+  }) => {
     const form = await openForm(app, { formName: 'client' }, { as: 'agent', mouse })
     await form.fill('客户名称', '林晓')
     await form.fill('联系电话', '13912345678')
@@ -215,7 +221,7 @@ test('an edited client keeps its home until the kind changes, and a late list is
 })
 
 for (const { by, mouse } of inputs)
-  test(`a related list waits for both its fields, keeps a given value once, and then starts empty (by ${by})`, async ({
+  test(`a related list loads when both fields are set, keeps a stored value, and is cleared by a change (by ${by})`, async ({
     app,
   }) => {
     const LIST = 'admin/agent/list-sale-or-rent'
@@ -269,7 +275,7 @@ const fetchedLists = [
 ].flatMap((list) => inputs.map((input) => ({ ...input, list })))
 
 for (const { by, list, mouse } of fetchedLists)
-  test(`a ${list.type} whose list fails is refused until a list comes, and spoils no edit (by ${by})`, async ({
+  test(`a ${list.type} whose options fail to load is invalid until a retry, but keeps a stored value (by ${by})`, async ({
     app,
   }) => {
     const kinds = choices(['sales', '二手房'], ['users', '店铺'])

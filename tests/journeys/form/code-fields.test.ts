@@ -14,7 +14,7 @@ const file: FormFileRecord = { url: CREATE, data: phoneAndCode() }
 const codesAsked = async (app: App) => (await app.requests(SEND)).map(({ query }) => query)
 
 for (const { by, mouse } of inputs)
-  test(`a texted code is asked for, refused, corrected and sent (by ${by})`, async ({ app }) => {
+  test(`an SMS code can be requested, is validated, and is sent (by ${by})`, async ({ app }) => {
     const form = await openForm(app, { file }, { mouse })
     const button = app.screen.getByRole('button', { name: '获取验证码' })
     await form.field('手机号码').fill(PHONE)
@@ -32,7 +32,9 @@ for (const { by, mouse } of inputs)
     expect(await form.posted(CREATE)).toEqual({ phone: PHONE, vercode: '123456' })
   })
 
-test('the refusals of a code come in their order, and wait for the check of the phone', async ({ app }) => {
+test('an SMS code is refused for the first reason that applies, after the phone number has been validated', async ({
+  app,
+}) => {
   await openForm(app, { file: { data: [text('phone', '手机号码'), telcode('vercode', '验证码')] } })
   await app.tap('获取验证码')
   await app.sees('请配置手机号码字段标识！')
@@ -75,7 +77,7 @@ test('the countdown runs on after a refusal and is over at 61 seconds', async ({
   await app.sees('验证码正在发送中，请勿频繁操作。')
   await app.ownPage.clock.runFor(1000)
   await app.sees('60秒后重新发送')
-  // A phone stops the timers of an app in the background.
+  // Advance the clock without running timers, as if the app had been in the background.
   await app.ownPage.clock.fastForward(59_000)
   await app.sees(/^\s*1秒后重新发送/)
   await app.ownPage.clock.runFor(1000)
@@ -84,7 +86,7 @@ test('the countdown runs on after a refusal and is over at 61 seconds', async ({
   expect(await codesAsked(app)).toHaveLength(2)
 })
 
-test('a site that wants a captcha first gets it with the request', async ({ app }) => {
+test('the captcha is sent with the request for an SMS code, if the site requires one', async ({ app }) => {
   const form = await openForm(app, { file }, { settings: { 'control.mobile_secondary_verify': '1' } })
   await form.field('手机号码').fill(PHONE)
   await app.tap('获取验证码')
@@ -92,7 +94,7 @@ test('a site that wants a captcha first gets it with the request', async ({ app 
   await app.tap('获取验证码')
   await app.sees('请输入图形验证码')
 
-  // Neither a new picture nor a submission counts as leaving the input.
+  // Loading a new captcha or submitting the form must not request the SMS code.
   await form.field('图形验证码').fill('0000')
   await app.tap('换一张验证码')
   await expect.poll(() => app.requests('captcha')).toHaveLength(2)
@@ -137,7 +139,7 @@ for (const { by, mouse } of inputs)
     expect(await form.posted('login', 2)).toMatchObject({ captcha: '2468', agreement: true })
   })
 
-test('the title of an agreement opens it and leaves the mark alone', async ({ app }) => {
+test('a tap on the title of an agreement opens it without changing the checkbox', async ({ app }) => {
   await openForm(app, { formName: 'login_pwd', defaultData: { agreement: true } })
   await app.tap('《隐私协议》')
   await app.at('commonAgreementAgreement')

@@ -18,7 +18,7 @@ for (const { by, mouse } of inputs)
     await form.submit()
     expect(await form.posted(CREATE, 2)).toEqual({ score1: 5, score2: 3, score3: 5, score: '4.3' })
 
-    // An edited review is rated afresh.
+    // Editing a review starts with new ratings.
     form = await openForm(app, { file, record: { id: 1, score2: 3, score: '4.3' } }, { mouse })
     await rate('专业知识', '1星')
     await form.submit()
@@ -26,7 +26,7 @@ for (const { by, mouse } of inputs)
   })
 
 for (const { by, mouse } of inputs)
-  test(`each tab of promotions keeps one plan, priced without noise (by ${by})`, async ({ app }) => {
+  test(`each promotion tab has one plan, with exact prices (by ${by})`, async ({ app }) => {
     const plan = (id: number, title: string, discount: number) => ({ id, title, value: 7, price: '99.00', discount })
     const sales = [
       { key: 'none_id', title: '推荐', data: [] },
@@ -46,7 +46,7 @@ for (const { by, mouse } of inputs)
     await form.submit()
     expect(await form.posted(CREATE, 2)).toMatchObject({ refresh_goods_id: 2, top_goods_id: '' })
 
-    // An edit does not buy again what the listing has.
+    // An edit does not order the listing's current promotion again.
     form = await openForm(app, { ...scene, record: { id: 1, refresh_goods_id: 2 } }, { mouse })
     for (const name of ['置顶', '一周置顶']) await form.press(name)
     await form.submit()
@@ -68,7 +68,7 @@ for (const { by, mouse } of inputs)
     await form.submit()
     expect(await form.posted(CREATE)).toEqual({ user_point: 995 })
 
-    // On a page, since a popup closes after a refusal.
+    // Use a page, because a popup closes after a refusal.
     const edit = { ...scene(19.9), popup: undefined, record: { id: 1, user_point: 995 } }
     form = await openForm(app, edit, { as: 'member', mouse })
     await press(app.screen.locator('.van-stepper__minus'))

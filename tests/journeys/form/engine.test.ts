@@ -16,7 +16,7 @@ import { answerWith, CREATE, fileOf, openForm, success } from '../../support/for
 import { expect, benchTest as test } from '../../support/journey'
 import { logInByCode } from '../../support/steps'
 
-/** Not the address that would be derived from `CREATE`. */
+/** Differs from the URL that the form would derive from `CREATE`. */
 const CHANGE = 'made-up/change'
 const simple: FormFileRecord = { url: CREATE, data: [text('name', '姓名', { required: true }), text('note', '备注')] }
 const refusal = (data: object, code = 4220) => ({ status: 422, body: { status: 'error', code, data }, times: 1 })
@@ -146,7 +146,7 @@ test('a form with every property is built, switched, confirmed and posted', asyn
   await expect.poll(form.events).toEqual(['get', 'send'])
 })
 
-test('a visitor is asked to log in before a form that needs it, and types nothing twice', async ({ app }) => {
+test('a visitor who submits a form that needs a login can log in, and finds the form filled in', async ({ app }) => {
   const data = [...simple.data!, password('pin', '密码')]
   const form = await openForm(app, { file: { ...simple, data, login: true }, defaultData: { note: '周末' } })
   await form.fill('姓名', '林晓')
@@ -160,7 +160,7 @@ test('a visitor is asked to log in before a form that needs it, and types nothin
   expect(await form.posted(CREATE)).toEqual({ name: '林晓', note: '周末', pin: 'abc123' })
 })
 
-test('an edit starts from the stored record, which goes only after a success', async ({ app }) => {
+test('an edit starts with the stored record, which is deleted only after a success', async ({ app }) => {
   const file = {
     ...simple,
     update_url: CHANGE,
@@ -208,7 +208,9 @@ test('a refusal with data is left to the page', async ({ app }) => {
   expect(await app.page.getByRole('alert').count()).toBe(0)
 })
 
-test('a popup stays for a mistake, and closes on an answer; only what was refused is there again', async ({ app }) => {
+test('a popup stays open for invalid input, and keeps the values after a refusal but not after closing', async ({
+  app,
+}) => {
   const form = await openForm(app, { file: simple, popup: '预约看房', defaultData: { note: '周末' } })
   await form.submit()
   await app.sees('姓名不能为空！')
@@ -234,7 +236,7 @@ test('a popup stays for a mistake, and closes on an answer; only what was refuse
   expect(await app.text('姓名不能为空！').count()).toBe(0)
 })
 
-test('a wrong name and a missing address are told', async ({ app }) => {
+test('an unknown form name and a missing submit URL show an error', async ({ app }) => {
   await app.open('/bench/form/new?name=advisernews')
   await app.sees('请填写正确的表单名称！')
   await app.misses('表单正在努力加载中...')

@@ -8,7 +8,7 @@ import { callers } from './callers'
 const names = Object.keys(formFileMap) as FormName[]
 const userOf = (name: FormName) => callers[name]?.as ?? 'agent'
 
-/** What is wrong with the form that shows, once the portal has answered what it asked. */
+/** Resolves to the faults of the visible form, when all its requests have finished. */
 async function faultsOf(app: App) {
   const log = () => app.control<LoggedRequest[]>('log')
   await expect.poll(async () => (await log()).every(({ status }) => status), { intervals: [20] }).toBe(true)
@@ -22,7 +22,7 @@ async function faultsOf(app: App) {
 }
 
 for (const user of new Set(names.map(userOf)))
-  test(`every form for the ${user} is drawn, and its sources answer`, async ({ app }) => {
+  test(`every form for the ${user} is rendered, and its requests succeed`, async ({ app }) => {
     test.setTimeout(400_000)
     await app.open('/bench/go', { as: user === 'visitor' ? undefined : user })
     await app.ownPage.emulateMedia({ reducedMotion: 'reduce' })

@@ -71,7 +71,7 @@ test('a photo is uploaded without the place where it was taken', async ({ app })
   expect([stored.orientation, stored.exif!.length < 40]).toEqual([6, true])
 })
 
-test('a token that has run out is renewed under an upload', async ({ app }) => {
+test('an expired token is renewed during an upload', async ({ app }) => {
   const form = await open(app, [album({ required: true })])
   await app.control('expire', {})
   await chooseFiles(app, addTile(app), await picture(app), await picture(app))
@@ -115,7 +115,7 @@ test('a failed upload calls the waiting submission off and loses nothing else', 
   })
 })
 
-test('a failed replacement gives the earlier picture back', async ({ app }) => {
+test('a failed replacement restores the earlier picture', async ({ app }) => {
   const form = await open(app, [avatar], { avatar: room(app, 1) }, { settings: { 'control.image_crop_switch': '0' } })
   const shown = () => app.screen.getByLabel('第1张图片', { exact: true }).locator('img').getAttribute('src')
   await app.fault({ path: UPLOAD, status: 502, body: 'Bad Gateway', times: 1 })
@@ -123,7 +123,7 @@ test('a failed replacement gives the earlier picture back', async ({ app }) => {
   await app.sees('上传失败')
   expect(await shown()).toContain(room(app, 1))
 
-  // Of two that overlap, the later fails: the earlier one stands.
+  // If the second of two parallel uploads fails, the first one is kept.
   const uploads = await holdUploads(app)
   await chooseFiles(app, addTile(app), await picture(app))
   await chooseFiles(app, addTile(app), await picture(app))
@@ -134,7 +134,7 @@ test('a failed replacement gives the earlier picture back', async ({ app }) => {
   expect((await form.posted(UPDATE)).avatar).toBe(room(app, 2))
 })
 
-test('who may add pictures, and how many', async ({ app }) => {
+test('adding pictures requires a login, and is limited in number', async ({ app }) => {
   await open(app, [album()], undefined, { as: undefined })
   await addTile(app).tap()
   await app.sees('上传图片必须登录，是否跳转登录？')
@@ -162,7 +162,7 @@ test('who may add pictures, and how many', async ({ app }) => {
   await single.getByText('相册/拍照').waitFor()
 })
 
-test("a community's gallery pages, changes its tab and fills the album up to its limit", async ({ app }) => {
+test("pictures from a community's gallery can be added up to the album's limit", async ({ app }) => {
   const fields = [hidden('community_id', '小区'), album({ community_img: true, limit: 2 })]
   await open(app, fields)
   expect(await app.text('小区图库').count()).toBe(0)
@@ -216,7 +216,7 @@ test.describe('the cropper', () => {
     return form
   }
 
-  /** Finishes and sends. Gives the stored picture's size, and its colours near the four corners in reading order. */
+  /** Crops and submits. Resolves to the stored picture's size and the colours near its corners, in reading order. */
   async function cropped(app: App, form: Awaited<ReturnType<typeof open>>) {
     await app.screen.getByRole('button', { name: '完成' }).click()
     await app.screen.getByLabel('删除第1张图片').waitFor()
@@ -237,7 +237,7 @@ test.describe('the cropper', () => {
     )
   }
 
-  test('exports what a finger has dragged under the box, sharp for the screen', async ({ app }) => {
+  test("exports the dragged part of the picture at twice the box's size", async ({ app }) => {
     const form = await startCropping(app)
     await app.swipe([100, 400], [250, 400])
     expect(await cropped(app, form)).toBe('600×400 black red black red')
@@ -255,9 +255,9 @@ test.describe('the cropper', () => {
     expect(await cropped(app, form)).toBe('600×400 black black red red')
   })
 
-  test('grows and turns between two fingers', async ({ app }) => {
+  test('zooms and rotates with two fingers', async ({ app }) => {
     const form = await startCropping(app)
-    // Dragged first, so that only a grown picture fills the box again.
+    // Drag the picture partly out of the box, so that only an enlarged one fills it again.
     await app.swipe([100, 400], [170, 400])
     for (let step = 0; step <= 10; step++) {
       const [reach, angle] = [20 + step * 10, (Math.PI / 20) * step]
@@ -272,7 +272,9 @@ test.describe('the cropper', () => {
     expect(await cropped(app, form)).toBe('600×400 red red blue blue')
   })
 
-  test('leaves the page as it was when cancelled or given no picture, and opens afresh', async ({ app }) => {
+  test('uploads nothing if cancelled or if the file is no picture, and starts anew with the next file', async ({
+    app,
+  }) => {
     const form = await startCropping(app)
     await app.tap('旋转')
     await app.tap('取消')

@@ -23,7 +23,7 @@ const listing = fileOf(
 const keywordBox = (app: App) => app.screen.getByRole('searchbox')
 
 for (const { by, mouse } of inputs)
-  test(`a pick fills its brothers, and another replaces all of it (by ${by})`, async ({ app }) => {
+  test(`selecting a result replaces all its related fields (by ${by})`, async ({ app }) => {
     await answerWith(app, SEARCH, communities)
     let form = await openForm(app, { formName: 'sale', file: listing }, { mouse })
     await form.submit()
@@ -37,7 +37,7 @@ for (const { by, mouse } of inputs)
     await keywordBox(app).fill('滨江花园')
     await expect.poll(() => app.requests(SEARCH)).toHaveLength(2)
     await app.sees('滨江壹号')
-    // As good as a tap on the result.
+    // Has the same effect as a tap on the result, because the text matches it.
     await form.press('确定')
     await form.submit()
     const sent = await form.posted(CREATE)
@@ -67,7 +67,7 @@ for (const { by, mouse } of inputs)
     })
   })
 
-test('only the latest search is heard, a failed one can be repeated, and closing keeps the choice', async ({ app }) => {
+test('only the latest search counts, a failed one can be retried, and closing keeps the selection', async ({ app }) => {
   const form = await openForm(app, {
     file: listing,
     record: { id: 9, community_title: '滨江花园', community_id: 1, address: '江畔路1号' },
@@ -230,7 +230,9 @@ for (const { by, mouse } of inputs)
       .toEqual({ p: '100', search: '江' })
   })
 
-test('a failed list of listings is told, asked for again, and leaves the earlier one standing', async ({ app }) => {
+test('a list of listings that fails to load shows the reason, can be retried, and keeps the earlier rows', async ({
+  app,
+}) => {
   const LIST = 'admin/sale/list'
   const file = fileOf(hidden('object_type', '类型', { value: 'sales' }), text4('object', '房源'))
   const form = await openForm(app, { file }, { as: 'agent' })

@@ -7,7 +7,7 @@ import { expect, benchTest as test } from '../../support/journey'
 
 type Row = { id: number } & Record<string, unknown>
 
-/** The first row of one of the portal's lists, as an account sees it. */
+/** Resolves to the first row of a list in the portal, for the given account. */
 async function newest(app: App, account: string, path: string) {
   return (await app.read<Row[]>(path, account))[0]!
 }
@@ -36,7 +36,7 @@ for (const { who, as } of [
     })
   })
 
-/** What a publisher would have to type or tick; each form takes the fields that it has. */
+/** Values for all publishing forms. Each form uses those of its own fields. */
 const typed = {
   community_title: '滨江花园',
   community_id: 1,
@@ -82,7 +82,7 @@ for (const formName of publishing)
     expect(await newest(app, 'agent', `${path}/list`)).toMatchObject({ ...kept, xingming: '林经理' })
   })
 
-test('a transfer without a fee is refused untouched, and published with a typed 0', async ({ app }) => {
+test('a transfer needs a fee, but accepts a typed 0', async ({ app }) => {
   const defaultData = { ...typed, transfer_fee: '' }
   const form = await openForm(app, { formName: 'transfer_park', defaultData }, { as: 'agent' })
   await form.submit()
@@ -118,7 +118,7 @@ test('a valuation posts the titles of its choices, and "不限" for those left a
   await app.sees('提交成功')
 })
 
-test('a channel takes a new user without the fields of a linked member', async ({ app }) => {
+test('adding a new user to a channel does not post the fields for an existing one', async ({ app }) => {
   const form = await openForm(app, { formName: 'chanteam' }, { as: 'agent' })
   await form.submit()
   await app.sees('团队成员不能为空！')

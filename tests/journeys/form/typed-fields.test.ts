@@ -30,7 +30,7 @@ for (const { by, mouse } of inputs)
       await form.field(label).fill(mended)
     }
     await app.sees('9/20')
-    // The text still being typed goes with the tap.
+    // Submit while the last field has the focus: its text is sent, too.
     await form.submit()
     const sent = await form.posted(CREATE)
     expect(sent).toEqual({
@@ -95,14 +95,14 @@ for (const { by, mouse } of inputs)
     await form.submit()
     expect(await form.posted(CREATE)).toHaveProperty('phone', '138****0001')
 
-    // Copied whole from the contacts.
+    // Paste a complete number, as copied from the contacts.
     await press(form.field('手机'))
     await app.page.keyboard.insertText('+86 139-0000-1234')
     await form.submit()
     expect(await form.posted(CREATE, 2)).toHaveProperty('phone', '139****1234')
   })
 
-test('a masked phone that was refused stands in its boxes again, and is what is posted', async ({ app }) => {
+test('a masked phone number is kept after a refusal, and posted again', async ({ app }) => {
   const file = fileOf(phone('phone', '手机', { required: true }), hidden('distribution_id', '楼盘', { value: 3 }))
   const settings = { 'distribution.phone_number_style': 'qiansanhousi' }
   const form = await openForm(app, { file, popup: '报备客户' }, { settings })
@@ -129,7 +129,7 @@ test('total, area and unit price complete each other, and a floor may be negativ
     await app.page.keyboard.type(keys)
   }
   expect(await form.field('单价').inputValue()).toBe('16760')
-  // Passing through a price changes no other.
+  // Focusing a price field without an edit does not change the other prices.
   await form.field('总价').fill('134.25')
   await form.field('单价').tap()
   await form.field('楼层').tap()
@@ -204,9 +204,7 @@ test('a character that a number refuses does not come back', async ({ app }) => 
   expect(await form.field('面积').inputValue()).toBe('89.56')
 })
 
-test('text that was being typed when another page opened is not complained of there, and is still sent', async ({
-  app,
-}) => {
+test('text in a focused field is not validated while another page is open, and is sent afterwards', async ({ app }) => {
   const options = [{ key: 'page.user', title: '用户协议' }]
   const file = fileOf(
     text('phone', '手机', { rules: ['isTel'] }),

@@ -4,7 +4,7 @@ import { field, fill } from '../../support/steps'
 const CREATE = 'admin/client/intention/create'
 const typed = { 客户名称: '欧阳娜娜', 联系电话: '13912345678' }
 
-test('a form keeps what was typed, and can be sent again, whatever becomes of its post', async ({ app }) => {
+test('a form keeps its values and can be submitted again after a lost or broken response', async ({ app }) => {
   await app.open('/main/crm/show', { as: 'agent' })
   await fill(app, typed)
 

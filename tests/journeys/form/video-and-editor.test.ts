@@ -29,7 +29,7 @@ test.describe('the video field', () => {
       expect(await app.requests('upload/video')).toHaveLength(1)
     })
 
-  test('needs a login, keeps its value through a failure, and is waited for', async ({ app }) => {
+  test('needs a login, keeps its value after a failed upload, and delays the submission', async ({ app }) => {
     await openForm(app, { file })
     await app.tap('选择视频')
     await app.sees('上传视频必须登录，是否跳转登录？')
@@ -88,7 +88,7 @@ test.describe('the editor', () => {
       expect((await form.posted(UPDATE)).content).toMatch(/<hr>.*南北通透/)
     })
 
-  test('takes pictures in the order of the answers, and is waited for', async ({ app }) => {
+  test('inserts pictures in the order in which their uploads finish, and delays the submission', async ({ app }) => {
     const form = await openForm(app, { file }, { as: 'agent' })
     const uploads = await holdUploads(app)
     const photo = await picture(app)
@@ -104,7 +104,9 @@ test.describe('the editor', () => {
     )
   })
 
-  test('tells why a waiting submission stops when an answer is not the portal’s', async ({ app }) => {
+  test('shows the failure and cancels the waiting submission if an upload gets an invalid response', async ({
+    app,
+  }) => {
     const form = await openForm(app, { file, record: { id: 7, content: '<p>旧的</p>' } }, { as: 'agent' })
     const uploads = await holdUploads(app)
     await chooseFiles(app, app.screen.getByLabel('插入图片'), await picture(app))
@@ -115,7 +117,7 @@ test.describe('the editor', () => {
     expect(await app.requests(UPDATE)).toEqual([])
   })
 
-  test('gives back what it has no tools for, until the user deletes it', async ({ app }) => {
+  test('keeps markup that it cannot edit, until the user deletes it', async ({ app }) => {
     const table = '<table class="prices"><tbody><tr><td colspan="2">首付三成</td></tr></tbody></table>'
     const film = '<video controls="" poster="/a.png" onloadstart="window.trapped = true" src="/a.mp4"></video>'
     const words = '<p style="text-indent: 2em;"><span style="font-size: 18px;">面积</span>89m<sup>2</sup></p>'
@@ -137,7 +139,7 @@ test.describe('the editor', () => {
     expect(await app.page.evaluate(() => 'trapped' in window)).toBe(false)
   })
 
-  test('runs nothing of a record or a template, and a template replaces the text', async ({ app }) => {
+  test('runs no scripts from a record or a template, and a template replaces the text', async ({ app }) => {
     const trap = '<img src="/nowhere.png" onerror="window.trapped = true"><script>window.trapped = true</script>'
     await answerWith(app, 'admin/house-template/list', [{ title: '学区', content: `<p>对口名校</p>${trap}` }])
     const form = await openForm(app, { file, record: { id: 7, content: `<p>旧的</p>${trap}` } }, { as: 'agent' })

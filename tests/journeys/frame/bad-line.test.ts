@@ -1,4 +1,4 @@
-/** What a hurried user meets on a bad line: parts that fail, and texts that must not get lost. */
+/** Bad connections: parts of a page that fail to load, and typed texts that must not get lost. */
 import { cases } from '../../../portal/city/cases'
 import { accounts, type AccountName } from '../../../portal/city/users'
 import { clientCases } from '../../../portal/office/clients'
@@ -9,7 +9,7 @@ import { button, cardWith, field, fill } from '../../support/steps'
 
 const pressBack = (app: App) => app.page.evaluate(() => window.phone.pressBack())
 
-/** Pages on which one question fails: what it asks for, and what shows once it is answered. */
+/** Pages on which one request fails: its path, and a text that is shown after a retry. */
 const parts: [address: string, path: string, shows: string, as?: AccountName][] = [
   ['/plugin/apply', 'admin/plugin/menus', '红包雨', 'member'],
   ['/house/material/category?key=1', 'house-material/list', '政策最新发布时间'],
@@ -26,7 +26,7 @@ const parts: [address: string, path: string, shows: string, as?: AccountName][] 
 ]
 
 for (const [address, path, shows, as] of parts)
-  test(`${address} does not take a failure for "there is none": ${path}`, async ({ app }) => {
+  test(`${address} offers a retry after a failed request: ${path}`, async ({ app }) => {
     await app.fault({ path, status: 500 })
     await app.open(address, { as })
     await app.unroll()
@@ -41,7 +41,7 @@ for (const [address, path, caption] of [
   [`/com/envelope/detail?id=${cases.envelope.both}`, 'plugin/envelope/get', '参与人数'],
   ['/house/online/live?id=1', 'client/intention/view', /人围观/],
 ] as const)
-  test(`${address} counts nothing that it could not read`, async ({ app }) => {
+  test(`${address} hides a count that failed to load`, async ({ app }) => {
     await app.open(address)
     await app.sees(caption)
     await app.fault({ path, status: 500 })
@@ -67,7 +67,7 @@ test('a message that could not be sent is there at the return, and can be sent a
   expect(await message.count()).toBe(1)
 })
 
-test('a message under way is there when its chat is opened again, and its failure shows there', async ({ app }) => {
+test('a chat message in flight is shown when the chat is opened again, and so is its failure', async ({ app }) => {
   await app.open('/im/list', { as: 'member' })
   await app.tap('陈静')
   const release = await app.hold({ path: '/chat/send', drop: true, times: 1 })
@@ -82,7 +82,7 @@ test('a message under way is there when its chat is opened again, and its failur
   await message.getByRole('button', { name: '未发送' }).waitFor()
 })
 
-test('a half-filled form is not left by a slip of the thumb; an untouched one is', async ({ app }) => {
+test('going back asks before leaving a form with typed text, but not an untouched one', async ({ app }) => {
   await app.open('/main/crm/list', { as: 'agent' })
   for (const isChosen of [false, true]) {
     await app.tap('新增客户')
@@ -104,7 +104,7 @@ test('a half-filled form is not left by a slip of the thumb; an untouched one is
   await app.at('mainCrmList')
 })
 
-test('a card that could not be read again after its deed follows as soon as the line is back', async ({ app }) => {
+test('a card that failed to refetch after an action is updated when the phone is online again', async ({ app }) => {
   await app.open('/main/client/updateClient', { as: 'resident' })
   const confirm = cardWith(app, '王建华').getByRole('button', { name: '确认' })
   await confirm.click()
@@ -119,7 +119,7 @@ test('a card that could not be read again after its deed follows as soon as the 
   await confirm.waitFor({ state: 'detached' })
 })
 
-/** Pages with parts that have no button of their own, what these show, and what brings them back. */
+/** Pages with parts that have no retry button: a text of such a part, and the event that refetches it. */
 const wholes: [address: string, shows: string, sign: 'online' | '刷新', as?: AccountName][] = [
   [`/sale/detail?id=2&share_from=${accounts.agent.id}`, '林晓', 'online'],
   [`/news/detail?id=14&share_from=${accounts.agent.id}`, '林晓', '刷新'],
@@ -129,7 +129,7 @@ const wholes: [address: string, shows: string, sign: 'online' | '刷新', as?: A
 ]
 
 for (const [address, shows, sign, as] of wholes)
-  test(`${address}, opened without a line, shows ${shows} after ${sign}`, async ({ app }) => {
+  test(`${address}, opened offline, shows ${shows} after ${sign}`, async ({ app }) => {
     await app.fault({ path: '*', drop: true, except: ['user/profile', 'app-user', 'menu/gen'] })
     await app.open(address, { as })
     await app.settled()

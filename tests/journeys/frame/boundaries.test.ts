@@ -8,20 +8,20 @@ type Listing = { id: number; title: string }
 
 const success = (data: unknown) => ({ status: 'success', code: 0, message: '', data })
 
-/** Opens a listing whose record has those fields, the first time that it is asked for. */
+/** Opens a listing whose first response contains invalid fields. */
 async function openSpoilt(app: App, fields: object) {
   const [listing] = await app.read<Listing[]>('sale/list')
   await app.fault({ path: 'sale/get', times: 1, status: 200, body: success({ ...listing, ...fields }) })
   await app.open(`/sale/detail?id=${listing!.id}`)
 }
 
-/** The fault was reported; with that it is expected. */
+/** Expects an error report, and removes it, because the journey would fail otherwise. */
 async function reported(app: App) {
   await expect.poll(() => app.errors.join()).toContain('TypeError')
   app.errors.length = 0
 }
 
-test('a card that cannot be drawn says so between the others, until its row is replaced', async ({ app }) => {
+test('a card that fails to render shows an error between the others, until the list is reloaded', async ({ app }) => {
   const [first, second] = await app.read<Listing[]>('sale/list')
   await app.fault({ path: 'sale/list', times: 1, status: 200, body: success([first, null, second]) })
   await app.open('/sale/list')
@@ -31,13 +31,13 @@ test('a card that cannot be drawn says so between the others, until its row is r
   await app.misses(PART_BROKEN)
 })
 
-test('a section that cannot be drawn leaves the rest of its page standing', async ({ app }) => {
+test('a section that fails to render does not affect the rest of the page', async ({ app }) => {
   await openSpoilt(app, { special_label_title: [null] })
   for (const text of [PART_BROKEN, '房源描述', '帮我卖房']) await app.sees(text)
   await reported(app)
 })
 
-test('a page that cannot be drawn starts afresh from its error view', async ({ app }) => {
+test('a page that fails to render can be reloaded', async ({ app }) => {
   await openSpoilt(app, { tujis: 5 })
   await app.sees(PAGE_BROKEN)
   await reported(app)
@@ -45,7 +45,9 @@ test('a page that cannot be drawn starts afresh from its error view', async ({ a
   await app.sees('房屋售价')
 })
 
-test('a start goes on without settings that do not come, and still takes a late answer', async ({ app }) => {
+test("the app starts without the site's settings if they are slow, and applies them when they arrive", async ({
+  app,
+}) => {
   await app.open('/sale/list')
   const release = await app.hold({ path: '/system_setting.json' })
   await app.page.reload()

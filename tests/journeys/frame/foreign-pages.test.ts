@@ -26,7 +26,7 @@ test('on a phone a foreign page is never a frame of the app', async ({ app }) =>
   await expect
     .poll(() => app.phoneCalls('webView', 'open'))
     .toEqual([['https://v.example.com/1'], ['https://example.com/a']])
-  // The browser's tab covers the page that opened it.
+  // The link stays on the page, below the browser tab.
   await app.sees('v.example.com')
 
   await app.page.evaluate(() => window.phone.answer('webView', 'open', 'failure'))
@@ -36,7 +36,7 @@ test('on a phone a foreign page is never a frame of the app', async ({ app }) =>
   expect(await app.page.locator('iframe').count()).toBe(0)
 })
 
-test('the owner of a foreign page is named, however long the name of its host', async ({ app }) => {
+test('the host of an external page is shown completely, also if it is very long', async ({ app }) => {
   const host = `www.tenvara.com.${'login.'.repeat(12)}example.com`
   await app.open('/com/error/404')
   await app.page.route(`https://${host}/`, (route) => route.fulfill({ body: '' }))
@@ -54,12 +54,12 @@ for (const [author, address, write] of [
   ['a broker', '/sale/detail?id=1', (app: App) => answerChanged(app, 'sale/get?id=1', { content: bait })],
   ['an agency', '/shop/news/detail?id=1', (app: App) => answerChanged(app, 'news-company/get?id=1', { content: bait })],
   [
-    'whoever a message quotes',
+    'the author of a quoted text',
     '/main/notice/notice',
     (app: App) => answerWith(app, 'message/self', [{ id: 1, title: '点评', content: bait }]),
   ],
 ] as const)
-  test(`the words of ${author} embed no page and bring no button`, async ({ app }) => {
+  test(`text by ${author} cannot embed a page or a button`, async ({ app }) => {
     await write(app)
     await app.open(address, { as: 'member' })
     await app.sees('官方客服')

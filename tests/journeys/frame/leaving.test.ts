@@ -4,13 +4,15 @@ import { expect, test } from '../../support/journey'
 import { tour } from '../../tour'
 
 const PAGES = 100
-/** The browser counts the drawings in its cache of pictures too. */
+/** The browser's counters also include the nodes of cached SVG pictures. */
 const CACHED_NODES = 100
 const START = 'commonError404'
-/** These lead on by themselves, or cannot be told from the start. */
+/** Pages that redirect, and the start page itself. */
 const ELSEWHERE = [START, 'guideGuide', 'shortLink']
 
-/** A page's first visit leaves its code and style sheet behind, as it should; so the same pages are walked twice. */
+/**
+ * The pages to open and close. Each is visited twice, because the first visit loads its code and styles, which stay.
+ */
 const rows = tour.filter(
   ({ route, address, as, taps, settings, device }) =>
     !taps &&
@@ -21,7 +23,7 @@ const rows = tour.filter(
 )
 const walked = Array.from({ length: PAGES / 2 }, (_, step) => rows[Math.floor((step * rows.length * 2) / PAGES)]!)
 
-/** Keeps the timers that are waiting in `window.timers`. */
+/** Lists all pending timers in `window.timers`. */
 const COUNT_TIMERS = `{
   const [later, cancel, every] = [setTimeout, clearTimeout, setInterval]
   const timers = (window.timers = new Set())
@@ -34,7 +36,7 @@ const COUNT_TIMERS = `{
   window.clearTimeout = window.clearInterval = (id) => (timers.delete(id), cancel(id))
 }`
 
-/** As the browser's forward button does. */
+/** Navigates like the browser's forward button. */
 const goTo = (app: App, address: string) =>
   app.page.evaluate((to) => {
     history.pushState({ depth: history.state.depth + 1 }, '', to)
@@ -51,7 +53,7 @@ async function openAndLeave(app: App, address: string) {
   await isAtStart(false)
   await app.settled()
   await app.page.goBack()
-  // The first step back may only have closed a popup.
+  // Going back once may only have closed a popup.
   while (await app.page.evaluate(() => history.state.depth > 1)) await app.page.goBack()
   await isAtStart(true)
 }
@@ -75,6 +77,6 @@ test('pages that were opened and left leave no nodes, listeners or timers', asyn
 
   await expect.poll(async () => (await count()).nodes).toBeLessThan(before.nodes + CACHED_NODES)
   await expect.poll(async () => (await count()).listeners).toBeLessThanOrEqual(before.listeners)
-  // The app's own clock goes on.
+  // One timer is left: the app's clock.
   await expect.poll(async () => (await count()).timers).toBeLessThanOrEqual(1)
 })

@@ -1,4 +1,4 @@
-/** What the user, or somebody else, has done since a page was loaded shows on it when they meet it next. */
+/** Pages show the changes that the user or others have made since they were loaded. */
 import type { Locator } from 'playwright-core'
 import { PASSPHRASE } from '../../../portal/city/campaigns'
 import { cases } from '../../../portal/city/cases'
@@ -10,7 +10,10 @@ import { operate } from '../publishing/steps'
 
 const cards = (app: App) => app.screen.getByRole('article')
 
-test('another broker’s acceptance takes the button away, for whoever comes too late', async ({ app, otherPhone }) => {
+test('an entrustment that another broker has just accepted loses its button after a refused attempt', async ({
+  app,
+  otherPhone,
+}) => {
   await app.open('/main/entrust/sale', { as: 'agent' })
   await otherPhone.open('/main/entrust/sale', { as: 'agentWithoutQuota' })
   for (const [phone, told] of [
@@ -25,7 +28,10 @@ test('another broker’s acceptance takes the button away, for whoever comes too
   expect(await cardWith(app, '梧桐里两房').getByRole('button').count()).toBe(0)
 })
 
-test('whoever comes too late for a room is no longer offered it', async ({ app, otherPhone }) => {
+test('a room that another user has just ordered loses its order button after a refused attempt', async ({
+  app,
+  otherPhone,
+}) => {
   const room = '/house/online/detail?id=1&room_id=111011'
   await app.open(room, { as: 'member' })
   await otherPhone.open(room, { as: 'agent' })
@@ -34,12 +40,12 @@ test('whoever comes too late for a room is no longer offered it', async ({ app, 
   expect(await button(app, '立即下单').count()).toBe(0)
 })
 
-test('a refused order leaves the plan that was chosen for it', async ({ app }) => {
+test('the selected plan is kept after a refused order', async ({ app }) => {
   await app.open('/main/recommend/list?id=1&object_type=rents', { as: 'agent' })
   const plan = app.screen.getByRole('radio').nth(1)
   await plan.click()
   const asked = async () => (await app.requests('resource-fee-day/list')).length
-  // The button waits for the points.
+  // The button is disabled until the rules for points have loaded.
   await app.settled()
   const before = await asked()
   await app.fault({ path: 'order/create', times: 1, body: { status: 'error' } })
@@ -50,10 +56,12 @@ test('a refused order leaves the plan that was chosen for it', async ({ app }) =
   expect(await plan.getAttribute('aria-checked')).toBe('true')
 })
 
-/** Whoever looks at the app again finds all that it shows read again. */
+/** Simulates a return to the app, which refetches the visible page. */
 const lookAgain = (app: App) => app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
 
-test('a listing taken off the shelf while one is asked about it is not put back', async ({ app }) => {
+test('confirming to take a listing off the market does not put it back if another phone was faster', async ({
+  app,
+}) => {
   await app.open('/main/sale/list', { as: 'agent' })
   await button(app, '下架').first().click()
   const [home] = await app.read<{ id: number }[]>('admin/sale/list', 'agent')
@@ -65,7 +73,7 @@ test('a listing taken off the shelf while one is asked about it is not put back'
   expect((await app.requests('admin/sale/valid')).map(({ body }) => String(body.value))).toEqual(['0', '0'])
 })
 
-test('what is gone is in the list no longer when one comes back from it', async ({ app }) => {
+test('a deleted listing is removed from the list when the user returns from its page', async ({ app }) => {
   await app.open('/sale/list', { as: 'member' })
   const [home] = await app.read<{ id: number; title: string }[]>('admin/sale/list', 'agent')
   const card = app.screen.getByRole('link', { name: home!.title })
@@ -78,7 +86,7 @@ test('what is gone is in the list no longer when one comes back from it', async 
   await card.waitFor({ state: 'detached' })
 })
 
-test('favourites that are dropped make room for those of the next page', async ({ app }) => {
+test('removing favourites fills the page with rows of the next one', async ({ app }) => {
   await app.open('/main/apply/collect', { as: 'member' })
   await expect.poll(() => cards(app).count()).toBe(10)
   const all = await app.read<{ title: string }[]>('admin/bookmark/list?type=news&p=100', 'member')
@@ -92,7 +100,7 @@ test('favourites that are dropped make room for those of the next page', async (
   }
 })
 
-test('a home that is sold says so among the favourites and on its sheet', async ({ app }) => {
+test('a sold home is marked as sold in the favourites and on its recommendation sheet', async ({ app }) => {
   await app.open(`/sale/detail?id=${cases.sale.soldAndOffShelf}`, { as: 'member' })
   await app.tap('收藏')
   await app.sees('已收藏')
@@ -141,7 +149,7 @@ test('a question whose best answer is chosen is answered in one’s own list too
   await own.getByText('已解答').waitFor()
 })
 
-test('an answer that waits for its review says so, at once and afterwards', async ({ app }) => {
+test('an answer that has not been reviewed yet is marked, at once and later', async ({ app }) => {
   await app.open(`/ask/answer?id=${cases.question.unanswered}`, { as: 'member' })
   await sendForm(app, { 答案: '提前一个月告知房东，一般都能商量。' })
   await app.sees('提交成功，审核通过后显示')
@@ -149,7 +157,7 @@ test('an answer that waits for its review says so, at once and afterwards', asyn
   await app.sees('待审核')
 })
 
-test('a message far down is marked as read where it stands', async ({ app }) => {
+test("marking a message as read keeps the list's scroll position, also on a later page", async ({ app }) => {
   await app.open('/main/notice/notice', { as: 'agent' })
   await app.settled()
   for (let page = 0; page < 3; page++) {
@@ -182,7 +190,7 @@ test('an opened envelope counts in its totals', async ({ app }) => {
   await expect.poll(joiners).not.toBe(before)
 })
 
-test('a start without a signal has its tabs once there is one', async ({ app }) => {
+test('the tab bar appears after a start offline when the settings can be loaded', async ({ app }) => {
   const tabs = app.screen.getByRole('navigation', { name: '主导航' }).getByRole('button')
   await app.fault({ path: '/system_setting.json', status: 500 })
   await app.open('/main/index')
@@ -196,7 +204,7 @@ test('a start without a signal has its tabs once there is one', async ({ app }) 
   await tabs.first().waitFor()
 })
 
-test('a login that waits for a network is no logout, and opens what was asked for once there is one', async ({
+test('an automatic login that fails offline keeps the user, and opens the requested page when it succeeds', async ({
   app,
 }) => {
   await app.fault({ path: 'user/profile', drop: true })
@@ -209,7 +217,7 @@ test('a login that waits for a network is no logout, and opens what was asked fo
   await app.at('mainUserinfoUserinfo')
 })
 
-test('a record that could not be loaded does not go on loading in the title', async ({ app }) => {
+test('the title shows no loading text after a record has failed to load', async ({ app }) => {
   await app.fault({ path: 'sale/get', times: 1, status: 500 })
   await app.open(`/sale/detail?id=${cases.sale.complete}`)
   await button(app, '刷新').waitFor()
@@ -229,7 +237,7 @@ test('a cover that was pushed away stays away after the login', async ({ app }) 
   expect(await cover.count()).toBe(0)
 })
 
-test('the tracks open as soon as the role that was paid for has come', async ({ app }) => {
+test('a page for a paid role opens as soon as the profile contains the role', async ({ app }) => {
   await app.open('/main/crm/actions', { as: 'uncertifiedAgent', settings: { 'control.normal_agent_client_sw': '0' } })
   await app.tap('立即升级')
   await app.tap('生成升级订单')

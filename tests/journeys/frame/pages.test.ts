@@ -2,7 +2,7 @@ import type { LoggedRequest, OpenOptions } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { phoneAnswers, shownQuery, storedToken } from '../../support/steps'
 
-/** One on which the app has never been started. */
+/** An iPhone on which the app has never been started. */
 const iPhone: OpenOptions = { firstRun: true, device: { platform: 'ios', system: 'iOS 17' } }
 
 test('the first run shows the guide, which leads home; the second begins at home', async ({ app }) => {
@@ -18,7 +18,7 @@ test('on iOS the guide first asks for consent, also when it has no slides to sho
   await app.fault({ path: 'push/resources', query: { space_uid: 'space_ma_1640922223' }, status: 500 })
   await app.open('/', iPhone)
   await app.at('guideGuide')
-  // A start that ended before the notice was answered does not count.
+  // The guide is shown again if the app was closed before the user agreed.
   await app.page.goto(app.url)
   await app.tap('《隐私政策》')
   await app.sees('一、我们收集的信息')
@@ -29,13 +29,13 @@ test('on iOS the guide first asks for consent, also when it has no slides to sho
   await app.at('indexIndex')
 })
 
-test('until the terms are agreed to, nothing leads past them and nobody learns of the phone', async ({ app }) => {
+test('until the user agrees to the terms, no page opens and no data about the phone is sent', async ({ app }) => {
   const identifying = ['app-user', 'check/app-version', 'user/profile']
   const told = async () => {
     const paths = (await app.control<LoggedRequest[]>('log')).map(({ path }) => path)
     return identifying.filter((path) => paths.includes(path))
   }
-  // The keychain keeps a login when the app is removed.
+  // With a login, because the keychain keeps it when the app is deleted.
   await app.open('/house/list', { ...iPhone, as: 'member' })
   await app.at('guideGuide')
   await app.swipe([4, 400], [300, 400])
@@ -59,7 +59,9 @@ test('until the terms are agreed to, nothing leads past them and nobody learns o
   await expect.poll(told).toEqual(identifying)
 })
 
-test('start-up registers for push, offers an update, and opens a tapped notice through the guard', async ({ app }) => {
+test('the start registers for push notifications and offers an update, and notifications respect the login', async ({
+  app,
+}) => {
   const data = { download_url: 'https://example.com/app.apk', version_code: '3.6.0', is_force: 1 }
   await app.fault({ path: 'check/app-version', body: { status: 'success', code: 0, data } })
   await app.open('/pages/menus')
@@ -88,7 +90,7 @@ for (const [visit, address, options, route] of [
     await app.at(route)
   })
 
-test('publishing waits for the recharge certification, with its whole query', async ({ app }) => {
+test('publishing without the required certification opens the recharge that grants it', async ({ app }) => {
   const settings = {
     'control.sw_auth_account_to_publish': '1',
     'control.auth_account_to_publish_recharge_amount': '10',
@@ -108,7 +110,9 @@ test('publishing waits for the recharge certification, with its whole query', as
   await app.at('mainSaleShow')
 })
 
-test('an expired token is renewed unseen; a dead one ends at the login', async ({ app }) => {
+test('an expired token is renewed without the user noticing, and an invalid one leads to the login', async ({
+  app,
+}) => {
   await app.control('expire', {})
   await app.open('/main/wallet', { as: 'member' })
   await app.at('mainWalletWallet')
@@ -119,7 +123,7 @@ test('an expired token is renewed unseen; a dead one ends at the login', async (
   expect(await storedToken(app)).toBeNull()
 })
 
-test('the menu button opens the channels, which replace themselves by the chosen one', async ({ app }) => {
+test('the menu button opens the list of channels, which the selected channel replaces', async ({ app }) => {
   await app.open('/com/error/404')
   await app.tap('频道导航')
   await app.tap('二手房')

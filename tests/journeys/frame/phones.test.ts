@@ -1,7 +1,7 @@
 import { cases } from '../../../portal/city/cases'
 import { expect, test } from '../../support/journey'
 
-test('only an iPhone, which zooms in at text fields, is told not to zoom', async ({ app }) => {
+test('zooming is only disabled on iPhones', async ({ app }) => {
   const viewport = () => app.page.locator('meta[name=viewport]').getAttribute('content')
   await app.open('/', { device: { system: 'iOS 17' } })
   expect(await viewport()).toContain('maximum-scale=1')
@@ -20,7 +20,9 @@ test('the Enter that ends a pinyin word in WebKit sends nothing', async ({ app }
   await app.sees('你的评论将在审核通过后展示')
 })
 
-test('the chooser is asked for pictures that a portal takes, and so an iPhone converts its own', async ({ app }) => {
+test('the file chooser only accepts formats that the portal supports, so that iPhones convert HEIC pictures', async ({
+  app,
+}) => {
   await app.open('/main/xiaoqu/photosshow', { as: 'agent' })
   const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('相册/拍照')])
   expect(await chooser.element().getAttribute('accept')).toBe('image/jpeg,image/png,image/gif,image/webp')

@@ -5,7 +5,7 @@ import { expect, test } from '../../support/journey'
 import { button, cardWith, field, fill, openPages, submitButton } from '../../support/steps'
 import { deeds, meanwhile, NOBODY_KNOWS, type Deed } from './posts'
 
-/** How often the portal has done what is posted there. */
+/** Resolves to the number of successful POST requests. */
 const done = async (app: App, path: string) => (await app.requests(path)).filter(({ refused }) => !refused).length
 
 const weathers: Record<string, (app: App, deed: Deed, send: () => Promise<void>) => Promise<void>> = {
@@ -29,14 +29,14 @@ const weathers: Record<string, (app: App, deed: Deed, send: () => Promise<void>)
 }
 
 for (const [name, deed] of Object.entries(deeds))
-  test(`${name} happens once, and is told`, async ({ app }) => {
+  test(`${name} is done once and reported`, async ({ app }) => {
     test.setTimeout(300_000)
     for (const [weather, pass] of Object.entries(weathers)) {
       await app.reset()
       await app.open(deed.from, { as: deed.as, settings: deed.settings, coarse: true })
       const target = await deed.prepare(app)
       await app.settled()
-      // Every tap is a double one.
+      // Always tap twice.
       const send = () => target.evaluate((element: HTMLElement) => [element.click(), element.click()]).then(() => {})
       const outcome = await pass(app, deed, send).then(
         () => 'told',
@@ -48,9 +48,7 @@ for (const [name, deed] of Object.entries(deeds))
   })
 
 for (const name of ['a withdrawal', 'a new client', 'a broker who is turned down'])
-  test(`a gateway gives up, the portal is done five seconds later, and the user learns it: ${name}`, async ({
-    app,
-  }) => {
+  test(`the result is shown if the portal finishes five seconds after a gateway timeout: ${name}`, async ({ app }) => {
     const { as, from, prepare, path, told } = deeds[name]!
     await app.open(from, { as })
     const target = await prepare(app)
@@ -61,7 +59,7 @@ for (const name of ['a withdrawal', 'a new client', 'a broker who is turned down
   })
 
 for (const [name, other, otherPath, changes] of meanwhile)
-  test(`${name} is not told as done because ${other} has done something else: ${otherPath}`, async ({ app }) => {
+  test(`${name} is not reported as done because of another request by ${other}: ${otherPath}`, async ({ app }) => {
     const { as, from, prepare, path, told } = deeds[name]!
     await app.open(from, { as })
     const target = await prepare(app)
@@ -76,7 +74,7 @@ for (const [name, other, otherPath, changes] of meanwhile)
     await app.misses(told)
   })
 
-test('of two taps on a slow line the later one counts, and is named: a vote', async ({ app }) => {
+test('if two candidates are tapped on a slow connection, only the second one gets the vote', async ({ app }) => {
   await app.open(`/com/vote/board?id=${cases.vote.onceEach}`, { as: 'member' })
   const [first, second] = await app.read<{ id: number; title: string }[]>(`vote/object/list?id=${cases.vote.onceEach}`)
   const release = await app.hold({ path: 'vote/project/rest' })
@@ -89,7 +87,7 @@ test('of two taps on a slow line the later one counts, and is named: a vote', as
   expect((await app.requests('vote/pick')).map(({ body }) => body)).toEqual([{ object_id: second!.id }])
 })
 
-test('of two taps on a slow line the later one counts, and is named: a reported client', async ({ app }) => {
+test('if two projects are tapped on a slow connection, the client form is for the second one', async ({ app }) => {
   await app.open('/main/merchant/list', { as: 'agent' })
   const projects = app.screen.getByRole('article')
   const name = await projects.nth(1).getByRole('heading').textContent()
@@ -103,10 +101,10 @@ test('of two taps on a slow line the later one counts, and is named: a reported 
   expect(await popup.getByLabel('姓名').inputValue()).toBe('欧阳明')
 })
 
-/** The notice opens its page a second later, above the one that is shown. */
+/** Taps a push notification. Its page opens a second later, above the current one. */
 const tapNotice = (app: App, url: string) => app.page.evaluate((message) => window.phone.tapPush(message), { url })
 
-test('a question goes with its page when a tapped notice opens another', async ({ app }) => {
+test('a question is dismissed when a push notification opens another page', async ({ app }) => {
   await app.open('/main/wallet/list', { as: 'member' })
   await cardWith(app, '120.00元').getByRole('button', { name: '取消提现申请' }).click()
   const question = app.page.locator('.van-dialog')
@@ -117,7 +115,7 @@ test('a question goes with its page when a tapped notice opens another', async (
   expect(await app.requests('admin/balance/extract/cancel')).toEqual([])
 })
 
-test('what a tapped notice has opened stays when the page under it ends, and the list below that is new', async ({
+test('a page opened by a push notification stays when a form below it closes, and the list below is refetched', async ({
   app,
 }) => {
   await app.open('/main/crm/list', { as: 'agent' })
@@ -133,7 +131,7 @@ test('what a tapped notice has opened stays when the page under it ends, and the
   await expect.poll(async () => (await app.requests('admin/client/list')).length).toBe(before + 1)
 })
 
-test('what was published is in the list, however far below that lies', async ({ app }) => {
+test('a published listing is shown in a list further down in the page stack', async ({ app }) => {
   await app.open('/main/sale/list', { as: 'agent' })
   await app.settled()
   await tapNotice(app, '/house/list')
@@ -147,9 +145,7 @@ test('what was published is in the list, however far below that lies', async ({ 
   await cardWith(app, '近电梯车位').waitFor()
 })
 
-test('whoever has sent something stays until it is settled, and then goes where a tapped notice leads', async ({
-  app,
-}) => {
+test('a push notification opens its page only when a request in flight is settled', async ({ app }) => {
   await app.open(`/house/special/detail?id=${cases.special.started}`, { as: 'member' })
   const grab = button(app, '立即秒杀')
   const release = await app.hold({ path: 'houses/special/enroll/seckill' })
@@ -164,7 +160,7 @@ test('whoever has sent something stays until it is settled, and then goes where 
   expect(await app.requests('houses/special/enroll/seckill')).toHaveLength(1)
 })
 
-test('without a network nothing was sent, and nobody is told that it may have been', async ({ app }) => {
+test('offline, a failed request is not reported as possibly successful', async ({ app }) => {
   await app.open('/main/userinfo/signin', { as: 'member' })
   await app.sees('立即签到')
   await app.ownPage.context().setOffline(true)
@@ -173,7 +169,9 @@ test('without a network nothing was sent, and nobody is told that it may have be
   expect(await app.text(NOBODY_KNOWS).count()).toBe(0)
 })
 
-test('after a while one can stop waiting; the same once more gets the first answer', async ({ app }) => {
+test('the user can stop waiting for a slow response, and a retry gets the response of the first request', async ({
+  app,
+}) => {
   const { path, prepare, from, told } = deeds['a withdrawal']!
   await app.open('/main/wallet/list', { as: 'member' })
   await app.open(from, { as: 'member' })
@@ -189,7 +187,7 @@ test('after a while one can stop waiting; the same once more gets the first answ
   expect(await app.requests(path)).toHaveLength(1)
 })
 
-test('a deposit waits for coupons that come late, and takes them along', async ({ app }) => {
+test('a deposit cannot be paid before the coupons have loaded, and uses them', async ({ app }) => {
   await app.open(`/house/online/live?id=${cases.selection.open}`, { as: 'member' })
   await app.tap('领取优惠券')
   await app.sees('领取成功')
@@ -204,7 +202,7 @@ test('a deposit waits for coupons that come late, and takes them along', async (
   expect(await app.requests('order/create')).toMatchObject([{ body: { coupon_id: expect.any(Number) } }])
 })
 
-test('nobody buys before it is known whether points can be spent', async ({ app }) => {
+test('an order cannot be created before the rules for points have loaded', async ({ app }) => {
   const release = await app.hold({ path: '/system_setting.json' })
   await app.open(`/main/refresh/zhineng?id=${cases.sale.fractionalPrice}&object_type=sales`, { as: 'agent' })
   await button(app, '立即刷新').click()

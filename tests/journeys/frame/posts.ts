@@ -1,4 +1,4 @@
-/** Every deed that moves money, points, prizes, votes, clients or messages: a row of `deeds.test.ts` each. */
+/** All actions that change money, points, prizes, votes, clients or messages, for `deeds.test.ts`. */
 import type { Locator } from 'playwright-core'
 import { PASSPHRASE } from '../../../portal/city/campaigns'
 import { cases } from '../../../portal/city/cases'
@@ -16,12 +16,12 @@ export interface Deed {
   /** The page to open first. */
   from: string
   settings?: OpenOptions['settings']
-  /** From there to the button that does it. */
+  /** Prepares the action on that page. Resolves to the button that sends it. */
   prepare(app: App): Promise<Locator> | Locator
-  /** What is posted. */
+  /** The API path of the POST request. */
   path: string
   told: string | RegExp
-  /** Where the portal shows nobody what came of it. */
+  /** The message after a lost response, if the app cannot find out the result from the portal. */
   toldWithoutAnswer?: string
 }
 
@@ -30,7 +30,7 @@ const ID_CARD = { 身份证: '11010519491231002X' }
 
 const dialogButton = (app: App) => app.page.locator('.van-dialog').getByRole('button', { name: '确定', exact: true })
 
-/** The submit button of the form that the button with that name opens, once the form is filled in. */
+/** Opens a form with the given button and fills it in. Resolves to its submit button. */
 const formBehind =
   (name: string, values: Record<string, string> = {}) =>
   async (app: App) => {
@@ -38,7 +38,7 @@ const formBehind =
     return formWith(values)(app)
   }
 
-/** A form that wants no more than a place. */
+/** Opens a form and selects a community or a project, its only required value. Resolves to the submit button. */
 const placeBehind = (name: string, label: string, place: string) => async (app: App) => {
   await app.tap(name)
   await pickCommunity(app, label, place)
@@ -51,7 +51,7 @@ const formWith = (values: Record<string, string>) => async (app: App) => {
   return submitButton(app)
 }
 
-/** The button of a card that asks a question, and the yes to it. */
+/** Taps a button of a card. Resolves to the button that confirms the question. */
 const agreedOn = (card: string, name: string) => async (app: App) => {
   await cardWith(app, card).first().getByRole('button', { name }).click()
   return dialogButton(app)
@@ -158,7 +158,7 @@ export const deeds: Record<string, Deed> = {
     path: 'admin/distribution/commission/log/check',
     told: '结算成功',
   },
-  'a commission that is asked for': {
+  'a commission withdrawal': {
     as: 'agent',
     from: '/main/commission/withdrawal',
     async prepare(app) {
@@ -181,7 +181,7 @@ export const deeds: Record<string, Deed> = {
   },
 
   // Accounts
-  'another phone': {
+  'a new phone number': {
     as: 'member',
     from: '/main/userinfo/bindphone',
     prepare: formWith({ 手机号码: '13912345678', 验证码: TEXTED_CODE }),
@@ -378,7 +378,7 @@ export const deeds: Record<string, Deed> = {
     told: '楼盘订阅成功',
     toldWithoutAnswer: NOBODY_KNOWS,
   },
-  'a wanted home': {
+  'a demand for a home': {
     as: 'member',
     from: '/main/demand/sale',
     prepare: placeBehind('新增求购', '意向小区', '滨江花园'),
@@ -544,8 +544,8 @@ export const deeds: Record<string, Deed> = {
 type Meanwhile = [deed: string, as: AccountName, path: string, changes: object]
 
 /**
- * What others, or the user on a second phone, do while nobody knows whether that deed was done: the same, but for those
- * changes. The deed was not done.
+ * Similar requests by other users, or by the same one on another phone, while the result of an action is unknown. They
+ * only differ in `changes`. The action itself has failed, so the app must not take them for its success.
  */
 export const meanwhile: Meanwhile[] = [
   ['a new client', 'agent', 'admin/client/intention/create', { client_name: '乙', client_phone: '13912345679' }],
@@ -557,7 +557,7 @@ export const meanwhile: Meanwhile[] = [
   ['a report that is accepted', 'resident', 'admin/distribution/client/check', { status: 4, remark: '重复' }],
 ]
 
-/** Its question, for the first listing. */
+/** Selects a free promotion for the first listing. Resolves to the button that confirms the question. */
 async function freePromotion(app: App, name: string) {
   await app.screen.getByRole('article').first().getByRole('button', { name }).click()
   await app.page

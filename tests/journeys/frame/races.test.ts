@@ -26,7 +26,7 @@ test('a double tap on the back button goes back one page', async ({ app }) => {
   expect(await app.screen.innerText()).toContain('depth 2: load show hide show')
 })
 
-test('backs that outrun the browser leave its history as deep as the stack', async ({ app }) => {
+test("the browser's history matches the page stack after two quick backs", async ({ app }) => {
   await openAtDepth(app, 4)
   const position = () => app.page.evaluate<number>('navigation.currentEntry.index')
   const before = await position()
@@ -51,7 +51,7 @@ test('a reload deep in the stack keeps the page, with home below; forward opens 
   await app.sees('depth 4: load show')
 })
 
-test('a listing that was left while it loaded is there at the return', async ({ app }) => {
+test('a listing whose request was aborted by navigation loads when the user returns', async ({ app }) => {
   await app.open('/sale/list')
   const release = await app.hold({ path: 'sale/get' })
   await app.screen.getByText('元/㎡').first().click()
@@ -63,7 +63,7 @@ test('a listing that was left while it loaded is there at the return', async ({ 
   await app.screen.locator('#detailBase').waitFor()
 })
 
-test('a page whose code does not arrive says so, and comes at the second try', async ({ app }) => {
+test('a page whose code fails to load shows an error and can be retried', async ({ app }) => {
   await app.open('/bench/runtime')
   await app.sees('depth 1')
   await app.page.route(/assets\/webview-.*\.js/, (route) => route.abort())

@@ -10,7 +10,7 @@ const { moment } = cases
 
 interface OpenPage {
   address: string
-  /** What tells there of the deed, and what it reads before and after. */
+  /** The element that shows the action's effect. `reads` has its text before and after. */
   at(app: App): Locator
   reads: [before: string | RegExp, after: string | RegExp]
 }
@@ -18,12 +18,12 @@ interface OpenPage {
 interface Deed {
   as: OpenOptions['as']
   settings?: OpenOptions['settings']
-  /** From the bottom up. */
+  /** The open pages below, starting with the lowest. */
   below: OpenPage[]
   on: string
   act(app: App): Promise<unknown>
   told: string
-  /** What the button at the bottom then does, as it says. */
+  /** The message after another tap on the button of the lowest page, which must do the opposite. */
   next?: string
 }
 
@@ -70,7 +70,7 @@ const deeds: Record<string, Deed> = {
     act: tap('点赞'),
     told: '亲，感谢您的参与',
   },
-  'a broker who is kept': {
+  'a bookmarked broker': {
     as: 'member',
     settings: feed('quan'),
     below: [followed(moment.video), { ...followed(1), address: `/aspect/quan/detail?id=${moment.video}` }],
@@ -86,7 +86,7 @@ const deeds: Record<string, Deed> = {
     act: tap('关注'),
     told: '关注成功',
   },
-  'a project that is kept': {
+  'a bookmarked project': {
     as: 'memberWithoutVip',
     settings: feed('houses'),
     below: [followed(1), favourite(`/house/detail?id=${cases.house.complete}`)],

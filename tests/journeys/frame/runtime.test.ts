@@ -50,7 +50,7 @@ test('a relaunch leaves one page, in the app and in the browser', async ({ app }
   expect(await openPages(app)).toHaveLength(1)
 })
 
-test('a page hears its pull-down and its bottom', async ({ app }) => {
+test('a page gets events for a pull-to-refresh and for its end', async ({ app }) => {
   await app.open('/bench/runtime')
   await app.sees('depth 1')
   await app.pullDown()
@@ -60,7 +60,7 @@ test('a page hears its pull-down and its bottom', async ({ app }) => {
   await app.sees(/pulled bottom$/)
 })
 
-test('back closes a sheet before the page, and a masked toast outlives the overlay and takes the taps', async ({
+test('going back closes a sheet before the page, and a masked toast blocks taps after the loading overlay', async ({
   app,
 }) => {
   await app.open('/bench/runtime')
@@ -78,7 +78,9 @@ test('back closes a sheet before the page, and a masked toast outlives the overl
   await expect(app.text('deeper').click({ timeout: 1000 })).rejects.toThrow(/intercepts pointer events/)
 })
 
-test('a page of another account type asks; staying leaves the page as it was', async ({ app }) => {
+test('a page for another account type offers to switch users, and cancelling keeps the current page', async ({
+  app,
+}) => {
   await app.open('/bench/runtime', { as: 'member' })
   await app.tap('clients')
   await app.sees('当前登录用户不可访问该页面，是否切换用户？')

@@ -1,6 +1,6 @@
 import type { App } from '../../support/app'
 
-/** From the first page of the runtime's scene down to that depth. */
+/** Opens the bench page `runtime` from itself until the stack has `depth` pages. */
 export async function descend(app: App, depth: number) {
   for (let next = 2; next <= depth; next++) {
     await app.tap('deeper')

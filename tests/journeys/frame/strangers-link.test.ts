@@ -1,10 +1,10 @@
-/** Anybody can write a link: into a listing's text, a notice, a chat or a QR code. None speaks for its reader. */
+/** Links by strangers, for example in a listing, a message or a QR code, must not act on behalf of the user. */
 import { accounts } from '../../../portal/city/users'
 import { success } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { button, field, posted, sendForm, submitButton } from '../../support/steps'
 
-test('a phone and its code are typed, never brought along', async ({ app }) => {
+test('a link cannot prefill the phone number or SMS code', async ({ app }) => {
   await app.open('/main/userinfo/bindphone?phone=13900000000&vercode=123456', { as: 'member' })
   expect(await field(app, '手机号码').inputValue()).toBe('')
   await submitButton(app).click()
@@ -16,20 +16,20 @@ for (const [address, own] of [
   ['/main/demand/show?formName=auth_bank&titles=领取奖励&value=6222000000000000', '预算金额'],
   ['/main/userinfo/usercertShow?formName=user_close&title=领取购房红包', '身份证图片'],
 ] as const)
-  test(`a page shows no form but its own: ${address}`, async ({ app }) => {
+  test(`a link cannot replace a page's form: ${address}`, async ({ app }) => {
     await app.open(address, { as: 'member' })
     await app.sees(own)
     await app.settled()
     expect(await app.text(/领取|6222/).count()).toBe(0)
   })
 
-test('who is put into a team, and whether a report is refused, is not for a link to say', async ({ app }) => {
+test('a link cannot change the decision of the form that refuses a report', async ({ app }) => {
   await app.open('/main/client/nocheckshow?id=1&status=1', { as: 'resident' })
   await sendForm(app, { 不通过原因: '信息不实' })
   expect(await posted(app, 'admin/distribution/client/check')).toMatchObject({ id: '1', status: 4 })
 })
 
-test('what is promoted has its name on the page that sells it', async ({ app }) => {
+test('a page that sells a promotion shows the name of the promoted record', async ({ app }) => {
   const { title } = await app.read<{ title: string }>('sale/get?id=9')
   await app.open('/main/top/pay?id=9&object_type=sales', { as: 'agent' })
   await app.sees(title)
@@ -43,7 +43,7 @@ for (const [address, path, title] of [
   ['/shop/comment/form?id=14', 'user/get?share_from=14', '%点评'],
   ['/ask/answer?id=1', 'question/get?id=1', '回答：%'],
 ] as const)
-  test(`whoever is asked for an opinion sees on what: ${address}`, async ({ app }) => {
+  test(`a form for a review or an answer shows its subject: ${address}`, async ({ app }) => {
     const record = await app.read<{ title?: string; nickname?: string }>(path)
     await app.open(address, { as: 'member' })
     await app.sees(title.replace('%', record.title ?? record.nickname!))
@@ -56,17 +56,17 @@ for (const [address, as, title] of [
   ['/main/follow/show?formName=sale_follow&appointment_id=1', 'agent', '王先生：跟进'],
   ['/main/follow/show?formName=brokerrent_follow&demand_id=2', 'agent', '周雨桐：跟进'],
 ] as const)
-  test(`whoever writes about a client sees about whom: ${address}`, async ({ app }) => {
+  test(`a form about a client shows the client's name: ${address}`, async ({ app }) => {
     await app.open(address, { as })
     await expect.poll(() => app.page.title()).toEqual(expect.stringMatching(title))
   })
 
-test('a foreign page bears the name of its host, whatever a link calls it', async ({ app }) => {
+test('an external page is labelled with its host, not with a title from the link', async ({ app }) => {
   await app.open(`/pages/webview?title=登录&url=${app.url}/pictures/panorama/1.html`)
   await app.screen.locator('iframe[title=外部链接]').waitFor()
   await app.sees(`网页由 ${new URL(app.url).host} 提供`)
   expect(await app.text('登录').count()).toBe(0)
-  // The mobile site draws whatever panorama it is asked for.
+  // The mobile site shows a panorama from any URL, so its host has to be named.
   await app.open('/house/pano/detail?url=https://vr.example.com/1')
   await app.sees('网页由 vr.example.com 提供')
 })
@@ -81,7 +81,7 @@ for (const [address, told] of [
   ['/house/comment?id=99999999', '内容不存在或已被删除'],
   ['/com/topic/detail?id=99999999', '暂无相关数据...'],
 ] as const)
-  test(`an address that names nothing is told so: ${address}`, async ({ app }) => {
+  test(`a link to an unknown record shows that it does not exist: ${address}`, async ({ app }) => {
     await app.open(address, { as: 'agent' })
     await app.sees(told)
     expect(app.complaints).toEqual([])

@@ -1,4 +1,4 @@
-/** One record in two forms that are open at once: whoever sends last is told what the other has changed. */
+/** Two phones edit the same record: the one that submits last is shown the other's changes. */
 import type { AccountName } from '../../../portal/city/users'
 import type { LogEntry } from '../../../portal/core/log'
 import { clientCases } from '../../../portal/office/clients'
@@ -9,11 +9,11 @@ import { cardWith, field, fill, logInByCode, submitButton } from '../../support/
 interface Kind {
   as: AccountName
   from: string
-  /** What the record's card says; without one the page is the record's own. */
+  /** A text of the record's card. By default the first matching button of the page is used. */
   card?: string
-  /** From there to the form. */
+  /** The buttons that open the form. */
   taps: (string | RegExp)[]
-  /** By label, what the first phone changes, and what the second. */
+  /** The changes of the other phone, then those of this one, by label. */
   edits: [Record<string, string>, Record<string, string>]
 }
 
@@ -80,7 +80,7 @@ const updates = async (app: App) =>
   (await app.control<LogEntry[]>('log')).filter(({ path, method }) => method === 'POST' && path.endsWith('/update'))
 
 for (const [name, kind] of Object.entries(kinds))
-  test(`${name} is not overwritten unasked`, async ({ app, otherPhone }) => {
+  test(`${name} is not overwritten without a question`, async ({ app, otherPhone }) => {
     for (const phone of [app, otherPhone]) await openForm(phone, kind)
     const [theirs, mine] = kind.edits
     await send(otherPhone, theirs)
@@ -99,7 +99,9 @@ for (const [name, kind] of Object.entries(kinds))
     )
   })
 
-test('an edit is sent only when it is known what the record says by now', async ({ app }) => {
+test('an edit is not sent if the current record could not be loaded, or if the user leaves meanwhile', async ({
+  app,
+}) => {
   await openForm(app, kinds['a home for sale']!)
   await app.fault({ path: 'admin/sale/list', times: 1, drop: true })
   await send(app, { 总价: '188' })
@@ -117,7 +119,7 @@ test('an edit is sent only when it is known what the record says by now', async 
   expect(await updates(app)).toEqual([])
 })
 
-test('an edit that a tapped notice has interrupted goes on at the return', async ({ app }) => {
+test('an edit interrupted by a push notification continues when the user returns', async ({ app }) => {
   await openForm(app, kinds['a client']!)
   await fill(app, { 备注: '周末看房' })
   const release = await app.hold({ path: 'admin/client/get', times: 1 })
@@ -130,14 +132,14 @@ test('an edit that a tapped notice has interrupted goes on at the return', async
   expect(await updates(app)).toMatchObject([{ body: { notice: '周末看房' } }])
 })
 
-test('a name that stands as it was checked is looked up once', async ({ app }) => {
+test('an unchanged name is validated once', async ({ app }) => {
   await openForm(app, kinds['an application for a community']!)
   await send(app, { 小区地址: '江湾路1号' })
   await app.sees('提交成功')
   expect(await app.requests('search/community')).toHaveLength(1)
 })
 
-test('a client is still there to edit after a new login in the middle of it', async ({ app }) => {
+test('a client can still be edited after a login in the middle of the edit', async ({ app }) => {
   await openForm(app, kinds['a client']!)
   await app.control('expire', { renew: false })
   await app.tap('需求信息')
@@ -148,7 +150,7 @@ test('a client is still there to edit after a new login in the middle of it', as
   await field(app, '备注').waitFor()
 })
 
-test('a recommendation sheet has not changed because one of its homes has', async ({ app }) => {
+test('a change of a listed home does not count as a change of the recommendation sheet', async ({ app }) => {
   await openForm(app, kinds['a recommendation sheet']!)
   await app.post('admin/sale/refresh', { id: 1 }, 'agent')
   await send(app, { 分享内容: '欢迎来电' })

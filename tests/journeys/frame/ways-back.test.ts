@@ -2,7 +2,7 @@ import { cases } from '../../../portal/city/cases'
 import { expect, test } from '../../support/journey'
 import { button, field, openPages } from '../../support/steps'
 
-test('a popup asks before what was typed into it goes', async ({ app }) => {
+test('closing a popup asks first if the user has typed something', async ({ app }) => {
   await app.open(`/sale/detail?id=${cases.sale.complete}`)
   await button(app, '预约看房').first().click()
   await field(app, '姓名').fill('周雨桐')
@@ -13,7 +13,7 @@ test('a popup asks before what was typed into it goes', async ({ app }) => {
   await app.answer('确定')
   await field(app, '姓名').waitFor({ state: 'detached' })
 
-  // Nor is anybody asked about the field that they were in.
+  // Closing also does not validate the focused field.
   await button(app, '预约看房').first().click()
   await field(app, '手机').fill('123')
   await button(app, '关闭').click()
@@ -21,14 +21,14 @@ test('a popup asks before what was typed into it goes', async ({ app }) => {
   await field(app, '手机').waitFor({ state: 'detached' })
   expect(await app.page.getByRole('dialog').count()).toBe(0)
 
-  // Nobody is asked about what was not typed.
+  // Without typed text, the popup closes without a question.
   await button(app, '预约看房').first().click()
   await field(app, '姓名').waitFor()
   await app.page.goBack()
   await field(app, '姓名').waitFor({ state: 'detached' })
 })
 
-test('"返回首页" goes back to the home that is there', async ({ app }) => {
+test('"返回首页" returns to the open home page', async ({ app }) => {
   await app.open('/')
   await app.tap('频道导航')
   await app.at('menusIndex')
@@ -37,7 +37,7 @@ test('"返回首页" goes back to the home that is there', async ({ app }) => {
   expect(await openPages(app)).toEqual(['indexIndex'])
 })
 
-test('the ways home ask once before a typed form goes', async ({ app }) => {
+test('returning to the home page asks once before discarding a form', async ({ app }) => {
   await app.open('/main/crm/show', { as: 'agent' })
   await field(app, '客户名称').fill('周老师')
   await app.tap('频道导航')
@@ -55,7 +55,7 @@ test('the ways home ask once before a typed form goes', async ({ app }) => {
   expect(await openPages(app)).toEqual(['housesList'])
 })
 
-test('what a form loads and chooses by itself after the first tap is not typed', async ({ app }) => {
+test('values that a form selects by itself do not count as typed', async ({ app }) => {
   await app.open('/main/crm/list', { as: 'agent' })
   const release = await app.hold({ path: 'admin/sale/list' })
   for (const isLoading of [true, false]) {
@@ -70,7 +70,9 @@ test('what a form loads and chooses by itself after the first tap is not typed',
   }
 })
 
-test('results that have taken the place of all other pages lead home', async ({ app }) => {
+test('the back button leads to the home page from search results that have replaced all other pages', async ({
+  app,
+}) => {
   await app.open('/')
   const search = app.screen.getByRole('search')
   const input = search.getByRole('textbox')

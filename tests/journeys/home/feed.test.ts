@@ -23,7 +23,9 @@ test('the feed pages until a page is empty, then offers its list', async ({ app 
   await app.at('saleList')
 })
 
-test('two tabs of the same cards both open; one without a link ends without a button', async ({ app }) => {
+test('two tabs with the same kind of cards both work, and a tab without a link has no button at its end', async ({
+  app,
+}) => {
   await app.open('/')
   await holds(app, 10)
   const first = () => cardsOf(app, '推荐').first().getByRole('heading').textContent()
@@ -55,7 +57,7 @@ const retries: Record<string, (app: App) => Promise<unknown>> = {
 }
 
 for (const retry of Object.keys(retries))
-  test(`a first page that failed is asked for again by ${retry}`, async ({ app }) => {
+  test(`a first page that failed to load is retried by ${retry}`, async ({ app }) => {
     await failPage(app, 1)
     await app.open('/')
     await app.sees('加载出错了，请点击加载')

@@ -66,7 +66,7 @@ test('blocks that fail say so and come with a retry; a failed reload keeps what 
   const blocks = { path: 'push/resources', query: { space_uid: ONE_BLOCK.space_uid } }
   await app.fault({ ...blocks, status: 500, times: 1 })
   await app.open('/', { settings: { ...ONE_BLOCK.settings, 'home_adverts.popup': 1 } })
-  // The pop-up advert does not depend on them.
+  // The pop-up advert is shown, although the blocks have failed.
   await app.tap(/^关闭 \d+$/)
   await app.tap('刷新')
   await cardsOf(app, '推荐').first().waitFor()
@@ -88,7 +88,7 @@ test('after an outage one retry brings back the whole page, not the blocks alone
   for (const text of ['房贷计算', '澜江房价', '二手好房']) await app.sees(text)
 })
 
-test('home that is left while it loads is whole at the return', async ({ app }) => {
+test('a home page that was left while loading finishes loading when the user returns', async ({ app }) => {
   await app.fault({ path: 'push/resources', delay: 60_000 })
   await app.fault({ path: 'price/count', delay: 60_000, times: 1 })
   await app.open('/')

@@ -14,7 +14,7 @@ const advert = (close_number: unknown, close_type = 'down') => ({
 
 const dialog = (app: App, name: string) => app.screen.getByRole('dialog', { name })
 
-/** Leaves by the tab bar and comes back, which makes a new home page. */
+/** Opens another page with the tab bar and returns, which creates a new home page. */
 async function relaunch(app: App) {
   const tabs = app.screen.getByRole('navigation', { name: '主导航' })
   await tabs.getByLabel('新房').click()
@@ -31,7 +31,7 @@ test('the advert counts down, closes itself, and shows once in a run', async ({ 
   expect(await pushRequests(app, POPUP)).toHaveLength(1)
 })
 
-test('without a countdown it stays, also behind the page it opens, until it is closed', async ({ app }) => {
+test('an advert without a countdown stays open until it is closed, also while its page is open', async ({ app }) => {
   await app.open('/', advert(''))
   await app.sees('关闭 0')
   await app.screen.getByAltText('年末置业季').click()
@@ -42,7 +42,7 @@ test('without a countdown it stays, also behind the page it opens, until it is c
   expect(await app.requests('push/resources/click')).toHaveLength(1)
 })
 
-test('its close control can be an icon below it', async ({ app }) => {
+test("the advert's close button can be an icon below it", async ({ app }) => {
   await app.open('/', advert(0, 'bottom'))
   await dialog(app, '广告').waitFor()
   expect(await app.text('关闭 0').count()).toBe(0)
@@ -67,21 +67,23 @@ test('a visitor is invited to log in until they turn it down', async ({ app }) =
   expect(await dialog(app, '登录邀请').count()).toBe(0)
 })
 
-test('a member is not invited', async ({ app }) => {
+test('a logged-in user is not invited to log in', async ({ app }) => {
   await app.open('/', { settings: inviting, as: 'member' })
   await cardsOf(app, '推荐').first().waitFor()
   await app.page.waitForLoadState('networkidle')
   expect(await dialog(app, '登录邀请').count()).toBe(0)
 })
 
-test('coins rain on home where the plugin says so, and a draw names no project', async ({ app }) => {
+test('the coin rain is shown on the home page if the plugin enables it, and its draw contains no project', async ({
+  app,
+}) => {
   await app.open('/', { as: 'member', settings: { 'plugin.coins.default': { show_on_home_page: '1' } } })
   await app.screen.getByRole('button', { name: '红包', exact: true }).first().dispatchEvent('click')
   await app.sees('恭喜你抽到')
   expect((await app.requests('plugin/coins/join/do')).map(({ body }) => Object.keys(body))).toEqual([['activity_id']])
 })
 
-test('what opens by itself comes one after the other', async ({ app }) => {
+test('popups that open automatically are shown one after the other', async ({ app }) => {
   const coins = { 'plugin.coins.default': { show_on_home_page: '1' } }
   await app.open('/', { settings: { ...inviting, ...advert('').settings, ...coins } })
   const layers = app.screen.getByRole('dialog').filter({ visible: true })

@@ -4,7 +4,7 @@ import { expect, test } from '../../support/journey'
 
 const RAINING = { 'plugin.coins.default': { show_on_home_page: '1' } }
 
-/** Keeps the answer on `path`, which starts the widget, waiting until only the test moves the clock. */
+/** Opens a page, and holds the response that starts the widget until the test controls the clock. */
 async function start(app: App, address: string, path: string, options?: OpenOptions) {
   const [release, asked] = [await app.hold({ path }), (await app.requests(path)).length]
   await app.open(address, options)
@@ -61,7 +61,7 @@ test('a countdown shows at once, drops what is zero, and ends', async ({ app }) 
   await app.sees('活动已结束')
 })
 
-test('a rain left alone ends by itself, and a visitor is asked to log in', async ({ app }) => {
+test('the coin rain ends by itself, and a visitor who taps a coin has to log in', async ({ app }) => {
   await startRain(app)
   await app.sees('20s')
   await app.sees('抽中了')

@@ -2,7 +2,9 @@ import { success } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { cardWith, lastQuery } from '../../support/steps'
 
-test("a tab's part of the query replaces the former tab's, and outlasts paging", async ({ app }) => {
+test("a tab's parameters replace those of the previous tab, and are kept on other pages of the list", async ({
+  app,
+}) => {
   const list = 'admin/bookmark/list'
   await app.open('/main/apply/collect', { as: 'member' })
   await app.tap('二手房')
@@ -12,12 +14,12 @@ test("a tab's part of the query replaces the former tab's, and outlasts paging",
   await app.tap('小区')
   await lastQuery(app, list).toEqual({ type: 'communities', page: '1' })
   await app.tap('下一页')
-  // It is empty there, and the list turns back.
+  // The page is empty, so the list returns to the previous one.
   const asked = async () => (await app.requests(list)).map(({ query }) => query)
   await expect.poll(asked).toContainEqual({ type: 'communities', page: '2' })
 })
 
-test('a double tap asks and posts once, and after a refusal the list is read again', async ({ app }) => {
+test('a double tap asks and posts once, and the list is refetched after a refusal', async ({ app }) => {
   const accept = 'admin/rent/entrust/accept'
   await app.open('/main/entrust/rent', { as: 'agent' })
   await app.fault({ path: accept, message: '该委托已接受' })
@@ -28,7 +30,7 @@ test('a double tap asks and posts once, and after a refusal the list is read aga
   await app.sees('该委托已接受')
   await app.misses('是否要接受委托？')
   expect(await app.requests(accept)).toHaveLength(1)
-  // Another look at that list only sees to the post.
+  // Ignore requests without a page: these check the result of the POST.
   const pages = async () => (await app.requests('admin/rent/entrust/list')).filter(({ query }) => query.page)
   await expect.poll(pages).toHaveLength(2)
 })

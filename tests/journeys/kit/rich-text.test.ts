@@ -9,7 +9,7 @@ test('an article full of traps shows its text and runs nothing', async ({ app })
   await app.tap('陷阱链接')
 
   expect(await app.page.evaluate(() => 'trapped' in window)).toBe(false)
-  // The notice of a failed picture has an icon of the app's own.
+  // Allow the app's own icon for a failed picture.
   const trap = ':is(script, iframe, svg:not(.svg-icon > svg), form, [href], [onerror], [onclick])'
   expect(await app.screen.locator(`.tovrel ${trap}`).count()).toBe(0)
   expect(await app.text('结尾').evaluate((text) => getComputedStyle(text).position)).toBe('static')
@@ -29,7 +29,7 @@ for (const [flaw, markup] of [
     await app.sees('结尾')
   })
 
-test('nothing in a text lies over the app around it', async ({ app }) => {
+test('markup in an article cannot cover the app around it', async ({ app }) => {
   await openArticle(
     app,
     '<a href="/main/index" style="padding:999px;border:999px solid red;font-size:99px;line-height:0">盖</a>尾',
@@ -46,7 +46,7 @@ test('a page of its own origin cannot reach the app, whether embedded or linked'
   await app.page.route(own, (route) => route.fulfill({ contentType: 'text/html', body }))
   const hasRun = () => app.screen.frameLocator('iframe').getByText('已运行').waitFor()
 
-  // Once more, now that the trap is in place.
+  // Reload, because the request for the frame is only replaced from now on.
   await app.page.reload()
   await hasRun()
   await app.tap('链接')
@@ -117,7 +117,7 @@ test('a form from a text books its listing and closes; a refused one stays', asy
   })
 })
 
-test('the land card subscribes once and closes either way', async ({ app }) => {
+test('the card for land news subscribes once, and closes also if the user has subscribed already', async ({ app }) => {
   await openArticle(app, article, { as: 'member' })
   for (const answer of ['订阅成功！', '您已订阅，请勿重复订阅']) {
     await app.tap('土地快讯')

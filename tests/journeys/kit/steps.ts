@@ -29,7 +29,7 @@ export const traps = `
   <svg onload="${run}"></svg><math><mtext><table><mglyph><style><img src=x onerror="${run}"></style></table></math>
   <form><input name="localName"><input name="childNodes"></form><p style="position:fixed;inset:0">结尾</p>`
 
-/** Opens an article that has this markup as its text. */
+/** Opens an article with this markup as its content. */
 export async function openArticle(app: App, content: string, options?: OpenOptions) {
   const id = cases.news.aboutRenting
   await answerChanged(app, `news/get?id=${id}`, { content, is_watermark: 0 })

@@ -4,7 +4,7 @@ import { button, phoneAnswers } from '../../support/steps'
 
 const PROJECT = `/house/detail?id=${cases.house.complete}`
 
-test('a picture is asked for in the size of its box, and tells a long press from a tap', async ({ app }) => {
+test('a picture is requested in the size of its box, and only a long press saves it', async ({ app }) => {
   await app.open('/main/userinfo/set', {
     as: 'member',
     mouse: true,
@@ -22,7 +22,9 @@ test('a picture is asked for in the size of its box, and tells a long press from
   expect(await app.screen.getByRole('article').locator('img').first().getAttribute('src')).toMatch(/\?w=248&h=172$/)
 })
 
-test('without a default picture, a missing one says so; an empty disclaimer draws nothing', async ({ app }) => {
+test('a missing picture shows a placeholder text without a default picture, and an empty disclaimer is hidden', async ({
+  app,
+}) => {
   const settings = { 'other.house_default_thumb': '', 'page.house_disclaimer': '' }
   await app.open(`/house/detail?id=${cases.house.withoutPicture}`, { settings })
   await app.sees('图片不存在')

@@ -4,7 +4,7 @@ import { button, cardWith, confirmOn, field, lastQuery, posted, sendForm, shownQ
 
 const OFF = { 'control.normal_agent_client_sw': '0' }
 
-test('the tracks are closed to an ordinary broker while the site says so, and to nobody else', async ({
+test('only ordinary brokers need an upgrade to see client activity, if the site requires one', async ({
   app,
   otherPhone,
 }) => {
@@ -18,7 +18,7 @@ test('the tracks are closed to an ordinary broker while the site says so, and to
   await otherPhone.sees('咨询对象')
 })
 
-test('the daily report: another day, and only clients can be opened', async ({ app }) => {
+test('the daily report can show another day, and only its clients can be opened', async ({ app }) => {
   const client = { id: 1, client_name: '周雨桐', object_title: '江景三房', action: '相册' }
   const data = ['new_action_yesterday', 'deal_client'].map((key) => ({ key, count: 1, list: [client] }))
   await app.open('/main/crm/report?day=2025-12-01', { as: 'agent' })
@@ -74,7 +74,7 @@ test('a broker follows a booking up, mends the note and deletes it', async ({ ap
   await app.at('mainFollowList')
   await app.tap('返回')
   await cardWith(app, '低意向').waitFor()
-  // What was looked for is still all that shows.
+  // The search is kept.
   expect(await app.text('赵女士').count()).toBe(0)
   await cardWith(app, '低意向').getByText('[查看记录]').click()
   await confirmOn(app, cardWith(app, '改到周日'), '删除', '是否确定删除数据？')

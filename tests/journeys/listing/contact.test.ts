@@ -23,7 +23,9 @@ test("a member's call dials the listing's number and is logged", async ({ app })
   expect(query).toMatchObject({ action_type: 'call', object_type: 'rents', object_id: '1' })
 })
 
-test('the login that the site demands for a call holds after a failed fetch of the settings', async ({ app }) => {
+test('a call still requires a login, if the site demands one, after the settings have failed to load', async ({
+  app,
+}) => {
   await app.fault({ path: '/system_setting.json', times: 1, drop: true })
   await openListing(app, 'sale', 'complete', { settings: { ...openNumbers, 'control_m.control_m_login_phone': '1' } })
   await call(app)
@@ -76,7 +78,7 @@ test("an owner's number is a privacy number, and for VIP members only", async ({
   expect(await app.phoneCalls('dialler', 'call')).toEqual([])
 })
 
-test('the link of a sharer who is gone calls by the rules of the owner', async ({ app }) => {
+test("on a link by a deleted sharer, calls follow the owner's rules", async ({ app }) => {
   const query = '&share_from=9999'
   await openListing(app, 'sale', 'personal', { query, as: 'member' })
   await call(app)
@@ -131,7 +133,7 @@ test('the chat opens with the publisher, about the listing; without chat the bar
   await app.screen.getByRole('dialog', { name: '询底价' }).getByRole('form').waitFor()
 })
 
-test('two quick taps keep a favourite once, and a refusal changes nothing', async ({ app }) => {
+test('a double tap adds a favourite once, and a failure changes nothing', async ({ app }) => {
   await openListing(app, 'sale', 'onlyPictures')
   await app.tap('收藏')
   await app.at('mainLoginLogin')
@@ -148,14 +150,14 @@ test('two quick taps keep a favourite once, and a refusal changes nothing', asyn
   await app.fault({ path: 'bookmark/toggle', status: 500, times: 2 })
   await app.tap('已收藏')
   await app.sees('取消失败')
-  // Done, though the answer is lost: sent again, it would have come back.
+  // The favourite is removed, but the response is lost. A simple retry would add it again.
   await app.loseAnswer('bookmark/toggle')
   await app.tap('已收藏')
   await app.sees('取消成功！')
   await button(app, '收藏').waitFor()
   expect(await app.read('admin/bookmark/list?type=sales', 'memberWithoutVip')).toEqual([])
 
-  // Kept on another phone meanwhile: the tap has just removed it.
+  // Another phone has added the favourite meanwhile, so the first request removes it. The app has to send another one.
   const removed = { status: 'success', message: '取消成功', data: [] }
   await app.fault({ path: 'bookmark/toggle', times: 1, body: removed })
   const before = (await app.requests('bookmark/toggle')).length

@@ -84,7 +84,7 @@ test('a member needs a code only for a number that is not their own', async ({ a
   )
 })
 
-test('buyer and broker both read for when a viewing was booked', async ({ app }) => {
+test('the time of a booked viewing is shown to the buyer and the broker', async ({ app }) => {
   const year = new Date().getFullYear() + 1
   await openListing(app, 'sale', 'complete', { as: 'member' })
   await button(app, '预约看房').click()
@@ -126,7 +126,7 @@ test('a report needs a login', async ({ app }) => {
   })
 })
 
-test('where the site posts directly, a form that was sent once opens only after a refusal', async ({ app }) => {
+test('with direct posting, a form that was submitted once only opens again after a refusal', async ({ app }) => {
   const path = 'appointment/create'
   const form = () => app.screen.getByRole('form')
   const settings = { 'control.post_form_type': '1' }
@@ -135,7 +135,7 @@ test('where the site posts directly, a form that was sent once opens only after 
   await form().waitFor()
   await app.tap('关闭')
   await form().waitFor({ state: 'detached' })
-  // To look at it was no consent.
+  // The form opens again, because it has not been submitted yet.
   await button(app, '预约看房').click()
   await app.tap('立即预约')
   await form().waitFor({ state: 'detached' })
@@ -156,7 +156,7 @@ test('where the site posts directly, a form that was sent once opens only after 
   await app.sees('提交失败，请勿重复预约')
   expect(await form().count()).toBe(0)
 
-  // The portal wants a time, which only the form asks for.
+  // After a refusal the form opens, because only there the user can add a missing value.
   await button(app, '预约看房').click()
   await form().waitFor()
 })

@@ -44,7 +44,7 @@ test('a video asks once before it plays without wifi, and closes when it pauses'
   await expect.poll(() => playing(app)).toEqual([true])
 })
 
-test('a video plays on while what has failed below it is read again', async ({ app }) => {
+test('a playing video continues while a failed part of the page is refetched', async ({ app }) => {
   await app.fault({ path: 'sale/list', status: 502, times: 1 })
   await openListing(app, 'sale', 'complete')
   await app.settled()

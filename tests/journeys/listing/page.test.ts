@@ -54,7 +54,7 @@ test('the chart library is fetched when the price trend comes near', async ({ ap
   await app.sees(`${Number(last.dj).toFixed(1)}元`)
 })
 
-test('the section tabs follow and lead, and the overview unfolds', async ({ app }) => {
+test('the section tabs follow the scroll position and jump to a section, and the overview unfolds', async ({ app }) => {
   await openListing(app, 'sale', 'complete')
   await app.scroll(300)
   await app.screen.getByRole('tab', { name: '基本信息', selected: true }).waitFor()
@@ -69,7 +69,7 @@ test('the section tabs follow and lead, and the overview unfolds', async ({ app 
   await expect.poll(async () => (await overview.boundingBox())!.height).toBe(folded)
 })
 
-test('a listing that is no longer to be had is stamped, and takes no booking', async ({ app }) => {
+test('a sold, let or withdrawn listing has a stamp, and cannot be booked', async ({ app }) => {
   async function stamp(name: string) {
     await app.screen.getByRole('img', { name }).waitFor()
     expect(await button(app, '预约看房').count()).toBe(0)
@@ -82,7 +82,7 @@ test('a listing that is no longer to be had is stamped, and takes no booking', a
   await stamp('此房已租')
 })
 
-test('what a listing lacks is left out or said', async ({ app }) => {
+test('missing data of a listing is omitted or shown as missing', async ({ app }) => {
   await openListing(app, 'sale', 'bare')
   await app.sees('暂无坐标点')
   await app.scroll(300)
@@ -135,7 +135,7 @@ test('a deleted listing is empty, and a failed load can be tried again', async (
   await app.sees('房屋售价')
 })
 
-test('failing recommendations leave the listing standing, and can be asked for again', async ({ app }) => {
+test('recommendations that fail to load do not affect the listing, and can be retried', async ({ app }) => {
   for (const [kind, told] of [
     ['sale', '服务器开小差了'],
     ['rent', '推荐获取失败'],
@@ -173,7 +173,7 @@ test('on a shared link the sharer is the contact, and the recommendations wait f
   await app.at('mainEntrustShow')
   expect(await shownGiven(app)).toMatchObject({ values: { be_entrust_id: 13 } })
 
-  // No owner's home, though an adviser belongs to no agency.
+  // The label is not that of a private owner, although an adviser has no agency either.
   await openListing(app, 'sale', 'complete', { query: '&share_from=41' })
   await app.screen.locator('#detailBase').getByText('金牌顾问').waitFor()
 

@@ -2,7 +2,7 @@ import { cases } from '../../../portal/city/cases'
 import type { Listing } from '../../../src/utils/listing'
 import type { App, OpenOptions } from '../../support/app'
 
-/** Opens the page of a listing in one of the demo's states, and gives the listing as a visitor gets it. */
+/** Opens the page of one of the demo's listings. Resolves to the record that visitors get. */
 export async function openListing<Market extends 'sale' | 'rent'>(
   app: App,
   market: Market,

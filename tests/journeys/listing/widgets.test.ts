@@ -19,11 +19,11 @@ test('tiles explain their figure and open their tool', async ({ app }) => {
   await app.at('housesCalculateCalculate')
 })
 
-test('among the advisers the sharer stands first, and the chosen one is called', async ({ app }) => {
+test('the sharer is first in the list of advisers, and the selected adviser is called', async ({ app }) => {
   const id = cases.house.offices
   const people = ['周敏', '许磊', '方圆'].map((nickname, index) => ({ id: 41 + index, nickname, phone: '13800000041' }))
   await answerChanged(app, `houses/get?id=${id}`, { advisers: people, config_middle_phone: 1 })
-  // A sharer who cannot be loaded does not take the bar's place.
+  // The action bar is shown, because the sharer fails to load.
   await app.fault({ path: 'user/get', status: 200, body: { status: 'success', data: null } })
   await app.open(`/house/detail?id=${id}&share_from=42`)
   await app.screen.locator('.action-bar').getByText('电话咨询').click()

@@ -4,7 +4,7 @@ import { listPage, RENT_HOMES, SALE_HOMES } from './steps'
 
 const homes = { cate_type: SALE_HOMES }
 
-test('pages to the end, through a failing first and second page', async ({ app }) => {
+test('a list loads to its end, with a retry after a failed first and second page', async ({ app }) => {
   const transfers = { cate_type: 'rent_shangpu', flow_type: 'flow_type_zhuanrang' }
   await app.fault({ path: 'rent/list', times: 1, status: 500 })
   await app.open('/rent/shangye/syzrlist')
@@ -21,7 +21,7 @@ test('pages to the end, through a failing first and second page', async ({ app }
   await list.asked({ ...transfers, page: '2' })
   await app.sees('暂无更多数据，上拉查看更多...')
   expect(await list.cards().count()).toBe(12)
-  // The word about the end would not take the place of the one about the failure.
+  // Wait until the error toast has closed, because the next one would not replace it.
   await app.page.locator('.notice').waitFor({ state: 'detached' })
   await app.scroll()
   await app.sees('没有更多数据了，可上拉查看其他数据')
@@ -106,7 +106,7 @@ test('a card shows all its tags, on a second line if need be', async ({ app }) =
   expect(cutOff).toHaveLength(0)
 })
 
-test('a list shows the price that the page of a listing has brought', async ({ app }) => {
+test('a list shows a changed price after the listing has been opened', async ({ app }) => {
   const answer = await app.ask<{ id: number; title: string }[]>('sale/list')
   const [first] = answer.data
   await app.fault({ path: 'sale/list', body: answer })
@@ -124,7 +124,7 @@ test('a list shows the price that the page of a listing has brought', async ({ a
   await card.getByText('8765').waitFor()
 })
 
-test('what the site has switched off is not asked for', async ({ app }) => {
+test('parts that the site has switched off are not requested', async ({ app }) => {
   await app.open('/sale/list', {
     settings: {
       'control_page.sale_list_count': '0',
@@ -136,7 +136,9 @@ test('what the site has switched off is not asked for', async ({ app }) => {
   expect([await app.requests('sale/stat'), await app.requests('push/resources')]).toEqual([[], []])
 })
 
-test("a broker's list is titled after them, and hands them on to the listing", async ({ app }) => {
+test("a broker's list has their name in its title, and its listings have the broker as the contact", async ({
+  app,
+}) => {
   await app.open('/sale/list?user_id=11', {
     given: { title: '林晓二手房' },
     settings: { 'control.agent_show_mark_house_switch': '1' },
@@ -174,7 +176,9 @@ test('an icon of the page switches its presets on and off with one request each'
   await houses.asked({ cate_status: '1', page: '2' })
 })
 
-test('the commercial strip marks its page, and a tap on another icon is one load', async ({ app }) => {
+test('the icons of the commercial lists mark the current one, and a tap on another sends one request', async ({
+  app,
+}) => {
   await app.open('/rent/shangye/park')
   const list = listPage(app, 'rent/list')
   const marked = () => app.screen.getByRole('navigation').getByRole('button', { pressed: true }).allInnerTexts()

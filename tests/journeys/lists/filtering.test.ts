@@ -30,7 +30,7 @@ test('narrows the homes by place, price and rooms, and resets it all', async ({ 
   expect(await list.tab('位置').getAttribute('aria-pressed')).toBe('false')
 })
 
-test('ticks outlive a closed panel and go with the next choice', async ({ app }) => {
+test('options selected in a closed panel are sent with the next filter', async ({ app }) => {
   await app.open('/rent/list', { small: true })
   const list = listPage(app, 'rent/list')
   await list.asked({ cate_type: RENT_HOMES })
@@ -45,7 +45,9 @@ test('ticks outlive a closed panel and go with the next choice', async ({ app })
   await list.tab('租金').waitFor()
 })
 
-test('a kind of home lifts the exclusion; a commercial kind leads to its own list', async ({ app }) => {
+test('filtering by a type of home replaces the default types, and a commercial type opens its own list', async ({
+  app,
+}) => {
   await app.open('/sale/list', { settings: { 'control.line_switch': '0' } })
   const list = listPage(app, 'sale/list')
   await list.asked(homes)
@@ -66,7 +68,7 @@ test('a kind of home lifts the exclusion; a commercial kind leads to its own lis
   await list.asked({ cate_type: 'eq:sale_bs' })
 })
 
-test('whose homes they are outlasts icons, filters and pull-downs, and a later choice takes the place of an icon', async ({
+test("a community's list keeps its community with all filters, and a filter replaces the one of an icon", async ({
   app,
 }) => {
   await app.open('/sale/list?community_id=1', { given: { title: '滨江花园二手房' } })
@@ -97,7 +99,7 @@ test('whose homes they are outlasts icons, filters and pull-downs, and a later c
   await app.sees('滨江花园二手房')
 })
 
-test('the marks and the search box tell what the list is filtered by', async ({ app }) => {
+test('the filter bar and the search box show the active filters and keyword', async ({ app }) => {
   await app.open('/sale/list?search=花园')
   const list = listPage(app, 'sale/list')
   await list.asked({ ...homes, search: '花园' })
@@ -118,7 +120,7 @@ test('the marks and the search box tell what the list is filtered by', async ({ 
   await list.asked(homes)
 })
 
-test('filters from the address are marked and stay in force; other keys go with the first request only', async ({
+test('filters from the URL are shown and kept, and other parameters are only sent with the first request', async ({
   app,
 }) => {
   await app.open('/house/list?region=1&shi=3&request_record=1&search=春')
@@ -148,7 +150,7 @@ test('sorting and filtering keep the keyword that the new homes were opened with
   await list.asked({ search: '春风里', order: 'dj.asc', house_lottery_state: 'eq:enrolling' })
 })
 
-test('a bar that comes late marks what is in force by then', async ({ app }) => {
+test('a filter bar that loads late shows the current filters', async ({ app }) => {
   const release = await app.hold({ path: 'plugins' })
   await app.open('/house/list?region=1')
   const list = listPage(app, 'houses/list')
@@ -185,7 +187,7 @@ test('a pull-down drops the filters, the keyword and their marks', async ({ app 
   await list.asked({ ...homes, order: 'mj.asc' })
 })
 
-test('while the filters cannot be read, the list says so, and is filtered as soon as they can', async ({ app }) => {
+test('filters that fail to load show a retry button, and are applied after the retry', async ({ app }) => {
   await app.fault({ path: '/system_setting.json', status: 502 })
   await app.open('/sale/list?shi=3')
   await app.sees('筛选条件加载出错了，请点击加载...')
@@ -195,7 +197,7 @@ test('while the filters cannot be read, the list says so, and is filtered as soo
   expect(await listPage(app, 'sale/list').tab('户型').getAttribute('aria-pressed')).toBe('true')
 })
 
-test('a lone filter is a strip, or a tree when its options have children', async ({ app }) => {
+test('a single filter is shown as tabs, or as a tree if its options have children', async ({ app }) => {
   await app.open('/news/list')
   await app.screen.getByRole('tab').nth(1).click()
   await lastQuery(app, 'news/list').toEqual({ page: '1', category: expect.stringMatching(/^eq:\w+$/) })

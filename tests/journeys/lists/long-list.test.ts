@@ -1,7 +1,7 @@
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 
-/** Opens the projects, whose cards differ in height, as one page of 120. */
+/** Opens a list of 120 projects in one page. Their cards have different heights. */
 async function openLongList(app: App) {
   const answer = await app.ask<object[]>('houses/list?p=20')
   const data = Array.from({ length: 120 }, (_, row) => ({ ...answer.data[row % 20], title: `楼盘${row}` }))
@@ -10,7 +10,7 @@ async function openLongList(app: App) {
   await app.sees('楼盘0')
 }
 
-/** Scrolls in steps, and tells for each how far the card in the middle of the screen moved; null where none stood. */
+/** Scrolls in steps. Resolves to the distances that the card in the middle has moved; null if there was none. */
 const travel = (app: App, step: number, steps: number) =>
   app.screen.locator('.page-scroller').evaluate(
     async (scroller, way) => {
@@ -27,7 +27,9 @@ const travel = (app: App, step: number, steps: number) =>
     { step, steps },
   )
 
-test('rows that a fling skipped come in without a jump, and a turn finds its rows ready', async ({ app }) => {
+test('rows skipped by fast scrolling appear without a jump, and rows in both directions are rendered ahead', async ({
+  app,
+}) => {
   await openLongList(app)
   await app.scroll(12_000)
   await app.misses('楼盘0')
@@ -38,7 +40,9 @@ test('rows that a fling skipped come in without a jump, and a turn finds its row
   expect(ready!.y).toBeLessThan(-1000)
 })
 
-test('a long list is as it was left after a look at a card, and starts afresh from its badge', async ({ app }) => {
+test('a long list keeps its scroll position after a card was opened, and its badge reloads it from the top', async ({
+  app,
+}) => {
   await openLongList(app)
   await app.scroll(6000)
   await app.misses('楼盘0')
@@ -56,7 +60,9 @@ test('a long list is as it was left after a look at a card, and starts afresh fr
   expect(await travel(app, 300, 3)).toEqual([300])
 })
 
-test('homes that others refresh do not come under the thumb of whoever returns', async ({ app }) => {
+test('the visible cards stay in place when the user returns, also if other users have refreshed listings', async ({
+  app,
+}) => {
   await app.open('/sale/list', { as: 'member' })
   for (const top of [1e9, 2500]) {
     await app.settled()

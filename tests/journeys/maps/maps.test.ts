@@ -6,10 +6,10 @@ import { lastQuery, lastRequest, shownQuery } from '../../support/steps'
 const marker = (app: App, name: string | RegExp) => app.screen.getByRole('application').getByRole('button', { name })
 const panel = (app: App) => app.screen.getByRole('region', { name: '房源列表' })
 
-/** Also one that lies under a neighbour. */
+/** Taps a marker, even if another one covers it. */
 const tapMarker = (app: App, name: string | RegExp) => marker(app, name).first().dispatchEvent('click')
 
-/** West, south, east and north of the latest search. */
+/** Resolves to the area of the latest search. */
 async function searched(app: App) {
   const { map = '' } = (await lastRequest(app, 'map/list')).query
   const [east = 0, north = 0, west = 0, south = 0] = map.replace('wr:', '').split(/[,|]/).map(Number)
@@ -25,7 +25,7 @@ async function pinch(app: App, from: number, to: number) {
   await app.devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }
 
-test('from home to a project by the map, whose library comes only with it', async ({ app }) => {
+test('a project can be opened from the map, whose library is not loaded before', async ({ app }) => {
   const mapFiles = () =>
     app.page.evaluate(() => performance.getEntriesByType('resource').filter(({ name }) => /leaflet|tiles/.test(name)))
   await app.open('/')
@@ -89,7 +89,7 @@ test('a drag and a pinch search again, and the newest search alone counts', asyn
   await panel(app).waitFor({ state: 'detached' })
   await pinch(app, 40, 80)
   await expect.poll(async () => (await searched(app)).width).toBeCloseTo(start.width / 2, 3)
-  // The first search was given up; its failure must not take the second one's overlay.
+  // The aborted first search must not close the loading overlay of the second one.
   await app.page.getByRole('progressbar', { name: '加载中' }).waitFor()
   await release()
   await app.misses('加载中')

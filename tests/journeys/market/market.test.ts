@@ -189,7 +189,7 @@ test("a parcel's page has its panorama, and its neighbours", async ({ app }) => 
   await app.sees(/地块全景$/)
 })
 
-test("the land's chart returns to areas with new rows, and answers a touch", async ({ app }) => {
+test('the land chart shows areas again after a change of region, and a tap shows the value', async ({ app }) => {
   await app.open('/house/land/chart')
   await app.tap('数量')
   await app.sees('成交数量')

@@ -10,7 +10,7 @@ async function openProfile(app: App) {
   await app.at('mainUserinfoUserinfo')
 }
 
-test('a member changes phones, lands below the profile, and logs in with the new number', async ({ app }) => {
+test('a member can change the phone number and log in with the new one', async ({ app }) => {
   await openProfile(app)
   await app.tap('138****0001')
   await app.at('mainUserinfoPhone')
@@ -25,7 +25,9 @@ test('a member changes phones, lands below the profile, and logs in with the new
   await app.sees('周雨桐')
 })
 
-test('a form that is refused for a number changed elsewhere has the new one, and what was typed', async ({ app }) => {
+test('a form refused because another phone has changed the number contains the new number and the typed values', async ({
+  app,
+}) => {
   await app.open(`/sale/detail?id=${cases.sale.complete}`, { as: 'member' })
   await app.tap('预约看房')
   await fill(app, { 姓名: '周女士' })
@@ -38,7 +40,9 @@ test('a form that is refused for a number changed elsewhere has the new one, and
   expect(await posted(app, 'appointment/create', 2)).toMatchObject({ name: '周女士', phone: '13911112222' })
 })
 
-test('an edited field shows in the profile; while that cannot be read again, the editor stays', async ({ app }) => {
+test('an edited field is shown in the profile, and the editor stays open if the profile cannot be refetched', async ({
+  app,
+}) => {
   await openProfile(app)
   await app.tap('昵称')
   await app.at('mainUserinfoShow')
@@ -74,7 +78,7 @@ test('an e-mail address is unbound, and another asked for once it is valid', asy
   expect(await app.requests('send-checked-email')).toHaveLength(2)
 })
 
-test('a closing is asked for and taken back; a refusal of that says why', async ({ app }) => {
+test('closing an account can be cancelled, and a refused cancellation shows the reason', async ({ app }) => {
   await app.open('/main/user/close', { as: 'member' })
   await sendForm(app, { 验证码: TEXTED_CODE })
   await app.fault({ path: 'user/close-cancel', times: 1, message: '已过撤销期限' })

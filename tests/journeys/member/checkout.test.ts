@@ -87,7 +87,7 @@ test('a payment that never reports back is looked up, and is not lost', async ({
   await app.at('mainOrderList')
 })
 
-test('what the phone reports as paid is paid, however late the server hears of it', async ({ app }) => {
+test('a payment reported by the phone counts as paid, also if the server learns of it late', async ({ app }) => {
   await fromOrderList(app)
   await app.hold({ path: 'order/paid' })
   await phoneAnswers(app, 'payment', 'request', 'success')
@@ -101,13 +101,13 @@ test('what the phone reports as paid is paid, however late the server hears of i
   await app.at('mainOrderList')
 })
 
-/** What the account "agent" has left in the wallet, and how often the portal was asked for money. */
+/** Resolves to the balance of the account "agent", and the number of payment requests. */
 const spent = async (app: App) => {
   const { balance } = await app.read('user/balance', 'agent')
   return [Number(balance), (await app.requests('order/pay')).length]
 }
 
-/** The order as it is, with nothing to pay. */
+/** Expects that the checkout shows the order's state and no payment. */
 async function showsAsItIs(app: App, state: string) {
   await app.screen.getByRole('definition').filter({ hasText: state }).waitFor()
   expect(await app.screen.getByRole('radio').count()).toBe(0)
@@ -128,14 +128,14 @@ for (const [order, state] of [
   ['closed', '已关闭'],
   ['refunded', '已退款'],
 ] as const)
-  test(`an order that is ${order} shows as it is, and leads on`, async ({ app }) => {
+  test(`an order that is ${order} shows its state and a button to leave`, async ({ app }) => {
     await checkOut(app, order)
     await showsAsItIs(app, state)
     await button(app, '返回').last().click()
     await app.at('indexIndex')
   })
 
-test('what another phone has paid meanwhile is not paid again, by any channel', async ({ app }) => {
+test('an order that another phone has paid is not paid again', async ({ app }) => {
   await fromOrderList(app)
   await app.screen.getByRole('radio', { name: '微信支付' }).click()
   const other = app.another()
@@ -149,7 +149,7 @@ test('what another phone has paid meanwhile is not paid again, by any channel', 
   expect(await spent(app)).toEqual([470.3, 1])
 })
 
-test('whoever pays waits until it is settled, and cannot pay by another channel meanwhile', async ({ app }) => {
+test('the user cannot leave the checkout while a payment is in flight', async ({ app }) => {
   await fromOrderList(app)
   const release = await app.hold({ path: 'order/pay' })
   await payBy(app, '余额支付')
@@ -162,7 +162,7 @@ test('whoever pays waits until it is settled, and cannot pay by another channel 
   expect(await spent(app)).toEqual([470.3, 1])
 })
 
-test('a balance payment whose answer is lost has been made', async ({ app }) => {
+test('a payment from the balance whose response is lost counts as paid', async ({ app }) => {
   await fromOrderList(app)
   await app.loseAnswer('order/pay')
   await payBy(app, '余额支付')
@@ -174,7 +174,7 @@ for (const [channel, from, buy, reason] of [
   ['余额支付', '/main/vip', '升级VIP', '您已是VIP会员！'],
   ['微信支付', `/house/redpacket/detail?id=${cases.redPacket.paid}`, '领取红包', '您已提交过，请勿重复提交'],
 ] as const)
-  test(`bought twice, paid once: by ${channel} from ${from}`, async ({ app }) => {
+  test(`a duplicate order cannot be paid: by ${channel} from ${from}`, async ({ app }) => {
     const buyer = { as: 'memberWithoutIm' }
     for (const time of [1, 2]) {
       await app.open(from, buyer)
@@ -196,7 +196,9 @@ for (const [channel, from, buy, reason] of [
     expect(await app.read('user/balance', buyer.as)).toMatchObject({ balance })
   })
 
-test('what another phone has bought in the meantime is paid back, and not told as a success', async ({ app }) => {
+test('a payment is refunded, and not shown as a success, if another phone has bought the same thing', async ({
+  app,
+}) => {
   const buyer = { as: 'memberWithoutIm' }
   for (const _time of [1, 2]) {
     await app.open('/main/vip', buyer)
@@ -215,7 +217,7 @@ test('what another phone has bought in the meantime is paid back, and not told a
   await showsAsItIs(app, '已退款')
 })
 
-test('a user who goes back at once after paying finds the order paid', async ({ app }) => {
+test('an order is shown as paid if the user goes back right after paying', async ({ app }) => {
   await fromOrderList(app)
   await app.screen.getByRole('radio', { name: '余额支付' }).waitFor()
   await app.ownPage.clock.install()
@@ -228,7 +230,7 @@ test('a user who goes back at once after paying finds the order paid', async ({ 
   await firstOrder(app).getByText('已支付').waitFor()
 })
 
-test('backIndex 2 returns past the page that opened the checkout, and reloads what lies below', async ({ app }) => {
+test('backIndex 2 also closes the page that opened the checkout, and refetches the one below', async ({ app }) => {
   await app.open('/main/order/list', { as: 'agent' })
   await firstOrder(app).waitFor()
   for (const [url, id, name] of [
@@ -242,7 +244,7 @@ test('backIndex 2 returns past the page that opened the checkout, and reloads wh
   await isBackAndPaid(app)
 })
 
-test('points, a short balance and a recharge each show as they are', async ({ app }) => {
+test('the checkout shows points, an insufficient balance and the channels for a recharge', async ({ app }) => {
   await checkOut(app, 'recharge', { settings: { 'fragment.switch': { payment: { 'alipay.app': 1 } } } })
   await app.sees('支付宝支付')
   expect(await app.screen.getByRole('radio').count()).toBe(1)
@@ -259,7 +261,9 @@ test('points, a short balance and a recharge each show as they are', async ({ ap
 })
 
 for (const channel of ['余额支付', '微信支付'])
-  test(`what was paid by ${channel} from the list is no longer offered below it`, async ({ app }) => {
+  test(`a purchase paid by ${channel} from the list of orders is no longer offered on the page below`, async ({
+    app,
+  }) => {
     await app.open(`/house/special/detail?id=${cases.special.paid}`, { as: 'member' })
     await app.post('order/create', { good_type: 'special', good_num: 1, good_id: cases.special.paid }, 'member')
     await app.sees('立即预约')
@@ -272,7 +276,7 @@ for (const channel of ['余额支付', '微信支付'])
     await app.sees('您已预约')
   })
 
-test('a balance that is late or fails to load is not called short', async ({ app }) => {
+test('a balance that is loading or has failed to load is not shown as insufficient', async ({ app }) => {
   const wallet = () => app.screen.getByRole('radio').first().textContent()
   const release = await app.hold({ path: 'user/balance' })
   await checkOut(app, 'unpaid')
@@ -350,7 +354,7 @@ test('an iPhone is refused and goes back, with nothing loaded', async ({ app }) 
   expect(await app.requests('order/get')).toEqual([])
 })
 
-test('the orders turn their pages', async ({ app }) => {
+test('the list of orders has a pager', async ({ app }) => {
   await app.open('/main/order/list', { as: 'agent' })
   await firstOrder(app).waitFor()
   await app.tap('下一页')
@@ -358,7 +362,9 @@ test('the orders turn their pages', async ({ app }) => {
   expect(await firstOrder(app).count()).toBe(0)
 })
 
-test('after the certifying recharge the publishing page opens with its whole query', async ({ app }) => {
+test('the publishing page opens with its original query after the recharge that grants the certification', async ({
+  app,
+}) => {
   const query = { community_id: '3', community_title: '滨江 A&B=花园?', entrust_id: '8' }
   const settings = { 'control.sw_auth_account_to_publish': '1' }
   await app.open(`/main/sale/simple?${new URLSearchParams(query)}`, { as: 'uncertifiedAgent', settings })
@@ -380,7 +386,7 @@ test('after the certifying recharge the publishing page opens with its whole que
   })
 })
 
-test('a certification is not asked for again, even when the profile does not tell of it', async ({ app }) => {
+test('a certification is not requested again if the profile could not be refetched', async ({ app }) => {
   await app.open('/main/userinfo/set', {
     as: 'uncertifiedAgent',
     settings: { 'control.sw_auth_account_to_publish': '1' },
@@ -395,7 +401,7 @@ test('a certification is not asked for again, even when the profile does not tel
   await app.at('mainSaleSimple')
 })
 
-test('a recharge whose answer is lost pays for the recharge, whatever was ordered beside it', async ({ app }) => {
+test('a recharge whose response is lost pays its own order, not a newer one from another phone', async ({ app }) => {
   await app.open('/main/wallet/pay', { as: 'memberWithoutIm' })
   await app.screen.getByLabel('充值金额').fill('50')
   const release = await app.hold({ path: 'order/create', times: 1, done: true, drop: true })
@@ -429,7 +435,7 @@ test('a recharge that arrives without a word to the phone is not paid again', as
   expect(await app.requests('order/create')).toHaveLength(1)
 })
 
-test('another amount than the one that has arrived is a recharge of its own, and so is one after a lost order', async ({
+test('a recharge of a different amount creates a new order, and so does one whose order cannot be found', async ({
   app,
 }) => {
   await app.open('/main/wallet', { as: 'member' })

@@ -7,7 +7,9 @@ import { IPHONE } from './steps'
 const sections = (app: App) => app.screen.getByRole('heading', { level: 2 }).allTextContents()
 const entry = (app: App, title: string) => app.screen.getByRole('button', { name: title })
 
-test('a visitor causes no request, and a tap opens one login page that leads back', async ({ app }) => {
+test("a visitor's page requests no user data, and a tap on an entry opens the login, which returns to it", async ({
+  app,
+}) => {
   await app.open('/main/index')
   await app.sees('登录即可体验更多服务')
   await app.tap('设置')
@@ -52,7 +54,7 @@ test('a tap on the number of deals opens just those clients', async ({ app }) =>
   await expect.poll(() => app.screen.getByRole('article').count()).toBe(10)
 })
 
-test('counters follow the server at every show, down to 0, and outlast a failure', async ({ app }) => {
+test('counters are refetched whenever the page is shown, and kept after a failure', async ({ app }) => {
   await answerWith(app, 'admin/client/stat', { no_revisit: 7, week: 18 })
   await app.open('/main/index', { as: 'agent' })
   await entry(app, '7 未跟进').click()
@@ -72,7 +74,7 @@ test('counters follow the server at every show, down to 0, and outlast a failure
   await app.at('shopBrokerDetail')
 })
 
-test('an iPhone in review hides what is sold from a user, but not the navs from a visitor', async ({ app }) => {
+test('an iPhone hides paid features from a logged-in user during a store review', async ({ app }) => {
   await app.open('/main/index', { as: 'agent', device: IPHONE, settings: { 'ios.ios_checked': '1' } })
   await app.sees('客户管理')
   expect(await app.text(/立即续期|会员特权/).count()).toBe(0)

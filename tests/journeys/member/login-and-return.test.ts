@@ -1,4 +1,4 @@
-/** A login is a pause: whoever was sent to log in is back where they were, and goes on. */
+/** After a login that a page required, the user continues where they were. */
 import { cases } from '../../../portal/city/cases'
 import { accounts } from '../../../portal/city/users'
 import type { App, OpenOptions } from '../../support/app'
@@ -27,7 +27,7 @@ async function findsOneBroker(app: App) {
 
 const area = (app: App) => app.screen.getByRole('form').getByRole('textbox').first()
 
-/** Opens the prices above the list, and fills in the form under their second tab. */
+/** Opens the price centre above the list, and fills in the form in its second tab. */
 async function valueHome(app: App) {
   await app.page.evaluate(() => window.phone.tapPush({ url: '/house/price' }))
   await app.at('housesPricePrice')
@@ -52,7 +52,7 @@ async function registerAndBind(app: App) {
 }
 
 for (const [way, logIn] of [
-  ['a texted code', (app) => logInByCode(app, MEMBER)],
+  ['an SMS code', (app) => logInByCode(app, MEMBER)],
   [
     'a password',
     async (app) => {
@@ -82,7 +82,9 @@ for (const [way, logIn] of [
   ['a known Apple account', (app) => throughApple(app, 'demo-bound-user')],
   ['a new Apple account', (app) => throughApple(app, 'somebody').then(() => registerAndBind(app))],
 ] satisfies [string, (app: App) => Promise<void>][])
-  test(`${way} leads back to the form under its tab, as it was left, with the searched list below`, async ({ app }) => {
+  test(`a login with ${way} returns to the form as it was filled in, with the search results below it`, async ({
+    app,
+  }) => {
     await searchBrokers(app, { device: IPHONE })
     await valueHome(app)
     await submitButton(app).last().click()
@@ -97,14 +99,14 @@ for (const [way, logIn] of [
     await findsOneBroker(app)
   })
 
-test('a broker who is asked for a chat in a searched list is still the one found', async ({ app }) => {
+test('a search is kept after the login that a chat required', async ({ app }) => {
   await searchBrokers(app)
   await app.tap('在线咨询')
   await logInByCode(app, MEMBER)
   await findsOneBroker(app)
 })
 
-test('a number of another than the account, typed with its code before the login, is sent after it', async ({
+test('a form with another phone number and its SMS code can be submitted after the login that it required', async ({
   app,
 }) => {
   await app.open('/xiaoqu/detail?id=1')
@@ -118,7 +120,9 @@ test('a number of another than the account, typed with its code before the login
   await app.sees('提交成功')
 })
 
-test('a friend who joins by WeChat to help is back to help, and has draws of their own', async ({ app }) => {
+test('a friend who registers with WeChat returns to the game, can help, and has draws of their own', async ({
+  app,
+}) => {
   await app.open(`/com/topic/game?id=${cases.draw.wheel}&share_from=${accounts.member.id}`, { device: IPHONE })
   await app.sees('当前剩余抽奖次数:--次')
   await app.tap('为Ta助力')
@@ -132,7 +136,9 @@ test('a friend who joins by WeChat to help is back to help, and has draws of the
   expect(await openPages(app)).toEqual(['commonTopicGame'])
 })
 
-test('an account without a phone gets one on the way back to the comment that asked for the login', async ({ app }) => {
+test('an account without a phone number has to add one before it returns to the comment that required the login', async ({
+  app,
+}) => {
   await app.open('/news/detail?id=1')
   const box = app.screen.getByRole('textbox')
   await box.fill('这篇文章写得很清楚，谢谢')
@@ -148,7 +154,7 @@ test('an account without a phone gets one on the way back to the comment that as
   expect(await box.inputValue()).toBe('这篇文章写得很清楚，谢谢')
 })
 
-test('what greets a visitor of a project does not come again after the login that it asked for', async ({ app }) => {
+test("a project's cover does not reappear after a login", async ({ app }) => {
   await app.open(`/house/detail?id=${cases.house.flagship}`)
   await app.screen.getByLabel('品牌封面').waitFor()
   await app.swipe([190, 400], [190, 150])
@@ -164,13 +170,13 @@ test('what greets a visitor of a project does not come again after the login tha
 })
 
 for (const [outcome, phone] of [
-  ['is there again for its user', MEMBER],
-  ['is not there for another', '13800000011'],
+  ['is kept for the same user', MEMBER],
+  ['is removed for another user', '13800000011'],
 ] as const)
-  test(`what stood in the search and the form when a session ended ${outcome}`, async ({ app }) => {
+  test(`the text in a search and a form when a session ends ${outcome}`, async ({ app }) => {
     await searchBrokers(app, { as: 'member' })
     await valueHome(app)
-    // Another device takes over the login.
+    // The response code for a login on another device.
     await app.fault({ path: 'houses/list', times: 1, code: 4015 })
     await app.tap('单盘')
     await app.sees('登录已失效，请重新登录')
@@ -191,7 +197,7 @@ for (const [outcome, phone] of [
     expect(await search(app).inputValue()).toBe('')
   })
 
-test('an enrolment for a friend is not sent by a visitor when the login has ended, and stays as typed', async ({
+test('a form for a friend is not sent without a login after the session has ended, and keeps its values', async ({
   app,
 }) => {
   await app.open(`/house/redpacket/detail?id=${cases.redPacket.free}`, { as: 'member' })

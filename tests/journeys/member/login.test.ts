@@ -9,7 +9,7 @@ import { IPHONE } from './steps'
 const AGENT = '13800000011'
 const newcomer = { 手机号码: '13900001234', 手机验证码: '123456', 设置密码: 'abc12345', 确认密码: 'abc12345' }
 
-test('an address that needs a login leads through the login back to itself', async ({ app }) => {
+test('a page that needs a login opens after the login with its query', async ({ app }) => {
   await app.open('/main/pay?order_no=LJ20260001&backIndex=1')
   await logInByCode(app, AGENT)
   await app.at('mainPayPay')
@@ -17,7 +17,7 @@ test('an address that needs a login leads through the login back to itself', asy
   await expect.poll(() => shownQuery(app)).toEqual({ order_no: 'LJ20260001', backIndex: '1' })
 })
 
-test('a wrong code is refused with the demo’s code, which ends on the member’s home', async ({ app }) => {
+test("a wrong SMS code is refused, and the right one opens the member's home", async ({ app }) => {
   await app.open('/main/logintel')
   await sendForm(app, { 手机号码: AGENT, 验证码: '000000' })
   await app.sees('验证码不正确，演示站的验证码是 123456')
@@ -107,7 +107,7 @@ test('an unknown Apple user registers and binds; a cancelled sign-in does nothin
   expect((await app.requests('oauth/register'))[0]!.body).toMatchObject({ oauth_id: 'apple-demo-apple-user' })
 })
 
-test('each refusal of a WeChat login is told, and logs nobody in, nor does one that was left', async ({ app }) => {
+test('a refused or abandoned WeChat login logs nobody in, and a refusal shows the reason', async ({ app }) => {
   await app.open('/main/login')
   for (const [login, userInfo, told] of [
     ['failure', {}, '授权列表获取失败'],
@@ -133,11 +133,13 @@ test('each refusal of a WeChat login is told, and logs nobody in, nor does one t
   expect(await app.requests('user/profile')).toEqual([])
 })
 
-/** For whom the phone keeps the name that the red envelopes are paid under. */
+/** Resolves to the storage keys of saved openids, to which the money from red envelopes is paid. */
 const keptOpenids = (app: App) =>
   app.page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith('openid')))
 
-test('a landing logs a visitor in only when they agree, and its openid goes out for them alone', async ({ app }) => {
+test('a login redirect only logs a visitor in after confirmation, and its openid is only sent for that user', async ({
+  app,
+}) => {
   await app.open('/main/bind?code=bound&state=qqlogin')
   await app.sees('是否登录账号「周雨桐」（尾号0001）？')
   await app.answer('取消')
@@ -164,7 +166,7 @@ test('a landing logs a visitor in only when they agree, and its openid goes out 
   expect((await app.requests('plugin/envelope/open')).map(({ body }) => body.open_id)).toEqual(['bound', undefined])
 })
 
-test('a landing without an account binds after the login, if the user agrees', async ({ app }) => {
+test('a login redirect without an account binds the identity after the login, if the user agrees', async ({ app }) => {
   await app.open('/main/bind?code=stranger')
   await sendForm(app, { 手机号码: AGENT, 验证码: '123456' })
   await app.sees('是否绑定微信账号「微信用户」？')
@@ -185,7 +187,9 @@ test('a landing without an account binds after the login, if the user agrees', a
   expect((await app.requests('oauth/bind')).at(-1)!.body).toMatchObject({ oauth_id: 'wechat-second' })
 })
 
-test('a landing changes the account of a user only when they agree', async ({ app }) => {
+test('a login redirect only switches or changes the account of a logged-in user after confirmation', async ({
+  app,
+}) => {
   for (const [query, named] of [
     ['code=stranger&state=qqlogin', 'QQ账号「QQ用户」'],
     ['code=bound&state=qqlogin', '切换到「周雨桐」（尾号0001）'],
@@ -213,7 +217,7 @@ test('a landing changes the account of a user only when they agree', async ({ ap
   await app.sees('周雨桐')
 })
 
-test('an address names no identity; a refused code and a login that was left lead on', async ({ app }) => {
+test('a link cannot contain an identity, and a refused code or an abandoned login can be left', async ({ app }) => {
   await app.open('/main/bind?code=refused')
   await app.sees('授权已失效，请重新登录')
   await app.tap('取消绑定')

@@ -13,7 +13,7 @@ async function payFromBalance(app: App) {
   await button(app, /支付/).click()
 }
 
-test('the rights table shows only the answer for its own tab, and nothing after a failure', async ({ app }) => {
+test('the table of rights ignores late responses for other tabs, and is hidden after a failure', async ({ app }) => {
   const path = 'user/update/role-resource-configs'
   await app.open('/main/update/list', { as: 'member' })
   await rightsRow(app, '总共房源模板发布').toEqual(['总共房源模板发布', '5', '20'])
@@ -36,11 +36,11 @@ test('the rights table shows only the answer for its own tab, and nothing after 
   await expect.poll(() => shownQuery(app)).toEqual({ formName: 'update_company' })
 })
 
-test('a refused application is sent again for another type, from what it held', async ({ app }) => {
+test('a refused application can be sent again for another account type, with its data', async ({ app }) => {
   const application = await app.read<{ attrs: object }>('user/update/application', 'memberUpgradeRefused')
   const attrs = { ...application.attrs, account_type_key: 'agent' }
   await app.open('/main/index', { as: 'memberUpgradeRefused' })
-  // A failure is not taken for a member who never applied.
+  // A failed request is not treated as a missing application.
   await app.fault({ path: 'user/update/application', times: 1, status: 500 })
   await app.tap('马上升级')
   await app.text('刷新').waitFor()
@@ -64,7 +64,7 @@ test('a refused application is sent again for another type, from what it held', 
   await app.sees('审核中')
 })
 
-test('a renewal moves the date, and spends no points that the screen shows as 0', async ({ app }) => {
+test('a renewal extends the membership, and does not spend points that cannot be deducted', async ({ app }) => {
   await app.open('/main/index', { as: 'agent', settings: { 'points.user_point_deduct_min_amount': '200' } })
   await app.tap('立即续期')
   await app.tap('季卡')
@@ -100,7 +100,7 @@ test('a member who has paid for VIP, partly in points, is a VIP', async ({ app }
 
   await app.tap('升级VIP')
   expect(await posted(app, 'order/create', 2)).toEqual({ good_type: 'vip', good_num: 1, user_point: 250 })
-  // Until the profile has told of it, a second one must not be sold either.
+  // Hold the profile. Until it contains the VIP status, a second order must not be paid either.
   const release = await app.hold({ path: 'user/profile' })
   await payFromBalance(app)
   await app.at('mainVip')
@@ -124,7 +124,7 @@ test('points chosen for an order are still chosen after a new login', async ({ a
   expect(await pointsBox(app).inputValue()).toBe('250')
 })
 
-test('the total above the list of points follows its rows at the return', async ({ app }) => {
+test('the total of points is refetched with the list when the user returns', async ({ app }) => {
   await app.open('/main/integral/list', { as: 'member' })
   await app.sees('我的积分: 2000分')
   await app.page.evaluate(() => window.phone.tapPush({ url: '/news/detail?id=1' }))
@@ -136,7 +136,9 @@ test('the total above the list of points follows its rows at the return', async 
   await app.sees('我的积分: 2010分')
 })
 
-test('a sign-in is celebrated only once the server has taken it, and a task gives its points', async ({ app }) => {
+test('a daily sign-in shows its success only after the response, and a finished task adds its points', async ({
+  app,
+}) => {
   await app.open('/main/userinfo/signin', { as: 'member' })
   await app.fault({ path: 'user/clock/mark', times: 1, message: '服务繁忙' })
   await app.tap('立即签到')

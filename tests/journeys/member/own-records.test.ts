@@ -20,7 +20,7 @@ async function dropFirst(app: App) {
   await app.answer('确定')
 }
 
-test('a favourite that could not be dropped comes back, but never under another tab', async ({ app }) => {
+test('a favourite whose removal fails reappears, but not in another tab', async ({ app }) => {
   const path = 'bookmark/toggle'
   await app.open('/main/apply/collect', { as: 'member' })
   await cards(app).first().waitFor()
@@ -46,7 +46,7 @@ test('a favourite that could not be dropped comes back, but never under another 
   expect(await app.read('admin/bookmark/list?type=rents', 'member')).toEqual([])
 })
 
-test('a favourite that was dropped elsewhere does not turn back on', async ({ app }) => {
+test('removing a favourite that was removed elsewhere does not add it again', async ({ app }) => {
   await app.open('/main/apply/collect', { as: 'member' })
   await app.tap('出租')
   await expect.poll(() => titles(app)).toHaveLength(1)
@@ -65,7 +65,7 @@ test('a favourite that was dropped elsewhere does not turn back on', async ({ ap
   await posted(app, 'bookmark/toggle', 3)
 })
 
-test('a favourite shop opens by its type, and those who may share are told so', async ({ app }) => {
+test('a favourite shop opens the page of its type, and users who may share see a hint', async ({ app }) => {
   const settings = { 'control_m.control_m_share_all_switch': '1', 'control_m.control_m_share_account': ['member'] }
   await app.open('/main/apply/collect', { as: 'member', settings })
   await app.sees('前往详情页转发即可携带个人信息')
@@ -76,7 +76,7 @@ test('a favourite shop opens by its type, and those who may share are told so', 
   await app.at('shopAdviserDetail')
 })
 
-test('red packets are stamped by their state, and the expired ones asked for by date', async ({ app }) => {
+test('red packets have a stamp for their state, and expired ones are filtered by date', async ({ app }) => {
   const packets = await app.read<RedPacketEnrolRecord[]>('admin/red-packet/enroll/list-self', 'member')
   const projectOf = (code: string) => packets.find((packet) => packet.code === code)!.red_packet!.house!.title!
   await app.open('/main/apply/red', { as: 'member' })
@@ -129,7 +129,9 @@ test('an edited vote entry shows in the list, with its votes', async ({ app }) =
   await cardWith(app, '看得见江的家').getByText('86票').waitFor()
 })
 
-test('questions and answers are one page of the stack, and only one’s own best answer is stamped', async ({ app }) => {
+test("the user's answers replace their questions in the page stack, and only own best answers have a stamp", async ({
+  app,
+}) => {
   await app.open('/main/ask/ask', { as: 'member' })
   await app.tap('我的回答')
   await stampsOf(app, '月底多退少补').toContain('iconzuijiahuida')

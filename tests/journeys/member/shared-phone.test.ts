@@ -1,4 +1,4 @@
-/** Several users on one phone, and slow lines: who is logged in is one and the same for every page. */
+/** Several users on one phone, also with slow connections: no user sees or sends another's data. */
 import { storedEarlier, type App } from '../../support/app'
 import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
@@ -13,7 +13,7 @@ const textOfAll = (app: App) => app.page.locator('.pages').innerText()
 const typedTexts = (app: App) =>
   app.screen.locator('input, textarea').evaluateAll((all: HTMLInputElement[]) => all.map(({ value }) => value))
 
-/** From the member's home, which it comes back to. */
+/** Logs out and in as another user, starting and ending on the member's home. */
 async function changeUser(app: App, phone: string) {
   await app.screen.locator('.home-header').click()
   await app.tap('退出登录')
@@ -24,7 +24,7 @@ async function changeUser(app: App, phone: string) {
   await app.at('mainIndex')
 }
 
-/** A broker's client book with one of its clients on top; gives that client's name. */
+/** Opens a client from a broker's list. Resolves to the client's name. */
 async function openClient(app: App) {
   await app.open('/main/crm/list', { as: 'agent' })
   const card = app.screen.getByRole('article').first()
@@ -35,7 +35,7 @@ async function openClient(app: App) {
   return client
 }
 
-/** The next request finds that the login no longer holds. */
+/** Invalidates the login, and sends a request that is refused for it. */
 async function endSession(app: App) {
   await app.settled()
   await app.control('expire', { renew: false })
@@ -71,7 +71,9 @@ for (const [event, change] of [
     await app.at('indexIndex')
   })
 
-test('a session that ended says so, and its user goes on where they were', async ({ app }) => {
+test('an ended session shows a message, and the same user continues on the same page after a login', async ({
+  app,
+}) => {
   await openClient(app)
   await endSession(app)
   await app.sees('登录已失效，请重新登录')
@@ -79,7 +81,7 @@ test('a session that ended says so, and its user goes on where they were', async
   await app.at('mainCrmRevisitshow')
 })
 
-/** Opens a broker's first template in its form, with what the template says. */
+/** Opens the broker's first template in its form, and waits until it is filled in. */
 async function editTemplate(app: App) {
   await app.screen.getByRole('button', { name: '操作' }).first().click()
   await app.tap('修改')
@@ -87,7 +89,7 @@ async function editTemplate(app: App) {
   await expect.poll(async () => (await typedTexts(app)).join('')).not.toBe('')
 }
 
-/** What the browser keeps of records that were opened to edit. */
+/** Resolves to the storage keys of records that are being edited. */
 const storedRecords = (app: App) =>
   app.page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith('/')))
 
@@ -104,13 +106,13 @@ test('a record is stored while its form is open and its user logged in', async (
   await expect.poll(async () => (await typedTexts(app)).join('')).not.toBe('')
   await app.control('expire', { renew: false })
   await submitButton(app).click()
-  // The list that could tell is no longer there.
+  // After the reload the list is no longer open, so the app cannot check for other changes.
   await app.sees('这条数据可能已有变动，提交会覆盖这些变动，是否继续？')
   await app.answer('确定')
   await app.at('mainLoginLogin')
   expect(await storedRecords(app)).toEqual([])
 
-  // The form itself waits for its user.
+  // The form stays open for the same user.
   await logInByCode(app, AGENT)
   await app.at('mainTemplateShow')
   await submitButton(app).click()
@@ -118,7 +120,7 @@ test('a record is stored while its form is open and its user logged in', async (
   await app.sees('提交成功')
 })
 
-test('a stored record outlives neither the app nor a refused login', async ({ app }) => {
+test('a stored record is deleted by a restart and by a refused login', async ({ app }) => {
   const restart = () => app.page.goto(app.url)
   const refuseLogin = () => app.control('expire', { renew: false }).then(() => app.page.reload())
   for (const end of [restart, refuseLogin]) {
@@ -129,7 +131,9 @@ test('a stored record outlives neither the app nor a refused login', async ({ ap
   }
 })
 
-test('a record is edited though the storage is full, and what has expired goes at the next start', async ({ app }) => {
+test('a record can be edited if the storage is full, and expired records are deleted at the next start', async ({
+  app,
+}) => {
   await app.open('/main/template/list', { as: 'agent' })
   await app.page.evaluate(() => {
     for (let size = 2 ** 22; size; size >>= 1) {
@@ -146,7 +150,7 @@ test('a record is edited though the storage is full, and what has expired goes a
   await expect.poll(() => storedRecords(app)).toEqual([])
 })
 
-test('what one broker has stored to edit is not there for another', async ({ app }) => {
+test('a broker cannot open a record that another one has stored to edit', async ({ app }) => {
   await app.open('/main/template/list', { as: 'agent' })
   await editTemplate(app)
   await app.page.evaluate((stored) => Object.assign(localStorage, stored), storedEarlier('uncertifiedAgent'))
@@ -154,7 +158,7 @@ test('what one broker has stored to edit is not there for another', async ({ app
   await app.sees('数据已过期，请返回列表重新打开')
 })
 
-test('what a page was given outlives a reload for its own user, and not for the next', async ({ app }) => {
+test('the values passed to a page are kept after a reload, but not for another user', async ({ app }) => {
   await app.open('/main/entrust/sale', { as: 'agent' })
   await app.tap('发布房源')
   await expect.poll(() => typedTexts(app)).toContain('周雨桐')
@@ -169,7 +173,7 @@ test('what a page was given outlives a reload for its own user, and not for the 
   expect(await typedTexts(app)).not.toContain('周雨桐')
 })
 
-test('what one broker has sent goes out in nobody else’s name', async ({ app }) => {
+test('a request of one broker is not retried with the token of another', async ({ app }) => {
   await app.open('/main/index', { as: 'agent' })
   await app.tap('累计客户')
   await app.screen.getByRole('button', { name: '客户跟进' }).first().click()
@@ -177,7 +181,7 @@ test('what one broker has sent goes out in nobody else’s name', async ({ app }
   await choose(app, '跟进方式', '微信')
   await choose(app, '跟进状态', '已约看')
   await app.screen.getByLabel('跟进内容', { exact: true }).fill('想看江景房')
-  // The token has run out, and the portal is slow to say so.
+  // The token has expired, but the response that says so is late.
   const path = 'admin/client/revisit/create'
   const release = await app.hold({ path, times: 1, code: 4011, data: { access_token: 'next' } })
   await submitButton(app).click()
@@ -213,7 +217,7 @@ test('each broker keeps their own quick replies', async ({ app }) => {
   await app.sees('林晓在')
 })
 
-test('a broker who has become an adviser has an adviser’s menu, and no broker’s page open', async ({ app }) => {
+test("changing from broker to adviser replaces the menu and closes the broker's pages", async ({ app }) => {
   await app.open('/main/crm/list', { as: 'agent' })
   const { data, ...answer } = await app.ask<object>('user/profile', 'agent')
   await app.fault({ path: 'user/profile', body: { ...answer, data: { ...data, account_type_key: 'adviser' } } })
@@ -233,7 +237,7 @@ async function becomeBroker(app: App) {
   await expect.poll(async () => (await app.requests('menu/gen')).length).toBe(2)
 }
 
-test('whoever becomes a broker while they pay finds the checkout there', async ({ app }) => {
+test('the checkout stays open if the account type changes during a payment', async ({ app }) => {
   await app.open('/main/order/list', { as: 'member' })
   await app.tap('去支付')
   await app.tap('微信支付')
@@ -245,7 +249,7 @@ test('whoever becomes a broker while they pay finds the checkout there', async (
   await app.at('mainPayPay')
 })
 
-test('whoever becomes a broker while they write goes on writing', async ({ app }) => {
+test('a form keeps its text if the account type changes', async ({ app }) => {
   await app.open('/ask/answer?id=7', { as: 'member' })
   await app.screen.getByRole('textbox').fill('这个回答写了很久很久')
   await becomeBroker(app)
@@ -253,7 +257,7 @@ test('whoever becomes a broker while they write goes on writing', async ({ app }
   expect(await posted(app, 'comment/create')).toMatchObject({ content: '这个回答写了很久很久' })
 })
 
-test('a login returns to the page that asked, which stands there once', async ({ app }) => {
+test('a login returns to the page that required it, without a duplicate in the page stack', async ({ app }) => {
   await app.open('/ask/detail?id=7')
   await app.tap('我来回答')
   await logInByCode(app, '13800000001')
@@ -268,13 +272,13 @@ test('a user who may not see the page that asked for the login ends at home, tol
   await app.sees('当前登录用户不可访问该页面')
 })
 
-test('while the silent login is late, its owner is no visitor', async ({ app }) => {
+test('the user is not treated as a visitor while the automatic login is in flight', async ({ app }) => {
   await app.fault({ path: 'user/profile', delay: 2500 })
   await app.open('/ask/detail?id=7', { as: 'member', early: true })
   await app.sees('设置最佳')
   expect(await app.text('我来回答').count()).toBe(0)
 
-  // A tap on a guarded page shows that it waits, and a login page that came too early leaves by itself.
+  // A tap on a page that needs a login waits with an overlay. If the login page has opened, it closes after the login.
   await app.fault({ path: 'user/profile', delay: 7000 })
   await app.open('/ask/detail?id=8', { as: 'member', early: true })
   await app.tap('我来回答')
@@ -283,7 +287,7 @@ test('while the silent login is late, its owner is no visitor', async ({ app }) 
   await app.at('housesAskAnswer')
 })
 
-test('a login that the server could not give is tried again by itself', async ({ app }) => {
+test('an automatic login is retried after a server error', async ({ app }) => {
   await app.fault({ path: 'user/profile', times: 1, status: 502 })
   await app.open('/im/list', { as: 'member', early: true })
   await app.sees('陈静')
@@ -300,7 +304,7 @@ test('menu keys that could not be read are asked for again', async ({ app }) => 
   await app.sees('二手房源')
 })
 
-test('settings that hang keep nobody waiting for long, and only once', async ({ app }) => {
+test('settings without a response delay only the first page, and only briefly', async ({ app }) => {
   await app.hold({ path: '/system_setting.json' })
   await app.open('/house/list')
   await app.at('housesList')
@@ -329,7 +333,7 @@ test('a user without a phone binds one to their own account, or logs out', async
   expect((await app.requests('phone/bind'))[0]).toMatchObject({ user_id: 2 })
 })
 
-test('a window that was left open does not take the place of who has logged in in another one', async ({ app }) => {
+test('renewing a token in one window does not replace a login from another window', async ({ app }) => {
   await app.open('/main/index', { as: 'agent' })
   await app.sees('ID-11')
   await app.page.evaluate((stored) => Object.assign(localStorage, stored), storedEarlier('uncertifiedAgent'))
@@ -339,7 +343,7 @@ test('a window that was left open does not take the place of who has logged in i
   expect(await storedToken(app)).toContain('demo-uncertifiedAgent')
 })
 
-test('what a visitor has typed waits for the login that it asked for, and for no later one', async ({ app }) => {
+test("a visitor's input is kept for the login that it required, but not for a later one", async ({ app }) => {
   const area = () => app.screen.getByRole('form').getByRole('textbox').first()
   async function typeAndSend(text: string) {
     await app.tap('二手房')

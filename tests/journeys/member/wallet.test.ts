@@ -19,7 +19,7 @@ test('a newcomer logs in, recharges from the wallet, and finds the balance and t
   await app.screen.getByRole('article').filter({ hasText: '12345.60元' }).getByText('已支付').waitFor()
 })
 
-test('a balance that cannot be loaded is told, and asked for again at the next show', async ({ app }) => {
+test('a balance that fails to load shows an error, and is refetched when the page is shown again', async ({ app }) => {
   await app.fault({ path: 'user/balance', times: 1, message: '服务繁忙' })
   await app.open('/main/wallet', { as: 'member' })
   await app.sees('获取余额失败')
@@ -36,7 +36,7 @@ test('a balance that cannot be loaded is told, and asked for again at the next s
   await app.sees('可提现余额500.00')
 })
 
-test('a balance that cannot be read after a recharge is told, too', async ({ app }) => {
+test('a balance that fails to load after a recharge shows an error', async ({ app }) => {
   await app.open('/main/wallet', { as: 'member' })
   await app.sees('￥500.00')
   await app.tap('充值账户')

@@ -6,7 +6,7 @@ import { button, logInByCode, openPages, phoneAnswers, sendForm, submitButton } 
 type Case = keyof typeof cases.groupbuy
 type Fields = Record<string, unknown>
 
-/** What the portal holds, as the account "member" may read it. */
+/** Reads data from the portal with the account "member". */
 const stored = <Data = Fields>(app: App, path: string) => app.read<Data>(path, 'member')
 
 const recordOf = (app: App, name: Case) =>
@@ -18,7 +18,7 @@ const recordOf = (app: App, name: Case) =>
 const enrolments = (app: App, name: Case) =>
   stored<Fields[]>(app, `admin/houses/groupbuy/enroll/list-self?house_groupbuy_id=${cases.groupbuy[name]}`)
 
-/** From the home page to the list; gives that group buy's card. */
+/** Opens the list of group buys from the home page. Resolves to the card of one of them. */
 async function cardOf(app: App, name: Case, options?: OpenOptions) {
   await app.open('/', options)
   await app.tap('团购')
@@ -63,7 +63,7 @@ test('a member pays the deposit with points and the wallet, and is enrolled', as
   expect(Number((await stored(app, 'user/balance')).balance)).toBe(416)
 })
 
-test('a visitor joins a free one with a texted code, and is on its list at the next visit', async ({ app }) => {
+test('a visitor can join a free group buy with an SMS code, and is then listed', async ({ app }) => {
   const { title, enroll_count, virtual_enrolls } = await recordOf(app, 'free')
   const card = await cardOf(app, 'free')
   await card.getByText(`已报名${enroll_count + virtual_enrolls}人`).waitFor()
@@ -84,7 +84,7 @@ test('a visitor joins a free one with a texted code, and is on its list at the n
   await app.sees('137****0001')
 })
 
-test('a visitor logs in before a paid one, and comes back to it', async ({ app }) => {
+test('a visitor has to log in to join a paid group buy, and returns to it', async ({ app }) => {
   await visit(app, 'paid')
   await button(app, '立即参团').click()
   await logInByCode(app, '13800000001')
@@ -93,14 +93,14 @@ test('a visitor logs in before a paid one, and comes back to it', async ({ app }
   await app.sees('当前剩余总积分2000')
 })
 
-test('one that has ended does not open', async ({ app }) => {
+test('a group buy that has ended does not open', async ({ app }) => {
   const card = await cardOf(app, 'ended')
   await card.getByText('已结束').click()
   await app.sees('活动已结束')
   expect(await openPages(app)).toEqual(['indexIndex', 'housesGroupbuyList'])
 })
 
-test('a full one leaves the refusal to the portal', async ({ app }) => {
+test("joining a full group buy shows the portal's refusal", async ({ app }) => {
   await visit(app, 'full', { as: 'member' })
   await app.sees('当前团购报名人数已达上限')
   expect(await button(app, '立即报名').count()).toBe(0)
@@ -125,7 +125,7 @@ test('an agreement may start ticked; a share is logged', async ({ app }) => {
   await expect.poll(() => enrolments(app, 'fresh')).toHaveLength(1)
 })
 
-test("opened from a share, it is joined from the sharer's card and in their name", async ({ app }) => {
+test("joining a shared group buy from the sharer's card credits the sharer", async ({ app }) => {
   await app.open(`/house/groupbuy/detail?id=${cases.groupbuy.free}&share_from=11&spm=a1`, { as: 'member' })
   await app.screen.getByRole('group', { name: '分享人' }).getByRole('button', { name: '立即参团' }).click()
   await sendForm(app, {})
@@ -138,7 +138,7 @@ for (const [change, shows] of [
   [{ enroll_count: 13, num_ks: 12 }, '已满员'],
   [{ date_end: '2020-01-01 00:00:00' }, '当前团购已结束'],
 ] as const)
-  test(`with ${JSON.stringify(change)} it no longer invites`, async ({ app }) => {
+  test(`a group buy with ${JSON.stringify(change)} cannot be joined`, async ({ app }) => {
     const answer = await app.ask<object>(`houses/groupbuy/get?id=${cases.groupbuy.free}`)
     await app.fault({ path: 'houses/groupbuy/get', body: { ...answer, data: { ...answer.data, ...change } } })
     await app.open(`/house/groupbuy/detail?id=${cases.groupbuy.free}`)

@@ -38,7 +38,7 @@ test('a paid reservation counts once it is paid', async ({ app }) => {
   await app.fault({ path: 'houses/special/get', status: 500 })
   await app.tap('立即支付')
   await app.at('housesSpecialDetail')
-  // Not knowing whether it was paid, the page offers no second payment.
+  // Without the current state, the page offers a retry instead of a second payment.
   await app.sees('刷新')
   await app.fault({ path: 'houses/special/get', times: 0 })
   await app.tap('刷新')
@@ -57,7 +57,7 @@ test('being sent back by a checkout that takes no money reserves nothing', async
   await app.sees('本次预约需要预付500元')
 })
 
-test('the countdown opens the sale without a tap; only who has reserved may grab, and only once', async ({ app }) => {
+test('the sale starts when the countdown ends, and a member with a reservation can buy once', async ({ app }) => {
   const answer = await app.ask<object>(`houses/special/get?id=${cases.special.started}`)
   const start = Date.now() + 3_600_000
   await app.fault({

@@ -20,7 +20,7 @@ for (const [name, label] of [
   ['full', '名额已满'],
   ['ended', '活动已结束'],
 ] as const)
-  test(`a tour that is ${name} takes nobody`, async ({ app }) => {
+  test(`a tour that is ${name} cannot be joined`, async ({ app }) => {
     await app.open(`/house/group/detail?id=${cases.tour[name]}`)
     await button(app, label).waitFor()
     expect(await button(app, '立即报名').count()).toBe(0)

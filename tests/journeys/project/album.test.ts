@@ -9,7 +9,7 @@ const groups = (app: App) => expect.poll(() => app.screen.locator('h2').allTextC
 const caption = (app: App) => expect.poll(() => app.screen.locator('.caption').allTextContents())
 const inSight = (app: App) => app.screen.locator('.album-slide:not([inert])').getByRole('button')
 
-/** To the left when negative. */
+/** Drags the picture horizontally; to the left if `pixels` is negative. */
 async function drag(app: App, pixels: number) {
   await app.still()
   await app.swipe([190, 400], [190 + pixels, 400])
@@ -43,7 +43,9 @@ test('without the live streams the album still has its tabs', async ({ app }) =>
   await groups(app).toContain('效果图(2)')
 })
 
-test('the viewer turns at a long drag, goes on to the next type, and shares what it shows', async ({ app }) => {
+test('a long swipe shows the next picture, also of the next type, and a share contains the visible one', async ({
+  app,
+}) => {
   await app.open(`/house/photo/detail?id=${id}&type=video`, { as: 'member' })
   await caption(app).toEqual(['春风里实景漫游1 / 2'])
   await tabs(app).toContain('VR(3)')

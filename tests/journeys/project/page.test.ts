@@ -77,7 +77,7 @@ test('one tap subscribes to every kind of news; with no kinds nothing is posted'
   expect(await app.requests('houses/intention/create/quickly')).toHaveLength(1)
 })
 
-test('the login mask lifts with the login; the invitation then books for the sharer, and stays away', async ({
+test('a login removes the login mask, and the invitation then books a viewing with the sharer once', async ({
   app,
 }) => {
   const settings = { 'house_config.open_by_login': '1' }

@@ -57,7 +57,7 @@ test("only the project's advisers can be reached from a review; a long one unfol
 })
 
 for (const page of ['comment', 'detail'])
-  test(`a review is written from /house/${page} and stands there at the return`, async ({ app }) => {
+  test(`a review written from /house/${page} is shown there when the user returns`, async ({ app }) => {
     await app.open(`/house/${page}?id=${id}`, { as: 'member' })
     await app.tap('我要点评')
     await app.at('housesCommentForm')

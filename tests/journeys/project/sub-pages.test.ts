@@ -5,9 +5,7 @@ import { button, lastQuery, openPages, posted, sendForm, shownQuery } from '../.
 const id = String(cases.house.complete)
 const plan = String(cases.floorPlan.mainWithPanorama)
 
-test('from the floor plans by room count to a plan, its reminder, and the advisers to ask about it', async ({
-  app,
-}) => {
+test('floor plans can be filtered by rooms, and a plan has a reminder and advisers for questions', async ({ app }) => {
   await app.open(`/house/door?id=${id}`, { as: 'member' })
   await app.tap('2室(1)')
   await lastQuery(app, 'houses/type/list').toEqual({ house_id: id, shi: 'lk:2', page: '1' })

@@ -9,7 +9,7 @@ async function openList(app: App, path: 'sale' | 'rent', id: number) {
   return (await stored(app, path)).find((listing) => listing.id === id)!.title
 }
 
-test('free promotions count down, and whoever gives them stays where they are', async ({ app }) => {
+test('free promotions are counted down, and the list keeps its search', async ({ app }) => {
   const title = await openList(app, 'sale', cases.sale.fractionalPrice)
   await search(app, title)
   await app.fault({ path: 'admin/sale/top', times: 1, status: 200, code: 1, data: '系统繁忙' })
@@ -35,7 +35,7 @@ test('free promotions count down, and whoever gives them stays where they are', 
   expect(shownQuery(app)).toEqual({ id: String(cases.sale.fractionalPrice), object_type: 'sales' })
 })
 
-test('free promotions that could not be counted are counted at the tap, and not taken for none', async ({ app }) => {
+test('a number of free promotions that failed to load is refetched at a tap, not treated as 0', async ({ app }) => {
   await app.fault({ path: 'resource/num', times: 3, status: 500 })
   const title = await openList(app, 'sale', cases.sale.fractionalPrice)
   await expect.poll(async () => (await app.requests('resource/num')).length).toBe(2)

@@ -1,4 +1,4 @@
-/** The publish entry, the quick forms, and what happens beyond the quota. */
+/** The publish page, the quick forms, and publishing beyond the quota. */
 
 import type { CommunityRecord } from '../../../src/api/records/community'
 import type { App } from '../../support/app'
@@ -8,7 +8,7 @@ import { fill, phoneAnswers, shownQuery } from '../../support/steps'
 import { card, form, operate, pickCommunity, stored, submit } from './steps'
 
 const TITLE = '滨江花园 精装两房'
-/** What a community's page hands to the quick form. */
+/** The values that a community's page passes to the quick form. */
 const given = { values: { community_id: 1, community_title: '滨江花园' } }
 
 async function fillQuickForm(app: App, more: Record<string, string>) {
@@ -16,19 +16,17 @@ async function fillQuickForm(app: App, more: Record<string, string>) {
   await chooseFiles(app, form(app).getByText('相册/拍照'), await picture(app))
 }
 
-test('a member lets a home through the publish entry and the quick form, and tops it from the wallet', async ({
-  app,
-}) => {
+test('a member can publish a rental with the quick form, and pin it with the balance', async ({ app }) => {
   await app.open('/pages/issue', { as: 'member', settings: { 'publish.mainRentSimple_name': '我要出租' } })
   await app.tap('我要出租')
   await app.at('mainRentSimple')
   await pickCommunity(app, '小区名称', '滨江花园')
   await fillQuickForm(app, { 出租面积: '68', 楼栋总楼层: '11' })
-  // The site has no refresh plans for rentals.
+  // There is no tab for refresh plans, because the site has none for rentals.
   expect(await app.screen.getByRole('tab').allInnerTexts()).toEqual(['置顶'])
   await app.tap('置顶3天')
   await submit(app)
-  // The publication is free, the plan is not.
+  // The publication is free, but the plan has to be paid.
   await app.at('mainPublishResfee')
   await app.sees('29.7')
   await app.tap('立即发布')
@@ -46,7 +44,7 @@ test('a member lets a home through the publish entry and the quick form, and top
   await card(app, TITLE).getByText('置顶', { exact: true }).first().waitFor()
 })
 
-test("a home offered from a community's page lies where the community does", async ({
+test("a home published from a community's page gets the community's location", async ({
   app: seller,
   otherPhone: buyer,
 }) => {
@@ -117,7 +115,7 @@ test('beyond the quota the quick form gives way to the same page, which charges 
     .toMatchObject({ title: TITLE, community_id: 1, is_draft: 0, is_valid: 1 })
 })
 
-test('who declines a paid plan has one draft, at the same price, and may still publish it for nothing', async ({
+test('a declined paid plan leaves one draft at the same price, which can still be published for free', async ({
   app,
 }) => {
   await app.open('/xiaoqu/detail?id=1', { as: 'agent' })
@@ -148,7 +146,7 @@ test('a refusal that leads to no fee shows its reason', async ({ app }) => {
   await app.sees('提交失败，原因: 今日发布已达上限')
 })
 
-test('the quick form waits for its plans', async ({ app }) => {
+test('the quick form can be retried if its plans fail to load', async ({ app }) => {
   await app.fault({ path: 'resource-fee-day/list', times: 1, status: 500 })
   await app.open('/main/sale/simple', { as: 'member' })
   await app.screen.getByRole('button', { name: /重|刷新/ }).tap()

@@ -1,4 +1,4 @@
-/** From the member's home to the record in the portal, and back into the form. */
+/** Publishes listings from the member's home, and edits them again. */
 
 import type { App } from '../../support/app'
 import { choose, tick } from '../../support/choices'
@@ -21,14 +21,14 @@ async function openForm(app: App, path: Path, kind: string) {
   await form(app).waitFor()
 }
 
-/** Sends the form, and gives the newest listing once the list is back. */
+/** Submits the form and waits for the list. Resolves to the newest listing. */
 async function send(app: App, path: Path) {
   await submit(app)
   await app.at(PAGES[path].list)
   return (await stored(app, path))[0]!
 }
 
-/** Looks at a listing's public page, and returns. */
+/** Opens a listing's public page, checks its texts, and returns. */
 async function visit(app: App, title: string, ...texts: (string | RegExp)[]) {
   await card(app, title).getByRole('link').tap()
   await app.page.waitForURL(/\/detail\?id=/)
@@ -36,7 +36,7 @@ async function visit(app: App, title: string, ...texts: (string | RegExp)[]) {
   await app.page.goBack()
 }
 
-/** Everything that the form shows of its values. */
+/** Resolves to all values that the form shows. */
 const shownValues = (app: App) => form(app).ariaSnapshot()
 
 async function edit(app: App, title: string, shownBefore: string) {
@@ -44,7 +44,7 @@ async function edit(app: App, title: string, shownBefore: string) {
   await expect.poll(() => shownValues(app)).toBe(shownBefore)
 }
 
-test('a listing that is half written when the session ends goes on after the login', async ({ app }) => {
+test('a half-written listing is kept if the session ends', async ({ app }) => {
   await startPublishing(app, 'sale', '住宅出售')
   await choose(app, '朝向', '南')
   await fill(app, { 建筑面积: '89.5', 房源标题: '滨江花园 看江三房' })
@@ -166,7 +166,7 @@ for (const { kind, terms, facts, onPage, change } of [
   test(`${kind} is published, shown and edited`, async ({ app }) => {
     await startPublishing(app, 'rent', kind)
     const title = `江畔路 临街旺铺 ${kind}`
-    // A shop need not lie in a community.
+    // Clear the community, because it is optional for shops.
     await pickCommunity(app, '小区名称', '滨江花园')
     await app.tap('清空')
     await choose(app, '区域/商圈', '滨江区', '江畔新城')

@@ -15,7 +15,7 @@ export async function pickCommunity(app: App, label: string, title: string) {
   await app.still()
 }
 
-/** Taps a button of a listing's card, and then an item of its sheet. */
+/** Taps a button of a listing's card, and then an item of the action sheet that opens. */
 export async function operate(app: App, title: string, button: string, item?: string) {
   await card(app, title).getByRole('button', { name: button }).tap()
   if (item) await app.page.locator('.van-action-sheet').getByRole('button', { name: item }).tap()
@@ -26,9 +26,9 @@ export async function search(app: App, keyword: string) {
   await app.tap('搜索')
 }
 
-/** An account's listings as the portal keeps them, the newest first. */
+/** Resolves to an account's listings as stored in the portal, the newest first. */
 export async function stored(app: App, path: Path, account = 'agent'): Promise<Stored[]> {
   const listings = await app.read<Stored[]>(`admin/${path}/list?p=200`, account)
-  // The end of the time on the shelf is counted from each request.
+  // Remove the expiry date, because the portal calculates it for each request.
   return listings.map((listing) => ({ ...listing, date_valid: undefined }))
 }

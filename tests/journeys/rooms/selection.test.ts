@@ -9,7 +9,7 @@ const MEMBER = '13800000001'
 const visitRoom = (app: App, id: number, room_id: number, options?: OpenOptions) =>
   app.open(`/house/online/detail?id=${id}&room_id=${room_id}`, options)
 
-test('from the event, with its coupon, to a paid deposit that cannot be paid twice', async ({ app }) => {
+test("a member can pay a deposit for a room with the event's coupon, but only once", async ({ app }) => {
   await app.open(`/house/online/live?id=${open}`, { as: 'member' })
   await app.tap('领取优惠券')
   await app.sees('领取成功')
@@ -46,14 +46,16 @@ test('a visitor logs in, orders a room without a deposit, and sees that at once'
   expect(await app.requests('choose-room/deposit/create')).toHaveLength(1)
 })
 
-test('whoever logs in on a room’s page sees their own order', async ({ app }) => {
+test("a login on a room's page shows the user's own order", async ({ app }) => {
   await visitRoom(app, open, cases.room.ordered)
   await app.tap('此房已锁定')
   await logInByCode(app, MEMBER)
   await app.sees('您已下单')
 })
 
-test('a gift coupon is given without asking and goes with no order; a refusal closes the popup', async ({ app }) => {
+test('a gift coupon is added automatically and not used for orders, and a refused order closes the popup', async ({
+  app,
+}) => {
   await app.open(`/house/online/live?id=${inside}`, { as: 'agent' })
   await posted(app, 'choose-room/coupon/enroll/create')
   expect(await button(app, '领取优惠券').count()).toBe(0)
@@ -69,7 +71,7 @@ test('a gift coupon is given without asking and goes with no order; a refusal cl
   expect((await app.requests('order/create'))[0]!.body).not.toHaveProperty('coupon_id')
 })
 
-test('somebody who is not on the inside list is told so', async ({ app }) => {
+test('a user who is not on the list for an internal sale sees that', async ({ app }) => {
   await visitRoom(app, inside, cases.room.inside, { as: 'member' })
   await app.tap('不可下单')
   await app.sees('您暂不在内购名单中')
@@ -86,7 +88,7 @@ test('the hall loads further buildings at its bottom, and narrows to one', async
   await expect.poll(() => app.screen.getByRole('article').count()).toBe(6)
 })
 
-test('a booking is made from an empty hall, or with one of the staff', async ({ app }) => {
+test('an online viewing can be booked without rooms on sale, and with a member of the staff', async ({ app }) => {
   await app.open(`/house/online?id=${emptyHall}`, { as: 'member' })
   await app.tap('在线预约')
   await expect.poll(() => field(app, '手机').inputValue()).toBe(MEMBER)

@@ -8,11 +8,11 @@ const id = cases.house.complete
 const tab = (app: App, name: string) => app.screen.getByRole('tab', { name, exact: true })
 const room = (app: App, number: number) => app.screen.getByRole('link', { name: new RegExp(`^${number}\\D`) })
 
-test('from a marker of the sand table to its building’s rooms and to one of them', async ({ app }) => {
+test('a marker on the site plan opens the rooms of its building', async ({ app }) => {
   await app.open(`/house/build?id=${id}&config_marketing_control=1`)
   const marker = button(app, '2#')
   expect(await marker.evaluate((box: HTMLElement) => [box.offsetLeft, box.offsetTop])).toEqual(SEATS[1])
-  // The seventh building has no place on the plan.
+  // Building 7 has no position on the site plan.
   expect(await app.screen.getByRole('article', { name: '7#', includeHidden: true }).count()).toBe(0)
 
   await app.tap('筛选')
@@ -53,7 +53,7 @@ test('a tab never shows another building’s rooms', async ({ app }) => {
   await app.screen.locator('.retry').waitFor()
   expect(await app.screen.getByRole('article').count()).toBe(0)
 
-  // The building of eleven floors answers after the one of six.
+  // The response for building 5, with eleven floors, arrives after the one for building 6, with six.
   const release = await app.hold({ path: 'houses/room/status', times: 1 })
   await tab(app, '5#2单元').click()
   await lastQuery(app, 'houses/room/status').toMatchObject({ unit: '2' })

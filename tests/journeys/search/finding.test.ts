@@ -35,12 +35,12 @@ test('the thumbs follow a finger, meet and never cross; a visitor must log in', 
   await app.at('mainLoginLogin')
 })
 
-test('what was chosen, by mouse too, reaches the list and narrows it', async ({ app }) => {
+test('the selected answers filter the list of results, also if selected with a mouse', async ({ app }) => {
   await app.open('/com/intelligent', { as: 'member', mouse: true })
   const [x, y] = await centreOf(app, '最高总价')
   await app.page.mouse.move(x, y)
   await app.page.mouse.down()
-  // Half of its travel.
+  // Drag to the middle of the range.
   await app.page.mouse.move(x - 143, y + 60, { steps: 4 })
   await app.page.mouse.up()
   await readout(app).toBe('10万 ~ 506万')
@@ -92,7 +92,7 @@ for (const [url, page] of [
     await app.at(page)
   })
 
-test('a renter answers, proves the number, and starts anew after sending', async ({ app }) => {
+test('a renter can submit the answers with an SMS code, and the questions then start again', async ({ app }) => {
   await app.open('/com/findhouse', { settings: { 'control.mobile_secondary_verify': '1' } })
   await app.tap('我要租房')
   await chip(app, '租房方式', '合租')
@@ -128,7 +128,7 @@ test('a renter answers, proves the number, and starts anew after sending', async
   for (const answer of ['租房', '合租']) await lead.getByText(answer, { exact: true }).waitFor()
 })
 
-test('a double tap asks every question, and every way back returns to the one before, with its answers', async ({
+test('a double tap does not skip a question, and going back shows the previous one with its answer', async ({
   app,
 }) => {
   await app.open('/com/findhouse')

@@ -19,14 +19,14 @@ async function chooseLayout(app: App, layout: string) {
 
 const poster = (app: App) => app.screen.getByAltText('海报', { exact: true })
 
-/** In the poster's own pixels. */
+/** An expectation for the poster's height in its own pixels. */
 const posterHeight = (app: App) =>
   expect.poll(() => poster(app).evaluate(({ naturalHeight }: HTMLImageElement) => naturalHeight / 4))
 
 const open = (app: App, id: number, as?: string) =>
   app.open(`/com/ranking?id=${id}`, { as, settings: { 'control_m.control_m_share_tips': '0' } })
 
-test('boards and regions load each other; a failure leaves the board; the code leads to the board shown', async ({
+test('a ranking can be changed by tab and region, is kept after a failure, and has its own QR code', async ({
   app,
 }) => {
   await open(app, cases.ranking.hot)

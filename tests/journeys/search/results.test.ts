@@ -30,7 +30,7 @@ for (const [id, target] of [
   ['address', '/pictures/panorama/1.html'],
   ['wechat', '/pictures/panorama/3.html'],
 ] as const)
-  test(`a short link gives its place to the web view: ${id}`, async ({ app }) => {
+  test(`the web view replaces the short link in the page stack: ${id}`, async ({ app }) => {
     await app.open(`/s?short_id=${id}`)
     await app.at('webviewWebview')
     await expect.poll(() => shownQuery(app).url).toBe(app.url + target)

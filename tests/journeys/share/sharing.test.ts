@@ -23,7 +23,7 @@ async function sharedLink(app: App) {
 
 const posterOf = (app: App) => app.screen.getByRole('img', { name: '海报' })
 
-/** The size of the exported picture, and its colour at a point of the poster. */
+/** Resolves to the size of the exported picture, and its colour at a point of the poster. */
 const inspect = (app: App, x = 5, y = 5) =>
   posterOf(app).evaluate(
     async (image: HTMLImageElement, at) => {
@@ -41,7 +41,7 @@ async function closePoster(app: App) {
   await app.misses('保存到相册')
 }
 
-test('every target gets the card', async ({ app }) => {
+test('each share target gets the link with its texts and picture', async ({ app }) => {
   await app.open(LISTING, { as: 'agent' })
   for (const [entry, outcome] of [
     ['微信好友', 'success'],
@@ -78,7 +78,7 @@ for (const { providers, entries } of [
   { providers: ['qq'], entries: ['QQ好友', '生成海报', '复制文本', '取消'] },
   { providers: { fail: '不可用' }, entries: ['取消'] },
 ])
-  test(`a phone with the targets ${JSON.stringify(providers)}`, async ({ app }) => {
+  test(`the share sheet on a phone with the targets ${JSON.stringify(providers)}`, async ({ app }) => {
     await app.open(LISTING)
     await phoneAnswers(app, 'share', 'providers', providers)
     await app.page.reload()
@@ -88,7 +88,9 @@ for (const { providers, entries } of [
     expect(buttons.map((text) => text.trim())).toEqual(entries)
   })
 
-test('a link names only a sharer of a listed type, and carries a code once a poster was made', async ({ app }) => {
+test("a shared link only contains users who may share, and the poster's tracking code after one was made", async ({
+  app,
+}) => {
   await app.open(LISTING, { as: 'member' })
   expect(await sharedLink(app)).toBe(LISTING)
 
@@ -105,7 +107,7 @@ test('a link names only a sharer of a listed type, and carries a code once a pos
   expect((await app.requests('qrcode')).map(({ query }) => `/${query.path}`)).toEqual([link, link])
 })
 
-test('a visitor is told about logging in, and needs it for a poster', async ({ app }) => {
+test('a visitor is offered to log in before sharing, and has to for a poster', async ({ app }) => {
   await app.open(LISTING, { settings: { 'control_m.control_m_share_tips': '1' } })
   await app.tap('分享')
   await app.sees('是否需要转化显示个人信息？仅支持经纪人和置业顾问会员使用。')
@@ -119,7 +121,7 @@ test('a visitor is told about logging in, and needs it for a poster', async ({ a
   expect(await app.requests('share/log/create')).toEqual([])
 })
 
-test("a campaign's lean sheet needs a login, and leaves the poster to its page", async ({ app }) => {
+test("the share sheet of a campaign needs a login, and makes the campaign's own poster", async ({ app }) => {
   const envelope = `/com/envelope/detail?id=${cases.envelope.both}`
   await app.open(envelope)
   await app.tap('邀请好友助力')
@@ -153,7 +155,7 @@ for (const { page, record, phone, asked, types } of [
     await expect.poll(() => app.requests(asked)).toHaveLength(types.length * 2)
   })
 
-test('a number that is refused says why only when it is asked for', async ({ app }) => {
+test('the reason for a refused phone number is only shown if the user requests the number', async ({ app }) => {
   const personal = `/sale/detail?id=${cases.sale.personal}`
   await answerChanged(app, `sale/get?id=${cases.sale.personal}`, { phone: '' })
   await app.open(personal, { as: 'memberWithoutVip', settings: { 'payment.vip_pay_switch': '1' } })
@@ -186,7 +188,7 @@ test('a poster is made, changed and saved', async ({ app }) => {
   await app.tap('蓝色')
   await expect.poll(async () => (await inspect(app)).blue).toBeGreaterThan(200)
 
-  // The last choice is the user's avatar, a square: the poster's height follows, its colour stays.
+  // Select the user's avatar. It is a square, so the poster's height changes, but the colour is kept.
   await app.tap('切换图片')
   await app.screen.getByRole('radio').last().click()
   await expect.poll(async () => (await inspect(app)).size).not.toEqual(first.size)
@@ -204,12 +206,12 @@ test('a poster is made, changed and saved', async ({ app }) => {
   await app.sees('保存失败，请查看相册权限是否开启')
 })
 
-benchTest('a poster is as high as what stands on it', async ({ app }) => {
+benchTest('the height of a poster fits its content', async ({ app }) => {
   await app.open('/bench/posters')
   await app.tap('长文海报')
-  // A picture of 251.25, two lines of title, two of address, and the price card.
+  // The height of the picture (251.25), two lines of title, two of address, and the price card.
   expect((await inspect(app)).size).toEqual([1500, 4 * Math.ceil(15 + 251.25 + 10 + 65 + 45 + 95 + 130)])
-  // The price card's shadow does not fall from the QR picture as well.
+  // The QR code has no shadow, unlike the price card.
   expect((await inspect(app, 361, 550)).red).toBeGreaterThan(250)
   await closePoster(app)
   await app.tap('无图海报')

@@ -9,7 +9,7 @@ const RICH = `/xiaoqu/detail?id=${community.rising}`
 const section = (app: App, name: string | RegExp) =>
   app.screen.locator('section').filter({ has: app.page.getByRole('heading', { name }) })
 
-test('from a listing to its community, its school and the homes around that, and back', async ({ app }) => {
+test('a listing links to its community, that to its school, and that to the homes nearby', async ({ app }) => {
   await app.open(`/sale/detail?id=${cases.sale.complete}`)
   await section(app, '小区信息').getByRole('button', { name: '查看详情' }).click()
   await app.at('saleXiaoquDetail')
@@ -69,7 +69,9 @@ for (const { asks, spaces } of [
     expect(await section(app, '大家都在问').count()).toBe(spaces - 5)
   })
 
-test('a community stands without its pushed parts, and its neighbours can be tried again', async ({ app }) => {
+test('a community is shown if its recommended parts fail to load, and similar communities can be retried', async ({
+  app,
+}) => {
   await app.fault({ path: 'push/resources/inner', status: 500 })
   await app.fault({ path: 'community/list', times: 1, status: 500 })
   await app.open(RICH)
@@ -93,7 +95,9 @@ test('three deals show whole, and an empty tab still leads to the list', async (
   await app.sees(/^竹溪小筑(二手房|出租)$/)
 })
 
-test('a member subscribes; on a shared page the sharer stands in place of the bar', async ({ app }) => {
+test('a member can subscribe to a community, and on a shared page the sharer replaces the action bar', async ({
+  app,
+}) => {
   await app.open(RICH, { as: 'member' })
   await button(app, '小区订阅').click()
   await sendForm(app, {})
@@ -134,7 +138,9 @@ test('a tag opens the reviews that carry it; posts are narrowed by kind', async 
   await app.misses('视频(')
 })
 
-test('a sheet is copied as text and drawn as a poster, but never without its code', async ({ app }) => {
+test('a recommendation sheet can be copied as text and turned into a poster, but not without its QR code', async ({
+  app,
+}) => {
   await app.open('/sale/subjectlist', { as: 'member' })
   await app.tap('为周女士精选的六套好房')
   await app.at('saleSubject')
@@ -156,7 +162,7 @@ test('a sheet is copied as text and drawn as a poster, but never without its cod
   await app.sees(/\d+元\/m²/)
 })
 
-test('a sheet names its own maker, whoever has shared it; the sharer stands on the pages behind it', async ({
+test('a shared recommendation sheet shows its author, and the listings opened from it show the sharer', async ({
   app,
 }) => {
   await app.open(`/sale/subject?id=${sheet.rentals}&share_from=12&spm=a`, {
@@ -182,12 +188,12 @@ test("a sheet that is gone says so in the app's words", async ({ app }) => {
   expect(await button(app, '刷新').count()).toBe(0)
 })
 
-test('a sheet that failed to load waits for a retry, not for an answer', async ({ app }) => {
+test('a recommendation sheet that failed to load shows a retry button and no loading overlay', async ({ app }) => {
   await app.fault({ path: 'subject-page/get', times: 1, status: 500 })
   await app.open(`/sale/subject?id=${sheet.sixHomes}`)
   const retry = button(app, '刷新')
   await retry.waitFor()
-  // A toast hides the loading notice.
+  // Wait until the toast has closed, because it would hide the loading overlay.
   await app.page.getByRole('alert').waitFor({ state: 'detached' })
   expect(await app.page.getByRole('progressbar').count()).toBe(0)
   await retry.click()

@@ -62,7 +62,7 @@ test('a tab is loaded once, and one that fails takes nothing from the other', as
   ])
 })
 
-test('posts and reviews that failed are not said to be none, and one tap brings back both', async ({ app }) => {
+test('posts and reviews that failed to load are not shown as empty, and one tap retries both', async ({ app }) => {
   for (const path of ['agent/trend/list', 'comment/list']) await app.fault({ path, times: 1, status: 500 })
   await app.open(BROKER)
   await app.unroll()
@@ -89,7 +89,7 @@ test('a like counts at once, and is taken back when it is refused', async ({ app
   expect(await posted(app, 'like/create', 3)).toEqual({ type: 'users', id: shop.agency })
 })
 
-test('a page of posts counts only once it has come, and one loads at a time', async ({ app }) => {
+test('a failed page of posts is retried, and only one page loads at a time', async ({ app }) => {
   await app.open(BROKER)
   const path = 'agent/trend/list'
   const posts = app.screen.locator('section', { hasText: 'TA的发布' })
@@ -144,11 +144,13 @@ test('a pull-down drops the tag of the reviews, and its mark', async ({ app }) =
   await lastQuery(app, 'comment/list').toEqual({ object_id: String(shop.broker), object_type: 'users', page: '1' })
 })
 
-test('posters: of a chosen listing, of a shop that has none, of a chosen project', async ({ app }) => {
+test('a shop can make posters of a selected listing or project, and without listings one of itself', async ({
+  app,
+}) => {
   await app.open(BROKER)
   await app.sees('海报')
   await app.settled()
-  // On the way down it leaves the rows to the reader.
+  // The button is hidden while scrolling down.
   await app.scroll(500)
   await app.misses('海报')
   await app.scroll(300)
@@ -171,7 +173,9 @@ test('posters: of a chosen listing, of a shop that has none, of a chosen project
   await seesPoster(app)
 })
 
-test('the entry "入驻" sends a member on, and refuses who has a shop already', async ({ app }) => {
+test('the button "入驻" opens the application for a member, and refuses users who have a shop already', async ({
+  app,
+}) => {
   const address = `/shop/broker/detail?id=${shop.ordinaryBroker}`
   await app.open(address, { as: 'adviser' })
   await app.tap('入驻')
@@ -191,7 +195,9 @@ test('without chat the bar offers to entrust a home to the broker', async ({ app
   expect(await shownGiven(app)).toEqual({ title: '委托出售', values: { be_entrust_id: shop.broker } })
 })
 
-test("an agency's brokers stay its own through a pull-down; a call does not open a shop", async ({ app }) => {
+test("an agency's list of brokers is kept by a pull-to-refresh, and its call button does not open a shop", async ({
+  app,
+}) => {
   await app.open(`/shop/company/detail?id=${shop.agency}`, {
     as: 'member',
     settings: { 'control_m.control_m_phone_tips': '0' },

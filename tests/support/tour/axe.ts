@@ -1,10 +1,10 @@
 import axe from 'axe-core'
 import type { App } from '../app'
 
-/** The rules that ask a control for its name; the others count only when they find something critical. */
+/** The rules for accessible names. Of all other rules, only critical ones are used. */
 const NAMING = /-name$|^label$/
 
-/** What axe-core finds on the shown page, as "rule: element". */
+/** Resolves to the accessibility faults that axe-core finds on the visible page, as "rule: element". */
 export async function barriers(app: App): Promise<string[]> {
   if (!(await app.page.evaluate(() => 'axe' in window))) await app.page.evaluate(axe.source)
   return app.page.evaluate(async (naming) => {

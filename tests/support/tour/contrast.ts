@@ -1,9 +1,9 @@
 import type { App } from '../app'
 
 /**
- * The texts of the shown page that are hard to read: below 4.5 : 1 (3 : 1 where they are large), or below 11 pixels.
- * What stands on a picture, or belongs to a control that is disabled, is left out. axe-core gives up on whatever another
- * element overlaps, which on these pages is half of it.
+ * Resolves to the texts of the visible page that are hard to read: with a contrast below 4.5 : 1 (3 : 1 if large), or
+ * smaller than 11 pixels. Ignores texts on pictures and in disabled controls. The check of axe-core is not sufficient,
+ * because it skips overlapped elements, which are half of these pages.
  */
 export function faintTexts(app: App): Promise<string[]> {
   return app.page.evaluate(() => {
@@ -38,7 +38,7 @@ export function faintTexts(app: App): Promise<string[]> {
       getComputedStyle(element).backgroundImage.includes('url(')
     const pictures = all.filter(isPicture).map((picture) => ({ picture, box: picture.getBoundingClientRect() }))
 
-    /** The lowest contrast of the text with what lies below it; nothing where that is a picture. */
+    /** Returns the lowest contrast of a text with its background, or undefined if that is a picture. */
     function contrast(element: Element, color: string): number | undefined {
       const { left, top, width, height } = element.getBoundingClientRect()
       const [x, y] = [left + width / 2, top + height / 2]

@@ -1,19 +1,19 @@
 import type { App } from '../app'
 
 /**
- * The texts of the shown page and of the popups over it that their boxes are too small for: cut by an edge, outside of
- * the ground they belong on, or under another text. What ends with "…", or scrolls, is in order.
+ * Resolves to the texts of the visible page and its popups that do not fit: cut off by an edge, outside of their
+ * background, or overlapping another text. Texts that end with "…" or can be scrolled are allowed.
  */
 export function cutTexts(app: App): Promise<string[]> {
   return app.page.evaluate(() => {
     type Box = { left: number; top: number; right: number; bottom: number }
     type Line = Box & { element: HTMLElement; text: string }
 
-    /** What rounding takes, and what no eye misses. */
+    /** The tolerance in pixels, for rounding errors. */
     const SLACK = 1
     const pen = document.createElement('canvas').getContext('2d')!
 
-    /** Where there is ink: a line's own box is higher than its letters. */
+    /** Returns the boxes of the letters themselves, because the box of a line is taller. */
     function linesOf(node: Text): Line[] {
       const element = node.parentElement!
       const { fontWeight, fontFamily } = getComputedStyle(element)
@@ -49,7 +49,7 @@ export function cutTexts(app: App): Promise<string[]> {
     const report = (fault: string, { element, text }: Line, by: Element) =>
       faults.push(`"${text.slice(0, 20)}" in ${nameOf(element)} ${fault} ${nameOf(by)}`)
 
-    /** What of the line is in sight. */
+    /** Reports a line that is cut off or outside of its background. Returns its visible part, if any. */
     function check(line: Line): Line | undefined {
       let isOnGround = false
       for (let box: HTMLElement | null = line.element; box && !box.matches('.page, body'); box = box.parentElement) {
@@ -62,7 +62,7 @@ export function cutTexts(app: App): Promise<string[]> {
           const isOut =
             line.bottom <= top + SLACK || line.top >= bottom - SLACK || line.right <= left || line.left >= right
           if (isOut) return
-          // A section's fold, whose button shows the rest, says its height itself.
+          // Allow folded sections, which have a `maxHeight` and a button to show the rest.
           if (isCut && !box.style.maxHeight) report('cut by', line, box)
           if (isCut || /auto|scroll/.test(style.overflowX)) return line
           line = { ...line, left: Math.max(left, line.left), right: Math.min(right, line.right) }
@@ -74,7 +74,7 @@ export function cutTexts(app: App): Promise<string[]> {
       return line
     }
 
-    /** Bars, floating buttons and popups lie above what scrolls. */
+    /** Returns the part of the page that contains the line. Bars, buttons and popups may cover texts of other parts. */
     const partOf = ({ element }: Line) => element.closest('.van-popup, .page > *, .page-body > *')
 
     const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)

@@ -1,18 +1,18 @@
-/** What tells that a value was missing or no date. */
+/** Texts that show a missing value or an invalid date. */
 export const JUNK = /\b(undefined|null|NaN)\b|\[object Object\]|Invalid Date/
 
-/** What the tour sees of the shown page and of the toasts and dialogs above it. It runs in the browser. */
+/** Runs in the browser. Returns the texts and faults of the visible page, with the toasts and dialogs above it. */
 export function inspect() {
   const WAITING = '.spinner, .van-loading, .skeleton, [aria-busy=true], [role=progressbar]:not([aria-valuenow])'
   const page = document.querySelector('.page[data-shown=true]')!
-  /** What stands first in the page's foot may have come last. */
+  /** Elements of the footer are sorted by their CSS `order`, which differs from the DOM order. */
   const placeOf = (element: Element) => Number(getComputedStyle(element.closest('.page-footer > *') ?? element).order)
   const inSight = [...document.body.querySelectorAll(':not(.page[data-shown=false] *)')]
     .filter((element) => element.checkVisibility({ visibilityProperty: true }))
     .toSorted((one, other) => placeOf(one) - placeOf(other))
   const nameOf = (element: Element) => [element.localName, ...element.classList].join('.')
 
-  // Not `innerText`, which a card has only once it has been drawn.
+  // Not `innerText`, because it is empty for cards that have not been rendered yet.
   const textsOf = (element: Element) => [
     [...element.childNodes].some((node) => node instanceof Text && node.data.trim()) ? element.textContent : '',
     element.matches('input, textarea') ? (element as HTMLInputElement).value : '',
@@ -30,7 +30,7 @@ export function inspect() {
   const floating = [...page.querySelectorAll(':is(.page-corner, .page-float) :is(a, button)')].map((button) =>
     button.getBoundingClientRect(),
   )
-  /** Under a floating button, from where it cannot be scrolled. */
+  /** Whether a floating button covers the control, and scrolling cannot move it away. */
   const isCovered = (control: Element) => {
     const { left, top, right, bottom } = control.getBoundingClientRect()
     if (!floating.some((box) => box.left < right && left < box.right && box.top < bottom && top < box.bottom))
@@ -65,7 +65,7 @@ export function inspect() {
   }
 }
 
-/** What is wrong with the page on any screen and in any browser. */
+/** Returns the faults of a page that do not depend on the screen or browser. */
 export const flawsOf = (
   { texts, tooWide, covered, runnable, isBlank }: ReturnType<typeof inspect>,
   mayBeBlank = false,

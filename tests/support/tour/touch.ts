@@ -1,21 +1,23 @@
 import type { App } from '../app'
 
-/** What a thumb taps on the shown page but can hardly hit, as "width × height: element". */
+/** Resolves to the controls of the visible page with too small touch targets, as "width × height: element". */
 export function smallTargets(app: App): Promise<string[]> {
   return app.page.evaluate(() => {
     const CONTROLS = 'a, button, input, textarea, select, [role=button], [role=link], [role=tab], [role=switch]'
-    /** The 44 pixels of a thumb, less what rounding takes; and what must be left between two neighbours. */
+    /** The minimum size of a touch target: 44 pixels minus rounding errors, or 30 next to another control. */
     const [ENOUGH, SHARED] = [42, 30]
-    /** To ask for every pixel takes as long as to load the page, and nothing that can be tapped is narrower. */
+    /** The distance of tested points in pixels. Testing each pixel would take as long as loading the page. */
     const STRIDE = 4
 
-    /** What surrounds a control and is tapped too does the same, as a row does for its name and a label for its field. */
+    /** Whether a tap on `hit` activates the control. This includes its label, and a clickable element around it. */
     const isPartOf = (control: Element, hit: Element | null) =>
       control.contains(hit) ||
       (!!hit?.contains(control) &&
         ((hit.matches('label') && 'labels' in control) || getComputedStyle(hit).cursor === 'pointer'))
 
-    /** How far from its middle a control can be hit in one direction, and whether another one begins there. */
+    /**
+     * Returns how far the touch target extends from its centre in one direction, and whether another control follows.
+     */
     function reach(control: Element, x: number, y: number, stepX: number, stepY: number) {
       const scroller = control.closest('.page-scroller')
       const hitAt = (way: number) => document.elementFromPoint(x + way * stepX, y + way * stepY)
@@ -24,7 +26,7 @@ export function smallTargets(app: App): Promise<string[]> {
       if (way >= ENOUGH) return { way: ENOUGH, shared: false }
       for (way -= STRIDE - 1; isPartOf(control, hitAt(way));) way++
       const hit = hitAt(way)
-      // Beyond the edge of the screen a thumb needs no more room, and from under a bar the control can be scrolled.
+      // Targets at the edge of the screen are large enough, and those below a bar can be scrolled.
       if (!hit || (scroller && !scroller.contains(hit))) return { way: ENOUGH, shared: false }
       return { way: way - 1, shared: !!hit.closest(CONTROLS) }
     }
@@ -32,13 +34,13 @@ export function smallTargets(app: App): Promise<string[]> {
     return [...document.querySelectorAll(`.page[data-shown=true] :is(${CONTROLS})`)].flatMap((control) => {
       const { left, top, width, height } = control.getBoundingClientRect()
       const [x, y] = [left + width / 2, top + height / 2]
-      // Hidden, or half under an edge from where it can be moved.
+      // Skip controls that are hidden, or partly scrolled out of view.
       const shown = [0.1, 0.5, 0.9].every((part) =>
         isPartOf(control, document.elementFromPoint(x, top + height * part)),
       )
       if (!width || control.matches(':disabled') || !shown) return []
       const { display, pointerEvents } = getComputedStyle(control)
-      // A link within a text is as high as its line, and of a map's marker only the parts are hit.
+      // Skip links within a text, which are as high as a line, and map markers, of which only the parts can be tapped.
       if (display === 'inline' || pointerEvents === 'none') return []
 
       const sizes = [

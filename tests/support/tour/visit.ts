@@ -1,7 +1,7 @@
 import type { TourRow } from '../../tour'
 import type { App, OpenOptions } from '../app'
 
-/** Goes to a row's page and lets it load. `lastStep` runs just before the step that opens it. */
+/** Opens a row's page and waits until it has loaded. `lastStep` runs before the tap or navigation that opens it. */
 export async function visit(app: App, row: TourRow, options?: OpenOptions, lastStep?: () => Promise<unknown>) {
   const steps = [
     () => app.open(row.address.replace('{origin}', app.url), { ...row, ...options }),

@@ -11,7 +11,7 @@ import { getStore } from '@/utils'
 import { refusal, settle, standInServer, success, toast, type Exchange } from '../../support/unit'
 
 let sent: Exchange[]
-/** What a request that nobody handles results in. */
+/** Resolves to the outcome of a request whose failure the caller does not handle. */
 const outcome = (call: Promise<unknown>) =>
   call.then(
     () => 'succeeded',
@@ -81,7 +81,7 @@ test.each<[string, unknown, number, string]>([
   expect([await result, toast()]).toEqual([failure, failure.split(': ')[1]])
 })
 
-test('a login through another maker hears every answer', async () => {
+test('a WeChat login resolves to every response, also with an error code', async () => {
   const answer = api.postOauthWechatApp({})
   await sent[0]!.answer(refusal(4020, { oauth_id: 3 }))
   expect(await answer).toMatchObject({ code: 4020, data: { oauth_id: 3 } })
@@ -97,14 +97,14 @@ test.each([
   expect(currentPage()?.route.name).toBe(page)
 })
 
-test('a post without an endpoint leaves the page where it was typed', async () => {
+test('a POST without an endpoint does not open the 404 page', async () => {
   const page = currentPage()
   const result = outcome(post('a'))
   await sent[0]!.answer(refusal(4041, '没有'))
   expect([await result, toast(), currentPage()]).toEqual(['refused: 没有', '没有', page])
 })
 
-test('a POST holds the user, and shows its refusal after it', async () => {
+test('a POST blocks the page until it is settled, and then shows its refusal', async () => {
   void outcome(post('share/log/create'))
   expect(overlays.waits).toEqual([])
   void outcome(post('houses/help/create'))
@@ -113,7 +113,7 @@ test('a POST holds the user, and shows its refusal after it', async () => {
   expect([overlays.waits, toast()]).toEqual([[], '余额不足'])
 })
 
-test('nobody who is logged out waits for what they have sent', async () => {
+test('a logout ends the wait for a POST in flight', async () => {
   const users = useUsersStore()
   followUsers()
   users.updateUserinfo({ id: 1, phone: '1' } as Userinfo)
@@ -131,7 +131,7 @@ test('the token goes to our own server only', () => {
 })
 
 describe('aborting', () => {
-  test('a request replaces the paged one on its path, also after an older one has reported', async () => {
+  test('a request aborts earlier paged requests on the same path', async () => {
     const first = outcome(get('a', { p: 1, page: 1 }))
     const second = outcome(get('a', { p: 1, page: 2 }))
     await settle()
@@ -150,7 +150,7 @@ describe('aborting', () => {
     expect(new Set(await Promise.all(calls))).toEqual(new Set(['succeeded']))
   })
 
-  test('navigation spares the keep list and what asked to be kept', async () => {
+  test('navigation does not abort requests on the keep list or with the option `keep`', async () => {
     const calls = [
       get('a'),
       get('a'),
@@ -197,7 +197,7 @@ describe('an expired token', () => {
     expect([await left, await shown, asked('news/list').length]).toEqual([given('left'), 'succeeded', 2])
   })
 
-  test('holds up no post when the line breaks under its renewal, for the new token counts', async () => {
+  test('is replaced at once, so a POST is retried even if loading the profile fails', async () => {
     useUsersStore().updateUserinfo({ id: 1 } as Userinfo)
     const result = outcome(post('one', { a: 1 }))
     await vi.waitFor(() => expect(asked('one')).toHaveLength(1))
@@ -215,7 +215,7 @@ describe('an expired token', () => {
     expect([await result, sent.length]).toEqual([given('loginOver'), 2])
   })
 
-  test('named in the profile’s refusal is tried once and never shown', async () => {
+  test('in the refusal of the profile is replaced once, and the new token is never shown', async () => {
     const result = outcome(useUsersStore().actionToken('old'))
     await sent[0]!.answer(refusal(1, ['token已过期', 'second']))
     expect([sent[1]!.authorization, overlays.loading?.title]).toEqual(['Bearer second', '用户数据同步中...'])

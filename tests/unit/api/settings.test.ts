@@ -25,7 +25,7 @@ test('two questions about the plugins at once share one request', async () => {
   expect([await answers, sent.length]).toEqual([[1, false], 1])
 })
 
-test('only a JSON document answered with 200 is kept, and then it is never asked for again', async () => {
+test('settings are only cached if the response is a JSON document with status 200', async () => {
   const sent = standInServer()
   const global = useGlobalStore()
   for (const [body, status] of [
@@ -40,7 +40,7 @@ test('only a JSON document answered with 200 is kept, and then it is never asked
   const lookups = Promise.all([getSetting({ key: 'website' }), getSetting({ key: 'website' })])
   await sent.at(-1)!.answer(document)
   await lookups
-  // Whoever brought it, the pages have it at hand.
+  // The store also has the settings now.
   await settle()
   expect(global.getGlobalControl['website.phone']).toBe('400')
 

@@ -18,7 +18,7 @@ test('days and times are taken only as they should be written', () => {
   expect([...right, '8:00', '24:00', '08:60', '08:00,', '08:00, 13:00'].filter(isTimeList)).toEqual(right)
 })
 
-test('the items of the top page come by their digits, and need a title', () => {
+test('the items of the page for pins are sorted by number, and need a title', () => {
   const settings = {
     top_info_2: '乙\n说明',
     top_info_2_image: 'b.png',

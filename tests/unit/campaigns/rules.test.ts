@@ -26,7 +26,7 @@ test('a candidate reads as voted only above the limit', () => {
   expect([voted(0, 0), voted(1, 0), voted(3, 3), voted(4, 3)]).toEqual([false, true, false, true])
 })
 
-test('bars show whole percents, and an envelope keeps its last tenth', () => {
+test("bars show whole percents, and an envelope's bar is scaled to 90 % until it is full", () => {
   expect([percent(1, 3), percent(29, 100), percent(5, 0), percent(9, 4)]).toEqual([33, 29, 0, 100])
   const widths = [0, 3, 9, 10, 12].map((points) => barWidth({ id: 1, team_help_count: '10' }, points))
   expect(widths).toEqual(['0%', '27%', '81%', '100%', '100%'])
@@ -43,7 +43,7 @@ test.for([5, 8])('a wheel of %i turns on to the middle of every sector, draw aft
   expect(wheelAngle(0, 2, 8)).toBe(3172.5)
 })
 
-test('the light runs from any cell to any cell, for five seconds and less than a ring more', () => {
+test('the light of the grid runs five rounds and then to the prize, from any cell', () => {
   for (let from = -1; from < 8; from++)
     for (let to = 0; to < 8; to++) {
       const steps = gridSteps(from, to)
@@ -51,7 +51,7 @@ test('the light runs from any cell to any cell, for five seconds and less than a
     }
 })
 
-test('a draw counts its onlookers as numbers, and names the booking only where there is one', () => {
+test('a game adds up its visitors, and mentions the booking form only if there is one', () => {
   const counted = { id: 1, share_title: '来', virtual_enrolls: '1', clicks: 2, clients: '3' }
   const titles = [counted, { ...counted, title: '奖' }, { ...counted, clients: undefined }].map(
     (each) => gameShare(each).title,

@@ -6,9 +6,9 @@ import { connect, type Library } from '@/platform/im-sdk'
 
 type Options = { done?(error: unknown, result?: unknown): void }
 
-/** The library's events as the adapter has asked for them, latest first. */
+/** The options that the adapter has passed to the library, with its event handlers. The latest are first. */
 let events: Required<NIMGetInstanceOptions>[]
-/** What the adapter has reported to the app, in order. */
+/** The events that the adapter has reported to the app, in order. */
 let reports: [name: string, report: unknown][]
 let friends: string[]
 let nim: ImConnection
@@ -51,7 +51,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('a login tells what is true now: every recall, and of old notices about friends those that still hold', async () => {
+test('a login reports all recalls, but only those notices about friends that are still true', async () => {
   const notices = [
     notice('deleteFriend', 'again'),
     notice('deleteFriend', 'gone'),
@@ -80,7 +80,7 @@ test.each([
   ['kicked', 'samePlatformKick', 'kicked'],
   ['kicked', 'serverKick', 'refused'],
 ])(
-  'after a disconnection by %s (%s) it is %s, and only a waiting one dials by itself',
+  'after a disconnection by %s (%s) the status is %s, and only `waiting` reconnects by itself',
   async (code, reason, status) => {
     events[0]!.ondisconnect({ code, reason, message: '' } as never)
     await vi.runAllTimersAsync()
@@ -100,7 +100,7 @@ test('a failed message is sent again as the same one', async () => {
   expect(instance.sendText.mock.calls[1]![0]).toMatchObject({ to: 'friend', text: 'hello', ...again })
 })
 
-test('a login waits until the library has let go of the last one, whose end is no loss', async () => {
+test('a login waits until the previous connection is destroyed, which is not reported as a loss', async () => {
   nim.disconnect()
   events[0]!.ondisconnect({ code: 'logout', message: '', callFunc: '' })
   const next = open()

@@ -5,7 +5,7 @@ import { articlePage } from '@/views/main/subscribe/components/columns'
 
 const links = { list: { mobile_url: '/house/list' }, shops: { mobile_url: '/sale/list?kind=2' }, webOnly: {} }
 
-/** What is drawn of a message: its words, and each link as [address, title]. */
+/** Returns the content of a rendered message: texts, and links as [URL, title]. */
 const drawn = (content: string) =>
   parseHtml(withAnchors(content, links)).map((node) =>
     node.node === 'text' ? node.text : [node.attr.href, ...node.nodes.map((child) => 'text' in child && child.text)],

@@ -75,7 +75,7 @@ describe('messages', () => {
     expect(merged.map(({ from }) => from)).toEqual(['a', 'b'])
   })
 
-  test('on their way stand last and in order, even when the phone is slow, and one sent again stands once', () => {
+  test('in flight are last and in order, also with a wrong clock, and a retried one is shown once', () => {
     const failed = message('first', 1, { status: 'fail' })
     const sent = ['first', 'second'].map((id) => message(id, 0, { status: 'sending' }))
     const merged = mergeMsgs(mergeMsgs([failed], sent), [message('first', 500, { status: 'success' })])
@@ -99,12 +99,12 @@ describe('messages', () => {
     [250, 300, 250, 300],
     [1080, 9000, 200, 300],
     [-1, 90, 120, 120],
-  ])('a picture of %s × %s is drawn %s × %s', (w, h, width, height) => {
+  ])('with a picture of %s × %s show it as %s × %s', (w, h, width, height) => {
     expect(pictureBox({ url: '', w, h })).toEqual({ width, height })
   })
 })
 
-describe('what a peer has written', () => {
+describe('a card from a peer', () => {
   test.each([
     ['/sale/detail?id=3&share_from=9', { name: 'saleDetail', query: { id: '3' } }],
     ['house/distribution/detail?id=4', { name: 'housesDistributionDetail', query: { id: '4' } }],
@@ -139,13 +139,13 @@ describe('friends', () => {
     [151, [150, 1]],
     [299, [150, 149]],
     [300, [150, 149, 1]],
-  ])('%i are looked up as %j', (count, sizes) => {
+  ])('are requested in batches: %i as %j', (count, sizes) => {
     const accounts = Array.from({ length: count }, (_, at) => `u${at}`)
     expect(inBatches(accounts).map(({ length }) => length)).toEqual(sizes)
     expect(inBatches(accounts).flat()).toEqual(accounts)
   })
 
-  test('stand by their last message; those without one keep their order', () => {
+  test('are sorted by their last message, and keep their order without one', () => {
     const friends = ['a', 'b', 'c', 'd'].map((account) => ({ account, custom: '{broken' }))
     const sessions = [
       { to: 'b', unread: 1, lastMsg: message('x', 1, { type: 'custom' }) },

@@ -44,7 +44,7 @@ beforeEach(async () => {
   await router.replaceAll('/')
 })
 
-test('only friends count as unread, from when to when they are', async () => {
+test('only messages from current friends count as unread', async () => {
   const { reports } = await logIn(1)
   reports.onsessions([
     { to: 'friend', unread: 1 },
@@ -75,7 +75,7 @@ test('an account has one connection, and the next user gets nothing of it', asyn
   expect(im).toMatchObject({ getNIM: undefined, getStatus: 'off', getBlacklist: [] })
 })
 
-test('a card waits for its own peer only', async () => {
+test('a card is only sent to the peer for whom it was created', async () => {
   const { nim } = await logIn(1)
   await actionIsfriend({ yx_accid: 'friend', fyData: card })
   expect(im.getFyData).toBe(card)
@@ -93,7 +93,7 @@ test('two taps on a stranger’s chat button open one chat', async () => {
   expect(openPages()).toEqual(['indexIndex', 'imDetail'])
 })
 
-test('a chat button logs neither a floor plan nor somebody who is blocked, and leads to the blacklist', async () => {
+test('a chat about a floor plan or with a blocked user is not logged, and the latter opens the blacklist', async () => {
   await logIn(1)
   await actionIsfriend({ id: 5, yx_accid: 'friend', fyData: { ...card, object_type: 'house_types' } })
   const asking = actionIsfriend({ id: 6, yx_accid: 'pest1' })
@@ -122,7 +122,7 @@ test('a chat button waits for a connection that is being made, and says when the
   expect([im.getStatus, toast()]).toEqual(['unavailable', '通讯通道初始化中，请稍后重试....'])
 })
 
-test('what another device has ended is dialled again only when the user asks', async () => {
+test('a connection ended by another device is only restored if the user asks for it', async () => {
   const { reports, nim } = await logIn(1)
   reports.onstatus('kicked')
   await useUsersStore().actionUserinfo({ id: 1, yx_accid: 'u1' } as Userinfo)

@@ -29,6 +29,6 @@ test.each([
   ['house_news', { category: 'yushouzheng' }, { name: 'housesCertificateDetail', query: { id: 2 } }],
   ['house_news', { category: 'kaipan' }, undefined],
   ['photos', undefined, undefined],
-])('where a dynamic leads: %s %o', (object_type, object, target) => {
+])("the target of a project's update: %s %o", (object_type, object, target) => {
   expect(dynamicTarget({ id: 1, object_id: 2, house_id: 3, object_type, object })).toEqual(target)
 })

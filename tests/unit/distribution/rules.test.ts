@@ -42,7 +42,7 @@ describe('the team', () => {
     [2, [1, 2], [3, 5], [3], [3, 5]],
     [3, [1, 2, 3], [4], [4], []],
     [5, [1, 2, 5], [], [], []],
-  ])('with node %s open: the chain, the rows, where I add and whom I remove', (opened, ...expected) => {
+  ])('with node %s open has the right path, rows, and rights to add and remove members', (opened, ...expected) => {
     const { myChain, currentChain, rows, mayAddBelow, mayRemove } = viewOf(tree, ME, opened)
     expect([currentChain, rows, rows.filter(mayAddBelow), rows.filter(mayRemove)].map(ids)).toEqual(expected)
     expect(ids(myChain)).toEqual([1, 2])
@@ -53,7 +53,7 @@ describe('the team', () => {
     expect([...myChain, ...rows.filter(mayAddBelow), ...rows.filter(mayRemove)]).toEqual([])
   })
 
-  test('a disabled level is skipped, and leads back to the first', () => {
+  test('skips a disabled level, and starts again at the first level below one', () => {
     const levels = [1, 0, '1', 0].map((enabled, at) => ({ id: at + 1, enabled }))
     const below = (team_config_id: number) => levelBelow({ id: 1, uid: 1, team_config_id }, levels)?.id
     expect([1, 2, 3].map(below)).toEqual([3, 1, undefined])

@@ -19,7 +19,7 @@ it('names a value whether it comes as a number or as a text, and "不限" never'
   expect([2, '1', 0, 'x'].map((value) => optionTitle({}, options, value))).toEqual(['选项2', '选项1', '', ''])
 })
 
-it('gives each brother its part of a pick', () => {
+it('passes each related field its part of the selected record', () => {
   const field = { update_field: 'community_id,region,map,uid', sql: { alias: { community_id: 'id' } } }
   expect(brotherValues(field, { id: 7, region: 'a1', uid: 9 })).toEqual([
     ['community_id', '7'],

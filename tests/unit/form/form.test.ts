@@ -41,7 +41,7 @@ afterEach(() => document.body.replaceChildren())
 
 const picks = { sql: { url: 'search/community', alias: { community_id: 'id' } }, update_field: 'community_id' }
 
-test('whatever a field holds, it hands over and takes back', async () => {
+test('every type of field can save its typed values and restore them', async () => {
   const file = fileOf(
     star('score', '评分', {
       options: [
@@ -148,13 +148,13 @@ test('blanks around a text count for nothing', async () => {
   expect((await form.send())?.body).toEqual({ name: '林晓', code: '<iframe src="/a"></iframe>' })
 })
 
-test('a page cannot fill in what the user could not type', async () => {
+test('a default value that the user could not type is ignored', async () => {
   const file = fileOf(text('xingming', '联系人', { required: true, max: 5 }), text('name', '姓名'))
   const form = await office.open({ file, defaultData: { xingming: '用户5678', name: '用户5678' } })
   expect(form.form.curValue).toEqual({ xingming: '', name: '用户5678' })
 })
 
-test('dates and choices: a new record starts on what it must have, an edited one on what it has', async () => {
+test('a new record has defaults for required dates and options, and an edited one its stored values', async () => {
   const file = fileOf(
     idate('next', '下次时间', { value: null, timer: true }),
     idate('deal', '成交时间', { required: true }),
@@ -190,7 +190,7 @@ test('an edit asks for a required choice that its record could not have made', a
   expect(await sendEdit({ reapplies: true }, { type: 'whole' })).toBeUndefined()
 })
 
-test('nothing is chosen for whoever says what has become of a record', async () => {
+test('a follow-up form does not preselect an option', async () => {
   const grade = radio('grade', '级别', { required: true, options: choices(['a', '甲级'], ['b', '乙级']) })
   const form = await office.open({ file: { ...fileOf(grade), follows_up: true } })
   expect(await form.send()).toBeUndefined()
@@ -224,7 +224,7 @@ test('a list with nothing to choose from asks for no choice', async () => {
   delete answers['admin/sale/list']
 })
 
-test('what a search must find is asked under the name of the search', async () => {
+test('a required id is reported with the label of its search field', async () => {
   const file = fileOf(
     autocomplete('community', '意向小区', picks),
     hidden('community_id', '小区id', { required: true }),
@@ -237,7 +237,7 @@ test('what a search must find is asked under the name of the search', async () =
   expect(form.field('community').classList).toContain('error')
 })
 
-test('what has no total has no unit price, and keeps neither of them from before', async () => {
+test('clearing the total price also clears the unit price', async () => {
   const mj = number('mj', '面积', { value: 0, field: 'zj', update_field: 'dj' })
   const file = fileOf(
     mj,
@@ -263,7 +263,7 @@ test('what has no total has no unit price, and keeps neither of them from before
   expect((await rental.send())?.body).toEqual({ mj: '120', zj: '0', dj: '' })
 })
 
-test('a number that is taken back calls the submission off', async () => {
+test('restoring the original phone number cancels the submission', async () => {
   const file = fileOf(text('phone', '手机', { only_self: true }))
   const form = await office.open({ file, defaultData: { phone: '13800000011' } })
   const input = form.field('phone').querySelector('input')!
@@ -276,7 +276,7 @@ test('a number that is taken back calls the submission off', async () => {
   expect((await form.send())?.body).toEqual({ phone: '13800000011' })
 })
 
-test('an answer about an earlier text does not mark the one that was typed since', async () => {
+test('a late validation response does not mark a text that has changed', async () => {
   const taken = { sql: { url: 'search/user', query: { nickname: '[nickname]' }, message: '该昵称已被使用' } }
   const form = await office.open({ file: fileOf(text('nickname', '昵称', { rules: [taken] })) })
   const { fetch } = globalThis

@@ -49,7 +49,7 @@ describe('the metadata of a picture or a video', () => {
       .toBuffer()
     expect(photo.includes('My phone')).toBe(true)
 
-    // Phones append further pictures.
+    // Append a second picture, as some phones do.
     const cleaned = await clean([photo, photo])
     expect(cleaned.includes('My phone')).toBe(false)
     const { exif, xmp, orientation, icc } = await sharp(cleaned).metadata()
@@ -96,7 +96,7 @@ describe('cropping', () => {
     expect([0, 30, 90, -30].map(quarterTurn)).toEqual([90, 90, 180, 90])
   })
 
-  it('takes the short way round when a finger crosses the line behind the other', () => {
+  it('rotates by the smaller angle between two finger positions', () => {
     const { zoom, turn } = pinch({ x: 0, y: 0 }, { x: -100, y: 100 }, { x: -200, y: -200 })
     expect(zoom).toBeCloseTo(0.707)
     expect(turn).toBeCloseTo(90)

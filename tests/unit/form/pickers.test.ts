@@ -62,7 +62,7 @@ describe('a tree of options', () => {
     expect(tree.valuesAt([2, 0])).toEqual([3, ''])
   })
 
-  it('lets go of what need not be chosen', () => {
+  it('starts with "不限" if it is not required', () => {
     const { columns, valuesAt, placeOf } = optionTree({ options }, 'key')
     expect([columns([0]), valuesAt([0, 0]), placeOf('22')]).toEqual([
       [['不限', '东', '西', '南'], []],

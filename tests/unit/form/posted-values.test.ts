@@ -10,22 +10,22 @@ import { callers } from '../../journeys/form/callers'
 import { mountForms } from '../../support/mounted-form'
 import { settle } from '../../support/unit'
 
-/** Somebody who reads what a form has sent. */
+/** A user who sees the values that were sent with a form. */
 interface Reader {
   as: AccountName
-  /** The page, and what is tapped on it. `id` is the new record's. */
+  /** The page that shows the values. `id` is the new record's. */
   at: string | ((id: number) => string)
   taps?: string[]
-  /** The only fields to look for. */
+  /** The fields to check, separated by ",". By default all. */
   only?: string
-  /** Fields that need not stand there, by the reason. */
+  /** Fields that the page does not have to show. The keys are the reasons. */
   without?: Partial<Record<string, string>>
 }
 
 interface Sending {
-  /** What the opening page hands in, where `callers` does not say. */
+  /** The values from the page that opens the form, if `callers` does not have them. */
   about?: FormValues
-  /** What must be something in particular; the rest is filled in with what can be recognised. */
+  /** Fields that need certain values. All others get a unique text or number. */
   typed?: FormValues
   readers: Reader[]
 }
@@ -65,7 +65,7 @@ const listing = (market: 'sale' | 'rent', byLandlord = true): Sending => ({
   ],
 })
 
-/** The forms whose records others read, with the pages of those readers. `callers` says who sends them. */
+/** Forms whose values are shown to users, with the pages that show them. `callers` has their senders. */
 const sendings: Partial<Record<FormName, Sending>> = {
   view_appointment_sale: {
     readers: [
@@ -266,7 +266,7 @@ const sendings: Partial<Record<FormName, Sending>> = {
   transfer_land: listing('rent'),
 }
 
-/** They show no text of their own. */
+/** Types of fields without a text to look for. */
 const WORDLESS = ['hidden', 'title', 'telcode', 'captcha', 'agreement', 'password', 'star', 'point', 'map', 'video']
 const PICTURE = '/pictures/face/77.svg'
 /** Pages may write a unit in another way than the form. */
@@ -277,19 +277,19 @@ const wordsIn = (html: string) =>
     .replace(/<[^>]*>/g, ' ')
     .split(/[\s·|、，,：]+|(?<=\p{Script=Han})(?=\d)/u)
 
-/** It is opened, not read. */
+/** Whether the value is a URL, which pages open instead of showing it. */
 const isAddress = ({ label = '', rules = [] }: FormField) =>
   label.endsWith('链接') || rules.includes('isUrl') || rules.includes('isIframe')
 
 interface Entry {
   value: unknown
-  /** What its reader must find. */
+  /** The text that the page must show. */
   shown: RegExp | string
   /** It is an option's title, and may say little alone, such as "无". */
   isChoice?: boolean
 }
 
-/** `at` is the field's place in the form, and tells its entry from the others. */
+/** Returns a value for a field and the text to look for. `at` is the field's position, which makes the value unique. */
 function entryOf(field: FormField, at: number): Entry {
   const { type, label = '', rules = [], max = 40, multiple, unit = '' } = field
   if (rules.includes('isTel') || type === 'phone') return { value: '13912345678', shown: '13912345678' }
@@ -316,7 +316,7 @@ const textOfTyped = (value: unknown) => (Array.isArray(value) ? value.map(({ tit
 
 type Office = ReturnType<typeof mountForms>
 
-/** Fills in a form as its caller would, and sends it. Gives the new record's id, and what was entered by field. */
+/** Fills in a form as its usual sender, and submits it. Resolves to the new record's id and the entries by field. */
 async function send(office: Office, formName: FormName, { about, typed = {} }: Sending) {
   const { as = 'agent', defaultData, defaultOptions, record } = callers[formName] ?? {}
   await office.logIn(as === 'visitor' ? 'member' : as)
@@ -337,13 +337,13 @@ async function send(office: Office, formName: FormName, { about, typed = {} }: S
     if (key in typed) entry = { value: typed[key], shown: drawn && type !== 'radio' ? textOfTyped(typed[key]) : '' }
     else if (!WORDLESS.includes(type) && !isAddress(field)) entry = entryOf(field, at)
     if (!entry) return
-    // One's own number needs no code.
+    // Use the sender's own phone number, because it needs no SMS code.
     if (isLead && key === 'phone') entry.value = entry.shown = useUsersStore().getUserinfoPhone
     form.form.updateBrotherValue(key, entry.value)
     entries.set(key, entry)
   }
 
-  // What is chosen may bring further fields.
+  // Repeat it, because some values show more fields.
   for (let known = -1; known !== entries.size;) {
     known = entries.size
     form.fields.forEach(enter)
@@ -358,7 +358,7 @@ async function send(office: Office, formName: FormName, { about, typed = {} }: S
 }
 
 test.for(Object.entries(sendings) as [FormName, Sending][])(
-  'what is entered in %s arrives',
+  'all values sent with the form %s are shown to their recipients',
   async ([formName, sending]) => {
     const office = mountForms()
     const { id, entries } = await send(office, formName, sending)
@@ -376,7 +376,8 @@ test.for(Object.entries(sendings) as [FormName, Sending][])(
         if (shown instanceof RegExp) found = shown.test(text)
         else if (isChoice && shown) {
           found = words.includes(shown)
-          // The same word elsewhere belongs to another field. Labels cannot tell, because forms and pages differ in them.
+          // The same word elsewhere belongs to another field. Labels cannot tell, because forms and pages differ in
+          // them.
           if (found) words.splice(words.indexOf(shown), 1)
         } else found = asOnPages(text).includes(shown) || html.includes(shown)
         if (!found) lost.push(`${as} ${address} ${key}: ${shown}`)
@@ -386,7 +387,7 @@ test.for(Object.entries(sendings) as [FormName, Sending][])(
   },
 )
 
-/** The others, by the reason. */
+/** Forms whose values are shown nowhere. The keys are the reasons. */
 const unread = {
   'opens a session, or guards the account':
     'account_unbind bind_phone bind_phone_old bind_register bindphone check_tel forget_mailbox forget_tel ' +
@@ -404,7 +405,7 @@ const unread = {
   'the portal tells no broker of it': 'view_sale_bargain',
 }
 
-test('every form has its readers, or a reason for having none', () => {
+test('every form has pages that show its values, or a reason for having none', () => {
   const known = [...Object.keys(sendings), ...Object.values(unread).join(' ').split(' ')]
   expect(Object.keys(formFileMap).filter((name) => !name.startsWith('inherit_') && !known.includes(name))).toEqual([])
 })

@@ -7,7 +7,7 @@ import { settings } from '../../../portal/settings'
 const names = Object.keys(formFileMap) as FormName[]
 const site = settings({ memory: new Map() })
 
-/** The fields as they are drawn. */
+/** Resolves to the form's fields in the order in which they are shown. */
 async function fieldsOf(name: FormName) {
   const { data = [] } = await formData(name)
   return data.toSorted((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
@@ -37,7 +37,7 @@ describe('the loader', () => {
   })
 })
 
-/** What a field of a type cannot work without: one of these properties. */
+/** For some types of fields: properties of which at least one is required. */
 const NEEDS: Partial<Record<FormFieldRecord['type'], (keyof FormFieldRecord)[]>> = {
   radio: ['options', 'set_data', 'set_data_models'],
   checkbox: ['set_data', 'set_data_cate'],
@@ -52,13 +52,13 @@ const NEEDS: Partial<Record<FormFieldRecord['type'], (keyof FormFieldRecord)[]>>
   textbank: ['dynamic_key'],
 }
 
-/** Values that are posted without a field of their own. */
+/** Posted values that have no field. */
 const UNSHOWN = ['cate_line', 'cate_metro', 'dj']
 
 test.each(names)('%s is complete', async (name) => {
   const { url, data = [], filter_field = [] } = await formData(name)
   const keys = data.map(({ key }) => key)
-  // A price fragment reads the area of the form that inherits it.
+  // The fragment for prices uses the field `mj` of the form that includes it.
   const brothers = [...keys, ...UNSHOWN, ...(name === 'inherit_sale_price' ? ['mj'] : [])]
 
   expect(Boolean(url)).toBe(!name.startsWith('inherit_') && name !== 'view_news_paper')
@@ -125,7 +125,7 @@ test.each<[FormName, string]>([
     'transfer_park',
     `flow_type cate_type 基本属性 shop_type region address map mj feature 价格信息 zj zj_unit transfer_fee residue_rent_time fkfs 房源相册 thumb tujis 房源描述 title content ${CONTACT}`,
   ],
-])('%s stands in its order', async (name, order) => {
+])('the form %s has its fields in the right order', async (name, order) => {
   expect(await orderOf(name)).toBe(order)
 })
 

@@ -11,11 +11,11 @@ type Row = { id: number } & Record<string, unknown>
 
 interface Kind {
   as: AccountName
-  /** Answers the record, or a list of them. */
+  /** The API path of the record, or of a list of records. */
   path: string
   form: FormName | ((row: Row) => FormName)
   some?: (row: Row) => boolean
-  /** The record as the opening page hands it to the form. */
+  /** Converts the record as the page does that opens the form. */
   view?: (row: Row) => Row
 }
 
@@ -63,14 +63,14 @@ const kinds: Kind[] = [
   },
 ]
 
-/** The portal keeps a picture with its place and its caption, and a pick with its title. */
+/** Reduces pictures and selected records to their URL or id, because the portal adds other properties. */
 const plain = (value: unknown) =>
   Array.isArray(value) ? value.map((item) => item.thumb ?? item.key ?? item.id ?? item) : value
 
-/** What an edit without a change has done to a record. */
+/** Resolves to the differences between two versions of a record. */
 async function changesOf(before: Row, after: Row, formName: FormName) {
   const { data = [] } = await formData(formName)
-  // What a hidden field says belongs to the form.
+  // Ignore hidden fields that the form adds to the record.
   const own = data.filter(({ type, key = '' }) => type === 'hidden' && before[key] === undefined).map(({ key }) => key)
   return Object.keys({ ...before, ...after })
     .filter((key) => !['updated_at', 'date_valid', ...own].includes(key))
@@ -89,7 +89,7 @@ test.for(kinds)('$form from $path is as it was after an edit without a change', 
   const seen = new Set<string>()
   for (const before of rows) {
     const formName = typeof form === 'string' ? form : form(before)
-    // One listing of each kind, and those that lack what their form asks for.
+    // Test one listing per type, and one without a value that its form requires.
     const kindOfRow = typeof form === 'string' ? before.id : `${formName} ${before.office_level === ''}`
     if (seen.has(`${kindOfRow}`)) continue
     seen.add(`${kindOfRow}`)

@@ -34,7 +34,7 @@ test('a detail page that was left while loading loads at the return, and only th
   expect([page.show, shown]).toEqual([true, ['back']])
 })
 
-test('of two readings of a list the later one stands, with its end', async () => {
+test('the latest of two refetches of a list is applied, with its end status', async () => {
   const page = takeOn('/sale/list', () => listMixin({ loadFun: api.getSaleList }))
   const answer = (exchange: Exchange | undefined, id: number, last_page: number) =>
     exchange!.answer({ ...success([{ id }]), meta: { current_page: 1, last_page } })
@@ -50,7 +50,7 @@ test('of two readings of a list the later one stands, with its end', async () =>
   expect([page.list, page.loadingStatus]).toMatchObject([[{ id: 3 }], 'loading'])
 })
 
-test('a block is read again behind what it shows, which outlasts a failure', async () => {
+test('a block keeps its data during a refetch and after a failed one', async () => {
   const host = pageAt('/sale/detail?id=5')
   const block = takeOn('', () => sideLoad(() => api.getRentList()), host)
   await sent[0]!.answer(success([{ id: 1 }]))
@@ -65,7 +65,7 @@ test('a block is read again behind what it shows, which outlasts a failure', asy
 })
 
 describe('under tabs', () => {
-  /** What the server is asked because of `action`; each request gets `rows`. */
+  /** Runs `action` and responds to each request with `rows`. Resolves to the URLs of the requests. */
   async function askedAfter(action: () => unknown, rows = [{ id: 1 }]) {
     const before = sent.length
     action()
@@ -111,7 +111,7 @@ describe('under tabs', () => {
     expect(loads).toEqual([1, 0, 1, 0, 0])
   })
 
-  test('a block drops its answer with its question, and takes none that comes late', async () => {
+  test('a block removes its data when its `question` changes, and ignores late responses', async () => {
     const region = ref(1)
     const ask = async () => (await api.getRentList()).data
     const open = () => blockMixin(ask, { question: () => region.value, shown: () => region.value > 0 })
@@ -132,7 +132,7 @@ describe('under tabs', () => {
     expect([block.data, block.status, sent.length]).toEqual([undefined, 'error', 3])
   })
 
-  test('a block tells its first failure, and none of what is read again behind it', async () => {
+  test('a block shows a toast for a failed first load, but not for a failed background refetch', async () => {
     const host = pageAt('/shop/company/detail')
     const ask = () => api.getSaleList().then(() => api.getRentList())
     const block = takeOn('', () => sideLoad(ask), host)
@@ -181,7 +181,7 @@ describe('an order page', () => {
   })
 })
 
-describe('a numbered list', () => {
+describe('a list with a pager', () => {
   const row = { id: 7, title: '江景房' }
 
   async function openAtLastRow() {
@@ -218,7 +218,7 @@ describe('a numbered list', () => {
     expect([page.page, sent.length]).toEqual([2, 3])
   })
 
-  test('hands a row to its edit page as it is by now', async () => {
+  test('refetches a row before its edit page opens', async () => {
     const page = await openAtLastRow()
     void page.exitOperat(row)
     await vi.waitFor(() => expect(sent).toHaveLength(2))
@@ -229,7 +229,7 @@ describe('a numbered list', () => {
     expect([getStore('/main/sale/show/7'), page.list]).toMatchObject([now, [now]])
   })
 
-  test('opens nothing for a row that has moved, and shows the page anew', async () => {
+  test('shows the refetched page instead of the edit page if the row has moved', async () => {
     const page = await openAtLastRow()
     const below = currentPage()
     void page.exitOperat(row)

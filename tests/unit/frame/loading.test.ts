@@ -37,14 +37,24 @@ test.each([
   ['an empty later page', { page: 2, list: [1] }, rows([], 2, 1), { loadingStatus: 'no', page: 2, list: [1] }],
   ['a failed first page', {}, refusal(1), { loadingStatus: 'errorDefault', page: 1 }],
   [
-    'a list of what is gone',
+    'a list of a deleted record',
     {},
     refusal(1, { message: 'No query results for model [ChooseRoom]' }),
     { loadingStatus: 'noDefault' },
   ],
   ['a failed later page', { page: 2 }, refusal(1), { loadingStatus: 'error', page: 2 }],
-  ['a numbered page', { isPage: true, page: 3, list: [1] }, rows([3], 3, 3), { loadingStatus: '', page: 3, list: [3] }],
-  ['an empty numbered page', { isPage: true, page: 3 }, rows([], 3, 2), { loadingStatus: 'loadingDefault', page: 2 }],
+  [
+    'a page of a list with a pager',
+    { isPage: true, page: 3, list: [1] },
+    rows([3], 3, 3),
+    { loadingStatus: '', page: 3, list: [3] },
+  ],
+  [
+    'an empty page of a list with a pager',
+    { isPage: true, page: 3 },
+    rows([], 3, 2),
+    { loadingStatus: 'loadingDefault', page: 2 },
+  ],
 ])('%s', async (_name, before, answer, after) => {
   const state = listState(before)
   void listData(state)
@@ -52,7 +62,7 @@ test.each([
   expect(state).toMatchObject(after)
 })
 
-test('a page whose rows have nearly all been pushed down from above is followed by the next, up to the last', async () => {
+test('a page with almost only known rows loads the next one, up to the last', async () => {
   const state = listState({ page: 2, list: [1, 2] })
   void listData(state)
   await sent[0]!.answer(rows([1, 2], 2, 3))
@@ -67,7 +77,7 @@ test('0 is sent, empty values are not, fixed conditions win, and the page comes 
   expect(sent[0]!.url).toBe('v1.0/a?shi=0&kind=fixed&page=1')
 })
 
-test('a choice wins over the icon above the list, the page over both, and what it adds follows from all three', () => {
+test('selected filters override those of an icon, fixed ones override both, and added parameters depend on all', () => {
   const filterLoadingParams = (asked: Params) => ({ told: JSON.stringify(asked) })
   const owners = {
     filterPreset: { shi: '3', cx: '1' },
@@ -107,7 +117,7 @@ test('a load that navigation aborted ends the pull-down and goes on at the retur
   expect(state.list).toEqual([1])
 })
 
-test('rows wait for what stands above them, but no longer than a second', async () => {
+test('rows wait for the content above them, but at most a second', async () => {
   let come = () => {}
   const [prompt, late] = [
     listState({ above: new Promise<void>((resolve) => (come = resolve)) }),
@@ -142,7 +152,7 @@ test.each([
   expect(state).toMatchObject({ loadingStatus: status, show: !status })
 })
 
-test('a record that is read again titles its page anew, and one that is gone leaves nothing of itself', async () => {
+test("a refetched record updates the page's title, and a deleted one clears the page", async () => {
   const loadFun = (query?: Params, options?: CallOptions) => get<Row>('a', query, options)
   const state = takeOn('/sale/detail?id=5', () => detailMixin({ loadFun }))
   await sent[0]!.answer(success({ id: 5, title: '江景房' }))
@@ -155,7 +165,7 @@ test('a record that is read again titles its page anew, and one that is gone lea
   expect(state.host.state.title).toBe('二手房详情')
 })
 
-test('the rest of a page stays while it is filled up again', async () => {
+test('the remaining rows are kept while a page is reloaded after a delete', async () => {
   const state = listState({ isPage: true, page: 2, list: [11, 13] })
   void listData(state, true)
   expect(state.list).toEqual([11, 13])

@@ -10,7 +10,7 @@ let reactions: ReturnType<typeof useReactionsStore>
 const like = { kind: 'like', type: 'news', id: 7 } as const
 const shown = (article: NewsRecord) => Object.values(reactions.stateOf(article, like))
 
-/** Asks for the article, and gives what lets the answer come. */
+/** Requests the article. Resolves to a function that sends the response and resolves to the article. */
 async function ask() {
   const answer = api.getNewsDetail({ id: 7 })
   await settle()
@@ -26,14 +26,14 @@ beforeEach(() => {
   reactions = useReactionsStore()
 })
 
-test('a like is laid over what was asked for before it, whenever that comes; what was asked for later holds', async () => {
+test('a like is applied to records requested before it, also to late ones, but not to those requested later', async () => {
   const before = await (await ask())(5, false)
   const [without, withIt] = [await ask(), await ask()]
   const answerLike = reactions.applyOptimistically(like, 1)
   expect(shown(before)).toEqual([1, 6])
   const meanwhile = await (await ask())(6, true)
   answerLike(true)
-  // The server may have counted either before or after the like.
+  // The server may have created these responses before or after it has processed the like.
   const late = [await without(5, false), await withIt(6, true), meanwhile]
   for (const article of [before, { ...before }, ...late]) expect(shown(article)).toEqual([1, 6])
   expect(shown(reactions.withOwnReaction(before, like))).toEqual([1, 6])
@@ -46,7 +46,7 @@ test('a like is laid over what was asked for before it, whenever that comes; wha
   ])
 })
 
-test('a refused deed leaves what was there, and the next user finds nothing', async () => {
+test('a refused reaction is rolled back, and reactions are removed for the next user', async () => {
   const article = await (await ask())(5, false)
   reactions.applyOptimistically(like, 1)(true)
   reactions.applyOptimistically(like, 0)(false)

@@ -55,7 +55,7 @@ describe('while the silent login is waited for', () => {
     expect(overlays.modals).toHaveLength(1)
   })
 
-  test('nothing more is done for whoever has left the page where they asked for it', async () => {
+  test('`requireLogin` returns false if the user has left the page', async () => {
     const mayGoOn = requireLogin()
     await router.push({ name: 'saleList' })
     await asked('user/profile')[0]!.answer(profile(1))
@@ -94,12 +94,12 @@ describe('a silent login that fails', () => {
   })
 })
 
-describe('a late answer', () => {
+describe('a late response', () => {
   test.each([
     ['a profile', profile(1)],
     ['a failure', refusal(1)],
     ['a dead token', refusal(4010)],
-  ])('to the silent login, %s, leaves alone who has logged in since', async (_name, answer) => {
+  ])('to the automatic login, %s, does not affect a user who has logged in since', async (_name, answer) => {
     setStore('xcxautologin', 'stored', 0, '')
     void users.actionSilentLogin()
     await logIn(2)
@@ -117,7 +117,7 @@ describe('a late answer', () => {
     expect([users.getLogin, users.getToken]).toEqual([false, ''])
   })
 
-  test('that calls a replaced token expired is asked for again, without a second renewal', async () => {
+  test('is retried with the new token if its old one expired meanwhile', async () => {
     await logIn(1)
     get('slow').catch(() => {})
     users.updateToken('renewed')
@@ -126,7 +126,7 @@ describe('a late answer', () => {
   })
 })
 
-test('a session that ends leaves alone who has logged in in another window', async () => {
+test('the end of a session does not affect a login from another window', async () => {
   await logIn(1)
   setStore('xcxautologin', 'other', 0, '')
   get('message/num').catch(() => {})
@@ -134,7 +134,7 @@ test('a session that ends leaves alone who has logged in in another window', asy
   expect([users.getLogin, getStore('xcxautologin')]).toEqual([false, 'other'])
 })
 
-test('the navigation to the 404 page does not take its reason away', async () => {
+test('the reason for the 404 page is still shown after the navigation', async () => {
   get('gone').catch(reportUnhandled)
   await asked('gone')[0]!.answer(refusal(4041, '没有该接口'))
   await settle()
@@ -155,7 +155,7 @@ describe('a switch of users', () => {
     expect([users.getUserinfoId, users.getToken, getStore('xcxautologin')]).toEqual([1, 'token1', 'token1'])
   })
 
-  test('is not what a renewal is: its menu keys stay when the menu fails', async () => {
+  test('is different from a renewal, which keeps the menu keys if the menu fails to load', async () => {
     await logIn(1)
     await logIn(1, refusal(1))
     expect(users.getMenuKeyArr).toEqual(['menu1'])

@@ -8,6 +8,6 @@ test('every page has a row in the tour', () => {
   expect(Object.keys(routeTable).filter((name) => !toured.has(name))).toEqual([])
 })
 
-test("no row is content with its page's title, which an empty page shows too", () => {
+test("no row of the tour expects the page's title, because an empty page shows it too", () => {
   expect(tour.filter(({ route, shows }) => routeTable[route].style.navigationBarTitleText.includes(shows))).toEqual([])
 })

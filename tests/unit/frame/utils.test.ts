@@ -95,7 +95,7 @@ test.each([
   ['javascript:alert(1)//http://a.example', undefined],
   ['//a.example', undefined],
   ['sale/list', undefined],
-])('the outside address %s', (url, location) => expect(utils.locationOf(url)).toEqual(location))
+])('the location for the external URL %s', (url, location) => expect(utils.locationOf(url)).toEqual(location))
 
 test('a stored value comes back until it expires', () => {
   vi.useFakeTimers()

@@ -18,7 +18,7 @@ test('an empty group leaves the icons alone on the page', () => {
   expect(layoutOf({})).toMatchObject({ search: false, banner: false, blocks: [], listTabs: [], blockSpaces: [] })
 })
 
-test('spaces are asked for last to first, adverts only for the blocks that are fetched', () => {
+test('push spaces are requested in reverse order, and adverts only for requested blocks', () => {
   const { blockSpaces, advertSpaces } = layoutOf({
     toutiao: 1,
     broker_open: '1',
@@ -34,7 +34,7 @@ test('spaces are asked for last to first, adverts only for the blocks that are f
   expect(advertSpaces).toEqual(['space_mi_1616126649', 'space_mi_1616126594', SPACES.quickRow])
 })
 
-test('the site’s own blocks come first; its own tabs stand where the sort list marks them', () => {
+test("the site's own blocks are first, and its own tabs are at their position in the sort list", () => {
   const fields = {
     house_open: '1',
     house_style: 'tab',
@@ -81,7 +81,7 @@ test('headlines show only in the price region, and are fetched even without it',
   expect(homeLayout({ [named('toutiao')]: '1', quick_navs_switch: 1 }, '1').headlines).toBe(true)
 })
 
-test('price rows follow the site’s order and skip what they do not know; a missing figure has no unit', () => {
+test("price rows follow the site's order and omit unknown ones, and a missing price has no unit", () => {
   const prices = { month: 3, houses_dj: 9, houses_ratio: 0, sales_price_deal: '7', sales_price_deal_ratio: -2.5 }
   expect(priceRows(['sales_deal_price', 'constructor', 'houses', 'sales'], prices)).toEqual([
     { title: '成交均价', price: { amount: '7', unit: '元/㎡' }, ratio: -2.5 },

@@ -2,7 +2,7 @@ import nodeConsole from 'node:console'
 import { beforeAll, describe, expect, it, vi } from 'vitest'
 import { cleanHtml, htmlToText, safeAddress } from '@/utils/html'
 
-// Unlike a browser, happy-dom tries to load the frames of a parsed document, and prints that it will not.
+// Silence the errors of happy-dom, which tries to load frames of parsed documents, unlike a browser.
 beforeAll(() => {
   vi.spyOn(nodeConsole, 'error').mockImplementation(() => {})
 })

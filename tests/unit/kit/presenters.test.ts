@@ -38,7 +38,7 @@ test.each([
   [{ dj: '0', ...average }, '待定', '待定'],
   [{ ...average }, '待定', '待定'],
   [{ dj: '面议', ...average }, '面议元/㎡', '面议元/㎡'],
-])('a project with %j costs %s, and where the kind of price is not told %s', (house, text, plain) => {
+])('the price of a project with %j is %s, and %s without the type of price', (house, text, plain) => {
   expect([housePrice(house), plainHousePrice(house)].map(inWords)).toEqual([text, plain])
 })
 

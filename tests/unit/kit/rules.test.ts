@@ -35,7 +35,7 @@ describe('the address of a picture', () => {
     expect(imageSrc(src, { width: 124, height: 96 }, true)).toBe(address)
   })
 
-  it('stays as it is until the site has told its rules', () => {
+  it("is unchanged until the site's rules have been loaded", () => {
     site.getImageStyle = {}
     expect(imageSrc('/a.jpg', { width: 124, height: 96 }, true)).toBe('/a.jpg')
   })

@@ -49,7 +49,7 @@ test('land keeps the unit that it was measured in', () => {
   expect(listingCard(land, 'sales').desc).toBe('10亩')
 })
 
-test('the chat card names the price as delivered, and the page', () => {
+test('the chat card contains the price with its unit and the path of the page', () => {
   expect(listingCard(listing({ zj: 3000, zj_unit_title: '元/月', mj: 89, ...rooms }), 'rents')).toMatchObject({
     tag: '出租',
     desc: '3室2厅1卫89㎡',
@@ -92,7 +92,7 @@ test('the axis of a trend', () => {
   ])
 })
 
-test('a month without a price is no crash to 0 yuan; one without a deal counts 0', () => {
+test('a price chart has a gap for a month without a price, but 0 for one without deals', () => {
   const data = ['26000', 0, 27000]
   const perHome = trendOption({ data }, '万/套') as {
     yAxis: object

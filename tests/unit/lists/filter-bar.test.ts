@@ -82,7 +82,7 @@ describe('a tap', () => {
     expect(sent(chooseChild(quarter, area))).toEqual({ region: 'lk:1' })
   })
 
-  test('on a station keeps its line, and the station goes when the line does', () => {
+  test('on a station keeps its line, and another line removes the station', () => {
     const station = chooseChild({ line: '11' }, line, line.nodes[1]!.nodes![0])
     expect(sent(station)).toEqual({ line: 'lk:11', metro: 'eq:1101' })
     expect(sent(chooseChild(station, line))).toEqual({ line: 'lk:11' })
@@ -96,7 +96,7 @@ describe('a tap', () => {
     ['dj.desc', 'dj', 'dj.asc'],
     ['zj.asc', 'dj', 'dj.asc'],
     ['dj.asc', '', undefined],
-    // What is new or liked most comes first.
+    // Counts are sorted in descending order first.
     [undefined, 'clicks', 'clicks.desc'],
     ['clicks.desc', 'clicks', 'clicks.asc'],
   ])('turns the order %s with "%s" into %s', (order, key, next) => {
@@ -129,7 +129,7 @@ describe('the bar', () => {
     expect(layOut(all, 0).tabs).toMatchObject([{ title: '', filters: { length: 5 } }])
   })
 
-  test('makes a strip of a lone filter, a tree of one with children, and nothing of none', () => {
+  test('shows a single filter as tabs, or as a tree if its options have children', () => {
     expect(layOut([facing])).toMatchObject({ tabs: [], strip: facing, sort: { key: 'order' } })
     expect(layOut([line])).toEqual({
       tabs: [

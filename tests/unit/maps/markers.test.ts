@@ -7,7 +7,7 @@ const region = { scale: 14, northeast: { longitude: 2, latitude: 2 }, southwest:
 test.each([
   ['sales', ['江畔 | 3套']],
   ['rents', ['江畔 | 1套', '书香 | 4套']],
-] as const)('a community stands on the map of %s with what it has there', async (kind, callouts) => {
+] as const)('the map of %s shows communities with their number of listings', async (kind, callouts) => {
   const sent = standInServer()
   const found = searchRegion(kind, region)
   await settle()

@@ -46,7 +46,7 @@ test.each([
   ['agent', 'agencies'],
   ['agency', 'companies'],
   ['adviser', 'advisers'],
-] as const)('the shop of an %s is topped among the %s', (type, object_type) => {
+] as const)('the shop of an %s can be pinned among the %s', (type, object_type) => {
   expect(seenBy(type).navs.at(-1)).toMatchObject({ name: 'mainTopPay', query: { id: 7, object_type } })
 })
 

@@ -57,7 +57,7 @@ it.each([
   [['update_agent'], 'adviser', 'adviser'],
   [['update_other'], undefined, 'agent'],
   [undefined, undefined, 'agent'],
-])('of %j, asked for %s, the offer opens on %s', (account_type, asked, key) => {
+])('the upgrade page with the types %j and the requested type %s starts with %s', (account_type, asked, key) => {
   expect(firstType({ account_type }, asked).key).toBe(key)
 })
 

@@ -7,7 +7,7 @@ import { expect, it, onTestFinished } from 'vitest'
 import { android } from '../../../scripts/phone/android'
 import { ios } from '../../../scripts/phone/ios'
 
-/** Goes to an empty folder that holds only Capacitor's template of that project. */
+/** Changes to a temporary folder with Capacitor's template of the project. */
 function unpack(project: string, name: string) {
   const template = resolve(`node_modules/@capacitor/cli/assets/${name}-template.tar.gz`)
   const [home, folder] = [process.cwd(), mkdtempSync(join(tmpdir(), 'tenvara-'))]
@@ -22,7 +22,7 @@ function unpack(project: string, name: string) {
 
 const read = (path: string) => readFileSync(path, 'utf8')
 
-it("turns the template's backups and transfers off, and is laid out under the bars of the Android that stores ask for", () => {
+it('the Android project disables backups, targets the required version, and is laid out below the system bars', () => {
   unpack('android', 'android')
   android.configure()
   android.configure()
@@ -35,7 +35,7 @@ it("turns the template's backups and transfers off, and is laid out under the ba
   expect(activity.match(/EdgeToEdge.enable\(this\)/g)).toHaveLength(1)
 })
 
-it('entitles both iOS builds to sign in with Apple, once however often it runs, and asks for an iOS that runs them', () => {
+it('the iOS project can sign in with Apple and requires iOS 16.4, also if it is configured twice', () => {
   unpack('ios', 'ios-spm')
   ios.configure()
   ios.configure()

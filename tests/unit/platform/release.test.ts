@@ -25,7 +25,7 @@ vi.mock('@aparajita/capacitor-secure-storage', () => ({
   SecureStorage: {
     setDefaultKeychainAccess: keychainAccess,
     getItem: async (key: string) => keychain.get(key) ?? null,
-    // Slower than a removal, which must wait for it all the same.
+    // Slower than `removeItem`, to test that a removal waits for it.
     setItem: (key: string, text: string) => new Promise((done) => setTimeout(() => done(keychain.set(key, text)), 5)),
     removeItem: async (key: string) => keychain.delete(key),
   },
@@ -37,7 +37,7 @@ afterEach(() => {
 })
 
 describe('a release build', () => {
-  it('has no stand-ins: without a kit nothing is offered and a call says what is missing', async () => {
+  it('has no stand-ins, so without the vendor SDKs nothing is offered and a call says which function is missing', async () => {
     expect(window.phone).toBeUndefined()
     expect(await Promise.all([payment.providers(), oauth.providers(), share.providers()])).toEqual([[], [], []])
     await expect(payment.request('wxpay', '{}')).rejects.toThrow('当前版本未开通在线支付功能')
@@ -45,7 +45,7 @@ describe('a release build', () => {
     await expect(push.clientId()).rejects.toThrow('当前版本未开通消息推送功能')
   })
 
-  it('pays through an installed kit', async () => {
+  it('pays with an installed vendor SDK', async () => {
     vi.spyOn(Capacitor, 'isPluginAvailable').mockImplementation((name) => name === 'TenvaraPayment')
     paymentKit.request
       .mockResolvedValueOnce({ cancelled: false })
@@ -58,7 +58,7 @@ describe('a release build', () => {
     await expect(payment.request('wxpay', '{}')).rejects.toThrow('签名错误')
   })
 
-  it('does not wait for a kit that says nothing to a user who is back', async () => {
+  it('rejects a payment that reports nothing after the user has returned', async () => {
     vi.spyOn(Capacitor, 'isPluginAvailable').mockReturnValue(true)
     vi.useFakeTimers()
     paymentKit.request.mockReturnValueOnce(new Promise(() => {}))
@@ -69,7 +69,7 @@ describe('a release build', () => {
     vi.useRealTimers()
   })
 
-  it('signs in with Apple on iOS alone, needs no kit for it, and passes on only the identity', async () => {
+  it('can sign in with Apple on iOS only, and returns only the identity', async () => {
     await expect(oauth.appleLogin()).rejects.toThrow('当前设备不支持通过 Apple 登录')
     expect(apple.signIn).not.toHaveBeenCalled()
 
@@ -116,7 +116,7 @@ describe('storage', () => {
     expect(storage.get('xcxautologin')).toBe('new')
     expect(JSON.stringify(localStorage)).not.toContain('new')
     await expect.poll(() => keychain.get('xcxautologin')).toBe('new')
-    // A backup cannot take the login to another iPhone.
+    // 1 is `whenUnlockedThisDeviceOnly`, which excludes the login from backups.
     expect(keychainAccess).toHaveBeenCalledWith(1)
 
     storage.set('xcxautologin', 'newer')
@@ -125,7 +125,7 @@ describe('storage', () => {
     expect([storage.get('xcxautologin'), storage.get('introduction'), keychain.size]).toEqual([null, null, 0])
   })
 
-  it('gives nobody the login of an app that was deleted, and keeps the one that follows', async () => {
+  it('removes the login of a deleted installation, and keeps later ones', async () => {
     vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true)
     localStorage.clear()
     keychain.set('xcxautologin', "the old owner's")
@@ -137,7 +137,7 @@ describe('storage', () => {
     await expect.poll(() => keychain.get('xcxautologin')).toBe('new')
   })
 
-  it('keeps what a full or forbidden one does not take while the app runs', () => {
+  it("keeps values in memory if the browser's storage is full or blocked", () => {
     localStorage.setItem('key', 'old')
     const full = { getItem: () => 'old', removeItem() {}, setItem: () => expect.fail('QuotaExceededError') }
     for (const store of [full, undefined]) {

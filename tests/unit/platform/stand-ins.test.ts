@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 
-/** Starts the demo afresh, as a reload of the tab does. */
+/** Reloads the demo's modules, like a reload of the tab. */
 async function startDemo() {
   vi.resetModules()
   return {
@@ -29,7 +29,7 @@ describe('the stand-ins', () => {
     ['成功', 'paid'],
     ['取消', 'requestPayment:fail [payment支付宝:62001]用户中途取消支付操作'],
     ['失败', 'requestPayment:fail 支付渠道暂不可用'],
-  ])('show what was asked and end the call as the button %s says', async (label, ending) => {
+  ])('show the arguments, and the button %s ends the call', async (label, ending) => {
     const { payment } = await startDemo()
     await import('@/platform/stand-in/ask')
     const call = payment.request('alipay', 'order=7').then(
@@ -43,7 +43,7 @@ describe('the stand-ins', () => {
     expect(await call).toBe(ending)
   })
 
-  it('take a set answer without a sheet, and list every call', async () => {
+  it('return a preset result without a sheet, and log every call', async () => {
     const { payment, share } = await startDemo()
     window.phone.answer('payment', 'request', 'cancel')
     await expect(payment.request('wxpay', '{}')).rejects.toThrow('requestPayment:fail [payment微信:-2]User canceled')
@@ -60,7 +60,7 @@ describe('the stand-ins', () => {
     ])
   })
 
-  it('are an Android phone on wifi until told otherwise, and remember that over a reload', async () => {
+  it('simulate an Android phone on Wi-Fi by default, and keep changes after a reload', async () => {
     const { system, network } = await startDemo()
     const types: string[] = []
     network.watch((type) => types.push(type))

@@ -3,7 +3,7 @@ import { tilesOf, yuegongComputer } from '@/views/house/door/components/figures'
 
 test.each([
   [{ dj: 10000, mj: 100, ratio: 3 }, '10000元/㎡ 100.00万/套 100㎡', '3成约30.00万，月供约3715元/月'],
-  // 3056.99 is cut, not rounded.
+  // 3056.99 is rounded down.
   [{ dj: '8000', mj: '90', ratio: '2' }, '8000元/㎡ 72.00万/套 90㎡', '2成约14.40万，月供约3056元/月'],
   [{ dj: '', mj: 90, ratio: 3 }, '待定 - 90㎡', ''],
   [{ dj: '0', mj: 90, ratio: 3 }, '待定 - 90㎡', ''],

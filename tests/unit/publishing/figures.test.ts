@@ -1,4 +1,4 @@
-/** From what is typed into a publishing form to what everybody reads of it. */
+/** Area and prices that were typed into a publishing form are shown correctly everywhere. */
 import { afterEach, expect, test } from 'vitest'
 import { createApp, type Component } from 'vue'
 import type { ListingType } from '@/api/records/listing'
@@ -31,7 +31,7 @@ function drawn(card: Component, props: object) {
 
 const UNIT_PRICE = /[\d.]+万?元\/(㎡|m²|亩)/g
 
-/** Which of the texts are missing where the listing shows, and the unit prices that stand there. */
+/** Returns, for each place that shows the listing, the missing texts and the unit prices. */
 function readersOf(listing: Listing, market: ListingType, area: string, price: string) {
   const isSale = market === 'sales'
   const row = isSale ? saleRow(listing) : rentRow(listing)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { posterMultilineText } from '@/utils/canvas'
 
-/** At 16 pixels, where Latin characters are half as wide as the others. */
+/** A font of 16 pixels, with Latin characters of half that width. */
 const context = {
   measureText: (text: string) => ({ width: [...text].reduce((sum, each) => sum + (each < '\u0080' ? 8 : 16), 0) }),
 } as CanvasRenderingContext2D

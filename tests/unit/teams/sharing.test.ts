@@ -3,7 +3,7 @@ import { boardDates, chartOf, periodDates } from '@/views/main/share/components/
 
 test.for([
   ['week', '2026/01/03', '2025-12-28', '2026-01-03'],
-  // A Wednesday, then a Sunday.
+  // The first date is a Wednesday, the second a Sunday.
   ['prevWeek', '2026/12/23', '2026-12-14', '2026-12-20'],
   ['prevWeek', '2026/12/27', '2026-12-14', '2026-12-20'],
   ['prevWeeks', '2026/12/27', '2026-12-07', '2026-12-13'],
