@@ -1,4 +1,6 @@
 import { buildIfChanged } from '../../scripts/build'
 
-/** Runs before the tests in a browser. */
-export default () => Promise.all([buildIfChanged('demo'), buildIfChanged('bench')])
+/** Runs before the tests in a browser. Both runners take only a function as its result, so it has none. */
+export default async function buildForTests(): Promise<void> {
+  await Promise.all([buildIfChanged('demo'), buildIfChanged('bench')])
+}
