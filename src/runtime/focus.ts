@@ -104,8 +104,8 @@ function onKey(event: KeyboardEvent) {
   if (event.isComposing) return
   if (event.key === 'Escape' && closeTopmost()) return swallow()
   if (event.key !== 'Enter' && (event.key !== ' ' || isTyped)) return
-  // As a second tap would be. A key that is held would also confirm the dialog that it has opened.
-  if (isBusy || (event.repeat && !isTyped)) return swallow()
+  // Ignored like a tap. A key that is held down would also confirm the dialog that it has opened.
+  if ((isBusy || event.repeat) && !isTyped) return swallow()
   if (!target.matches(CONTROLS) || (event.key === ' ' && target.matches('[role=link]'))) return
   swallow()
   target.click()
