@@ -4,23 +4,31 @@ import { ApiError } from './failure'
 import { request, session, type ApiRequest } from './request'
 import type { Params, ResponseRecord } from './types'
 
-/** How long a POST may wait for the lookup before it, in milliseconds. */
-const FIRST_LOOK = 1500
 /**
- * The pauses between the lookups after a lost response, in milliseconds. The portal may still be working on the POST.
+ * Before it sends certain POSTs, the app checks whether the server already has a matching record. It waits at most this
+ * long for the response, in milliseconds.
  */
-const LATER_LOOKS = [500, 1500, 2000, 2000, 2000, 2000]
+const FIRST_LOOKUP_TIME = 1500
+/**
+ * If the response to a POST is lost, the app looks up several times whether the POST took effect, because the server
+ * may still be working on it. These are the pauses before the lookups, in milliseconds.
+ */
+const LATER_LOOKUP_PAUSES = [500, 1500, 2000, 2000, 2000, 2000]
 
 const NOBODY_KNOWS = '没有收到回复，可能已经提交成功，请先查看再重试'
 
 const pause = (length: number) => new Promise<undefined>((resolve) => setTimeout(resolve, length))
 
-/** Sends a GET request. Rejects with an `ApiError`; if no caller handles it, the app shows the reason. */
+/**
+ * Sends a GET request. Rejects with an `ApiError`. If no caller handles the error, the app shows its message in a
+ * toast.
+ */
 export async function get<Data>(url: string, data?: Params, options?: CallOptions) {
   try {
     return await request<Data>({ ...callOptionsOf(url), ...options, url, data })
   } catch (reason) {
-    // No response: refetch when the device is online again, or when the user returns to the page.
+    // If there was no response, mark the visible page as stale. The page then refetches when the device is online
+    // again, or when the user returns to it.
     const page = currentPage()
     if (page && (reason as ApiError).kind === 'unanswered') page.isStale = true
     throw reason
@@ -29,12 +37,15 @@ export async function get<Data>(url: string, data?: Params, options?: CallOption
 
 let postedAt = 0
 
-/** Whether the user has posted something since then. Data that was requested before may not contain it. */
+/**
+ * Whether a POST by the user has ended since `time`, a value of `performance.now()`. Data that was requested at `time`
+ * may not contain what the user has posted.
+ */
 export const hasPostedSince = (time: number) => postedAt > time
 
 /**
- * A POST may have changed the data of other open pages. Public tab pages are skipped: they show no data of the user's
- * own.
+ * Marks the open pages as stale, because a POST may have changed their data. Includes the visible page only with
+ * `alsoShown`. Skips the public pages of the tab bar, because they show no data of the user.
  */
 export function markPagesStale(alsoShown = false) {
   postedAt = performance.now()
@@ -43,8 +54,9 @@ export function markPagesStale(alsoShown = false) {
 }
 
 /**
- * Looks up the state before a POST. Resolves to a function that finds out later whether the POST took effect, or to
- * undefined if that cannot be seen.
+ * Prepares for the case that the response to a POST is lost: looks for a matching record before the POST is sent.
+ * Resolves to a function that repeats this lookup later, to find out whether the POST took effect. Resolves to
+ * undefined for endpoints without a lookup.
  */
 async function prepareRecovery({ url, data = {} }: ApiRequest) {
   const lookup = (await import('./lost-responses')).lookups[url]
@@ -53,21 +65,21 @@ async function prepareRecovery({ url, data = {} }: ApiRequest) {
 }
 
 /**
- * Sends a POST. If the response is lost, looks for the record that the POST creates and returns that instead. Throws
- * `unknown` if there is none.
+ * Sends a POST. If the response is lost, looks for the record that the POST has created or changed, and resolves to
+ * that record. Rejects with an `ApiError` of the kind 'unknown' if no such record is found.
  */
 async function postWithRecovery(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
   const look = () =>
-    Promise.race([prepareRecovery(apiRequest), pause(FIRST_LOOK)]).catch((reason) => {
-      // The login has ended, and the POST would go out as a visitor's.
+    Promise.race([prepareRecovery(apiRequest), pause(FIRST_LOOKUP_TIME)]).catch((reason) => {
+      // If the login has ended during the lookup, do not send the POST, because it would be sent without a login.
       if (!session.user()) throw reason
     })
-  // A visitor has no records.
+  // Skip the lookup for visitors, because only logged-in users can request a list of their own records.
   const find = session.user() && (await look())
   const isConnected = navigator.onLine
   return request(apiRequest).catch(async (reason: ApiError) => {
     if (reason.kind !== 'unanswered' || !isConnected) throw reason
-    for (const length of find ? LATER_LOOKS : []) {
+    for (const length of find ? LATER_LOOKUP_PAUSES : []) {
       await pause(length)
       const found = await find!().catch(() => undefined)
       if (found) return { data: found } as ResponseRecord<unknown>
@@ -76,10 +88,16 @@ async function postWithRecovery(apiRequest: ApiRequest): Promise<ResponseRecord<
   })
 }
 
-/** POSTs in flight, by user, path and body. Sending the same one again returns the same promise. */
+/**
+ * The POSTs in flight. The key consists of the user's id, the path and the body. If the user sends the same POST again,
+ * the second call gets the promise of the first one, so that nothing is posted twice.
+ */
 const inFlight = new Map<string, Promise<ResponseRecord<unknown>>>()
 
-/** Sends a POST, or joins the same one in flight. Blocks the user until it is settled or they stop waiting. */
+/**
+ * Sends a POST. If the same POST is already in flight, waits for its response instead. Blocks taps and navigation until
+ * the response arrives or the user chooses to stop waiting.
+ */
 async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord<Data>> {
   const key = JSON.stringify([session.user()?.id, apiRequest.url, apiRequest.data])
   const sending = inFlight.get(key) ?? postWithRecovery(apiRequest).finally(() => inFlight.delete(key))
@@ -104,7 +122,10 @@ async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord
   }
 }
 
-/** Like `get`, but blocks the user until the POST is settled, unless it is a `background` one. */
+/**
+ * Sends a POST request. Blocks taps and navigation until the response arrives, unless the option `background` is set.
+ * Rejects with an `ApiError`, like `get`.
+ */
 export function post<Data>(url: string, data?: Params, options?: CallOptions) {
   const apiRequest: ApiRequest = { ...callOptionsOf(url), ...options, url, data, method: 'POST' }
   return apiRequest.background ? request<Data>(apiRequest) : sendAndWait<Data>({ ...apiRequest, keep: true })

@@ -1,21 +1,38 @@
 /**
- * Options of a request. Those of an endpoint's definition apply to every request to its path, also from forms, which
- * only know the path. A single call can add others.
+ * Options of a request. The definition of an endpoint sets them for all requests to its path. This includes requests by
+ * forms, which only know the path. A single call can override them.
  */
 export interface CallOptions {
-  /** The version segment of the URL, if it differs from the build's; '' for none. */
+  /**
+   * The API version in the URL, such as "v2" in "/api/v2/order/list". An empty string leaves the version out. The
+   * default is `setting.version`.
+   */
   version?: 'v2' | ''
-  /** Navigation does not abort the request. Always set for a POST that blocks the user. */
+  /**
+   * The request continues when the user opens another page. By default, navigation aborts the request. Always set for a
+   * POST that blocks the user.
+   */
   keep?: boolean
-  /** This POST does not block the user. */
+  /**
+   * The user can continue to use the app while this POST is in flight. By default, a POST blocks taps and navigation.
+   */
   background?: boolean
-  /** The user cannot stop waiting for this POST, because they might pay twice. */
+  /** For payments: the user cannot stop waiting for the response, because they might then pay a second time. */
   binding?: boolean
-  /** Resolves for every response, also for a refusal. */
+  /**
+   * The promise also resolves if the server refuses the request, so that the caller can handle the refusal. By default,
+   * the promise rejects.
+   */
   anyCode?: boolean
-  /** The next request in the same lane aborts this one. Always set for paged lists. */
+  /**
+   * The next request in the same `lane` aborts this request if it is still in flight. The default is true for requests
+   * with a page number, such as those of a list.
+   */
   replaceable?: boolean
-  /** The request's path by default. */
+  /**
+   * Requests with the same `lane` form a group: a new request aborts an older one that is `replaceable`. By default,
+   * all requests to the same path form a group.
+   */
   lane?: unknown
 }
 

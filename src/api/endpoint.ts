@@ -1,41 +1,47 @@
-/** The functions that define the endpoints in `endpoints/`. Their last argument has the options of every call. */
+/**
+ * The functions with which the files in `endpoints/` define the app's API functions, for example `get('sale/list')`.
+ * The last argument contains options for all requests to that path.
+ */
 import * as base from './base'
 import { setCallOptions, type CallOptions } from './call-options'
 import type { Id, Params, ResponseRecord, Row } from './types'
 
-/** An endpoint that takes any parameters. */
-const withRecord =
+/** Defines API functions that take an object with the request's parameters, as in `api.getSaleList({ page: 1 })`. */
+const withParams =
   (send: typeof base.get) =>
   <Data = Row>(path: string, how?: CallOptions) => {
     setCallOptions(path, how)
     return (data?: Params, options?: CallOptions) => send<Data>(path, data, options)
   }
 
-/** An endpoint without parameters. */
-const withNothing =
+/** Defines API functions for requests without parameters, as in `api.getSaleStat()`. */
+const withoutParams =
   (send: typeof base.get) =>
   <Data = Row>(path: string, how?: CallOptions) => {
     setCallOptions(path, how)
     return (options?: CallOptions) => send<Data>(path, {}, options)
   }
 
-/** An endpoint with one parameter, `key`, whose value is the argument. */
-const withValue =
+/**
+ * Defines API functions for requests with a single parameter. `key` is the parameter's name, and the API function takes
+ * its value, as in `api.getHousesAround(12)` for the parameter `id`.
+ */
+const withOneParam =
   (send: typeof base.get) =>
   <Data = Row>(key: string, path: string, how?: CallOptions) => {
     setCallOptions(path, how)
     return (value: Id, options?: CallOptions) => send<Data>(path, { [key]: value }, options)
   }
 
-export const get = withRecord(base.get)
-export const post = withRecord(base.post)
-export const getBare = withNothing(base.get)
-export const postBare = withNothing(base.post)
-export const getBy = withValue(base.get)
-export const postBy = withValue(base.post)
+export const get = withParams(base.get)
+export const post = withParams(base.post)
+export const getBare = withoutParams(base.get)
+export const postBare = withoutParams(base.post)
+export const getBy = withOneParam(base.get)
+export const postBy = withOneParam(base.post)
 
-/** An endpoint that returns a record, as `detailMixin` needs it. */
+/** The type of an API function that loads one record. `detailMixin` needs such a function. */
 export type DetailLoader<Detail> = (query?: Params, options?: CallOptions) => Promise<ResponseRecord<Detail>>
 
-/** An endpoint that returns a page of rows, as `listMixin` needs it. */
+/** The type of an API function that loads one page of a list. `listMixin` needs such a function. */
 export type ListLoader<Item> = DetailLoader<Item[]>

@@ -1,37 +1,47 @@
 import { showToast, type ToastOptions } from '@/runtime'
 import type { Row } from './types'
 
-/** The message of an aborted request. It is never shown. */
+/** The error message of an aborted request. The user never sees this message. */
 const ABORTED = 'request:fail abort'
 const EXPIRED = 'token已过期'
 
-/** The server's message for a deleted record, and the text that the user sees instead. */
+/** The server's message for a deleted record. The user sees the text in `GONE` instead. */
 const NO_SUCH_RECORD = 'No query results for model'
 const GONE = '内容不存在或已被删除'
 
-/** Codes of refusals that the user can resolve: a quota is used up, or a certification is missing. */
+/**
+ * The server's codes for refusals that the user can resolve: by paying when a quota is used up, or by getting a missing
+ * certification.
+ */
 const ACTION_REQUIRED_CODES = [2005, 2006, 4024]
 
 type FailureKind =
-  /** The server has refused the request: nothing has changed. */
+  /** The server has refused the request, so no data has changed. */
   | 'refused'
-  /** No response, or one that does not say whether the request took effect. */
+  /**
+   * There was no response, or the response does not say whether the request took effect, for example a server error.
+   */
   | 'unanswered'
-  /** A POST without a response, and no lookup shows whether it took effect. */
+  /**
+   * It is unknown whether a POST took effect: its response was lost, or the user has stopped waiting for the response.
+   */
   | 'unknown'
-  /** Aborted, because the user has left the page. */
+  /** The app has aborted the request, because the user has left the page. */
   | 'left'
-  /** Aborted, because a newer request has replaced it. */
+  /** The app has aborted the request, because a newer request has replaced it. */
   | 'replaced'
-  /** The session that it was sent with has ended. */
+  /** The user's session has ended, or the request needs a login. */
   | 'loginOver'
 
-/** Why a request has failed. Its message is for the user. */
+/** The error with which a failed request rejects. Its `message` is a text for the user. */
 export class ApiError extends Error {
   override readonly name = 'ApiError'
   readonly code: number
   readonly data: unknown
-  /** The user has seen the reason, or there is none to show. */
+  /**
+   * True if the user has already seen the message. Also true for an aborted request, because the user need not see its
+   * message.
+   */
   isReported: boolean
 
   constructor(
@@ -39,14 +49,18 @@ export class ApiError extends Error {
     message = ABORTED,
     answer: { code?: unknown; data?: unknown } = {},
   ) {
-    // The message for an expired token contains the new token, which must never be shown.
+    // The server's message for an expired token contains the new token, which the user must never see. So replace the
+    // whole message.
     super(message.includes(EXPIRED) ? EXPIRED : message.includes(NO_SUCH_RECORD) ? GONE : message)
     this.code = Number(answer.code) || 0
     this.data = answer.data
     this.isReported = message === ABORTED
   }
 
-  /** The details of a refusal that the user can resolve, for example by paying. */
+  /**
+   * The server's details about a refusal that the user can resolve, for example by paying. Undefined for any other
+   * error.
+   */
   get actionRequired(): Row | undefined {
     return ACTION_REQUIRED_CODES.includes(this.code) ? ((this.data ?? {}) as Row) : undefined
   }
@@ -57,27 +71,33 @@ const DEBUG_FIELDS = ['trace', 'line', 'file', 'exception']
 const textOf = (value: unknown): string =>
   value && typeof value === 'object' ? Object.values(value).map(textOf).join(',') : String(value ?? '')
 
-/** Returns the reason of a refusal, from the response's `data`. */
+/** Returns a text for the user that says why a request has failed. The text comes from the response's `data`. */
 export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }): string {
   const values = typeof data === 'object' ? Object.entries(data ?? {}) : data ? [['', data] as const] : []
   const pieces = values.filter(([key]) => !DEBUG_FIELDS.includes(key)).map(([, value]) => textOf(value))
   return [...pieces, errMsg].filter(Boolean).join('、') || '请求失败！'
 }
 
-/** Returns the new token from the refusal for an expired one: it is the second part of the message. */
+/**
+ * If the server has refused a request because the token has expired, returns the new token. The new token is the second
+ * text in the refusal's `data`, after the message.
+ */
 export const renewedToken = (reason: unknown) =>
   reason instanceof ApiError && reason.message === EXPIRED ? reasonOf(reason).split('、')[1] : undefined
 
-/** Whether the request was aborted, so that there is nothing to show. */
+/** Whether the error belongs to a request that the app has aborted. The user need not see such an error. */
 export const isAborted = (reason: unknown) => reason instanceof ApiError && reason.message === ABORTED
 
-/** Whether the requested record has been deleted. A retry would not help. */
+/** Whether the request has failed because its record has been deleted. A retry would not help. */
 export const isGone = (reason: unknown) => reason instanceof ApiError && reason.message === GONE
 
-/** Returns the message for the user; empty for an aborted request. */
+/** Returns the error's message for the user, or an empty string if the request was aborted. */
 export const failureText = (reason: unknown) => (reason instanceof Error && !isAborted(reason) ? reason.message : '')
 
-/** Shows a failure's reason as a toast, after `prefix`. */
+/**
+ * Shows the error's message as a toast. The toast's text begins with `prefix`. Shows nothing if the request was
+ * aborted.
+ */
 export function showFailure(reason: unknown, prefix = '', options?: ToastOptions): undefined {
   const text = failureText(reason)
   if (!text) return undefined
@@ -85,7 +105,10 @@ export function showFailure(reason: unknown, prefix = '', options?: ToastOptions
   if (reason instanceof ApiError) reason.isReported = true
 }
 
-/** Handles an error that no caller has handled: shows a failed request to the user, and logs any other error. */
+/**
+ * Handles errors that no other code has caught. Shows the message of a failed request to the user, and logs any other
+ * error.
+ */
 export function reportUnhandled(error: unknown) {
   if (!(error instanceof ApiError)) reportError(error)
   else if (!error.isReported) showFailure(error)

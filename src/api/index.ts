@@ -12,7 +12,7 @@ import { twins } from './endpoints/twins'
 import { users } from './endpoints/users'
 import { getSetting } from './settings'
 
-/** Every API function, by name. */
+/** All API functions. Each one sends a request to the server. */
 export const api = {
   getSetting,
   ...common,

@@ -2,8 +2,8 @@ let requests = 0
 const newestApplied = new WeakMap<object, number>()
 
 /**
- * Guards against responses that arrive out of order. Call it before refetching `thing`; the returned function says
- * whether this response is still the newest and may be applied.
+ * Guards against responses that arrive out of order. Call this function before each request for new data of `thing`.
+ * When the response arrives, call the returned function: it returns false if a newer response has already been applied.
  */
 export function latestOnly(thing: object): () => boolean {
   const request = ++requests

@@ -1,6 +1,6 @@
 /**
- * How to find out whether a POST took effect when its response was lost: one lookup per endpoint. The record found
- * replaces the response data. Loaded on demand, with the first POST.
+ * Lookups for POSTs whose response was lost. Each lookup belongs to one endpoint and finds out whether the POST took
+ * effect, by searching for the record that the POST creates or changes.
  */
 import { parseBody } from '@/platform/http'
 import { get } from './base'
@@ -8,60 +8,75 @@ import { session } from './request'
 import type { Params, Row } from './types'
 
 /**
- * Finds the record that a POST has created or changed, unless the `earlier` lookup before the POST has found it too.
+ * Resolves to the record that a POST has created or changed. `sent` is the POST's body. `earlier` is the result of the
+ * same lookup before the POST. If both find the same record, resolves to undefined, because the record is not new.
  */
 type Lookup = (sent: Params, earlier?: Row) => Promise<Row | undefined>
-type OfPost = (sent: Params) => Params
+type FromBody = (sent: Params) => Params
 
-/** Normalises a value for comparison: true is 1; false, an empty text and a missing field are 0. */
+/** Normalises a value for a comparison: true becomes 1; false, an empty string and a missing value become 0. */
 const plain = (value: unknown) => (value === true ? 1 : value || 0)
 
-/** Deep partial match. A list matches if any entry does; undefined fields of `wanted` are ignored. */
-function says(record: unknown, wanted: unknown): boolean {
-  if (Array.isArray(record)) return record.some((each) => says(each, wanted))
+/**
+ * Whether `record` contains all fields of `wanted`, with the same values. Undefined fields of `wanted` are ignored. If
+ * `record` is a list, one matching entry is enough.
+ */
+function matches(record: unknown, wanted: unknown): boolean {
+  if (Array.isArray(record)) return record.some((each) => matches(each, wanted))
   if (!wanted || typeof wanted !== 'object') return plain(record) === plain(wanted) || Number(record) === Number(wanted)
   const fields = (typeof record === 'string' ? parseBody(record) : record) as Row | undefined
-  return !!fields && Object.entries(wanted).every(([key, value]) => value === undefined || says(fields[key], value))
+  return !!fields && Object.entries(wanted).every(([key, value]) => value === undefined || matches(fields[key], value))
 }
 
-/** Finds the record at `path` that matches `wanted`. */
+/**
+ * Creates a lookup that requests `path` and finds the first matching record. `query` returns the parameters of that
+ * request, and `wanted` returns the fields that the record must have. Both are called with the body of the POST.
+ */
 const recordAt =
-  (path: string, ask: OfPost, wanted: OfPost): Lookup =>
+  (path: string, query: FromBody, wanted: FromBody): Lookup =>
   async (sent, earlier) => {
-    const { data } = await get<Row | Row[]>(path, ask(sent), { keep: true })
-    const found = [data].flat().find((record) => says(record, wanted(sent)))
+    const { data } = await get<Row | Row[]>(path, query(sent), { keep: true })
+    const found = [data].flat().find((record) => matches(record, wanted(sent)))
     return earlier && found?.id === earlier.id ? undefined : found
   }
 
-/** Finds the newest matching record of a list. `ask` returns the list's query. */
-const newestIn = (path: string, wanted: OfPost, ask: OfPost = () => ({})) =>
-  recordAt(path, (sent) => ({ order: 'created_at.desc', p: 100, ...ask(sent) }), wanted)
+/** Creates a lookup that finds the newest record with the `wanted` fields in the list at `path`. */
+const newestIn = (path: string, wanted: FromBody, query: FromBody = () => ({})) =>
+  recordAt(path, (sent) => ({ order: 'created_at.desc', p: 100, ...query(sent) }), wanted)
 
-/** Returns these fields of the POST's body. */
+/** Returns a function that copies the named fields from the body of a POST. */
 const same =
-  (...fields: string[]): OfPost =>
+  (...fields: string[]): FromBody =>
   (sent) =>
     Object.fromEntries(fields.map((field) => [field, sent[field]]))
 
-/** Finds the record with the POST's id, if it is in that state. */
-const stateIn = (path: string, state: Params | OfPost) =>
+/**
+ * Creates a lookup for the record whose id is in the body of the POST. The record must also have the fields in `state`,
+ * for example `{ status: 4 }`.
+ */
+const stateIn = (path: string, state: Params | FromBody) =>
   newestIn(path, (sent) => ({ id: sent.id, ...(typeof state === 'function' ? state(sent) : state) }))
 
-/** The logged-in user. */
 const me = () => session.user() ?? {}
 
-/** Finds a reported client at that stage, or refused, in the list of the project's managers. */
+/**
+ * Creates a lookup for a client whom a broker has reported to a new-home project. After the POST, the client must have
+ * the status `stage`, or the status 4 (refused) if the POST was a refusal.
+ */
 const reportAt = (stage: number) =>
   stateIn('admin/distribution/client/list', ({ status }) => ({ status: Number(status) === 4 ? 4 : stage }))
 
-/** The states of a decided application. */
+/** The fields by which an approved and a refused application can be recognised. */
 const [APPROVED, REFUSED] = [{ status: 1 }, { status: 2 }]
 
-/** Finds the user among the helpers of a friend. */
+/**
+ * Creates a lookup for campaigns in which users can help a friend. Finds the logged-in user in the list of the friend's
+ * helpers.
+ */
 const helperIn = (path: string) =>
   newestIn(path, () => ({ user: { nickname: me().nickname } }), same('activity_id', 'target_uid'))
 
-/** Finds the user's own share of an envelope. */
+/** Creates a lookup for the money that the logged-in user has won in a red-envelope campaign. */
 const ownShare = (state?: Params) =>
   newestIn(
     'plugin/envelope/records',
@@ -69,7 +84,10 @@ const ownShare = (state?: Params) =>
     ({ activity_id }) => ({ activity_id, type: 1 }),
   )
 
-/** Finds the user's newest prize in that activity. A draw without a prize leaves no record. */
+/**
+ * Creates a lookup for the newest prize that the user has won in a campaign. A lottery draw that wins nothing cannot be
+ * found, because the server keeps no record of it.
+ */
 const ownPrize = (path: string) =>
   recordAt(
     path,
@@ -77,8 +95,8 @@ const ownPrize = (path: string) =>
     () => ({}),
   )
 
-/** Finds a change in the user's own profile. */
-const inProfile = (change: OfPost) => recordAt('user/profile', same(), change)
+/** Creates a lookup that finds out whether the user's profile contains the change. */
+const inProfile = (change: FromBody) => recordAt('user/profile', same(), change)
 
 const newUpgrade = recordAt('user/update/application', same(), (sent) => ({
   ...same('account_type_key')(sent),
@@ -88,10 +106,14 @@ const newUpgrade = recordAt('user/update/application', same(), (sent) => ({
 const newestFollowUp = (owner: string, key: string) =>
   newestIn(`admin/${owner}/follow/list`, same('content'), same(key))
 
-/** The endpoints for listings, which exist for both markets. */
+/**
+ * Returns the lookups for the endpoints of resale listings or of rental listings. The two sets of endpoints only differ
+ * in `market`.
+ */
 function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => newestIn(`admin/${market}/${kind}/list`, same(...fields))
-  // A listing beyond the user's quota is stored as a draft, which does not count as published.
+  // Ignore drafts. If the user's quota is used up, the server only stores the listing as a draft and does not publish
+  // it.
   const published = newestIn(`admin/${market}/list`, (sent) => ({ ...same('title', 'phone')(sent), is_draft: 0 }))
   return {
     [`admin/${market}/create`]: published,
@@ -113,7 +135,7 @@ export const lookups: Partial<Record<string, Lookup>> = {
   ...lookupsOf('sale'),
   ...lookupsOf('rent'),
 
-  // Accounts
+  // The user's account
   'oauth/unbind': inProfile(() => ({ email: '' })),
   'phone/bind': inProfile(same('phone')),
   'user/close': inProfile(() => ({ is_close_apply: 1 })),
@@ -122,7 +144,7 @@ export const lookups: Partial<Record<string, Lookup>> = {
   'user/update/update': newUpgrade,
   'user/clock/mark': recordAt('user/clock/logs', same(), () => ({ has_clocked: 1 })),
 
-  // Money
+  // Orders, payments and withdrawals
   'order/create': newestIn('order/list', (sent) => ({
     ...same('good_type', 'good_num')(sent),
     good_attrs: same('good_id', 'object_type', 'object_id', 'choose_id')(sent),
@@ -134,7 +156,7 @@ export const lookups: Partial<Record<string, Lookup>> = {
   ),
   'admin/balance/extract/cancel': stateIn('admin/balance/extract/applications', { status: 4 }),
 
-  // Enrolments, and what people win
+  // Bookings, enrolments and prizes
   'appointment/create': newestIn('admin/appointment/list', same('object_type', 'object_id', 'name', 'phone')),
   'appointment/create/quickly': newestIn('admin/appointment/list', same('object_type', 'object_id')),
   'condo-tour/enroll/create': newestIn('admin/condo-tour/enroll/list-self', same('condo_tour_id', 'name', 'phone')),
@@ -163,10 +185,11 @@ export const lookups: Partial<Record<string, Lookup>> = {
   'plugin/envelope/help': helperIn('plugin/envelope/helpers'),
   'plugin/envelope/pick': ownShare({ envelope_status: 1 }),
 
-  // Votes and reviews
+  // Votes and comments
   'admin/vote/object/create': newestIn('admin/vote/object/self', same('project_id', 'title')),
   'admin/vote/object/enroll': newestIn('admin/vote/object/self', same('project_id', 'title')),
-  // Only the first vote for a candidate can be found: later ones change a counter that other phones change too.
+  // This lookup only finds the user's first vote for a candidate. Later votes increase a counter, which can also have
+  // been increased by a vote from another phone of the user.
   'vote/pick': recordAt(
     'vote/object/get',
     ({ object_id: id }) => ({ id }),
@@ -178,7 +201,7 @@ export const lookups: Partial<Record<string, Lookup>> = {
     sub_comments: { content },
   })),
 
-  // What users publish
+  // Questions, posts, articles and templates by users
   'question/create': newestIn('question/list', same('title'), () => ({ user_id: me().id })),
   'admin/moment/create': newestIn('admin/moment/list', same('content')),
   'admin/news-company/create': newestIn('admin/news-company/list', same('title')),
@@ -186,7 +209,7 @@ export const lookups: Partial<Record<string, Lookup>> = {
   'admin/house-template/create': newestIn('admin/house-template/list', same('title', 'content')),
   'admin/apply/create': newestIn('admin/apply/list', same('object_type', 'community_id', 'title')),
 
-  // Clients
+  // The clients of brokers and sales advisers
   'admin/client/create': newestIn('admin/client/open', same('client_name', 'client_phone')),
   'admin/client/intention/create': newestIn('admin/client/open', same('client_name', 'client_phone')),
   'admin/client/revisit/create': newestIn('admin/client/revisit/list', same('content'), ({ client_id: id }) => ({
@@ -196,7 +219,7 @@ export const lookups: Partial<Record<string, Lookup>> = {
   'admin/houses/appointment/follow/create': newestFollowUp('houses/appointment', 'appointment_id'),
   'admin/houses/help/update': stateIn('admin/houses/help/list', same('status', 'content')),
 
-  // Distribution
+  // Distribution: brokers sell new homes for a commission
   'admin/distribution/client/create': newestIn(
     'admin/distribution/client/list-self',
     same('distribution_id', 'name', 'phone'),
@@ -221,11 +244,12 @@ export const lookups: Partial<Record<string, Lookup>> = {
   'distribution/member/application/create': recordAt(
     'distribution/get',
     ({ distribution_id: id }) => ({ id }),
-    // The portal does not list a merchant's own application.
+    // Only an application to join a sales company can be found. If a company itself applies to sell the project, the
+    // POST has no `channel_user_id`, and the server does not list that application.
     ({ channel_user_id: id = 'none' }) => ({ channels: { id, application: {} } }),
   ),
 
-  // Places in a team
+  // Applications to join an agency or the advisers of a project
   'agent/apply': newestIn('agent/agencies', ({ agency_id: id }) => ({ id, application: {} })),
   'admin/agent/reject': stateIn('admin/agent/applications', REFUSED),
   'admin/agent/through': stateIn('admin/agent/applications', APPROVED),

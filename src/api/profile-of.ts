@@ -5,7 +5,8 @@ import type { ResponseRecord } from './types'
 import { apiUrl } from './url'
 
 /**
- * Fetches the profile that belongs to another token. Bypasses `request`, so that the response cannot end the session.
+ * Fetches the profile of the user to whom `token` belongs, without logging that user in. Does not use `request`,
+ * because a refusal would then end the session of the logged-in user.
  */
 export async function profileOf(token: string): Promise<Userinfo> {
   const { data } = await send({ url: apiUrl('user/profile'), header: { Authorization: `Bearer ${token}` } }).report

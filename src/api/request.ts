@@ -9,47 +9,60 @@ export interface ApiRequest extends CallOptions {
   url: string
   method?: 'GET' | 'POST'
   data?: Params
-  /** Uploads a file instead of sending `data`. */
+  /** Uploads a file. If this function is set, the request calls it instead of sending `data`. */
   sendFile?(to: { url: string; header: Record<string, string> }): HttpTask
 }
 
-/** Refusals that the request layer handles itself. */
+/** The server's codes for refusals that this file handles itself, for example by renewing the token. */
 const CODES = { tokenInvalid: 4010, tokenExpired: 4011, loginNeeded: 4015, noEndpoint: 4041 }
 
-/** Callbacks that the request layer needs from the store and the router. `connectSession` sets them at startup. */
+/**
+ * Callbacks into the store and the router. Both import this file, so this file must not import them. `connectSession`
+ * sets the callbacks when the app starts.
+ */
 export const session = {
   token: (): string | undefined => undefined,
   user: (): { id?: Id; nickname?: string } | undefined => undefined,
   renew: (_token: string): Promise<unknown> => Promise.reject(new ApiError('loginOver')),
   /**
-   * Ends the session because the server has rejected its token, or opens the login if the request needs one
-   * (`isNeeded`). Returns the message to show, if any.
+   * Called when the server has rejected the token, or requires a login (`isNeeded`). Logs the user out, and with
+   * `isNeeded` also opens the login page. Returns the error message to show, if any.
    */
   endLogin: (_isNeeded: boolean): string | undefined => undefined,
-  /** Called when the server refuses a POST. The page probably shows stale data, so it is refetched. */
+  /** Called when the server refuses a POST. Refetches the data of the visible page, because it is probably stale. */
   onRefused: (): unknown => undefined,
-  /** Opens the 404 page, because the portal does not have the endpoint. */
+  /** Called when the server does not know the requested path. Opens the 404 page. */
   onUnknownEndpoint: (): unknown => undefined,
 }
 
-/** One API call. It may take two requests, the second one with a renewed token. */
+/**
+ * One call of an API function. If the token has expired, the call sends its request a second time, with a new token.
+ */
 interface Call {
-  /** The user who was logged in when the call was made. */
+  /** The id of the user who was logged in when the call was made. */
   user?: Id
   task?: HttpTask
   givenUp?: 'left' | 'replaced' | 'loginOver'
 }
 
-/** Symbol under which a record keeps the time of its request. Spread copies keep it; JSON and `for…in` skip it. */
+/**
+ * The key under which each record from the server keeps the time of its request, a value of `performance.now()`. The
+ * key is a symbol, so that copies made with `...` keep the time, but JSON and `for…in` skip it.
+ */
 export const ASKED = Symbol('asked')
 
-/** The calls that navigation aborts. */
+/** The calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
-/** Calls in flight that a newer one in the same lane aborts. */
+/**
+ * The calls in flight that the next call in the same lane will abort. The map's keys are the lanes (see `CallOptions`).
+ */
 const replaceables = new Map<unknown, Call>()
 let renewal: Promise<unknown> | undefined
 
-/** Throws if another user has logged in since the call was made, so that no request or response crosses sessions. */
+/**
+ * Throws if another user has logged in since the call was made. Otherwise the new user could get the previous user's
+ * data.
+ */
 function checkUser({ user }: Call) {
   const now = session.user()?.id
   if (user && now && user !== now) throw new ApiError('loginOver')
@@ -61,13 +74,16 @@ function giveUp(call: Call | undefined, why: Call['givenUp']) {
   call.task?.abort()
 }
 
-/** Aborts the requests of the page that the user leaves, also those that wait for a new token. */
+/** Aborts the requests of the page that the user is leaving. Includes requests that have to wait for a new token. */
 export function abortRequests() {
   leavable.forEach((call) => giveUp(call, 'left'))
   leavable.clear()
 }
 
-/** Returns the header with the user's token, but only for the portal's own server. */
+/**
+ * Returns the HTTP header with the user's token. Returns no header for URLs of other servers, because they must not get
+ * the token.
+ */
 export function authorization(url: string): Record<string, string> {
   const token = session.token()
   return token && url.startsWith(setting.BASE_URL) ? { Authorization: `Bearer ${token}` } : {}
@@ -90,8 +106,9 @@ async function exchange(call: Call, url: string, options: ApiRequest): Promise<H
 type Answer = Partial<ResponseRecord<unknown>> & { errMsg?: string }
 
 /**
- * Whether an object is a list from which the server has removed entries: it arrives as {"0": …, "2": …}. A map with
- * only numeric keys looks the same, so its keys get lost, as with the floors of a building.
+ * Whether an object was originally a list. If the server removes entries from a list, it sends an object with the
+ * remaining indexes: {"0": …, "2": …}. Other objects with only numeric keys look the same and are also treated as
+ * lists.
  */
 function isListWithGaps(value: object): boolean {
   const keys = Array.isArray(value) ? [] : Object.keys(value)
@@ -99,8 +116,9 @@ function isListWithGaps(value: object): boolean {
 }
 
 /**
- * Normalises a response: lists with gaps become lists, and null fields are deleted, so that `?:` in the types is true
- * and default values apply. Changes the value in place, because it can be large.
+ * Cleans up the data of a response. Turns lists that arrive as objects into arrays (see `isListWithGaps`), and deletes
+ * null fields, because the app expects undefined for a missing value. Changes `value` itself, because copying a large
+ * response takes time.
  */
 function tidy(value: unknown, asked: number): unknown {
   if (!value || typeof value !== 'object') return value
@@ -117,7 +135,8 @@ function tidy(value: unknown, asked: number): unknown {
 function renewToken(answer: Answer) {
   const token = (answer.data as { access_token?: string } | null)?.access_token
   if (!token) throw new ApiError('loginOver')
-  // Start one tick later, so that the renewal's own requests see that it is running.
+  // Set `renewal` before `session.renew` is called, because `session.renew` sends requests that check whether a renewal
+  // is running.
   return (renewal ??= Promise.resolve(token)
     .then(session.renew)
     .finally(() => (renewal = undefined)))
@@ -126,12 +145,14 @@ function renewToken(answer: Answer) {
 async function attempt<Data>(call: Call, options: ApiRequest, repeated = false): Promise<ResponseRecord<Data>> {
   checkUser(call)
   const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data, options)
-  // A request that is part of a renewal must not start the next one.
+  // Renew the token at most once per call, and not while another renewal is running, because this request may be part
+  // of that renewal.
   const mayRenew = !repeated && !renewal
   const sentToken = session.token()
   const asked = performance.now()
   const { statusCode, data: body, errMsg } = await exchange(call, url, options)
-  // A response about an old token must not end or renew a newer session.
+  // The token may have changed while the request was in flight. A refusal of the old token must then not affect the new
+  // session.
   const loginChanged = session.token() !== sentToken
   const hasNewerToken = loginChanged && !!session.token()
 
@@ -143,7 +164,8 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
   const isForCaller = isSuccess || options.anyCode
   if (isForCaller && (statusCode === 200 || statusCode === 201)) return tidy(answer, asked) as ResponseRecord<Data>
 
-  // A server error, a gateway or a hotspot's login page does not say whether the request took effect.
+  // Only a refusal by the server itself means that the request had no effect. A server error, or the login page of a
+  // wifi hotspot, does not say whether the request took effect.
   const isRefusal = statusCode === 401 || (!!answer.status && !isSuccess && statusCode < 500 && statusCode !== 429)
   const failure = new ApiError(isRefusal ? 'refused' : 'unanswered', reasonOf(isSuccess ? {} : answer), answer)
   if (isForCaller) throw failure
@@ -152,7 +174,8 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.tokenExpired:
       if (!mayRenew || (loginChanged && !hasNewerToken)) throw new ApiError('loginOver')
       await (hasNewerToken ? renewal : renewToken(answer))?.catch(({ kind }: ApiError) => {
-        // The new token is valid, even if loading the profile with it had no response.
+        // The renewal also loads the user's profile. If only the response with the profile was lost, the new token can
+        // still be used.
         if (kind !== 'unanswered' || !session.token()) call.givenUp ??= 'loginOver'
       })
       if (call.givenUp) throw new ApiError(call.givenUp)
@@ -161,14 +184,15 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.loginNeeded:
       throw new ApiError('loginOver', hasNewerToken ? undefined : session.endLogin(failure.code === CODES.loginNeeded))
     case CODES.noEndpoint:
-      // Not for a POST, because its page may have unsent input, nor for requests that belong to no page. Wait for the
-      // navigation, because it hides all toasts and would hide the reason of this failure.
+      // Do not open the 404 page for a POST, because the visible page may have unsent input, nor for requests that
+      // belong to no page. Wait until the 404 page is open, because navigation hides all toasts, and the user must see
+      // the toast for this error.
       if (options.method !== 'POST' && !options.keep) await session.onUnknownEndpoint()
   }
   throw failure
 }
 
-/** Sends one request. Rejects with an `ApiError`. */
+/** Sends a request to the server. Rejects with an `ApiError`. */
 export async function request<Data>(options: ApiRequest): Promise<ResponseRecord<Data>> {
   const call: Call = { user: session.user()?.id }
   if (!options.keep) leavable.add(call)

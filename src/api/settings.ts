@@ -10,14 +10,20 @@ type SettingType = 'system' | 'cate' | 'category' | 'meta' | 'menu' | 'seo' | 'f
 
 export interface SettingLookup {
   key?: string | readonly string[]
-  /** The section; "system" when missing. */
+  /** The section of the settings that contains `key`. The default is "system". */
   type?: SettingType
-  /** Only sent to the server. */
+  /**
+   * The default value for a missing setting. Only the server uses it: it has no effect on settings that the app reads
+   * from `system_setting.json`.
+   */
   defaultData?: string | number
   id?: Id
 }
 
-/** The value of a single "group.field" is in `message`, everything else in `data`. */
+/**
+ * The result of `getSetting`. The value of a single setting, such as "website.phone", is in `message`. Several
+ * settings, or a whole group, are in `data`.
+ */
 interface SettingAnswer<Data> {
   status: string
   code: number
@@ -29,7 +35,7 @@ type SystemConfig = Partial<Record<SettingType, Row>>
 
 let systemConfig: Promise<SystemConfig> | undefined
 
-/** Whether the settings document has been loaded. */
+/** Whether the site's settings (`system_setting.json`) have been loaded. */
 export const hasSystemConfig = ref(false)
 
 async function fetchSystemConfig(): Promise<SystemConfig> {
@@ -42,7 +48,7 @@ async function fetchSystemConfig(): Promise<SystemConfig> {
   throw new ApiError('unanswered', '服务器连接错误！')
 }
 
-/** Loads the site's settings document once. A failed request is retried by the next call. */
+/** Loads the site's settings (`system_setting.json`) once. If the request fails, the next call sends it again. */
 const getSystemConfig = () => (systemConfig ??= fetchSystemConfig())
 
 const pick = (section: Row, names: readonly string[]) => Object.fromEntries(names.map((name) => [name, section[name]]))
@@ -91,19 +97,25 @@ function readSection(
   }
 }
 
-/** Returns the query of a lookup on the server. */
+/** Returns the query parameters for requesting a setting from the API. */
 export function lookupQuery({ key, defaultData = '', type = 'system', id }: SettingLookup): Params {
   return { config_key: key, default: defaultData, type, ...(id ? { id } : {}) }
 }
 
-/** Reads the site's settings: from the settings document, or from the server for the switches of single forms. */
+/**
+ * Reads the site's settings from `system_setting.json`. Only the settings of single forms, whose keys contain
+ * "control_form.", are requested from the API.
+ */
 export async function getSetting<Data = Row>(lookup: SettingLookup): Promise<SettingAnswer<Data>> {
   if (typeof lookup.key === 'string' && lookup.key.includes('control_form.'))
     return get<Data>('settings', lookupQuery(lookup), { keep: true })
   return { status: 'success', code: 0, ...readSection(await getSystemConfig(), lookup) } as SettingAnswer<Data>
 }
 
-/** Resolves to one "group.field" of the site's settings, or to undefined if they cannot be loaded. */
+/**
+ * Resolves to the value of one setting of the site, such as "website.phone". Resolves to undefined if the settings
+ * cannot be loaded.
+ */
 export async function settingValue(key: string): Promise<SettingValue> {
   return (await getSetting({ key }).catch(() => undefined))?.message
 }

@@ -1,13 +1,19 @@
-/** A site switch is on, off or missing. A missing one is neither on nor off. */
+/**
+ * Functions for values that switch something on or off, such as the site's settings. A missing value counts neither as
+ * on nor as off.
+ */
 
 const equals = (value: unknown, number: number) =>
   ['string', 'number', 'boolean'].includes(typeof value) && Number(value) === number
 
-/** 1, true, or a text that reads as 1. */
+/** Whether a value means "on": 1, "1" or true. */
 export const isOn = (value: unknown) => equals(value, 1)
 
-/** 0, false, or a text that reads as 0, the empty one too. */
+/** Whether a value means "off": 0, "0", false or an empty string. */
 export const isOff = (value: unknown) => equals(value, 0)
 
-/** Not missing, null, false, the number 0 or the empty text. The text "0" is set. */
+/**
+ * Whether a setting has a value. Undefined, null, false, 0 and an empty string do not count as a value, but the string
+ * "0" does.
+ */
 export const isSet = (value: unknown) => Boolean(value)

@@ -1,13 +1,15 @@
-/** The server sends numbers as numbers or as strings. */
+/** A number from the server, which sends some numbers as strings. */
 export type Numeric = number | string
 export type Id = number | string
-/** A boolean in one of the server's forms: 1, "1", true, 0, "0" or false. Read it with `isOn`. */
+/**
+ * A yes-or-no value from the server: 1, "1" or true for yes, and 0, "0" or false for no. Use `isOn` to read the value.
+ */
 export type Flag = Numeric | boolean
 
-/** The parameters of a query or a body. */
+/** The parameters of a request. A GET request sends them in the URL, a POST in its body. */
 export type Params = Record<string, unknown>
 
-/** A record without a type, because no page reads its fields yet. */
+/** A record from the server that has no type of its own, because no page reads its fields yet. */
 export type Row = Record<string, unknown>
 
 export interface PageData {

@@ -6,9 +6,9 @@ import { request, type ApiRequest } from './request'
 const FAILED = '上传失败'
 
 interface UploadFailure {
-  /** The portal has refused the file, or has not responded. */
+  /** Whether the server has refused the file or has not responded. */
   failure: 'refused' | 'unanswered'
-  /** The message for the user. */
+  /** The error message for the user. */
   text: string
   path?: undefined
 }
@@ -20,11 +20,14 @@ function send(request: UploadRequest): HttpTask {
     ({ statusCode, data }): HttpReport => ({ statusCode, data: parseBody(data), errMsg: 'request:ok' }),
     ({ message }: Error): HttpReport => ({ errMsg: message }),
   )
-  // Uploads are never aborted.
+  // `abort` does nothing, because an upload continues when the user leaves the page.
   return { report, abort() {} }
 }
 
-/** Uploads one file to the portal. Never rejects, shows nothing, and continues if the user leaves the page. */
+/**
+ * Uploads a picture or a video to the server. Never rejects and shows no error message: the caller handles a failure.
+ * The upload continues if the user leaves the page.
+ */
 export async function uploadMedia(
   kind: 'image' | 'video',
   file: File,

@@ -2,7 +2,7 @@ import { setting } from '@/setting'
 import { type CallOptions, callOptionsOf } from './call-options'
 import type { Params } from './types'
 
-/** Returns the query string. An array becomes one `key[]` pair per item. */
+/** Returns the parameters as a URL's query string. A parameter with several values is repeated: `id[]=1&id[]=2`. */
 function addQueryString(data: Params): string {
   const pair = (key: string, value: unknown) => `${key}=${encodeURIComponent(String(value ?? ''))}`
   return Object.entries(data)
@@ -11,7 +11,7 @@ function addQueryString(data: Params): string {
     .join('&')
 }
 
-/** Returns the full URL of an API path. */
+/** Returns the full URL for an API path such as "sale/list". */
 export function apiUrl(path: string, query: Params = {}, { version }: CallOptions = callOptionsOf(path)): string {
   const search = Object.keys(query).length ? `?${addQueryString(query)}` : ''
   if (/https?:\/\//.test(path)) return path + search

@@ -7,7 +7,7 @@ interface AliasRoute {
   aliasPath?: string
 }
 
-/** The pages that chat cards and community links can open. */
+/** The pages that links in chat messages can open. `returnAliasRouter` finds their paths. */
 // oxfmt-ignore
 const named: RouteName[] = [
   'indexIndex', 'webviewWebview', 'issueIndex', 'guideGuide', 'menusIndex', 'shortLink',
@@ -64,14 +64,17 @@ const otherPaths: Partial<Record<string, string>> = {
   saleMapIndex: '/sale/map',
 }
 
-/** The same pages by the path that the cards use. The router does not use this list. */
+/**
+ * The list in which `returnAliasRouter` searches for a path. The router does not use this list: it has its own route
+ * table, in which a few of these pages have other paths.
+ */
 const aliasRouteList: AliasRoute[] = [
   ...named.map((name) => ({ ...routeTable[name], name, path: otherPaths[name] ?? routeTable[name].path })),
   { name: 'housesAdviserDetail', path: '/house/adviser/detail' },
   { name: 'rentShangyeList', path: '/rent/shangye/list' },
 ]
 
-/** Returns the path of the first route with this name, path or alias. */
+/** Returns the path of the page whose route name, path or alias is `text`. Used for links in chat messages. */
 export function returnAliasRouter(text: string, routes = aliasRouteList): string | undefined {
   return routes.find(({ name, path, aliasPath }) => [name, path, aliasPath].includes(text))?.path
 }

@@ -20,11 +20,16 @@ import { askLogin, isLoginPage, loginFor } from '@/store/session'
 const consentRoutes: RouteName[] = ['guideGuide', 'commonAgreementAgreement', 'webviewWebview']
 const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRentShow', 'mainRentSimple']
 
-/** Whether the route does not exist or its module is switched off. */
+/**
+ * Whether the page cannot be opened, because its route does not exist or the site has switched off the page's module.
+ */
 const closeModules = (control: GlobalControl, to?: PageRoute) =>
   !to || (!!to.meta.module && isOff(control[`control.${to.meta.module}_switch`]))
 
-/** Redirects to the login. Afterwards the user returns to the current page, or continues to `next`. */
+/**
+ * Opens the login page instead of the page `to`. After the login, the user goes back to the visible page (`from`), or
+ * continues to `next` if this is given. If no page is open yet, the user continues to `to`.
+ */
 function toLogin(to: PageRoute, from?: PageRoute, next?: PageRoute): Location | false {
   if (!from) return loginFor(to)
   void askLogin(next)
@@ -40,7 +45,7 @@ function hasRights({ meta: { menuKey, role, group } }: PageRoute): boolean {
   )
 }
 
-/** Whether the user may open a page. Links to other pages are hidden. */
+/** Whether the user has the rights to open a page. Links to pages that the user may not open are hidden. */
 export function mayOpen(location: Location): boolean {
   const route = resolveRoute(location)
   return !!route && hasRights(route)
@@ -49,8 +54,8 @@ export function mayOpen(location: Location): boolean {
 let settingsRead: Promise<unknown> | undefined
 
 /**
- * Loads the site's settings. Resolves to the failure, if any: the app then continues without, and the next navigation
- * retries.
+ * Loads the site's settings, unless they have been loaded. If the request fails, resolves to the error: the app
+ * continues without the settings, and the next navigation tries again.
  */
 function loadSettings() {
   const global = useGlobalStore()
@@ -77,7 +82,7 @@ export const guards: Guards = {
     abortRequests()
     showFailure(settingsFailure)
 
-    // Before the login, because a stored login would already identify the user.
+    // Check the consent before the stored login is restored, because the request for that login identifies the user.
     if (isConsentDue()) return (to && consentRoutes.includes(to.name)) || { name: 'guideGuide' }
 
     const silentLogin = users.actionSilentLogin()
@@ -91,7 +96,8 @@ export const guards: Guards = {
     }
     if (!to.meta.rules) return true
 
-    // If the stored login is still being restored, continue to `to` after the login.
+    // After the login, a visitor goes back to the visible page. A user whose stored login is still being restored
+    // continues to the page `to`.
     if (!users.getLogin) return toLogin(to, from, users.getVisitor ? undefined : to)
     if (!hasRights(to)) {
       if (isLoginPage(from)) return { name: 'mainIndex' }

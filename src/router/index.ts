@@ -9,21 +9,24 @@ import { routeTable } from './routes'
 export { mayOpen } from './guard'
 
 export interface Views {
-  /** Loads the code of a page. */
+  /** Loads the component of a page. `path` is the component's path under `views/`. */
   load(path: string): Promise<Component>
-  /** Shown while a page's code is loading. */
+  /** The component that is shown while the code of a page is loading. */
   loading: Component
-  /** Shown if a page's code could not be loaded. */
+  /** The component that is shown if the code of a page could not be loaded. */
   failed: Component
-  /** Wraps every page, and replaces it if it cannot be rendered. */
+  /** The component that wraps every page. If the page cannot be rendered, the wrapper shows an error instead. */
   boundary: Component
 }
 
 let views: Views
-/** The components of requested pages, by their path under `views/`. */
+/** The page components that have been created or preloaded, by their path under `views/`. */
 const pages = new Map<string, Component>()
 
-/** Returns the component of a page. A preloaded page is used directly, because `import()` would delay it by a frame. */
+/**
+ * Returns the component of a page. The page's code is loaded when the page opens, unless `preloadPage` has already
+ * loaded it.
+ */
 function pageAt(view: string): Component {
   const known = pages.get(view)
   if (known) return known
@@ -50,7 +53,7 @@ export function installRouter(appViews: Views, moreRoutes: Record<string, PageRo
   followUsers()
 }
 
-/** Preloads the code of a page that the user is likely to open next, when the browser is idle. */
+/** Loads the code of a page that the user will probably open next. Waits until the browser is idle. */
 export function preloadPage(name: RouteName) {
   const { view } = routeTable[name]
   const keep = (component: Component) => pages.set(view, component)

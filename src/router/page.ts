@@ -2,23 +2,34 @@ import type { AccountTypeKey } from '@/api/records/user'
 import type { RouteMeta, RouteStyle } from '@/runtime/route'
 
 interface PageOptions {
-  /** The page needs a login. A list restricts it to these account types. */
+  /** The page needs a login. With a list, only users with one of these account types can open the page. */
   login?: true | AccountTypeKey[]
-  /** A key that the user's admin menu must contain. */
+  /** A menu key, for example "saleList". The page can only be opened if the user's admin menu contains this key. */
   menuKey?: string
-  /** The page cannot be opened if the site has switched off this module. */
+  /** The module to which the page belongs. If the site has switched off the module, the page cannot be opened. */
   module?: RouteMeta['module']
-  /** Load the page's SEO texts. */
+  /** The app loads SEO texts for this page, such as its title and keywords for search engines. */
   seo?: true
   pullDown?: true
-  /** 'own': the page renders its own header. 'none': it has no header. */
+  /**
+   * 'own': the page renders its own header. 'none': the page has no header. By default, the app renders a title bar.
+   */
   header?: 'own' | 'none'
   bounce?: false
-  /** The public path, if it differs. */
+  /**
+   * The path for public links and the address bar, if it differs from the page's path, for example "/login" for
+   * "/main/login".
+   */
   alias?: string
-  /** The page's file under `views/`, if several pages share one. By default the page's path. */
+  /**
+   * The path of the page's component under `views/`. Only needed if several pages share a component. The default is the
+   * page's own path.
+   */
   view?: string
-  /** The market of a page that exists for both. The page reads it with `useMarket()`. */
+  /**
+   * Only for pages that exist once for resale and once for rental listings: the market of this page. The component
+   * reads the market with `useMarket()`.
+   */
   market?: RouteMeta['market']
 }
 
@@ -30,7 +41,7 @@ export interface PageRow {
   style: RouteStyle
 }
 
-/** Creates a row of the route table. */
+/** Creates an entry of the route table. */
 export function page(path: string, title: string, options: PageOptions = {}): PageRow {
   const { login, menuKey, module, seo, pullDown, header, bounce, alias, market, view = path } = options
   return {

@@ -4,13 +4,16 @@ import { system } from '@/platform/system'
 import { waitWithTimeout, showModal, type Location, type PageRoute } from '@/runtime'
 import { useUsersStore } from '@/store'
 
-/** Some sites require one recharge as a certification before a user can publish. Redirects to it if it is missing. */
+/**
+ * Some sites require that users pay money into their wallet once before they can publish a listing. Resolves to true if
+ * the user may publish. Otherwise redirects to the payment page.
+ */
 export async function payToPublish(to: PageRoute): Promise<boolean | Location> {
   const users = useUsersStore()
   const mayPublish = () =>
     users.getUserinfoAccount === 'admin' || isOn(users.getUserinfo?.auths?.chongzhirenzheng?.is_renzheng)
   if (mayPublish() || !isOn(await settingValue('control.sw_auth_account_to_publish'))) return true
-  // Refetch the profile first, because the user may have paid since, and must not pay twice.
+  // Refetch the profile, because the user may already have paid, for example on another phone, and must not pay twice.
   await waitWithTimeout(users.refetchUserinfo())
   if (mayPublish()) return true
   if (system.isIOS()) {

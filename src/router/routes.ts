@@ -6,7 +6,7 @@ const commercialList = (market: ListingType) => ({ pullDown: true, view: '/sale/
 /** All pages of the app, by route name. */
 // oxfmt-ignore
 export const routeTable = {
-  // Home and its neighbours
+  // The home page, and pages that lead to other pages
   indexIndex: page('/pages/index', '', { seo: true, pullDown: true, alias: '/' }),
   webviewWebview: page('/pages/webview', '外部链接', { header: 'none', bounce: false }),
   issueIndex: page('/pages/issue', '快捷发布'),
@@ -76,7 +76,7 @@ export const routeTable = {
   housesAskAsk: page('/ask/form', '我要提问', { login: true, seo: true, module: 'ask' }),
   housesAskAnswer: page('/ask/answer', '我要回答', { login: true, module: 'ask' }),
 
-  // Site pages, votes, rankings and campaigns
+  // Pages about the site, votes, rankings and campaigns
   commonAboutAbout: page('/com/about', '关于我们', { seo: true }),
   commonDownloadDownload: page('/com/download', '客户端下载'),
   commonContactContact: page('/com/contact', '联系我们', { seo: true }),
@@ -265,7 +265,7 @@ export const routeTable = {
   housesVideoList: page('/news/video', '视频列表'),
   housesVideoDetail: page('/news/video/detail', '视频详情'),
 
-  // Rentals
+  // Rental listings
   rentList: page('/rent/list', '找租房', { pullDown: true, view: '/sale/list', market: 'rents' }),
   rentDetail: page('/rent/detail', '租房详情', { view: '/sale/detail', market: 'rents' }),
   rentMapIndex: page('/rent/map/map', '出租房-地图找房', { seo: true, view: '/house/map/map', market: 'rents' }),
@@ -279,7 +279,7 @@ export const routeTable = {
   rentShangyePlant: page('/rent/shangye/plant', '厂房出租', commercialList('rents')),
   rentShangyeStore: page('/rent/shangye/store', '仓库出租', commercialList('rents')),
 
-  // Resale and schools
+  // Resale listings and schools
   saleList: page('/sale/list', '二手房列表', { pullDown: true, market: 'sales' }),
   saleDetail: page('/sale/detail', '二手房详情', { market: 'sales' }),
   saleSchoolList: page('/sale/school', '学校列表', { pullDown: true }),
@@ -295,7 +295,7 @@ export const routeTable = {
   saleShangyePlant: page('/sale/shangye/plant', '厂房出售', commercialList('sales')),
   saleShangyeStore: page('/sale/shangye/store', '仓库出售', commercialList('sales')),
 
-  // Shops
+  // Shops: the public pages of brokers, agencies and sales advisers
   shopBrokerList: page('/shop/broker', '经纪人', { pullDown: true }),
   shopBrokerDetail: page('/shop/broker/detail', '经纪人详情'),
   shopBrokerAsk: page('/shop/broker/ask', '经纪人回答', { module: 'ask' }),
@@ -311,21 +311,21 @@ export const routeTable = {
   shopVip: page('/shop/vip', '会员升级'),
   shopSalescenterDetail: page('/shop/salescenter/detail', '售楼公司详情'),
 
-  // Communities
+  // Residential communities
   saleXiaoquList: page('/xiaoqu/list', '小区列表', { pullDown: true }),
   saleXiaoquDetail: page('/xiaoqu/detail', '小区详情'),
   saleXiaoquAsk: page('/xiaoqu/ask', '小区问答'),
   saleXiaoquComment: page('/xiaoqu/comment', '小区点评列表'),
   saleXiaoquAdvider: page('/xiaoqu/adviser', '小区动态'),
 
-  // Plugins
+  // Plugins: optional features of the site
   pluginApply: page('/plugin/apply', '活动中心', { login: true }),
   pluginCoinsWinningLog: page('/plugin/coins/winning/log', '中奖纪录', { login: true }),
 
-  // Posters
+  // Posters that users can share
   posterList: page('/poster/list', '云海报', { login: true }),
 
-  // Moments
+  // The discover page, and its moments (short posts by brokers and sales advisers)
   aspectList: page('/aspect/list', '', { seo: true }),
   aspectQuanDeail: page('/aspect/quan/detail', '详情', { seo: true }),
 }

@@ -1,4 +1,4 @@
-/** The site settings that are loaded before the first page opens. */
+/** The keys of the site's settings that are loaded before the first page opens. */
 export const controlKeys = [
   'other.ad_tag_image',
   'control.im_switch',
@@ -62,7 +62,10 @@ export const controlKeys = [
 
 export type ControlKey = (typeof controlKeys)[number] | 'ios.ios_checked' | 'android.android_checked'
 
-/** The switches of single forms. If a form's switch is 0, it has no verification code. */
+/**
+ * The keys of settings that each belong to one form. If a form's setting is 0, the form does not ask for a verification
+ * code.
+ */
 export const controlFormArr = [
   'control_form.control_form_sale_reserve',
   'control_form.control_form_sale_bargain',

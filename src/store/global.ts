@@ -9,15 +9,15 @@ import { controlKeys, type ControlKey } from './control-keys'
 
 export type GlobalControl = Partial<Record<ControlKey, SettingValue>>
 
-/** How to request a resized or watermarked copy of a picture. */
+/** The site's settings for requesting a resized or watermarked copy of a picture. */
 interface ImageStyle {
-  /** A suffix with {width} and {height}. */
+  /** The suffix for a picture's URL, for example "?w={width}&h={height}". */
   imageResizeParam?: string
   filesystemDriver?: string
   imageWatermarkParam?: string
 }
 
-/** The site's settings and plugins. */
+/** The store for the site's settings and plugins. */
 export const useGlobalStore = defineStore('global', () => {
   const globalControl = shallowRef<GlobalControl>({})
   const imageStyle = shallowRef<ImageStyle>({})
@@ -43,7 +43,7 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // If the route guard could not load the settings, any later request may do so.
+  // The route guard loads the settings. If that fails, read them as soon as another part of the app has loaded them.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {
@@ -52,7 +52,10 @@ export const useGlobalStore = defineStore('global', () => {
     pluginRequest = undefined
   }
 
-  /** Resolves to whether the named plugin is enabled, or to all plugins without a name. Never rejects. */
+  /**
+   * With a plugin's name, resolves to whether that plugin is enabled. Without a name, resolves to all plugins. Never
+   * rejects.
+   */
   function actionGetPlugin(): Promise<PluginRecord[]>
   function actionGetPlugin(name: string): Promise<PluginRecord['enabled']>
   async function actionGetPlugin(name = '') {
@@ -62,7 +65,7 @@ export const useGlobalStore = defineStore('global', () => {
 
   return {
     getGlobalControl: computed(() => globalControl.value),
-    /** Whether no app store is reviewing the app. During a review some features are hidden. */
+    /** False while an app store is reviewing the app. Some features, such as maps, are hidden during a review. */
     getAppChecked,
     getIm: computed(() => isOn(globalControl.value['control.im_switch'])),
     getImageStyle: computed(() => imageStyle.value),

@@ -1,7 +1,10 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 
-/** Whether the home page may still open its advert and its invitation to log in. Each opens once. */
+/**
+ * The store for the two popups of the home page: an advert and an invitation to log in. A value is true as long as its
+ * popup may still open, because each popup opens only once.
+ */
 export const useHomePopupsStore = defineStore('home-popups', () => {
   const indexAd = ref(true)
   const indexGuideLogin = ref(true)

@@ -5,7 +5,10 @@ import type { Userinfo } from '@/api/records/user'
 import { im, type ImConnection, type ImHandlers, type ImLineStatus, type ImSessionRecord } from '@/platform/im'
 import { router } from '@/runtime'
 
-/** The listing card that is sent when a chat opens. */
+/**
+ * The data of a card about a listing, a project or a community. When the user opens a chat from the page of such a
+ * record, the card is sent to the other user.
+ */
 export interface FyData {
   object_type?: string
   object_id?: Id
@@ -28,18 +31,24 @@ export interface ChatPartner {
 export interface FastTip {
   id: number
   name: string
-  /** The user has edited and saved it. */
+  /** Whether the user has changed the text of this quick reply. */
   isEdit?: boolean
 }
 
-/** 'off': no user is logged in. 'unavailable': the site has no chat, or the chat package could not be loaded. */
+/**
+ * The state of the connection to the chat service. 'off': no user is logged in. 'unavailable': the site has no chat, or
+ * the code for the chat could not be loaded.
+ */
 export type ImStatus = 'off' | 'dialling' | ImLineStatus | 'unavailable'
 
-/** A user's connection to the chat service. */
+/** The connection of one user to the chat service. */
 interface Line {
   account: string
   token: string
-  /** The first token was rejected, and this is a new one. */
+  /**
+   * Whether `token` has just been renewed. If the chat service refuses a renewed token, the app does not try another
+   * one.
+   */
   isRenewed?: boolean
   nim?: ImConnection
 }
@@ -53,20 +62,22 @@ const FAST_TIPS: readonly FastTip[] = [
   '很高兴为你服务!',
 ].map((name, index) => ({ id: index + 1, name }))
 
-/** The state that belongs to one user. */
+/** Returns the initial state of the store. A logout resets the store to this state. */
 const emptyState = () => ({
   status: 'off' as ImStatus,
-  /** Set once the connection has been ready for the first time. */
+  /** The connection to the chat service. Undefined until the connection has been ready for the first time. */
   NIM: undefined as ImConnection | undefined,
   validFriends: [] as string[],
-  /** The chat sessions, not the friends. The latest one is last. */
+  /**
+   * The user's chats, with the latest one last. Despite its name, this is not the list of friends: see `validFriends`.
+   */
   friendslist: [] as ImSessionRecord[],
   blacklist: [] as string[],
   curAccount: undefined as string | undefined,
   pending: undefined as { peer: string; fyData: FyData } | undefined,
 })
 
-/** The user's one chat connection. */
+/** The store for the chat: the user's connection to the chat service, friends and chats. */
 export const useImStore = defineStore('im', () => {
   const state = shallowReactive(emptyState())
   const monitors = new Set<Partial<ImHandlers>>()
@@ -78,7 +89,7 @@ export const useImStore = defineStore('im', () => {
 
   const befriend = (account: string) => updataValidFriends([...new Set([...state.validFriends, account])])
 
-  /** Adds a friend, because the service only delivers messages between friends. */
+  /** Makes another user a friend, because the chat service only delivers messages between friends. */
   async function makeFriend(account: string) {
     const nim = state.NIM
     if (state.validFriends.includes(account)) return
@@ -96,7 +107,10 @@ export const useImStore = defineStore('im', () => {
     return state.friendslist.reduce((sum, { to, unread }) => sum + (friends.has(to) ? unread : 0), 0)
   })
 
-  /** Toggles a single account, or adds a list of accounts. */
+  /**
+   * Changes the blacklist. A single account is added or, if the blacklist contains it, removed. All accounts of an
+   * array are added.
+   */
   function actionBlacklist(value: string | string[]) {
     state.blacklist =
       typeof value === 'string' && state.blacklist.includes(value)
@@ -104,11 +118,14 @@ export const useImStore = defineStore('im', () => {
         : [...new Set(state.blacklist.concat(value))]
   }
 
-  /** Passes events to the store first, then to the pages. Ignores events of a closed connection. */
+  /**
+   * Returns the event handlers for a connection. Each event is handled by the store first, and then by the pages that
+   * have subscribed. Events of a closed connection are ignored.
+   */
   function handlersOf(own: Line) {
     const ownHandlers: ImHandlers = {
       onstatus(status) {
-        // The token may have expired. Retry once with a new one.
+        // The chat service refuses an expired token. Reconnect once with a new token.
         if (status === 'refused' && !own.isRenewed) return void imRedial()
         if (status === 'ready') {
           state.NIM = own.nim
@@ -132,7 +149,10 @@ export const useImStore = defineStore('im', () => {
     return Object.fromEntries(names.map((name) => [name, relay(name)])) as unknown as ImHandlers
   }
 
-  /** Subscribes a page to the connection's events. Returns a function that unsubscribes. */
+  /**
+   * Subscribes a page to the events of the chat connection, such as new messages. Returns a function that ends the
+   * subscription.
+   */
   function imActionMonitor(handlers: Partial<ImHandlers>): () => void {
     monitors.add(handlers)
     return () => monitors.delete(handlers)
@@ -157,8 +177,8 @@ export const useImStore = defineStore('im', () => {
   }
 
   /**
-   * Connects the user, unless they are connected. If another device has ended the connection, only `imRedial`
-   * reconnects.
+   * Connects the user to the chat service, unless they are already connected. If a login on another device has ended
+   * the connection, this function does nothing: only `imRedial` reconnects then.
    */
   async function imAction({ yx_accid: account = '', yx_token: token = '' }: Userinfo) {
     if (line?.account !== account) imLogout()
@@ -168,32 +188,37 @@ export const useImStore = defineStore('im', () => {
 
   const isReady = () => state.status === 'ready'
 
-  /** Reconnects now, with the current token. */
+  /** Reconnects to the chat service at once. Requests the user's current token first. */
   async function imRedial() {
     const own = line
     if (!own) return
     state.status = 'dialling'
     const answer = await api.getImUser().catch(() => undefined)
-    // It may have reconnected by itself meanwhile.
+    // The connection may have been restored while the token was being requested.
     if (line !== own || isReady()) return
     own.isRenewed = true
     await dial(answer?.data.yx_accid ?? own.account, answer?.data.yx_token ?? own.token)
   }
 
-  /** Opens the chat with a friend, and sends them `fyData`. */
+  /**
+   * Opens the chat with a friend. If `fyData` contains a card, for example of a listing, the chat page sends this card.
+   */
   function actionImChart({ account, fyData }: { account: string; fyData?: FyData }) {
     state.curAccount = account
     state.pending = fyData && { peer: account, fyData }
     return router.push({ name: 'imDetail', query: { account } })
   }
 
-  /** Deletes a session in the app, and at the service if possible. */
+  /** Deletes a chat from the app's list and from the chat service. Ignores a failure of the service. */
   async function dropSession(account: string) {
     state.friendslist = state.friendslist.filter(({ to }) => to !== account)
     await state.NIM?.deleteSession(account).catch(() => {})
   }
 
-  /** Removes a former friend, whichever side has ended the friendship. */
+  /**
+   * Removes a former friend and the chat with them from the app. Called no matter which of the two users has ended the
+   * friendship.
+   */
   function dropFriend(account: string) {
     updataValidFriends(state.validFriends.filter((friend) => friend !== account))
     return dropSession(account)
@@ -207,11 +232,14 @@ export const useImStore = defineStore('im', () => {
     getBlacklist: computed(() => state.blacklist),
     getUnreadNumber: unreadNumber,
     getCurAccount: computed(() => state.curAccount),
-    /** The card that the current chat still has to send. */
+    /** The card that the open chat still has to send, for example of a listing. */
     getFyData: computed(() => (state.pending?.peer === state.curAccount ? state.pending?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
-    /** Removes the card after it has been sent. */
+    /**
+     * Removes the card from the store. The chat page calls this function when it has read the card, so that the card is
+     * sent only once.
+     */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,
     updateFriendslist,

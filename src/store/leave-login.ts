@@ -9,26 +9,33 @@ function closeLoginsBelow() {
   for (const page of stack.value.slice(0, -1)) if (isLoginPage(page.route)) closeUnder(page)
 }
 
-/** Closes the login pages after a login, and returns to the page that asked for it, or opens the member's home. */
+/**
+ * Closes the login pages after a login. Then opens the page for which the login was required, or goes back to the page
+ * from which the user opened the login. If there is neither, opens the member's home page.
+ */
 export async function leaveLogin() {
   const pages = stack.value
   const login = pages.findLast(({ route }) => route.name === 'mainLoginLogin')
   const asker = login && pages[pages.indexOf(login) - 1]
   const next = login?.given.values?.next
   closeLoginsBelow()
-  // A deep link puts a home page below itself that was never shown. Do not go back to that one.
+  // If a link has opened the login page directly, the home page below it in the page stack has never been shown. Do not
+  // go back to that home page.
   if (!next && asker && (asker.state.opened || asker !== pages[0])) return router.back()
 
   await router.replace(next ?? HOME, ({ name }) => name === HOME.name)
   if (next && currentPage()?.route.name === HOME.name) showToast('当前登录用户不可访问该页面')
 }
 
-/** Called after a login while login pages may be open. */
+/**
+ * Called after a login if the page stack contains a login page. Marks all open pages as stale and closes the login
+ * pages. A user without a phone number must first bind one.
+ */
 export function continueAfterLogin() {
   for (const page of stack.value) page.isStale = true
   const route = currentPage()?.route
   if (!isLoginPage(route)) return closeLoginsBelow()
-  // That page binds the phone number first, and then continues by itself.
+  // The page for binding a phone number closes the login pages itself, after the number has been bound.
   if (route?.name === BIND.name) return
   return useUsersStore().getUserinfoPhone ? leaveLogin() : router.push(BIND)
 }

@@ -2,19 +2,25 @@ import { ref } from 'vue'
 import { api, showFailure } from '@/api'
 import type { MenuNodeRecord } from '@/api/records/site'
 
-/** Returns the keys of a menu, parents before children. A node without a key ends its list. */
+/**
+ * Returns the keys of all menu entries, with each entry before its children. If an entry has no key, that entry and its
+ * later siblings are left out.
+ */
 function expandMenuKey(nodes: MenuNodeRecord[] = []): string[] {
   const end = nodes.findIndex((node) => !node.key)
   return nodes.slice(0, end < 0 ? undefined : end).flatMap((node) => [node.key!, ...expandMenuKey(node.nodes ?? [])])
 }
 
-/** The keys of the user's admin menu. They decide which pages the user may open. */
+/**
+ * Loads and keeps the keys of the user's admin menu, for example "saleList". The keys decide which pages the user may
+ * open.
+ */
 export function menuKeys() {
-  /** Undefined until they have been loaded. */
+  /** The menu keys. Undefined until they have been loaded. */
   const keys = ref<string[]>()
   let reading: Promise<unknown> | undefined
 
-  /** Loads the keys. Never rejects, and keeps the old keys after a failure. */
+  /** Loads the menu keys. Never rejects: if the request fails, the old keys are kept. */
   function read() {
     const own = api
       .getMenuGen()
@@ -29,7 +35,7 @@ export function menuKeys() {
   return {
     keys,
     read,
-    /** Loads the keys if they are missing. */
+    /** Loads the menu keys if they have not been loaded yet. */
     find: () => (keys.value ? undefined : (reading ?? read())),
     forget: () => void (reading = keys.value = undefined),
   }

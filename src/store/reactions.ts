@@ -3,14 +3,20 @@ import { shallowReactive } from 'vue'
 import type { Id } from '@/api'
 import { ASKED } from '@/api/request'
 
-/** The fields for the user's own count (or flag) and for everybody's count. */
+/**
+ * For each kind of reaction, two fields of the server's records: the first contains the user's own likes or votes, the
+ * second contains those of all users.
+ */
 const FIELDS = {
   like: ['auth_is_like', 'likes'],
   bookmark: ['is_bookmark', 'marked_users_count'],
   vote: ['auth_voted', 'votes'],
 } as const
 
-/** A like, favourite or vote, and its target. */
+/**
+ * A like, a favourite or a vote by the user. `type` and `id` identify the record that the user has liked, for example
+ * "news" and 12.
+ */
 export interface Reaction {
   kind: keyof typeof FIELDS
   type?: string
@@ -18,24 +24,34 @@ export interface Reaction {
 }
 
 interface Mark {
-  /** The user's own count now; 0 after an undo. */
+  /** 1 if the user has liked the record or added it to their favourites, 0 if they have undone this. */
   times: number
-  /** When the server has confirmed it. Infinity while the request is in flight: then no record is newer. */
+  /**
+   * The time at which the server confirmed the action, a value of `performance.now()`. Infinity while the request is in
+   * flight, so that the action counts as newer than any record.
+   */
   since: number
 }
 
 const keyOf = ({ kind, type, id }: Reaction) => `${kind} ${type} ${id}`
 
 /**
- * Optimistic updates for likes, favourites, follows and votes. Server records are never changed; components ask this
- * store for the current state. A record fetched after the action already contains it and takes precedence.
+ * The store for optimistic updates: the user's likes, favourites, follows and votes that the loaded records do not
+ * contain yet. The records are never changed, so components must ask this store for the current state. A record that
+ * was requested after the action is already up to date.
  */
 export const useReactionsStore = defineStore('marks', () => {
   const marks = shallowReactive(new Map<string, Mark>())
-  /** When each vote was sent. Votes add up, and the server's records do not say which ones are a visitor's. */
+  /**
+   * The times at which the user has sent votes, by candidate. A user can vote for a candidate several times. Votes that
+   * were sent after a record was requested are added to the record's count.
+   */
   const votes = shallowReactive(new Map<string, readonly number[]>())
 
-  /** Returns the current own count and total for a record. */
+  /**
+   * Returns the current counts for a record: `times` is how often the user has liked it or voted for it, and `total` is
+   * the number for all users.
+   */
   function stateOf(record: object, reaction: Reaction): { times: number; total: number } {
     const fields = record as Record<string | symbol, unknown>
     const [said = 0, total = 0] = FIELDS[reaction.kind].map((field) => Number(fields[field]) || 0)
@@ -45,20 +61,23 @@ export const useReactionsStore = defineStore('marks', () => {
     return { times, total: total + times - said }
   }
 
-  /** Returns a copy of the record with the current counts. */
+  /** Returns a copy of the record with the current counts, including the user's latest likes and votes. */
   function withOwnReaction<Target extends object>(record: Target, reaction: Reaction): Target {
     const { times, total } = stateOf(record, reaction)
     const [own, all] = FIELDS[reaction.kind]
     return { ...record, [own]: times, [all]: total }
   }
 
-  /** Applies an action optimistically. Call the returned function with the outcome: false rolls it back. */
+  /**
+   * Shows a like or a favourite at once, before the server has confirmed it. After the response, call the returned
+   * function with true to keep the change, or with false to roll it back.
+   */
   function applyOptimistically(reaction: Reaction, times: number): (isDone: boolean) => void {
     const [key, mark] = [keyOf(reaction), { times, since: Infinity }]
     const before = marks.get(key)
     marks.set(key, mark)
     return (isDone) => {
-      // Another user may have logged in meanwhile.
+      // Do nothing if another user has logged in meanwhile: `forget` has then removed this entry.
       if (marks.get(key) !== mark) return
       if (isDone) marks.set(key, { times, since: performance.now() })
       else if (before) marks.set(key, before)
@@ -66,7 +85,7 @@ export const useReactionsStore = defineStore('marks', () => {
     }
   }
 
-  /** Adds a vote to the records that were requested before it was sent. */
+  /** Remembers a vote. The vote is added to the count of records that were requested before the vote was sent. */
   function addVote(reaction: Reaction, sentAt: number) {
     const key = keyOf(reaction)
     votes.set(key, [...(votes.get(key) ?? []), sentAt])
@@ -77,7 +96,7 @@ export const useReactionsStore = defineStore('marks', () => {
     withOwnReaction,
     applyOptimistically,
     addVote,
-    /** Whether the request is in flight. */
+    /** Whether the request for this like or favourite is still in flight. */
     isInFlight: (reaction: Reaction) => marks.get(keyOf(reaction))?.since === Infinity,
     forget() {
       marks.clear()

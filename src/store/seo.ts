@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, shallowRef } from 'vue'
 import { api, type Row } from '@/api'
 
-/** The meta tags of the visible page, for search engines and shares. */
+/** The store for the visible page's SEO texts, such as its title and keywords for search engines. */
 export const useSeoStore = defineStore('seo', () => {
   const metaInfo = shallowRef<Row>()
 

@@ -13,16 +13,21 @@ export const isLoginPage = (route?: PageRoute) => !!route && loginPages.includes
 
 const hasLoginPage = () => stack.value.some(({ route }) => isLoginPage(route))
 
-/** Returns the location of the login page. After the login it opens `next`, or goes back to the current page. */
+/**
+ * Returns the location of the login page. After the login, the app opens the page `next`. Without `next`, the app goes
+ * back to the page from which the login was opened.
+ */
 export const loginFor = (next?: PageRoute): Location => ({
   name: LOGIN,
   given: next && { values: { next } },
 })
 
-/** Opens the login above the visible page, unless it is open. */
+/** Opens the login page, unless a login page is already visible. `next` is the page that opens after the login. */
 export const askLogin = async (next?: PageRoute) => isLoginPage(currentPage()?.route) || router.push(loginFor(next))
 
-/** Updates the page stack when the user changes. */
+/**
+ * Watches for logins, logouts and changes of the account type. Closes the open pages that the new user must not see.
+ */
 export function followUsers() {
   const users = useUsersStore()
   watch(
@@ -32,26 +37,28 @@ export function followUsers() {
       if (before) useSharerStore().updateShareUserData()
       const viewer = id ? `${id} ${kind}` : undefined
       const page = currentPage()
-      // Same user, new account type: keep the current page open if it has unsent input and the new type may use it.
+      // The same user now has another account type. Keep the visible page open if it has unsent input and the new
+      // account type may use the page.
       if (id === before && page?.hasUnsentInput() && page.route.meta.group?.includes(kind) !== false)
         page.viewer = viewer
       changeViewer(viewer, isOver ? loginFor() : { name: 'mainIndex' }, isOver)
     },
-    // Synchronously, so that the previous user's pages are not visible for another frame.
+    // Run synchronously, so that the previous user's pages are not visible for another frame.
     { flush: 'sync' },
   )
-  // The user may have changed their account on another phone, or the stored login may still wait for a connection.
+  // Update the user's profile when the user returns to the app or the device is online again. The profile may have
+  // changed on another phone, or the stored login could not be restored without a connection.
   const catchUp = () => document.hidden || isConsentDue() || users.refetchUserinfo()
   document.addEventListener('visibilitychange', catchUp)
   addEventListener('online', catchUp)
-  // Not needed for the first screen.
+  // Load `leave-login` only after a login, because the first screen does not need this code.
   watch(
     () => users.getLogins,
     async () => hasLoginPage() && (await import('./leave-login')).continueAfterLogin(),
   )
 }
 
-/** Sets the callbacks of the request layer. */
+/** Sets the callbacks that `api/request.ts` needs, for example to read the token or to log the user out. */
 export function connectSession() {
   const users = useUsersStore()
   session.token = () => users.getToken
@@ -61,7 +68,7 @@ export function connectSession() {
     const reason = '登录已失效'
     users.updateUserinfo(undefined, reason)
     if (!isNeeded) return reason
-    // The login page shows the reason itself.
+    // Return no message, because the login page itself shows why the session has ended.
     void askLogin()
     return undefined
   }

@@ -4,7 +4,10 @@ import type { ShareUserData } from '@/api/records/user'
 import { isOn } from '@/api/switches'
 import { useGlobalStore } from './global'
 
-/** The user whose shared link has opened the app. They are the contact on pages without a sharer of their own. */
+/**
+ * The store for the sharer: the user who shared the last link that was opened. Pages show this user as the contact,
+ * unless the page's URL names another sharer.
+ */
 export const useSharerStore = defineStore('sharer', () => {
   const shareUserData = shallowRef<ShareUserData>()
 

@@ -4,7 +4,10 @@ import { showModal, type PageRoute } from '@/runtime'
 
 const DAY = 86_400_000
 
-/** Parses a JSON string. Returns other strings and objects unchanged, and an empty object for anything else. */
+/**
+ * Parses a string that contains a JSON object or array. Returns other strings and objects unchanged. Returns an empty
+ * object for invalid JSON and for any other value.
+ */
 export function parseJSON(value: unknown): unknown {
   if (value && typeof value === 'object') return value
   if (typeof value !== 'string') return {}
@@ -16,49 +19,65 @@ export function parseJSON(value: unknown): unknown {
   }
 }
 
-/** The id of the logged-in user. Each user has their own stored values. */
+/** The id of the logged-in user, or undefined for a visitor. Each user has their own stored values. */
 let owner: Id | undefined
 
-/** Returns the storage key of a user's value. Without a user, the value is shared by all. */
-const placeOf = (key: string, user = owner) => (user ? `${key}@${user}` : key)
+/**
+ * Returns the storage key for a user's own value, for example "fastTips@12". Without a user, returns the key for the
+ * value that all users share.
+ */
+const storageKeyOf = (key: string, user = owner) => (user ? `${key}@${user}` : key)
 
-/** Removes records that were opened to edit, unless `isKept` says otherwise. Their keys are paths. */
-function removeRecords(isKept: (place: string) => boolean) {
-  for (const place of storage.keys()) if (/^\/.+@/.test(place) && !isKept(place)) storage.remove(place)
+/**
+ * Removes the records that were stored for editing in a form, except those for which `isKept` returns true. Their
+ * storage keys look like "/main/sale/show/12@5".
+ */
+function removeRecords(isKept: (storageKey: string) => boolean) {
+  for (const storageKey of storage.keys())
+    if (/^\/.+@/.test(storageKey) && !isKept(storageKey)) storage.remove(storageKey)
 }
 
-/** Sets whose values are read and kept from now on, and removes the records that other users have opened to edit. */
+/**
+ * Makes `getStore` and `setStore` use the values of this user, or of visitors if there is no `id`. Removes the records
+ * that other users were editing.
+ */
 export function keepFor(id?: Id) {
   owner = id
-  removeRecords((place) => place.endsWith(`@${id}`))
+  removeRecords((storageKey) => storageKey.endsWith(`@${id}`))
 }
 
-/** Stores a value for `days`, by default 7. */
+/** Stores a value on the phone. The value expires after `days`, or after 7 days if `days` is 0. */
 export function setStore(key: string, value: unknown, days = 0, user = owner) {
   if (!key) return
   const text = typeof value === 'string' ? value : JSON.stringify(value)
-  storage.set(placeOf(key, user), JSON.stringify({ value: text, time: Date.now() + (days || 7) * DAY }))
+  storage.set(storageKeyOf(key, user), JSON.stringify({ value: text, time: Date.now() + (days || 7) * DAY }))
 }
 
-/** Returns a stored value, preferably the user's own, or null. Numbers and booleans are returned as strings. */
+/**
+ * Returns the user's own stored value or, if there is none, the value that all users share. Returns null if there is
+ * neither. Numbers and booleans are returned as strings.
+ */
 export function getStore<Value = unknown>(key: string): Value | null {
-  for (const place of [placeOf(key), key]) {
-    const { value, time } = parseJSON(storage.get(place)) as { value?: string; time?: number }
+  for (const storageKey of [storageKeyOf(key), key]) {
+    const { value, time } = parseJSON(storage.get(storageKey)) as { value?: string; time?: number }
     if (typeof time !== 'number') continue
     if (time >= Date.now()) return parseJSON(value) as Value
-    storage.remove(place)
+    storage.remove(storageKey)
   }
   return null
 }
 
-/** Removes expired values, and the records that were being edited when the app ended, except on the `reopened` page. */
+/**
+ * Cleans up the stored values when the app starts. Removes expired values, and the records that were being edited when
+ * the app was closed. The `reopened` page keeps its record, because the user can continue to edit it.
+ */
 export function sweepStore(reopened?: PageRoute) {
-  removeRecords((place) => !!reopened && place.startsWith(`${reopened.path}/${reopened.query.id}@`))
+  removeRecords((storageKey) => !!reopened && storageKey.startsWith(`${reopened.path}/${reopened.query.id}@`))
   storage.keys().forEach((key) => getStore(key))
 }
 
-/** Removes a stored value, or without a key all of them after a question. */
+/** Removes a stored value. Without a key, asks the user for confirmation and then removes all stored values. */
 export async function removeStore(key?: string) {
-  if (key) [placeOf(key), key].forEach(storage.remove)
+  if (key) [storageKeyOf(key), key].forEach(storage.remove)
   else if (await showModal({ title: '清除缓存', content: '是否清空所有缓存？' })) storage.clear()
 }

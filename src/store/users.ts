@@ -11,7 +11,7 @@ import { getStore, keepFor, removeStore, setStore } from './stored'
 
 const STORED_TOKEN = 'xcxautologin'
 
-/** The logged-in user and their session. */
+/** The store for the logged-in user and their session. */
 export const useUsersStore = defineStore('users', () => {
   const token = ref('')
   const userinfo = ref<Userinfo>()
@@ -19,15 +19,24 @@ export const useUsersStore = defineStore('users', () => {
   const bindTips = ref(true)
   const logins = ref(0)
   const logoutReason = ref('')
-  /** Set while the stored login is being restored. */
+  /** The running attempt to restore the stored login. Undefined if there is none. */
   const silentLogin = shallowRef<Promise<unknown>>()
-  /** The delay before the next attempt, in milliseconds. Doubles each time. */
+  /**
+   * The delay before the next attempt to restore the stored login, in milliseconds. The delay is doubled before each
+   * attempt.
+   */
   let pause = 1500
 
-  /** Whether the stored login is still this one. Another user may have logged in in another browser window. */
+  /**
+   * Whether the stored token is the one that this window uses. Another user may have logged in in another browser
+   * window, and both windows share the stored values.
+   */
   const isKept = () => getStore(STORED_TOKEN) === token.value
 
-  /** Sets the user. Without one, logs out; `reason` explains a logout that the user has not asked for. */
+  /**
+   * Sets the logged-in user. Without `user`, logs the user out. `reason` is a text that explains the logout, if the
+   * user has not logged out themselves.
+   */
   function updateUserinfo(user?: Userinfo, reason = '') {
     const before = userinfo.value
     if (user?.id !== before?.id) {
@@ -37,7 +46,7 @@ export const useUsersStore = defineStore('users', () => {
       useReactionsStore().forget()
     } else if (user?.account_type_key !== before?.account_type_key) void menu.read()
     if (!user) {
-      // Several requests may be rejected at once: keep the first reason.
+      // Several requests may report the end of the same session. Keep the reason from the first one.
       if (token.value || !reason) logoutReason.value = reason
       if (!reason || isKept()) {
         void removeStore(STORED_TOKEN)
@@ -48,7 +57,10 @@ export const useUsersStore = defineStore('users', () => {
     userinfo.value = user
   }
 
-  /** Sets the user and connects them to the chat. Fetches the chat account first if the profile has none. */
+  /**
+   * Sets the logged-in user and connects them to the chat service. If the profile does not contain the user's chat
+   * account, requests that account first.
+   */
   async function actionUserinfo(user?: Userinfo) {
     updateUserinfo(user)
     if (!user) return
@@ -67,7 +79,7 @@ export const useUsersStore = defineStore('users', () => {
     if (data.id === userinfo.value?.id && isNewest()) void actionUserinfo(data)
   }
 
-  /** Refetches the profile in the background, or restores the stored login. Never rejects. */
+  /** Refetches the profile of the logged-in user. If no user is logged in, restores the stored login. Never rejects. */
   const refetchUserinfo = async () => (userinfo.value ? reloadUserinfo().catch(() => {}) : actionSilentLogin())
 
   function keepToken(value: string, isRenewal = false) {
@@ -78,7 +90,8 @@ export const useUsersStore = defineStore('users', () => {
   async function logIn(newToken: string, showing: boolean, mayRetry: boolean): Promise<ResponseRecord<Userinfo>> {
     const tokenBefore = token.value
     const isRenewal = !showing && !!userinfo.value
-    // Ignore the responses if the token has changed meanwhile: by a renewal, another login or a logout.
+    // The token can change while the requests below are in flight: by a renewal, another login or a logout. Their
+    // responses are then ignored.
     const isCurrent = () => token.value === newToken
     keepToken(newToken, isRenewal)
     if (showing) showLoading('用户数据同步中...', { mask: true })
@@ -95,7 +108,8 @@ export const useUsersStore = defineStore('users', () => {
       const isRefused = reason instanceof ApiError && reason.kind === 'refused' && isKept()
       if (isRefused) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
-      // Switching users has failed: requests must use the old user's token again.
+      // The login of another user has failed, so the previous user stays logged in. Use the previous user's token
+      // again.
       else if (showing) keepToken(tokenBefore)
       const renewed = mayRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, true, false)
@@ -107,13 +121,16 @@ export const useUsersStore = defineStore('users', () => {
     }
   }
 
-  /** Completes a login: stores the token, and loads the profile and the menu keys. Silent with `bool: false`. */
+  /**
+   * Logs a user in with a token from the server. Stores the token, and loads the user's profile and menu keys. With
+   * `bool: false`, shows neither a loading overlay nor an error.
+   */
   const actionToken = (argument: string | { token: string; bool: boolean }) =>
     typeof argument === 'string' ? logIn(argument, true, true) : logIn(argument.token, argument.bool, true)
 
   /**
-   * Restores the stored login, or loads the menu keys if they are missing. Never rejects. Retries with a growing delay,
-   * unless the server has refused the token.
+   * Restores the login that was stored when the app was last used. If the user is already logged in, only loads missing
+   * menu keys. Never rejects. Tries again after a delay, unless the server has refused the token.
    */
   function actionSilentLogin(): Promise<unknown> | undefined {
     if (userinfo.value) return menu.find()
@@ -127,7 +144,9 @@ export const useUsersStore = defineStore('users', () => {
 
   return {
     getLogin: computed(() => !!userinfo.value),
-    /** Whether there is neither a user nor a stored login to restore. */
+    /**
+     * Whether the app is used by a visitor: no user is logged in, and there is no stored login that could be restored.
+     */
     getVisitor: computed(() => !userinfo.value && !silentLogin.value && !getStore(STORED_TOKEN)),
     getToken: computed(() => token.value),
     getUserinfo: computed(() => userinfo.value),
@@ -136,13 +155,13 @@ export const useUsersStore = defineStore('users', () => {
     getUserinfoAccount: computed(() => userinfo.value?.account_type_key ?? ''),
     getUserinfoRole: computed(() => userinfo.value?.role_key ?? ''),
     getUserinfoName: computed(() => userinfo.value?.nickname || userinfo.value?.name || ''),
-    /** Whether the tip to bind a phone may still be shown. */
+    /** Whether the app may still show the tip to bind a phone number. */
     getBindTips: computed(() => bindTips.value),
     getMenuKeyArr: computed(() => menu.keys.value ?? []),
     getMenuKnown: computed(() => !!menu.keys.value),
-    /** The number of logins, without token renewals. */
+    /** The number of logins since the app started. Renewals of the token do not count. */
     getLogins: computed(() => logins.value),
-    /** Why the last session has ended, if the user did not log out. */
+    /** A text that explains why the last session has ended. Empty if the user has logged out themselves. */
     getLogoutReason: computed(() => logoutReason.value),
     updateUserinfo,
     updateToken: (value: string) => void (token.value = value),

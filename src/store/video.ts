@@ -3,7 +3,7 @@ import { computed, ref } from 'vue'
 import type { Id } from '@/api'
 import { network, type ConnectionType } from '@/platform/network'
 
-/** The playing video, and whether the user allows videos without wifi. */
+/** The store for videos: which one is playing, and whether the user has agreed to play videos without wifi. */
 export const useVideoStore = defineStore('video', () => {
   const networkType = ref<ConnectionType>()
   const videoPlay = ref(false)
@@ -11,9 +11,9 @@ export const useVideoStore = defineStore('video', () => {
 
   return {
     getNetworkType: computed(() => networkType.value),
-    /** The user has agreed to play videos without wifi. */
+    /** Whether the user has agreed to play videos without wifi. */
     getVideoPlay: computed(() => videoPlay.value),
-    /** The id of the playing video; 0 for none. */
+    /** The id of the video that is playing, or 0 if there is none. */
     getVideoplayId: computed(() => videoplayId.value),
     updateVideoPlay: () => void (videoPlay.value = true),
     updateVideoplayId: (id?: Id) => void (videoplayId.value = id || 0),

@@ -1,7 +1,7 @@
 import { get } from '../endpoint'
 import type { MomentRecord } from '../records/content'
 
-/** The moments feed. */
+/** API functions for moments: short posts by brokers and sales advisers. */
 export const aspect = {
   getMomentList: get<MomentRecord[]>('moment/list'),
   getMomentDetailParams: get<MomentRecord>('moment/get'),

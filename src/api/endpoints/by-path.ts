@@ -1,4 +1,7 @@
-/** The options of endpoints without a function. Forms, searches and links use them by their path. */
+/**
+ * Sets the request options for endpoints that have no API function. Forms, searches and links request these endpoints
+ * by their path.
+ */
 import { setCallOptions } from '../call-options'
 
 setCallOptions('admin/client/demand/update', { version: 'v2' })

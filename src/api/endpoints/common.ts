@@ -29,19 +29,28 @@ import type { VoteObjectRecord, VoteProjectRecord } from '../records/vote'
 import { getSetting } from '../settings'
 import type { Numeric, Params, Row } from '../types'
 
-/** The searches that take the plain text instead of a "like" filter. */
+/**
+ * The endpoints that expect the search text alone. All others expect the prefix "lk:" (like) before the search text.
+ */
 const bareSearches = ['houses/list', 'admin/city/list', 'search/user', 'service/staff/search', 'admin/category/list']
 
-/** Searches while the user types in a form field. `query.search_key` is the name of the searched field. */
+/**
+ * Requests suggestions while the user types in a form field. `name` is the typed text. `query.search_key` is the name
+ * of the record's field that the server searches.
+ */
 function getFormComplete<Data = Row[]>({ url, query = {}, name }: { url: string; query?: Params; name?: string }) {
   const { search_key, ...fixed } = query
   const search = name && { [String(search_key || 'title')]: bareSearches.includes(url) ? name : `lk:${name}` }
   return base.get<Data>(url, { ...fixed, ...search })
 }
 
-/** Returns a `PushSpaceRecord` for one id, or a map of them by id for several ids joined by ",". */
+/**
+ * Loads the content of a push space: a part of a page that the site's editors fill, for example with adverts. For one
+ * space id, `data` is a `PushSpaceRecord`. For several ids, joined by ",", `data` is a map of such records by id.
+ */
 function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
-  // A lane of its own, because all spaces share one path and would abort one another.
+  // Give each push space its own lane. Otherwise their requests could abort one another, because they have the same
+  // path.
   return base.get<Data>(
     'push/resources',
     { space_uid: spaceUids, ...extra },
@@ -49,14 +58,14 @@ function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
   )
 }
 
-/** Endpoints that belong to no single section of the portal. */
+/** API functions that are used in several sections of the app. */
 export const common = {
   // Settings, SEO and plugins
   getSearchSeo: (routeName: string) => getSetting({ key: routeName, type: 'seo' }),
   getSwitchThirdService: () => getSetting<ThirdServiceSwitches>({ key: 'switch', type: 'fragment' }),
   getPluginListSwitch: get<PluginRecord[] | Record<string, PluginRecord>>('plugins', { version: '', keep: true }),
 
-  // Menus, forms and verification
+  // Menus, forms and verification codes
   getMenusList: get<MenuNodeRecord>('menu/gen', { keep: true }),
   getFormData: get<FormFieldRecord[] | undefined>('form/build', { version: '' }),
   getFormModelsData: <Data = Row[]>({ url, query }: { url: string; query?: Params }) => base.get<Data>(url, query),
@@ -66,7 +75,7 @@ export const common = {
   getCaptcha: getBare<{ captcha: { img: string; key: string } }>('captcha', { keep: true }),
   getEmailCode: getBy('email', 'send-checked-email', { version: '' }),
 
-  // Search, rankings and home counters
+  // Search, rankings, and the figures on the home page
   getSearchTitle: get<SearchCountRecord | undefined>('search/count-with-title'),
   getRankGet: get<RankRecord | undefined>('rank/get'),
   getRankList: get<RankRecord[]>('rank/list'),
@@ -79,7 +88,7 @@ export const common = {
   mapAround: (query: Params, options?: CallOptions) =>
     base.get<AroundPlaceRecord[] | undefined>('map/circle', { output: 'json', scope: 2, ...query }, options),
 
-  // Push resources
+  // Push spaces: adverts and other content chosen by the site's editors
   getPush,
   getPushInner: get<Partial<PushSpaceRecord> | undefined>('push/resources/inner', { version: 'v2' }),
   getPushInnerRev: get<HouseRecord[]>('push/resources/inner/rev'),
@@ -103,7 +112,7 @@ export const common = {
   postVote: post('like/create', { keep: true, background: true }),
   postBookmark: post('bookmark/toggle', { keep: true }),
 
-  // Votes and topics
+  // Votes, and landing pages of campaigns ("topics")
   getCommonVoteBoard: get<VoteObjectRecord[]>('vote/object/list'),
   getCommonVoteDetail: get<VoteObjectRecord>('vote/object/get'),
   getVoteObjectDetail: getBy<VoteProjectRecord>('id', 'vote/project/get'),
@@ -113,7 +122,7 @@ export const common = {
   getTopic: get<TopicRecord>('topic/get'),
   postTopicShare: postBy('id', 'topic/share', { background: true }),
 
-  // Lucky draw
+  // Lotteries
   getCommonTopicGame: get<LotteryRecord>('lottery/get'),
   getWinningList: get<WinnerRecord[] | undefined>('lottery/winning/list'),
   postGameDo: post<{ prize_id?: Numeric; prize_title?: string } | undefined>('lottery/join/do'),
@@ -121,7 +130,7 @@ export const common = {
   getJoinTimes: getBy<{ left_join_times?: Numeric } | undefined>('activity_id', 'lottery/join/times'),
   postJoinHelp: post<{ message?: string } | undefined>('lottery/join/help'),
 
-  // Red envelopes and coin rain
+  // Campaigns that give away money (red envelopes) and prizes (coin rain)
   getCommonEnvelopeDetail: get<EnvelopeRecord>('plugin/envelope/get'),
   getEnvelopeRecords: get<OpenedEnvelopeRecord[] | undefined>('plugin/envelope/records'),
   getEnvelopeHelpers: get<HelperRecord[] | undefined>('plugin/envelope/helpers'),
@@ -132,7 +141,7 @@ export const common = {
   getCoinsWinningList: get<CoinPrizeRecord[] | undefined>('plugin/coins/winning/list'),
   postCoinsJoinList: post<CoinPrizeRecord>('plugin/coins/join/do'),
 
-  // Calls, sharing and logs
+  // Phone numbers to call, sharing, and logs of what users do
   getSecretno: get<SecretNoRecord>('secret-no/get'),
   getHousePhone: get<SecretNoRecord>('get-house-phone', { version: '' }),
   getClientActionCreate: get('client/action/create', { keep: true }),

@@ -35,9 +35,9 @@ import type {
 } from '../records/selection'
 import type { Id } from '../types'
 
-/** New-home projects and their sub-pages; articles and guides. */
+/** API functions for new-home projects, and for articles and buying guides. */
 export const houses = {
-  // Projects
+  // New-home projects
   getHousesList: get<HouseRecord[]>('houses/list'),
   getHousesDetail: get<HouseRecord>('houses/get'),
   getHousesEnrolls: get<HouseEnrollRecord[]>('houses/enrolls'),
@@ -90,14 +90,14 @@ export const houses = {
   getHousesPanoListParams: get<AlbumItemRecord[]>('houses/pano/list'),
   getHousesPanoList: get<PanoRecord[]>('houses/pano/list'),
 
-  // Buildings and rooms
+  // Buildings and their flats
   getHousesBuild: (houseId: Id) =>
     base.get<BuildRecord[] | undefined>('houses/build/list', { house_id: houseId, p: 100 }),
   getHousesBuildUnits: get<BuildUnitRecord[] | undefined>('houses/build/units'),
   getHousesRoom: get<RoomTableRecord | undefined>('houses/room/status'),
   getHousesRoomDetail: get<RoomRecord>('houses/room/get'),
 
-  // Viewing tours and group buys
+  // Group viewing tours and group purchases
   getHousesGroupList: get<CondoTourRecord[]>('condo-tour/list'),
   getHousesGroupDetail: get<CondoTourRecord>('condo-tour/get'),
   getHousesGroupbuyList: get<GroupbuyRecord[]>('houses/groupbuy/list'),
@@ -108,7 +108,7 @@ export const houses = {
   getHousesSpecialDetail: get<SpecialRoomRecord>('houses/special/get'),
   postHousesSpecialSpike: post('houses/special/enroll/seckill'),
 
-  // Online room selection
+  // Online selection of a new flat by its buyer
   getHousesOnlineList: get<HallBuildRecord[]>('choose-room/rooms'),
   getHousesOnlineDetail: get<OnlineRoomRecord>('choose-room/room/get'),
   getHousesOnlineLive: get<ChooseRoomRecord>('choose-room/get'),
@@ -118,7 +118,7 @@ export const houses = {
   getHousesCouponEnroll: get<CouponEnrolRecord[] | undefined>('choose-room/coupon/enroll/list'),
   postChooseCreate: post('choose-room/deposit/create'),
 
-  // Red packets and draws
+  // Vouchers ("red packets"), money campaigns ("red envelopes"), and lotteries for a project's homes
   getHousesRedpacket: get<RedPacketRecord[]>('red-packet/list'),
   getHousesRedpacketDetail: get<RedPacketRecord>('red-packet/get'),
   getPluginHouseLotteryList: get<HouseLotteryRecord[]>('plugin/house-lottery/list'),
@@ -126,7 +126,7 @@ export const houses = {
   getHouseLotteryCount: get<Counts | undefined>('plugin/house-lottery/state-count'),
   getPluginHouseEnvelopeList: get<EnvelopeRecord[]>('plugin/envelope/house-activity'),
 
-  // Land auctions and prices
+  // Land auctions and home prices
   getHousesLandList: get<LandParcelRecord[]>('vendue/list'),
   getHousesLandDetail: get<LandParcelRecord>('vendue/get'),
   getVendueStat: getBare<LandTotalsRecord>('vendue/stat'),
@@ -136,7 +136,7 @@ export const houses = {
   getHousesPriceCount: get<PriceCountRecord | undefined>('price/count'),
   getHousesPrice: get<MonthPriceRecord[]>('price/list'),
 
-  // Distribution
+  // Distribution: brokers sell new homes for a commission
   getHousesDistributionList: get<DistributionRecord[]>('distribution/list'),
   getHousesDistributionDetail: get<DistributionRecord>('distribution/get'),
   getAccessReport: get<{ message?: string } | undefined>('admin/distribution/client/access-report', {
@@ -146,7 +146,7 @@ export const houses = {
   }),
   createDistributionMemberApplication: post('distribution/member/application/create'),
 
-  // Home-buying materials
+  // Documents for home buyers
   getMaterialListParams: get<HouseMaterialRecord[]>('house-material/list'),
   getHouseMaterialDetail: get<HouseMaterialRecord>('house-material/get'),
 }

@@ -83,9 +83,9 @@ import type {
   ServedHouseRecord,
 } from '../records/team'
 
-/** The member centre and the back office of the professional users. */
+/** API functions for the member centre, and for the back office of brokers, agencies and sales advisers. */
 export const main = {
-  // Own resale and rental listings
+  // The user's own resale and rental listings
   getMainSaleList: get<ManagedListingRecord[]>('admin/sale/list'),
   postMainSaleListValid: post('admin/sale/valid'),
   updateSaleListDeal: post('admin/sale/deal'),
@@ -101,17 +101,19 @@ export const main = {
   getMainPublicSale: get<ManagedListingRecord[]>('admin/sale/list-public'),
   getMainPublicRent: get<ManagedListingRecord[]>('admin/rent/list-public'),
   getResourceFeeDay: get<ResourceFeeDayRecord[]>('resource-fee-day/list'),
-  /** A POST that changes nothing. */
+  /**
+   * Requests the fee for publishing a listing. This POST changes no data on the server, so it does not block the user.
+   */
   postFeePublishGet: post<PublishFeeRecord>('admin/fee/publish/get', { background: true }),
 
-  // Listing templates
+  // Text templates for listings
   getMainTemplateList: get<HouseTemplateRecord[]>('admin/house-template/list'),
   getAdminHouseTemplateCount: getBare<TemplateQuotaRecord[] | undefined>('admin/house-template/count'),
   postMainTemplateListCreate: post('admin/house-template/create'),
   delMainTemplateList: postBy('id', 'admin/house-template/delete'),
   checkMainTemplateList: post('admin/house-template/check'),
 
-  // Demands and their follow-ups
+  // Homes that people want to buy or rent, and the brokers' follow-up notes
   getMainDemandSale: get<DemandRecord[]>('admin/sale/demand/list'),
   delMainDemandSale: postBy('id', 'admin/sale/demand/delete'),
   getMainDemandBrokersale: get<DemandRecord[]>('admin/sale/demand/list-public'),
@@ -124,7 +126,7 @@ export const main = {
   delMainFollowBrokerrent: postBy('id', 'admin/rent/demand/follow/delete'),
   getMainDemandHouses: get<HelpLeadRecord[]>('admin/houses/help/list'),
 
-  // Owner entrustments
+  // Homes that owners entrust to brokers
   getMainEntrustSale: get<EntrustRecord[]>('admin/sale/entrust/list'),
   delMainEntrustSale: postBy('id', 'admin/sale/entrust/delete'),
   acceptSaleEntrust: postBy('id', 'admin/sale/entrust/accept'),
@@ -142,7 +144,7 @@ export const main = {
   getMainBrokersRent: get<AgentCandidateRecord[]>('admin/rent/entrust/arc/list-agent'),
   createRentEntrustAll: post('admin/rent/entrust/arc/create'),
 
-  // Viewing appointments and their follow-ups
+  // Viewing appointments, and the follow-up notes about them
   getMainAppointmentHouses: get<AppointmentRecord[]>('admin/houses/appointment/list'),
   getMainFollowHouses: get<FollowRecord[]>('admin/houses/appointment/follow/list'),
   delMainFollowHouses: postBy('id', 'admin/houses/appointment/follow/delete'),
@@ -153,7 +155,7 @@ export const main = {
   getMainFollowSale: get<FollowRecord[]>('admin/sale/appointment/follow/list'),
   delMainFollowSale: postBy('id', 'admin/sale/appointment/follow/delete'),
 
-  // The member's own records
+  // The user's own orders, favourites, comments, bookings and prizes
   getMainOrderList: get<OrderRecord[]>('order/list'),
   getMainApplyCollect: get<BookmarkRecord[]>('admin/bookmark/list'),
   getMainApplyCollectParams: get<(HouseRecord & ListingRecord)[]>('admin/bookmark/list'),
@@ -167,7 +169,7 @@ export const main = {
   getMainApplyLottery: get<PrizeRecord[]>('lottery/winning/list'),
   getMainIntegralList: get<PointLogRecord[]>('user/point'),
 
-  // Account, upgrades and certification
+  // Dashboard, account upgrades and certifications
   getAdminIndex: get<MemberDashboardRecord>('admin/main/index', { version: '' }),
   getDashboardNoticeNum: get<UnreadRecord[]>('message/num', { keep: true }),
   getMainQuotaList: get<FinancialData>('admin/main/financial'),
@@ -205,7 +207,7 @@ export const main = {
   checkMainCompanynewsList: post('admin/news-company/check'),
   getMainCommunity: get<FamiliarCommunityRecord[]>('agent/community'),
 
-  // Shop reviews and moments
+  // Reviews of the user's shop, and the user's moments (short posts)
   getMainCommentList: get<CommentRecord[]>('admin/comment/list'),
   delMainCommentList: postBy('id', 'comment/delete'),
   checkMainCommentHouse: post('admin/comment/check'),
@@ -227,14 +229,14 @@ export const main = {
   postMainAdviserReject: postBy('id', 'admin/adviser/reject'),
   postMainAdviserRemove: post('admin/adviser/remove'),
 
-  // Enrolments in project campaigns
+  // Enrolments in the campaigns of new-home projects
   getMainRedEnroll: get<RedPacketEnrollRecord[]>('admin/red-packet/enroll/list'),
   getMainGroupbuyEnroll: get<GroupbuyEnrollRecord[]>('admin/houses/groupbuy/enroll/list'),
   getMainActivityList: get<ActivityEnrollRecord[]>('admin/houses/activity/enroll/list'),
   getMainSpecialList: get<SpecialEnrollRecord[]>('admin/houses/special/enroll/list'),
   getMainIntentionList: get<HouseSubscriptionRecord[]>('admin/houses/intention/list'),
 
-  // Client book
+  // The clients of brokers and sales advisers
   getMainCrmList: get<ClientCollectionRecord[]>('admin/client/list', { version: 'v2' }),
   getMainCrmDetail: get<ClientRecord>('admin/client/get'),
   getMainCrmReport: get<ClientDailyReportRecord[] | undefined>('admin/stat/client/dispatch'),
@@ -247,7 +249,7 @@ export const main = {
   getCrmListUserStat: get<ClientStatRecord>('admin/client/stat'),
   delCrmClientList: postBy('id', 'admin/client/delete'),
 
-  // New-home distribution
+  // Distribution: brokers sell new homes for a commission
   getMainClientList: get<ClientReportRecord[]>('admin/distribution/client/list-self'),
   checkMainClientList: post('admin/distribution/client/check'),
   checkMainLookList: post('admin/distribution/client/look-check'),
@@ -269,7 +271,7 @@ export const main = {
   getMainMerchantList: get<DistributionRecord[]>('admin/distribution/list-channel'),
   checkMainChannelList: post('admin/distribution/member/application/check'),
 
-  // Recommendation sheets and share statistics
+  // Recommendation sheets (listings that a broker has selected for clients), and share statistics
   getMainSubjectList: get<SubjectRecord[]>('admin/subject-page/list'),
   delMainSubjectList: postBy('id', 'admin/subject-page/delete'),
   checkMarketSubjectList: post('admin/subject-page/check'),
@@ -277,11 +279,11 @@ export const main = {
   getDashboardStatList: get<ShareDayRecord[]>('admin/share/stat/list'),
   getDashboardStatRank: get<ShareRankRecord[]>('admin/share/stat/rank'),
 
-  // Community contributions
+  // Communities, photos and floor plans that brokers suggest to the site
   getMainXiaoqu: get<CommunityApplyRecord[]>('admin/apply/list', { version: '' }),
   delCommunityXiaoquList: postBy('id', 'admin/apply/delete', { version: '' }),
 
-  // Subscriptions
+  // Article columns that users can subscribe to, and collections of new-home projects
   getMainSubscribeCate: get<ColumnRecord[]>('subscribe/cate/list'),
   getSubscribeCateList: get<ColumnRecord>('subscribe/cate/get'),
   getMySubList: get<ColumnRecord[]>('subscribe/cate/my-subscription'),
@@ -290,7 +292,7 @@ export const main = {
   getMainSubscribeBuild: get<HouseCollectionRecord>('build-collect/get'),
   getBuildCollectBuildList: get<HouseRecord[]>('build-collect/build-list'),
 
-  // Browse tasks and mini-program links
+  // Tasks that earn points, and links to the WeChat mini program
   getTaskEnd: get('task/end', { version: '', keep: true }),
   postMinappUrlScheme: post('minapp/url-scheme', { version: '', background: true }),
 }

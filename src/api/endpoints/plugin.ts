@@ -2,10 +2,13 @@ import { get } from '../endpoint'
 import type { MemberPluginRecord, PluginMenuRecord } from '../records/campaign'
 import type { CoinPrizeRecord } from '../records/coins'
 
-/** The plugins open to the user. */
+/** API functions for the plugins that the user may use. A plugin is an optional feature of the site. */
 export const plugin = {
   getPluginListParams: get<MemberPluginRecord[] | undefined>('admin/plugin/list', { version: '' }),
-  /** Returns the menu of one plugin, or the menus by name for several. */
+  /**
+   * Loads the menus of plugins. For one plugin, `data` is its menu. For several plugins, `data` is a map of their menus
+   * by plugin name.
+   */
   getAdminPluginMenus: get<PluginMenuRecord[] | Record<string, PluginMenuRecord[]> | undefined>('admin/plugin/menus', {
     version: '',
   }),

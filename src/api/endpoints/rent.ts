@@ -1,7 +1,7 @@
 import { get } from '../endpoint'
 import type { RentRecord } from '../records/listing'
 
-/** Rental listings. */
+/** API functions for rental listings. */
 export const rent = {
   getRentList: get<RentRecord[]>('rent/list'),
   getRentDetail: get<RentRecord>('rent/get'),

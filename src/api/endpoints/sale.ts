@@ -9,14 +9,14 @@ import type { SchoolRecord } from '../records/school'
 import type { SubjectRecord } from '../records/shop'
 import type { Id, Params } from '../types'
 
-/** Resale listings, communities, schools and recommendation sheets. */
+/** API functions for resale listings, residential communities, schools and recommendation sheets. */
 export const sale = {
   // Resale listings
   getSaleList: get<SaleRecord[]>('sale/list'),
   getSaleDetail: get<SaleRecord>('sale/get'),
   getSaleStat: getBare<SaleStatRecord>('sale/stat'),
 
-  // Communities
+  // Residential communities
   getSaleXiaoquList: get<CommunityRecord[]>('community/list'),
   getSaleXiaoquDetail: get<CommunityRecord>('community/get'),
   getCommunityListType: (query: Id | Params) =>
@@ -37,7 +37,7 @@ export const sale = {
   getSaleSchoolList: get<SchoolRecord[]>('around/list'),
   getSaleSchoolDetail: get<SchoolRecord>('around/get'),
 
-  // Recommendation sheets
+  // Recommendation sheets: listings that a broker has selected for clients
   getSaleSubject: get<SubjectRecord>('subject-page/get'),
   getSaleSubjectlist: get<SubjectRecord[]>('subject-page/list'),
 }

@@ -5,7 +5,7 @@ import { lookupQuery } from '../settings'
 import type { SettingLookup } from '../settings'
 import type { Row } from '../types'
 
-/** The portal's poster service. */
+/** API functions for the posters that users can share. */
 export const server = {
   getSettingServer: <Data = Row>(lookup: SettingLookup) =>
     base.get<Data>('server/settings', lookupQuery(lookup), { version: '', keep: true }),

@@ -3,7 +3,7 @@ import type { MomentRecord, QuestionRecord } from '../records/content'
 import type { PersonRecord, ShopRecord } from '../records/person'
 import type { CompanyNewsRecord, ShopRatingRecord } from '../records/shop'
 
-/** The public shops of brokers, agencies, advisers and sales offices. */
+/** API functions for shops: the public pages of brokers, agencies, sales advisers and sales offices. */
 export const shop = {
   // Brokers
   getShopBrokerList: get<ShopRecord[]>('user/agent'),
@@ -12,8 +12,6 @@ export const shop = {
   getShopBrokerListViewUser: getBy<PersonRecord[]>('id', 'user/list-view-user'),
   getShopBrokerComment: getBy<ShopRatingRecord>('id', 'user/agent/comment'),
   getShopAgentTrendListParams: get<MomentRecord[]>('agent/trend/list'),
-
-  // Shop reviews
 
   // Agencies
   getShopCompanyList: get<ShopRecord[]>('user/agency'),

@@ -5,7 +5,7 @@ import { rent } from './rent'
 import { sale } from './sale'
 import { shop } from './shop'
 
-/** Second names: each function here is the same request as the one that it is defined by. */
+/** Second names for API functions. Both names of a function send the same request. */
 export const twins = {
   getCommentListPage: common.getCommentList,
   getShopCommentList: common.getCommentList,

@@ -9,12 +9,15 @@ import type { Numeric, Params } from '../types'
 
 const signIn: CallOptions = { version: '', anyCode: true }
 
-/** The user returns from the other service's page, so a refusal is handled without a toast. */
+/**
+ * Options for a login that is completed after the user has returned from the website of WeChat or QQ. The page handles
+ * a refusal itself, so no toast is shown.
+ */
 const landing: CallOptions = { version: '', keep: true, background: true, anyCode: true }
 
-/** The logged-in user, logins through other services, the daily clock-in. */
+/** API functions for the logged-in user, for logins through other services, and for the daily sign-in. */
 export const users = {
-  // The user
+  // The logged-in user
   getUserProfile: getBare<Userinfo>('user/profile', { keep: true }),
   getUserBalance: getBare<{ balance?: Numeric; amount?: Numeric }>('user/balance'),
   getLoginOut: getBare('logout'),
@@ -32,7 +35,7 @@ export const users = {
   postOauthQqLogin: postBy<LoginResultRecord | undefined>('code', 'oauth/qq/login', landing),
   postOauthbind: post('oauth/bind', { version: '' }),
 
-  // Daily clock-in
+  // The daily sign-in, which earns points
   getUserClockLogs: get<ClockLogRecord>('user/clock/logs', { version: 'v2' }),
   getUserClockDays: get<{ days?: Numeric } | undefined>('user/clock/clock-days'),
   postUserClockMark: postBare('user/clock/mark'),
