@@ -2,13 +2,13 @@ import type { PersonRecord } from '@/api/records/person'
 import { turnToImChart } from '@/utils'
 import { telCallMixin } from './tel-call'
 
-/** The account types that can be contacted from their answers and posts. */
+/** The account types of users who can be called or messaged from their answers and posts. */
 export const CONSULTANTS: ('agent' | 'adviser')[] = ['agent', 'adviser']
 
 export const isConsultant = (user?: PersonRecord): user is PersonRecord =>
   CONSULTANTS.some((kind) => kind === user?.account_type_key)
 
-/** Returns the props of `v-contact-buttons` for the author of an answer or a post. */
+/** Returns a function that creates the props of `v-contact-buttons` for the author of an answer or a post. */
 export function useAuthorContact() {
   const { telCall } = telCallMixin()
   return (person: PersonRecord) => ({

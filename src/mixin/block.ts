@@ -7,11 +7,17 @@ import { resumable } from './resumable'
 export interface Block<Data> {
   data?: Data
   status: 'idle' | 'loading' | 'ready' | 'error'
-  /** Whether there is data, and not an empty list. */
+  /** Whether the block has data to show. An empty list does not count. */
   readonly filled: boolean
-  /** Loads from scratch, with the loading state. Never rejects, and only the latest load counts. */
+  /**
+   * Loads the data and shows the loading state meanwhile. Never rejects. If `load` is called again, only the latest
+   * call counts.
+   */
   load(): Promise<void>
-  /** Replaces the data in place, and keeps it if the request fails. Without data it loads. Never rejects. */
+  /**
+   * Loads the data again while the old data stays visible. If the request fails, the block keeps the old data. Without
+   * data, works like `load`. Never rejects.
+   */
   refetch(): Promise<void>
 }
 
@@ -19,19 +25,23 @@ type Asked = Numeric | boolean | undefined
 
 interface BlockOptions {
   /**
-   * What the request depends on and the user can change: a tab, a region, a month. When it changes, the old data is
-   * removed, and a block that has loaded or is `shown` loads again.
+   * Returns the values that the user can select and that the request depends on, for example a tab, a region or a
+   * month. When one of them changes, the block removes its old data. It then loads again if it is visible or has loaded
+   * before.
    */
   question?(): Asked | readonly Asked[]
-  /** For a block under a tab: whether it is visible. It loads whenever it is shown without data. */
+  /**
+   * Returns whether the block is visible. Only needed for a block under a tab. The block loads whenever it becomes
+   * visible and has no data.
+   */
   shown?(): boolean
-  /** The toast of a failure, in place of the server's reason; '' for none. */
+  /** The text of the toast after a failed request, in place of the server's reason. With '' no toast is shown. */
   failed?: string
 }
 
 /**
- * Loads one part of a page, with its own loading and error state; `<v-block>` renders it. If navigation aborts the
- * request, it is sent again when the user returns.
+ * Creates a block: a part of a page that loads its own data and has its own loading and error state. `<v-block>`
+ * renders it. If navigation aborts the request, the block sends it again when the user returns to the page.
  */
 export function blockMixin<Data>(
   fetch: () => Promise<Data>,
@@ -56,9 +66,11 @@ export function blockMixin<Data>(
   async function request() {
     const mark = ++latest
     const isRefetch = block.status === 'ready'
-    // A user who has posted something since the last load expects to see it, so they must see a failure.
+    // Show no toast if a refetch fails, unless the user has posted something since the last load. They then expect to
+    // see their change, so they must know that it is missing.
     const quiet = isRefetch && !hasPostedSince(requestedAt)
-    // A page that is shown again may ask for this refetch twice at once. Only the last call sends a request.
+    // When a page is shown again, `refetch` may be called twice at once. Wait a moment, so that only the last call
+    // sends a request.
     if (isRefetch) await Promise.resolve()
     if (mark !== latest) return
     requestedAt = performance.now()
@@ -67,7 +79,8 @@ export function blockMixin<Data>(
       (reason: unknown) => {
         if (!(reason instanceof ApiError) || (failed === undefined && !quiet)) reportUnhandled(reason)
         else if (failed && !quiet && !reason.isReported) showToast(failed)
-        // A retry would not help.
+        // The requested record has been deleted. Show the empty state instead of an error, because a retry would not
+        // help.
         if (isGone(reason)) return { data: undefined, status: 'ready' }
         return block.status === 'loading' && { status: 'error' }
       },
@@ -78,7 +91,7 @@ export function blockMixin<Data>(
   onRefetch((reason) => {
     if (block.status === 'idle') return
     if (block.status !== 'loading') return void block.refetch()
-    // The request in flight was sent before the POST.
+    // The request in flight was sent before the user's POST, so its response may be stale. Send a new request.
     if (reason !== 'stale') void request()
   })
   if (question || shown)
@@ -98,7 +111,7 @@ export function blockMixin<Data>(
   return block
 }
 
-/** A block that loads when its component opens. Its data is the response's `data`. */
+/** Creates a block that loads as soon as its component opens. The block's data is the `data` field of the response. */
 export function sideLoad<Data>(
   fetch: () => Promise<{ data?: Data }>,
   options?: Omit<BlockOptions, 'shown'>,
@@ -108,12 +121,12 @@ export function sideLoad<Data>(
   return block
 }
 
-/** How long the content below a block waits for it, in milliseconds. */
+/** How long the content below loading blocks stays hidden, in milliseconds. */
 const PATIENCE = 1000
 
 /**
- * Becomes true when all blocks have loaded, or after a second. Content below them is shown then, to avoid layout
- * shifts.
+ * Returns a ref that becomes true when all blocks have loaded, or after a second at the latest. Show the content below
+ * the blocks only then, to avoid layout shifts.
  */
 export function whenAnswered(blocks: () => readonly Block<unknown>[]): Readonly<Ref<boolean>> {
   const answered = ref(false)

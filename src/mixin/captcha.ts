@@ -1,11 +1,11 @@
 import { reactive } from 'vue'
 import { api, showFailure } from '@/api'
 
-/** The picture of a captcha, and the portal's key for it. */
+/** Creates the state of a captcha: its picture, and the `key` by which the server knows the picture. */
 export function useCaptcha() {
   const captcha = reactive({ img: '', key: '', loading: false, load, reload })
 
-  /** Loads a new picture, and keeps the old one until then. */
+  /** Loads a new captcha. The old picture stays visible until the new one has loaded. */
   async function load() {
     captcha.loading = true
     const answer = await api.getCaptcha().catch(showFailure)

@@ -4,32 +4,52 @@ import type { Query, QueryInput } from '@/runtime'
 import { fillQuery } from '@/utils'
 
 interface CategoryRequest {
-  /** Option sets of the site settings. Each is returned with its `items`. */
+  /**
+   * The keys of the option sets to load from the site's settings, for example "ask" for the categories of questions.
+   */
   settingKey?: string[]
-  /** Option trees of the site settings. */
+  /**
+   * The keys of the option trees to load from the site's settings, for example "area" for the regions and their
+   * districts.
+   */
   settingCate?: string[]
-  /** Lists from the server. A query value "[name]" is replaced by that value of the page's query. */
+  /**
+   * The lists to load from the server. In `query`, a value like "[id]" is replaced by the parameter `id` of the page's
+   * query.
+   */
   settingModels?: { key: string; url?: string; query?: QueryInput }[]
-  /** Single settings or whole groups. A string may contain several, separated by ",". */
+  /**
+   * The keys of the settings to load: a single setting ("group.field") or a whole group. A string may contain several
+   * keys, separated by ",".
+   */
   settingSystem?: string[]
 }
 
-/** Reads one setting. Ignores the empty list that the server sends as `data` beside a value in `message`. */
+/**
+ * Reads a single setting or a group of settings. The value of a single setting is in `message`. The server may add an
+ * empty list as `data`, which is ignored.
+ */
 async function readSystem(key: string) {
   const { data, message } = await getSetting<unknown>({ key })
   return { data: Array.isArray(data) && !data.length ? undefined : data, message }
 }
 
-/** Resolves to the options of a set in the site settings, or to an empty list. */
+/**
+ * Resolves to the options of one option set in the site's settings. Resolves to an empty list if the set does not
+ * exist.
+ */
 export async function categoryItems(key: string): Promise<CategoryNodeRecord[]> {
   const { data } = await getSetting<Partial<Record<string, CategoryRecord>>>({ key, type: 'category' })
   return data?.[key]?.items ?? []
 }
 
-/** Loads the city's regions with their districts. */
+/** Loads the regions of the city, each with its districts. */
 export const loadRegions = () => getSetting<CategoryNodeRecord[]>({ key: 'area', type: 'cate' })
 
-/** Loads all requested lists and settings in parallel. Resolves to one object by key; rejects if one of them fails. */
+/**
+ * Loads all requested options, lists and settings in parallel. Resolves to an object that has the result under each
+ * key. Rejects if one of the requests fails.
+ */
 export async function getConformCategoryData(request: CategoryRequest, pageQuery: Query = {}): Promise<Row> {
   const { settingKey = [], settingCate = [], settingModels = [], settingSystem = [] } = request
   const reads = new Map<string, Promise<{ data?: unknown; message?: unknown }>>()
@@ -50,7 +70,10 @@ export async function getConformCategoryData(request: CategoryRequest, pageQuery
   return { ...categories?.data, ...Object.fromEntries(others) }
 }
 
-/** Returns the option tree of a settings list. Children are in `childKey`. */
+/**
+ * Converts options from the site's settings to the options of a form field. `childKey` is the field that contains an
+ * option's children.
+ */
 export function settingOptions(list?: readonly CategoryNodeRecord[], childKey = 'nodes'): CategoryNodeRecord[] {
   return (list ?? []).map((item) => {
     const { title, key, id, pid } = item

@@ -3,12 +3,18 @@ import { usePage } from '@/runtime'
 
 const SECONDS = 60
 
-/** The delay between two SMS codes. It takes 61 seconds, because the countdown starts after the first one. */
+/**
+ * Counts down the time until the user may request another SMS code. This takes 61 seconds, because the visible
+ * countdown from 60 starts one second after the request.
+ */
 export function useCountdown() {
   const page = usePage()
   const left = ref(0)
 
-  /** Compares with the clock, because timers stop while the user reads the SMS in another app. */
+  /**
+   * Updates the remaining seconds from the clock. Counting the ticks would be wrong, because timers stop while the user
+   * reads the SMS in another app.
+   */
   function tick(end: number) {
     const rest = end - Date.now()
     left.value = Math.max(0, Math.ceil(rest / 1000))

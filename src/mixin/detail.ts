@@ -19,56 +19,70 @@ import { resumable } from './resumable'
 
 export interface DetailPage<Detail> {
   host: Page
-  /** The API function that loads the record. It defines the record's type. */
+  /** The API function that loads the record. Its type determines the type of `detail`. */
   loadFun: DetailLoader<Detail>
-  /** Empty while `show` is false. */
+  /** The loaded record. It is an empty object while `show` is false. */
   detail: Detail
   show: boolean
   loadingStatus: LoadingStatus
-  /** The record's id. With 0, `options` and the page's query are sent instead. */
+  /** The id of the record to load. If it is 0, the request contains `options` and the page's query instead. */
   id: Id
   options: Params
-  /** Use the record's `title` as the page title, or the text that this function returns. */
+  /**
+   * The title of the page: the record's `title` (true), the text that a function returns, or the default title of the
+   * route (false).
+   */
   setTitle: boolean | ((detail: Detail) => string | undefined)
-  /** A load of content above the record. The record waits up to a second for it, to avoid a layout shift. */
+  /**
+   * Resolves when the content above the record has loaded. The record stays hidden until then, but for a second at
+   * most, to avoid a layout shift.
+   */
   above?: Promise<unknown>
-  /** The user who has shared the page. They are shown as its contact. */
+  /** The user who has shared the link to this page. The page shows them as the person to contact. */
   readonly shareUserData?: ShareUserData
-  /** True while the sharer is being loaded. */
+  /** True while `shareUserData` is being loaded. */
   readonly awaitsSharer: boolean
-  /** Called with the page's query before the first load. */
+  /** Called with the page's query before the record loads for the first time. */
   beforeLoad?(query: Query): void
-  /** Called when a record has loaded. */
+  /** Called when `detailData` has loaded the record, but not after a refetch. */
   detailBack?(): void
-  /** Loads the record, or continues when the user returns. Never rejects: `loadingStatus` has the outcome. */
+  /**
+   * Loads the record and shows the loading state meanwhile. If navigation aborts the request, loads the record when the
+   * user returns. Never rejects: `loadingStatus` contains the outcome.
+   */
   detailData(): Promise<void>
-  /** Replaces the record in place. Rejects if the request fails. */
+  /** Loads the record again while the old one stays visible. Rejects if the request fails. */
   refetch(): Promise<void>
 }
 
 /**
- * Loads the sharer from the page's query, or returns the one of an earlier page. If the site allows it, a sharer stays
- * the contact on the pages that follow.
+ * Loads the user who has shared the link to this page. If nobody has shared it, returns the sharer of an earlier page:
+ * a site can decide that this user stays the contact on all further pages.
  */
 async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   const sharers = useSharerStore()
   const { share_from, spm = '', user_id } = host.query
   if (!share_from) return sharers.getShareUserData
   const ask = () => resumable(host, () => api.getShareUser(share_from))
-  // The sharer's account may have been deleted: then use the page's own contact. Retry any other failure once.
+  // If the sharer's account has been deleted, show the page's own contact. After any other failure, retry once.
   const user = (await ask().catch((reason: unknown) => (isGone(reason) ? undefined : ask())))?.data
   if (!user?.id) return undefined
-  // Anybody can write a link, so a member must not replace the broker or adviser as the contact.
+  // Anybody can put their own id into a link. An ordinary member must not replace the broker or adviser as the contact
+  // that way, unless the site allows members to share.
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // Links in a broker's own shop also contain the broker's id, but nobody has shared them.
+  // Links inside a broker's own shop also name the broker as the sharer. Do not remember the broker then, because
+  // nobody has shared the link.
   const isOwnCard = user_id === share_from && !spm
   if (!isOwnCard) sharers.updateShareUserData(sharer)
   return sharer
 }
 
-/** Loads the sharer of this page once. Shared links that the user opens later do not replace them. */
+/**
+ * Loads the user who has shared the link to this page. Loads them only once, so that links from other users, opened
+ * later, do not replace the contact on this page.
+ */
 export function usePageSharer() {
   const host = usePage()
   const sharer: Block<ShareUserData | undefined> = blockMixin(
@@ -81,7 +95,10 @@ export function usePageSharer() {
 
 type Priced = Partial<Record<'id' | 'zj' | 'dj', unknown>>
 
-/** Makes the pages below refetch their lists when one of them shows the record with another price. */
+/**
+ * Looks for `record` in the lists of the other open pages. Marks a page as stale if its list shows the record with an
+ * outdated price.
+ */
 function checkListedPrices(record: Priced, host: Page) {
   const differs = (one: unknown, other = one) => one !== undefined && !Object.is(Number(one), Number(other))
   const isOld = ({ id, zj, dj }: Priced) => id === record.id && (differs(zj, record.zj) || differs(dj, record.dj))
@@ -89,7 +106,10 @@ function checkListedPrices(record: Priced, host: Page) {
     for (const { list } of listsOfPage.get(page) ?? []) page.isStale ||= page !== host && (list as Priced[]).some(isOld)
 }
 
-/** The state and methods of a page that shows one record. The page's `own` fields and hooks override the mixin's. */
+/**
+ * Creates the state and methods of a page that shows one record. `own` contains the fields and callbacks of the page,
+ * which override the defaults.
+ */
 export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   own: Partial<DetailPage<Detail>> & Pick<DetailPage<Detail>, 'loadFun'>,
 ): DetailPage<Detail> {
@@ -134,7 +154,10 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 
   const load = () => state.loadFun(recordQuery())
 
-  /** The record is gone, and the pages below may still list it. */
+  /**
+   * Removes the deleted record from this page. Marks the other open pages as stale, because their lists may still
+   * contain the record.
+   */
   function close() {
     Object.assign(state, { detail: {}, show: false, loadingStatus: 'no' })
     for (const page of stack.value) page.isStale ||= page !== host
@@ -178,7 +201,10 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   return state
 }
 
-/** Loads the sharer from the page's query, for pages without `detailMixin`. */
+/**
+ * Loads the user who has shared the link to this page, for pages without `detailMixin`. Ignores the sharers of earlier
+ * pages.
+ */
 export function useSharer() {
   const host = usePage()
   return sideLoad(async () => ({ data: host.query.share_from ? await loadSharer(host) : undefined }), { failed: '' })

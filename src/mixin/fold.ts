@@ -4,19 +4,19 @@ import { system } from '@/platform/system'
 import { usePage } from '@/runtime'
 import { px } from '@/utils'
 
-/** The line height in design pixels, at the normal text size. */
+/** The height of a line of text at the normal text size, in design pixels. The screen is 375 design pixels wide. */
 const LINE = 22
 
 /**
- * Folds texts of list rows that are taller than `showMoreHeight` design pixels. Each text needs
- * `:ref="htmlRef(row.id)"`.
+ * Finds out which rows of a list have a text that is taller than `showMoreHeight` design pixels. The page then folds
+ * these texts. Each text element needs `:ref="htmlRef(row.id)"`.
  */
 export function showMore(showMoreHeight = 88) {
   const blocks = new Map<Id, Element>()
   const long = reactive(new Set<Id>())
   const showBtnData = reactive(new Set<Id>())
 
-  // The observer also measures texts that are hidden at first.
+  // Use an observer, because a text that is hidden at first can only be measured when it is shown.
   const observer = new ResizeObserver((entries) => {
     const shown = new Set(entries.filter(({ contentRect }) => contentRect.width).map(({ target }) => target))
     for (const [id, block] of blocks) {
@@ -30,29 +30,33 @@ export function showMore(showMoreHeight = 88) {
   return {
     htmlRef: (id: Id) => (element: unknown) =>
       void (element instanceof Element ? blocks.set(id, element) : blocks.delete(id)),
-    /** Measures the texts. Call it when the rows have changed. */
+    /** Measures the texts of all rows. Call this method after the rows have changed. */
     async showMoreInit() {
       await nextTick()
       observer.disconnect()
       for (const block of blocks.values()) observer.observe(block)
     },
-    /** Whether the row needs a toggle. */
+    /** Whether the row's text is so long that the row needs a button to unfold it. */
     isShow: (id: Id) => long.has(id),
-    /** Whether the row is unfolded. */
+    /** Whether the user has unfolded the row's text. */
     isShowBtn: (id: Id) => showBtnData.has(id),
     showBtn: (id: Id) => void (showBtnData.delete(id) || showBtnData.add(id)),
   }
 }
 
 /**
- * Folds sections of a detail page that have a "more" button. `showView` has their selectors, `heightArray` their folded
- * heights in design pixels; 0 is unfolded.
+ * Folds the long sections of a detail page. The page has to add a "more" button below each one. `showView` contains a
+ * CSS selector for each section. `heightArray` contains the folded height of each section in design pixels, or 0 for an
+ * unfolded section.
  */
 export function heightArrayMixin({ showView, heightArray = [180] }: { showView: string[]; heightArray?: number[] }) {
   const { scroller } = usePage()
   const state = reactive({
     heightArray: [...heightArray],
-    /** For each section, whether it is taller than its folded height. Empty before the first measurement. */
+    /**
+     * For each section, whether it is taller than its folded height and needs a "more" button. Empty until the sections
+     * have been measured.
+     */
     showMoreBtn: [] as boolean[],
     heightStyle: computed((): CSSProperties[] =>
       state.heightArray.map((height, index) =>
@@ -62,7 +66,7 @@ export function heightArrayMixin({ showView, heightArray = [180] }: { showView: 
     setHeight({ index, setValue }: { index: number; setValue: number }): void {
       state.heightArray[index] = setValue
     },
-    /** Measures the sections. Call it again when their content has loaded. */
+    /** Measures the sections. Call this method again when the content of a section has loaded. */
     async setShowMoreBtn(): Promise<void> {
       await nextTick()
       const scale = (scroller.value?.clientWidth ?? system.info.windowWidth) / 375

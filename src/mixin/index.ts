@@ -1,4 +1,6 @@
-/** The mixins for pages. Each returns a reactive object with state and methods; the template binds to it as `page`. */
+/**
+ * The mixins for pages. Each one returns a reactive object with state and methods. Most pages call this object `page`.
+ */
 export { blockMixin, sideLoad, whenAnswered, type Block } from './block'
 export { detailMixin, usePageSharer, useSharer, type DetailPage } from './detail'
 export { heightArrayMixin, showMore } from './fold'

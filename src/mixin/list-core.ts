@@ -5,47 +5,57 @@ import { isLoading, listData, type ListStateRecord } from './list-data'
 import { resumable } from './resumable'
 import { whenVisible } from './when-visible'
 
-/** Which part of the query a reload replaces: the filter bar's, the search bar's, or only the page number. */
+/**
+ * The part of a list's query that a reload replaces: the filters from the filter bar, the keyword from the search bar,
+ * or only the page number.
+ */
 type FilterMark = 'select' | 'keyword' | 'page'
 
-/** Without a `filterMark`, a reload clears the filters and the keyword. */
+/** The new parameters of a reload. Without a `filterMark`, the reload clears all filters and the keyword. */
 export type ReLoadRecord = Params & { filterMark?: FilterMark; page?: number }
 
-/** The common state of scrolling lists and lists with a pager. */
+/** The state that all lists have, both those that grow while the user scrolls and those with a pager. */
 export interface ListCore<Item> extends ListStateRecord<Item> {
-  /** While true, nothing is loaded. */
+  /** While this is true, the list does not load any rows. */
   waiting: boolean
   /**
-   * For one of several lists on a page: whether it is visible. The list loads when it is first shown, keeps its rows
-   * while hidden, and catches up on a missed reload when it is shown again.
+   * Returns whether the list is visible. Only needed if a page has several lists, for example under tabs. A list loads
+   * when it is first shown, and keeps its rows while it is hidden. If it misses a reload while it is hidden, it reloads
+   * when it is shown again.
    */
   shown(): boolean
-  /** The element that scrolls the rows: the page's, unless the list has its own. */
+  /** Returns the element that scrolls the rows. By default this is the scroller of the page. */
   scroller(): Element | null | undefined
   filterSelect: Params
   filterKeyword: Params
-  /** The number of reloads that have cleared all filters. The bars watch it to clear their selection. */
+  /**
+   * How often all filters of the list have been cleared. When this number changes, the search bar and the filter bar
+   * clear their selection.
+   */
   filtersCleared: number
-  /** Called with the page's query before the first load. */
+  /** Called with the page's query before the list loads for the first time. */
   beforeLoad?(query: Query): void
   loadMore(): Promise<unknown> | undefined
   reLoad(record?: ReLoadRecord): Promise<unknown> | undefined
   /**
-   * Refetches all loaded pages in place and keeps the scroll position. Rejects if a request fails. With `mayStay`, a
-   * long public list is left as it is.
+   * Refetches all loaded rows and keeps the scroll position. Rejects if a request fails. With `mayStay`, a long public
+   * list is not refetched and keeps its old rows.
    */
   refetch(mayStay?: boolean): Promise<unknown>
 }
 
-/** The options of a list: its `loadFun`, and the fields that the page overrides. */
+/** The options of a list: its `loadFun`, and any other fields that override the defaults. */
 export type ListOptions<List extends { loadFun: unknown }> = Partial<List> & Pick<List, 'loadFun'>
 
 const listKey: InjectionKey<ListCore<unknown>> = Symbol('list')
 
-/** Returns the list that contains this component, if any. */
+/**
+ * Returns the list that the calling component belongs to, for example as its filter bar. Returns undefined if there is
+ * no list.
+ */
 export const useList = () => inject(listKey, undefined)
 
-/** The default `reLoad`, for pages that extend it. */
+/** Reloads a list from the first page. This is the default `reLoad` of all lists, exported for pages that extend it. */
 export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filters }: ReLoadRecord = {}) {
   if (filterMark === 'select') state.filterSelect = filters
   if (filterMark === 'keyword') state.filterKeyword = filters
@@ -58,7 +68,10 @@ export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filt
 
 export const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()
 
-/** Creates the reactive state of a list. `own` overrides the common fields; `start` is the first load. */
+/**
+ * Creates the reactive state of a list. `own` contains the fields that override the defaults. `start` loads the first
+ * rows.
+ */
 export function listCore<State extends ListCore<unknown>>(
   own: ListOptions<State>,
   start: (query: Query) => unknown,
@@ -101,14 +114,14 @@ export function listCore<State extends ListCore<unknown>>(
   onRefetch((reason) =>
     whenShown(() =>
       reason === 'added'
-        ? // A new record is at the top, and the filters may exclude it.
+        ? // Reload from the top and without filters, because the user looks for their new record there.
           reLoad(state)
         : resumable(host, () => state.refetch(reason === 'stale')).catch(() => {}),
     ),
   )
   onPullDown(() => {
     whenShown(() => state.reLoad())
-    // A load in progress ends the pull-to-refresh itself, and so does another visible list.
+    // A list that is loading ends the pull-to-refresh itself. If no list does so, end it here.
     const endsLater = state.shown() ? isLoading(state) : [...lists].some((list) => list.shown())
     if (!endsLater) host.stopPullDownRefresh()
   })

@@ -3,40 +3,48 @@ import { ApiError, isGone, reportUnhandled } from '@/api'
 import type { ListLoader, LoadingStatus, PageData, Params, ResponseRecord } from '@/api'
 import { showToast, type Page, type Query } from '@/runtime'
 
-/** The fields of a list that loading reads and writes. */
+/** The fields of a list that are needed to load its rows. */
 export interface ListStateRecord<Item> {
   host: Page
-  /** The API function that loads the rows. It defines their type. */
+  /** The API function that loads the rows. Its type determines the type of the rows. */
   loadFun: ListLoader<Item>
   list: Item[]
-  /** The next page to load, or with `isPage` the visible page. */
+  /** The number of the next page to load. In a list with a pager (`isPage`), the number of the visible page. */
   page: number
-  /** Shows one page at a time, with a pager, instead of appending pages while the user scrolls. */
+  /**
+   * True for a list with a pager, which shows one page of rows at a time. False for a list that loads more rows while
+   * the user scrolls.
+   */
   isPage: boolean
-  /** The filters of the selected icon above the list, or of smart finding. */
+  /** The filters that the user has set with an icon above the list, or with the "smart finding" questionnaire. */
   filterPreset?: Query
-  /** The filters that the user has selected since. They override `filterPreset`. */
+  /** The filters from the filter bar and the keyword from the search bar. They override `filterPreset`. */
   filterParams: Params
-  /** The page's fixed filters. They override both. */
+  /**
+   * The filters that the page always sends and the user cannot change. They override `filterPreset` and `filterParams`.
+   */
   filterDefaultParams: Params
-  /** Returns parameters to add to the query. */
+  /** Returns further parameters for the request. `asked` contains the parameters from all other sources. */
   filterLoadingParams?(asked: Params): Params
-  /** The parameters of the selected tab. */
+  /** The request parameters of the selected tab above the list. */
   filterTabParams?: Params
   pageData: Partial<PageData>
   loadingStatus: LoadingStatus
-  /** A load of content above the list. The list waits up to a second for it, to avoid a layout shift. */
+  /**
+   * Resolves when the content above the list has loaded. The rows stay hidden until then, but for a second at most, to
+   * avoid a layout shift.
+   */
   above?: Promise<unknown>
 }
 
 interface Load {
-  /** The query as JSON. */
+  /** The request's query as JSON, to recognise a second request for the same rows. */
   query: string
   loadFun: unknown
   running: boolean
 }
 
-/** The latest load of each list. Only that one may change the list. */
+/** The latest load of each list. The responses of earlier loads are ignored. */
 const latestLoads = new WeakMap<object, Load>()
 
 export const isLoading = (state: ListStateRecord<unknown>) => !!latestLoads.get(state)?.running
@@ -50,13 +58,19 @@ export function listQuery(state: ListStateRecord<unknown>): Params {
   return { ...query, page }
 }
 
-/** Removes rows that the list already has: new rows at the top move others to the next page. */
+/**
+ * Returns only the rows that the list does not contain yet. When a new row is added at the top, the server moves the
+ * last row of each page to the next page, so that the app receives this row twice.
+ */
 function unseen<Item>(rows: Item[], list: Item[]): Item[] {
   const shown = new Set(list.slice(-rows.length).map((row) => JSON.stringify(row)))
   return rows.filter((row) => !shown.has(JSON.stringify(row)))
 }
 
-/** Returns the status of a scrolling list after a page has loaded. */
+/**
+ * Returns the `loadingStatus` of a list after it has loaded a page of rows: 'no' if this was the last page, 'loading'
+ * if there are more.
+ */
 export const statusAfter = (meta?: PageData): LoadingStatus =>
   meta && Number(meta.current_page) >= Number(meta.last_page) ? 'no' : 'loading'
 
@@ -78,8 +92,8 @@ function takePage<Item>(state: ListStateRecord<Item>, { data, meta }: ResponseRe
 }
 
 /**
- * Loads the list's next page. Never rejects: `loadingStatus` has the outcome. With `keepsRows` the rows of a numbered
- * page stay until the response arrives.
+ * Loads the next page of rows. Never rejects: `loadingStatus` contains the outcome. With `keepsRows`, a list with a
+ * pager shows its old rows until the response arrives.
  */
 export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = false): Promise<void> {
   const { host, loadFun } = state
@@ -102,7 +116,8 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     const answer = await loadFun(query, { lane: state })
     if (state.above) await host.withTimeout(state.above)
     if (isLatest() && state.isPage && state.page > 1 && !answer.data?.length) {
-      // Rows have been deleted, and this page no longer exists. Go to the last one, because an empty page has no pager.
+      // The requested page no longer exists, because rows have been deleted. Load the last existing page instead. An
+      // empty page would have no pager, so the user could not leave it.
       state.page = Math.min(state.page - 1, Number(answer.meta?.last_page) || 1)
       load.running = false
       return await listData(state)
@@ -111,13 +126,14 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     const before = state.list.length
     if (isLatest()) takePage(state, answer)
     const hardlyGrew = state.list.length - before < (answer.data?.length ?? 0) / 2
-    // The list has hardly grown, so the user is still at its end and cannot scroll to load more.
+    // Most of the loaded rows were in the list before, so the user is still at its end and cannot scroll to load more.
+    // Load the next page at once.
     if (isLatest() && !state.isPage && hardlyGrew && state.page <= Number(answer.meta?.last_page))
       return await listData(state)
   } catch (reason) {
     reportUnhandled(reason)
     left = reason instanceof ApiError && reason.kind === 'left'
-    // If the parent record has been deleted, its list is empty.
+    // If the record that the list belongs to has been deleted, show an empty list instead of an error.
     if (isLatest() && !left && showsLoading)
       state.loadingStatus = `${isGone(reason) ? 'no' : 'error'}${state.page === 1 ? 'Default' : ''}`
   }

@@ -10,25 +10,28 @@ import { isLoading } from './list-data'
 import { shareFields, type ShareState } from './share'
 
 export interface ListPage<Item> extends ListCore<Item>, ShareState {
-  /** True while the page scrolls. */
+  /** True while the user scrolls the page. */
   scrolling: boolean
-  /** Shows no toast at the end, for a list that is a minor part of its page. */
+  /** Show no toast when the user reaches the end of the list. For a list that is only a minor part of its page. */
   quietEnd?: boolean
-  /** Converts the page's query to the filters of the first load. */
+  /** Converts the page's query to filters for the list, before the list loads for the first time. */
   getDefaultQuery(query: Query): Promise<void>
-  /** Loads the next page, or shows a toast that there is none. Lists with their own scroller call it at its end. */
+  /**
+   * Loads more rows, or shows a toast if there are none. Called when the user reaches the end of the page. A list with
+   * its own scroller has to call this method itself.
+   */
   reachBottom(): void
-  /** Scrolls to the top and loads page 1 without filters. */
+  /** Scrolls to the top and reloads the list without filters. */
   toTopReflesh(): void
 }
 
-/** Loads the filters that the site defines for a list page. */
+/** Loads the definitions of the filters that the site offers on a list page. */
 export async function filterDefinitions(routeName: string): Promise<FilterDefinitionRecord[]> {
   type Meta = Record<string, { items?: FilterDefinitionRecord[] }>
   return (await getSetting<Meta>({ key: routeName, type: 'meta' })).data?.[routeName]?.items ?? []
 }
 
-/** Stops the playing video if its card is no longer fully visible. */
+/** Stops the video that is playing if its card is no longer fully visible. */
 export function stopHiddenVideo(scroller?: Element | null) {
   const videos = useVideoStore()
   if (!videos.getVideoplayId || !scroller) return
@@ -39,7 +42,10 @@ export function stopHiddenVideo(scroller?: Element | null) {
   if (player && (player.top < view.top || player.bottom > view.bottom)) videos.updateVideoplayId(0)
 }
 
-/** The state and methods of a list that grows while the user scrolls. The page's `own` fields override the mixin's. */
+/**
+ * Creates the state and methods of a list that loads more rows while the user scrolls. `own` contains the fields of the
+ * page, which override the defaults.
+ */
 export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item> {
   const host = usePage()
   const fields: ListOptions<ListPage<Item>> = {
@@ -48,19 +54,21 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
 
     async getDefaultQuery(query) {
       if (!Object.keys(query).length) return
-      // If they cannot be loaded, the filter bar shows that, and applies the query's filters after a retry.
+      // If the filter definitions cannot be loaded, continue without them. The filter bar then shows the error, and
+      // applies the filters from the query after a retry.
       const definitions = await filterDefinitions(host.route.name).catch(() => [])
       for (const [key, value] of Object.entries(rawQuery(query))) {
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
         if (!value) continue
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
-        // The filter bar does not contain these, and would drop them from `filterParams`.
+        // The filter bar does not contain the filters from the "smart finding" questionnaire. It would remove them from
+        // `filterParams`, so put them into `filterPreset`.
         else if (key in WISHES) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },
 
     reachBottom() {
-      // A list that has just been emptied is at its end without the user having scrolled.
+      // The list is empty because it is being reloaded. The user has not scrolled to its end.
       if (state.loadingStatus === 'loadingDefault') return
       if (!['no', 'noDefault'].includes(state.loadingStatus)) void state.loadMore()
       else if (!state.quietEnd) showToast('没有更多数据了，可上拉查看其他数据', { yields: true })
@@ -80,10 +88,10 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
     await state.loadMore()
   }
 
-  // While a panel is open, the page only scrolls to make room for it.
+  // Load no more rows while a panel is open. The page then scrolls by itself, to make room for the panel.
   onReachBottom(() => state.shown() && !host.backHandlers.length && state.reachBottom())
 
-  // Nobody can scroll to the end of rows that do not fill the screen, so the next page loads by itself.
+  // If the rows do not fill the screen, the user cannot scroll to load more. Load the next page automatically.
   const size = new ResizeObserver(([entry]) => {
     const { length } = state.list
     const hasMore = length && state.loadingStatus === 'loading' && !isLoading(state)
@@ -92,7 +100,8 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
   watch(
     () => [state.list.length, state.loadingStatus, state.shown()],
     () => {
-      // Observing the scroller anew measures it once the new rows are laid out.
+      // Observe the scroller again after each change of the list. The observer then reports its height as soon as the
+      // new rows are rendered.
       size.disconnect()
       const scroller = state.scroller()
       if (scroller) size.observe(scroller)

@@ -8,7 +8,7 @@ import { hideLoading, onLoad, router, showLoading, showModal, showToast } from '
 import { useGlobalStore, useUsersStore } from '@/store'
 import { isOn, isSet } from '@/utils'
 
-/** The response code for a WeChat or Apple identity without an account. */
+/** The server's response code for a WeChat or Apple identity that belongs to no account. */
 const NO_ACCOUNT = 4020
 
 export interface LoginAnswer {
@@ -18,7 +18,10 @@ export interface LoginAnswer {
 
 export const loginRefusal = ({ data, message }: LoginAnswer) => data?.message || message || '登录失败'
 
-/** Logs in with the token of a response. Without a token, shows the reason and rejects. */
+/**
+ * Logs the user in with the token from the response to a login request. If the response has no token, shows the
+ * server's reason and rejects.
+ */
 export async function takeToken(answer: LoginAnswer) {
   const token = answer.data?.token ?? answer.data?.access_token
   if (token) return useUsersStore().actionToken(token)
@@ -27,7 +30,7 @@ export async function takeToken(answer: LoginAnswer) {
   throw refusal
 }
 
-/** Logs out after a question, and opens the member's home. */
+/** Asks the user whether to log out. If they agree, logs them out and opens the start page of the member area. */
 export async function logOut(question = '是否要退出当前用户') {
   const users = useUsersStore()
   if (!(await showModal({ title: '退出提醒', content: question }))) return
@@ -35,22 +38,23 @@ export async function logOut(question = '是否要退出当前用户') {
   try {
     await api.getLoginOut().finally(hideLoading)
   } catch (reason) {
-    // If the server has rejected the token, the user is logged out already.
+    // The logout request has failed. Show this if the user is still logged in. Otherwise the server has rejected their
+    // token, and the app has logged them out already.
     if (users.getLogin) return isAborted(reason) || showToast('退出失败，请稍后重试！', { mask: true })
   }
   users.updateUserinfo()
-  // After the navigation, because it hides all toasts.
+  // Show the toast only after the navigation, because a navigation hides all toasts.
   await router.replace({ name: 'mainIndex' }, ({ name }) => name === 'mainIndex')
   showToast('退出成功！', { icon: 'success' })
 }
 
-/** The logins through WeChat and Apple. */
+/** Creates the state and methods for logging in with WeChat or Apple. */
 export function loginMixin() {
   const global = useGlobalStore()
   const switch_third_service = shallowRef<ThirdServiceSwitches>()
 
-  /** Other logins are hidden while an app store reviews the app. */
-  const mayUseOthers = computed(() => {
+  /** Whether the app may offer the logins with WeChat and Apple. They are hidden while an app store reviews the app. */
+  const mayOfferLogins = computed(() => {
     const flag = system.info.platform === 'ios' ? 'ios.ios_checked' : 'android.android_checked'
     return system.info.platform !== 'other' && !isOn(global.getGlobalControl[flag])
   })
@@ -62,7 +66,7 @@ export function loginMixin() {
     else await takeToken(answer)
   }
 
-  /** Logs in with WeChat. */
+  /** Logs the user in with WeChat. */
   async function getUserInfo() {
     if (!(await oauth.providers()).includes('weixin')) return
     const refuse = (text: string) => () => void showToast(text, { mask: true })
@@ -79,8 +83,8 @@ export function loginMixin() {
   onLoad(async () => (switch_third_service.value = (await api.getSwitchThirdService()).data))
 
   return reactive({
-    offersWechat: computed(() => mayUseOthers.value && isSet(switch_third_service.value?.login?.['wechat.app'])),
-    offersApple: computed(() => mayUseOthers.value && system.info.platform === 'ios'),
+    offersWechat: computed(() => mayOfferLogins.value && isSet(switch_third_service.value?.login?.['wechat.app'])),
+    offersApple: computed(() => mayOfferLogins.value && system.info.platform === 'ios'),
     getUserInfo,
     appleLogin,
   })

@@ -4,9 +4,12 @@ import { api, showFailure, type Params } from '@/api'
 const PAUSE = 120
 
 export interface LookupHooks<Found> {
-  /** Returns the results to show if nothing was found. If undefined, the empty view is shown. */
+  /**
+   * Returns results to show if the search has found nothing. If the function returns undefined, a "nothing found" view
+   * is shown.
+   */
   nothingFound?(keyword: string): Found[] | undefined
-  /** Returns the results to show without a keyword. If missing, the list does not change. */
+  /** Returns the results to show while the search field is empty. Without this function, the old results stay. */
   withoutKeyword?(): Found[]
 }
 
@@ -19,8 +22,8 @@ export interface Lookup<Found> {
 }
 
 /**
- * Searches while the user types, for `<v-search-drawer>`: debounced, and only the latest response counts. `source`
- * returns the request for a keyword; without a `url` nothing is requested.
+ * Creates a search that runs while the user types, for `<v-search-drawer>`. Requests are debounced, and only the latest
+ * response is used. `source` returns the URL and the query for a keyword. If there is no URL, no request is sent.
  */
 export function useLookup<Found>(
   source: (keyword: string) => { url?: string; query?: Params },

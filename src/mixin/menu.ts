@@ -6,7 +6,7 @@ import { blockMixin } from './block'
 
 export const enabledNodes = async (key: string) => (await api.getMenusList({ key, checked: 'eq:1' })).data?.nodes ?? []
 
-/** A block with the enabled nodes of a server menu. */
+/** Creates a block that loads one of the site's menus, without the disabled entries. */
 export const menuMixin = (key: string) => blockMixin(() => enabledNodes(key))
 
 interface IconGrid {
@@ -14,7 +14,10 @@ interface IconGrid {
   clickFun(node: MenuNodeRecord): void
 }
 
-/** The menu of the commercial lists. The page renders it in an icon grid with the ref "navsSwiper". */
+/**
+ * Creates the icon menu of the pages that list commercial properties, such as shops and offices. The page renders the
+ * menu in an icon grid with the ref "navsSwiper".
+ */
 export function shangyeMenusMixin() {
   const { route } = usePage()
   const grid = useTemplateRef<IconGrid>('navsSwiper')
@@ -22,7 +25,7 @@ export function shangyeMenusMixin() {
   const currentIndex = ref(0)
   const isHere = ({ url }: MenuNodeRecord) => url === route.path
 
-  /** Loads the menu and selects this page's icon. */
+  /** Loads the menu and selects the icon of the current page. */
   async function getShangyeMenus() {
     await menu.load()
     await nextTick()

@@ -10,57 +10,69 @@ const SUBMITTING = '提交中...'
 
 interface Sale {
   loading?: string
-  /** How a refusal is shown. */
+  /** The text or dialog that the user sees if the server refuses the order. See `askAndPost`. */
   failed?: Parameters<typeof askAndPost>[0]['failed']
-  /** How many pages the checkout goes back once the order is paid. */
+  /** How many pages the checkout page goes back after the payment. */
   backIndex?: number
 }
 
 export const openCheckOut = ({ order_no }: Partial<OrderRecord>, backIndex = 2) =>
   router.push({ name: 'mainPayPay', query: { order_no, backIndex } })
 
-/** Creates an order. Resolves to undefined if the server refuses it. */
+/** Creates an order. If this fails, shows the reason and resolves to undefined. */
 export async function createOrder({ user_point, ...order }: Params, { loading, failed }: Sale) {
   let created: Pick<OrderRecord, 'order_no'> | undefined
   async function post() {
     created = (await api.postOrderCreate({ ...order, ...(Number(user_point) > 0 && { user_point }) })).data
   }
   await askAndPost({ post, loading, failed, toast: { mask: true } })
-  // The order has used points. Or it was refused because the profile is stale: too few points, or a VIP already.
+  // Refetch the user's profile, because the order may have used up some of their points. If the server has refused the
+  // order, the profile may be stale: the user may have fewer points, or may be a VIP already.
   void useUsersStore().refetchUserinfo()
   return created
 }
 
-/** Creates an order and opens the checkout. Every purchase uses this. */
+/** Creates an order and opens the checkout page. Use this function for everything that the user can buy. */
 export async function checkOut(order: Params, sale: Sale) {
   const created = await createOrder(order, sale)
   if (created) await openCheckOut(created, sale.backIndex)
 }
 
-/** The user's wallet. Refetched whenever the page is shown, because other pages and phones change it too. */
+/**
+ * Loads the balance of the user's wallet. Loads it again whenever the page is shown, because other pages and other
+ * phones can change it.
+ */
 export function useWallet() {
   const wallet = blockMixin(async () => (await api.getUserBalance()).data, { failed: '获取余额失败' })
   onShow(wallet.refetch)
   return wallet
 }
 
-/** The state of pages that sell promotions: they show the balance, create an order and open the checkout. */
+/**
+ * Creates the state of a page that sells promotions, packages or account upgrades. Such a page shows the user's
+ * balance, creates an order and opens the checkout page.
+ */
 export function orderMixin(btn_text = '') {
   const host = usePage()
   const { id, object_type } = host.query
   const wallet = useWallet()
   const state = reactive({
-    /** The promoted record. */
+    /** The id of the record to promote, if the page sells promotions. */
     id,
     object_type,
-    /** The record's name, for the order's title. */
+    /** The name of the record to promote. It becomes a part of the order's title. */
     name: undefined as string | undefined,
     btn_text,
-    /** The page sets it to false when a plan is selected. */
+    /**
+     * Whether the button that creates the order is disabled. The page enables the button when the user selects a plan.
+     */
     btnDisabled: true,
     wallet,
     rmb: computed(() => balanceText(wallet.data && (Number(wallet.data.balance) || 0))),
-    /** The points that the user wants to spend; undefined until they have been offered. */
+    /**
+     * The number of points with which the user wants to pay a part of the order. Undefined until the page knows how
+     * many points the user may spend.
+     */
     user_point: undefined as number | undefined,
     pointEmitFun,
     createOrder: submit,

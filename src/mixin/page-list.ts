@@ -14,19 +14,24 @@ interface Editable {
 }
 
 interface NumberedListPage<Item> extends ListCore<Item> {
-  /** The edit page. By default the list's path with "/show" instead of "/list". */
+  /**
+   * The path of the page that edits a row. By default this is the path of the list, with "/show" instead of "/list".
+   */
   exitPath?: string
-  /** The API function that deletes a row. */
+  /** The API function that deletes a row, given the row's id. */
   delFun?: Remover
-  /** Query parameters for the edit page. */
+  /** The query parameters with which the edit page opens. */
   urlQuery: QueryInput
-  /** Opens the form to edit a row, which is refetched first, or an empty form with the given values. */
+  /**
+   * Opens the edit page. With a row, refetches this row and opens it for editing. Otherwise opens an empty form with
+   * the given title and initial values.
+   */
   exitOperat(row?: Item | Given): Promise<unknown>
-  /** Asks, deletes the row with `delFun`, and reloads the page. */
+  /** Asks the user whether to delete the row, deletes it with `delFun`, and reloads the visible page of the list. */
   delOperat(row: Item): Promise<void>
 }
 
-/** The state and methods of a back-office list with a pager, whose rows can be edited and deleted. */
+/** Creates the state and methods of a back-office list with a pager. The user can edit and delete its rows. */
 export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedListPage<Item>>): NumberedListPage<Item> {
   const host = usePage()
   const fields: ListOptions<NumberedListPage<Item>> = {
@@ -49,11 +54,11 @@ export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedLi
       })
       if (!deleted) return
       const rest = state.list.filter(({ id }) => id !== row.id)
-      // The user has gone to another page meanwhile.
+      // The deleted row is no longer visible, because the user has opened another page of the list meanwhile.
       if (rest.length === state.list.length) return
       state.list = rest
       if (!rest.length && state.page > 1) state.page--
-      // Rows of the next page move up to this one. Without a reload the user would miss them.
+      // Reload the visible page of the list, because the first row of the next page has moved to it.
       await listData(state, true)
     },
 

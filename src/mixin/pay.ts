@@ -1,4 +1,4 @@
-/** Pays orders, for the checkout and for recharging the wallet. */
+/** The payment of orders. Used by the checkout page and by the page that recharges the wallet. */
 import { computed, reactive } from 'vue'
 import { api, ApiError, isAborted, type CallOptions } from '@/api'
 import { markPagesStale } from '@/api/base'
@@ -20,31 +20,31 @@ export const channelTitles: Record<PayChannel, string> = {
 const OUTSIDE_CHANNELS: OutsideChannel[] = ['wechat.app', 'alipay.app']
 const PAID = 1
 const SUCCESS_PAUSE = 1000
-/** How long WeChat or Alipay may take to report a payment to the server, in seconds. */
+/** How long to wait until WeChat or Alipay has reported a payment to the server, in seconds. */
 const PATIENCE = 10
 
-/** Whether the order still has to be paid. */
+/** Returns whether the user still has to pay the order. */
 export const isDue = ({ status }: Pick<OrderRecord, 'status'>) => isOff(status ?? 0)
 
 interface PayOptions {
-  /** Runs after the success message. */
+  /** Called after a successful payment, when the user has seen the success message. */
   afterPaid(): unknown
   failureText(reason: string): string
 }
 
-/** The state and methods of a page that takes payments, one at a time. */
+/** Creates the state and methods of a page on which the user can pay. Only one payment can run at a time. */
 export function payMixin(options: PayOptions) {
   const page = usePage()
   const switches = sideLoad(() => api.getSwitchThirdService())
-  // Keep this page open if the account type changes while the user is in the payment app.
+  // Keep this page open if the user's account type changes while they are paying in another app.
   page.hasUnsentInput = () => state.busy
   const state = reactive({
     switches,
-    /** The payment apps that the site offers. */
+    /** The payment apps that the site accepts: WeChat, Alipay, or both. */
     channels: computed(() => OUTSIDE_CHANNELS.filter((channel) => isSet(switches.data?.payment?.[channel]))),
-    /** The order, as last fetched. */
+    /** The order to pay, as the server has last returned it. */
     order: undefined as OrderRecord | undefined,
-    /** True from the tap until the payment has failed or the page has moved on. */
+    /** True from the tap on the pay button until the payment has failed or the next page has opened. */
     busy: false,
     look,
     pay,
@@ -57,7 +57,8 @@ export function payMixin(options: PayOptions) {
   }
 
   /**
-   * Polls the order once a second until it is no longer due. Continues after a lost response, but not after a refusal.
+   * Polls the order once a second, at most `looks` times, until the user no longer has to pay it. Continues if a
+   * response is lost, but stops if the server refuses the request.
    */
   async function follow(order_no: string, looks: number): Promise<void> {
     const isOver = await look(order_no, { keep: true }).then(
@@ -70,7 +71,8 @@ export function payMixin(options: PayOptions) {
   }
 
   async function request(order_no: string, pay_channel: PayChannel) {
-    // For WeChat and Alipay this request only returns the payment parameters; no money is taken yet.
+    // For WeChat and Alipay, this request only returns the parameters for the payment app. No money is taken yet, so a
+    // lost response does no harm.
     const options = { keep: true, background: pay_channel !== 'balance' }
     const { data, message } = await api.postOrderPay({ order_no, pay_channel }, options)
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
@@ -78,12 +80,13 @@ export function payMixin(options: PayOptions) {
   }
 
   /**
-   * Requests the payment and refetches the order, which may be paid even after a failure. Resolves to the failure, if
-   * any.
+   * Requests the payment and then refetches the order, because the order may be paid even if the request has failed.
+   * Resolves to the error of a failed payment, or to undefined.
    */
   async function settle(order_no: string, channel: PayChannel): Promise<Error | undefined> {
     const failure = (await request(order_no, channel).catch((reason: Error) => reason)) as Error | undefined
-    // WeChat and Alipay report to the phone first. Until the server knows, other pages would still sell the same thing.
+    // WeChat and Alipay report a payment to the phone first, and to the server later. Wait for the server. Until it
+    // knows of the payment, other pages would offer the same product again.
     const seconds = failure || channel === 'balance' ? 1 : PATIENCE
     await page.withTimeout(follow(order_no, seconds), seconds * 1000)
     markPagesStale()
@@ -92,7 +95,8 @@ export function payMixin(options: PayOptions) {
 
   async function succeed() {
     showToast('支付成功', { icon: 'success', mask: true })
-    // The profile contains what was bought: a VIP, a certification or a longer role.
+    // Refetch the user's profile, because it contains what they have bought, for example a VIP membership or a
+    // certification.
     void useUsersStore().refetchUserinfo()
     await new Promise<void>((resolve) => page.after(SUCCESS_PAUSE, resolve))
     await options.afterPaid()
@@ -111,14 +115,14 @@ export function payMixin(options: PayOptions) {
   }
 
   /**
-   * Completes the payment of the last order if it has arrived late, without a report to the phone. Resolves to whether
-   * it has, and only for an order of the same amount.
+   * Checks whether the last order has been paid after all, although the payment app has not reported this. If so,
+   * completes the payment and resolves to true. Ignores an order of a different amount.
    */
   async function finishLatePayment(amount: string): Promise<boolean> {
     const { order } = state
     if (!order || !isDue(order) || Number(order.total_amount) !== Number(amount)) return false
     const { status } = await look(order.order_no).catch((reason: ApiError) => {
-      // The server has dropped this order, and a new one will replace it.
+      // The server no longer accepts this order. Treat it as unpaid, so that the page creates a new order.
       if (reason.kind === 'refused') return order
       throw reason
     })

@@ -5,7 +5,10 @@ import { useUsersStore } from '@/store'
 import { isOn } from '@/utils'
 import { mostPoints, type PointSettings } from '@/utils/money'
 
-/** How many points the user may spend on an order of `amount` yuan. */
+/**
+ * Returns how many points the user may spend on an order, and the site's rules for this. `amount` returns the price of
+ * the order in yuan.
+ */
 export function usePoints(amount: () => unknown) {
   const users = useUsersStore()
   const settings = shallowRef<PointSettings>({})
@@ -16,16 +19,18 @@ export function usePoints(amount: () => unknown) {
       (reason) => console.warn(reason),
     )
     .finally(() => (known.value = true))
-  // The server changes the points without telling the app: creating an order uses them, even if it is never paid.
+  // Refetch the user's points whenever the page is shown, because they may have changed. For example, creating an order
+  // uses up points, even if the user never pays the order.
   onShow(users.refetchUserinfo)
 
   const yuan = () => Number(amount()) || 0
-  // Kept while the user logs in again, because the chosen points are cut down to the balance.
+  // Keep the user's last points balance while they log in again. With a balance of 0, the points that they have
+  // selected for the order would be reduced to 0.
   const balance = computed<number>((last = 0) => (users.getUserinfo ? Number(users.getUserinfo.point) || 0 : last))
   const minAmount = computed(() => Number(settings.value.user_point_deduct_min_amount) || 0)
 
   return reactive({
-    /** Whether the request for the rules has ended. Until then the user cannot buy. */
+    /** Whether the request for the site's rules about points has ended. Until then, the user cannot place an order. */
     known,
     offered: computed(() => isOn(settings.value.user_point_deduct_switch)),
     yuanPerPoint: computed(() => Number(settings.value.user_point_money_rate) || 0),

@@ -16,8 +16,8 @@ interface Prize {
 }
 
 /**
- * Returns the props of `v-office-list` for the user's prizes in one game, with a tab per state. `more` is added to each
- * card.
+ * Returns the props of `v-office-list` for a list of the prizes that the user has won in one game. The list has a tab
+ * for each state of a prize. `more` contains additional lines for the card of each prize.
  */
 export function prizeLog<Row extends Prize>(
   loadFun: ListLoader<Row>,

@@ -2,51 +2,56 @@ import { latestOnly, type Id } from '@/api'
 import type { ListCore } from './list-core'
 import { listQuery, statusAfter } from './list-data'
 
-/** A public list with more loaded pages is not refetched in the background. */
+/** A public list that has loaded at least this many pages of rows is not refetched in the background. */
 const FAR = 4
 
 const idOf = (row: unknown) => (row as { id?: Id }).id
 
 /**
- * Keeps the known rows in their order. New rows above them are left out until the next reload; rows after them are
- * appended.
+ * Puts refetched rows into the order in which the user has seen them, so that the visible rows do not move. Leaves out
+ * new rows above them until the next reload, and appends new rows below them.
  */
 function inKnownOrder(rows: unknown[], known: unknown[]): unknown[] {
   const byId = new Map(rows.map((row) => [idOf(row), row]))
-  // Duplicate ids: rows cannot be matched.
+  // Some rows have the same id, so they cannot be matched with the rows that the user has seen.
   if (byId.size < rows.length) return rows
   const ids = known.map(idOf)
   const end = rows.findLastIndex((row) => ids.includes(idOf(row)))
   return [...ids.flatMap((id) => byId.get(id) ?? []), ...rows.slice(end + 1)]
 }
 
-/** Refetches all loaded rows in place. Rejects if a request fails, and keeps the old rows. */
+/** Refetches all loaded rows of a list. If a request fails, rejects and keeps the old rows. */
 export async function refetchRows(state: ListCore<unknown>, mayStay = false) {
   const { host, list, isPage, page, loadingStatus } = state
   const { length } = list
-  // An empty list is loading, or loads when it is shown.
+  // A list without rows is still loading, or will load when it is shown. Only if its first load has failed, load it
+  // now.
   if (!length && loadingStatus !== 'noDefault') return loadingStatus === 'errorDefault' && state.loadMore()
   if (mayStay && page > FAR && !isPage && !host.route.meta.rules) return
   const query = listQuery(state)
   const isNewest = latestOnly(list)
   const pages = isPage || !length ? [page] : Array.from({ length: page - 1 }, (_, at) => at + 1)
   const answers = await Promise.all(pages.map((each) => state.loadFun({ ...query, page: each }, { lane: {} })))
-  // The user may have searched again, or a newer refetch has finished first.
+  // Ignore the responses if the user has started another search meanwhile, or if a newer refetch has finished first.
   if (state.list !== list || !isNewest()) return
   const rows = answers.flatMap(({ data }) => data ?? [])
   if (length && rows.length) {
     const isReadOn = pages.length > 1 && state.scroller()?.scrollTop
     list.splice(0, length, ...(isReadOn ? inKnownOrder(rows, list.slice(0, length)) : rows))
-    // The user has loaded more rows meanwhile.
+    // The user has loaded more rows meanwhile, so `pageData` and `loadingStatus` are newer than these responses.
     if (state.page !== page) return
     const { meta } = answers.at(-1)!
     state.pageData = meta ?? {}
-    // The last rows may have moved to a page that has not been loaded yet.
+    // There may be more pages now, because new rows can move the last rows to another page. Update the status, so that
+    // the list can load this page too.
     if (!isPage) state.loadingStatus = statusAfter(meta)
   } else if (length || rows.length) await state.reLoad({ filterMark: 'page', page: isPage ? page : 1 })
 }
 
-/** Refetches a row. Resolves to undefined if it has been deleted or no longer `fits`. */
+/**
+ * Refetches one row of a list. Resolves to undefined if the row has been deleted, or if `fits` returns false for the
+ * new version.
+ */
 export async function refetchRow<Item extends { id: Id }>(
   state: ListCore<Item>,
   { id }: Item,
@@ -55,7 +60,7 @@ export async function refetchRow<Item extends { id: Id }>(
   const isIt = (row: Item) => row.id === id && fits(row)
   const { list, isPage, pageData } = state
   const page = Math.ceil((list.findIndex((row) => row.id === id) + 1) / Number(pageData.per_page))
-  // Refetch only the row's page, and the whole list if the row has moved.
+  // Refetch only the page that contains the row. If the row is no longer there, refetch the whole list.
   const now = !isPage && page > 0 && (await state.loadFun({ ...listQuery(state), page }, { lane: {} })).data.find(isIt)
   if (now) return now
   await state.refetch()

@@ -1,7 +1,10 @@
 import { ApiError } from '@/api'
 import type { Page } from '@/runtime'
 
-/** Runs a request for a page. If navigation aborts it, it runs again when the user returns. */
+/**
+ * Calls `load`, which sends a request for a page. If navigation aborts the request, calls `load` again when the user
+ * returns to the page.
+ */
 export async function resumable<Result>(page: Page, load: () => Promise<Result>): Promise<Result> {
   try {
     return await load()

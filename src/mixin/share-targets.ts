@@ -21,20 +21,23 @@ const TARGETS: ShareTarget[] = [
   { icon: 'iconweibo', text: '微博', provider: 'sinaweibo', scene: '' },
 ]
 
-/** Resolves to the share targets that are installed on this phone. */
+/** Resolves to the apps on this phone with which the user can share a link. */
 export async function shareTargets(): Promise<ShareTarget[]> {
   const providers = await share.providers()
   return TARGETS.filter(({ provider }) => providers.includes(provider))
 }
 
-/** Shares a link. Resolves to undefined if the target was never opened. */
+/**
+ * Shares a link through another app. Resolves to undefined if that app was not opened, because the picture could not be
+ * loaded.
+ */
 export async function shareTo(
   { provider, scene }: ShareTarget,
   link: string,
   { title, desc, thumb }: ShareData,
 ): Promise<ShareResult | undefined> {
   let picture = safeAddress(thumb, 'picture')
-  // Weibo does not download the picture itself.
+  // Weibo needs the picture as a file on the phone, because it does not download the picture itself.
   if (provider === 'sinaweibo' && picture) {
     const info = await media.imageInfo(picture)
     if (info.path === undefined) return void showToast(info.errMsg)

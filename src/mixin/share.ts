@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { usePage } from '@/runtime'
 import type { Shareable } from '@/utils'
 
-/** The texts of a shared page. */
+/** The title, description and picture with which a shared link is shown. */
 export interface ShareData {
   title?: string
   desc?: string
@@ -15,5 +15,8 @@ export interface ShareState extends Shareable {
 
 export const shareFields = (): ShareState => ({ host: usePage(), shareData: {}, shareSpm: '' })
 
-/** The share state of a page or a share sheet, with `setShareMessage` and `setShareMessageAsync`. */
+/**
+ * Creates the state that a page or a share sheet needs to share a link. Pass this state to `setShareMessage` or
+ * `setShareMessageAsync`.
+ */
 export const shareMixin = (own?: Pick<Shareable, 'invites'>): ShareState => reactive({ ...shareFields(), ...own })

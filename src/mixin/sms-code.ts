@@ -8,14 +8,20 @@ import { useCountdown } from './countdown'
 
 interface SmsCodeOptions {
   phone(): string
-  /** The purpose of the code; "login" by default. */
+  /** What the user needs the SMS code for. By default this is "login". */
   type?: string
-  /** If the form validates the number: resolves when that is done. `isRefused` then returns the outcome. */
+  /**
+   * Resolves when the form has validated the phone number. `isRefused` then returns whether the number is invalid. Not
+   * needed without a form.
+   */
   checked?(): Promise<unknown> | undefined
   isRefused?(): boolean
 }
 
-/** The button that requests an SMS code: validation, an optional captcha, and the countdown. */
+/**
+ * Creates the state and methods of a button that requests an SMS code. It validates the phone number, shows a captcha
+ * if the site demands one, and starts a countdown.
+ */
 export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) {
   const { running, count, start } = useCountdown()
   const label = computed(() => (count.value ? `${count.value}秒后重新发送` : '获取验证码'))
@@ -34,7 +40,8 @@ export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) 
   }
 
   async function request() {
-    // Await everything before the checks, so that a double tap cannot pass the countdown twice.
+    // Await everything before the checks below. Otherwise both taps of a double tap would pass the checks before the
+    // countdown starts, and request two codes.
     const [asksCaptcha] = await Promise.all([settingValue('control.mobile_secondary_verify').then(isOn), checked?.()])
     if (gone) return
     const refused = refusal()

@@ -3,18 +3,19 @@ import { onPageScroll, usePage } from '@/runtime'
 
 export interface SectionTab {
   title: string
-  /** The id of the section's anchor element. */
+  /** The id of the DOM element at the start of the section. A tap on the tab scrolls to this element. */
   key: string
 }
 
-/** The scroll position from which the section tabs are visible. */
+/** The section tabs appear when the user has scrolled down this far, in pixels. */
 const SHOWN_FROM = 270
 const TABS_HEIGHT = 44
-/** How far below the tabs a section becomes the current one, in pixels. */
+/** When the user scrolls down, the next section tab is selected this many pixels before its section reaches the top. */
 const LEAD = 50
 
 /**
- * Returns the tab of a scroll position. `positions` has the start of each section, or NaN. Above all sections it is the
+ * Returns the index of the section tab to select at a scroll position. `positions` contains the scroll position at
+ * which each section starts, or NaN for a missing section. If the user has not reached any section yet, returns the
  * last tab.
  */
 export function tabAt(scrollTop: number, positions: number[]): number {
@@ -23,11 +24,17 @@ export function tabAt(scrollTop: number, positions: number[]): number {
   return reached < 0 ? positions.length - 1 : reached
 }
 
-/** The section tabs of a long page. They appear after some scrolling, follow the position, and jump to a section. */
+/**
+ * Creates the section tabs of a long page. They appear when the user scrolls down, and show which section is visible. A
+ * tap on a tab scrolls to its section.
+ */
 export function stickyTo(navList: MaybeRefOrGetter<readonly SectionTab[]>) {
   const host = usePage()
 
-  /** Measures a section's position each time, because folding and late pictures change it. */
+  /**
+   * Returns the scroll position at which a section starts. Measures it each time, because folded texts and late
+   * pictures change it.
+   */
   function topOf({ key }: SectionTab): number {
     const scroller = host.scroller.value
     const anchor = scroller?.querySelector(`#${CSS.escape(key)}`)
@@ -38,7 +45,7 @@ export function stickyTo(navList: MaybeRefOrGetter<readonly SectionTab[]>) {
 
   const state = reactive({
     showFixNav: false,
-    /** The index of the current tab. */
+    /** The index of the selected section tab. */
     currenttemp: 0,
     scrollTo(index: number) {
       const tab = toValue(navList)[index]

@@ -5,38 +5,43 @@ import type { ListCore } from './list-core'
 
 export interface ListTab {
   title: string
-  /** Shown in brackets after the title. */
+  /** The number of rows under this tab. It is shown after the title, for example "二室(7)". */
   count?: Numeric
-  /** The value that the tab sends in `field`. Without it, as for "全部", the field is omitted. */
+  /**
+   * The value that the request parameter `field` gets when this tab is selected. A tab without a `key`, for example
+   * "全部", sends no such parameter.
+   */
   key?: Numeric
-  /** Other parameters that the tab sends. */
+  /** Additional request parameters for when this tab is selected. */
   params?: Params
-  /** The tab's own API function. If one tab has it, all need it. */
+  /** The API function that loads the rows of this tab. If one tab has its own function, all tabs need one. */
   loadFun?: ListLoader<unknown>
-  /** The tab opens this page in place of the current one. */
+  /** The page that opens when the user taps this tab. It replaces the current page. */
   route?: RouteName
 }
 
 interface TabOptions<Tab> {
-  /** The query parameter for the selected tab's `key`. */
+  /** The name of the request parameter that contains the `key` of the selected tab. */
   field?: string
-  /** The tabs, or a getter if they or their counts are loaded from the server. */
+  /** The tabs. If the tabs or their counts come from the server, use a getter. */
   list: MaybeRefOrGetter<readonly Tab[] | undefined>
-  /** The index of the first selected tab; -1 for none. */
+  /** The index of the tab that is selected at first, or -1 for none. */
   start?: number
   /** Called when the user selects another tab, before the list reloads. */
   onChange?(tab: Tab): void
 }
 
 export interface ListTabs<Tab extends ListTab = ListTab> {
-  /** The selected index. Setting it affects the next load, but does not reload the list. */
+  /** The index of the selected tab. Setting it does not reload the list, but changes the next request. */
   current: number
   readonly tab: Tab | undefined
-  /** For `<v-tab-strip v-bind>`. */
+  /** The props for `<v-tab-strip>`, which renders the tabs. Pass them with `v-bind`. */
   readonly strip: { list: readonly Tab[]; current: number; onChoose(index: number): unknown }
 }
 
-/** Tabs that filter a list. Searching, filtering and reloading keep the selected tab. */
+/**
+ * Creates tabs that filter a list. The selected tab stays selected when the user searches, filters or reloads the list.
+ */
 export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options: TabOptions<Tab>): ListTabs<Tab> {
   const { field, start = 0, onChange } = options
   const list = computed(() => toValue(options.list) ?? [])
@@ -62,7 +67,8 @@ export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options:
     return page.reLoad()
   }
 
-  // A new record may belong to another tab. Tabs without a field are lists of their own.
+  // After the user has created a record, select the first tab again, because the record may not belong to the selected
+  // one. Without a `field`, each tab has a list of its own, so keep the selected tab.
   onRefetch((reason) => reason === 'added' && field && onChoose(start))
 
   const strip = computed(() => ({ list: list.value, current: current.value, onChoose }))

@@ -7,7 +7,10 @@ import { isOff, isOn, requireLogin, secretNoText, telCallRecord, type CallTarget
 
 const NOT_VIP = '您还不是vip，暂无法查看'
 
-/** Shows why a listing's number was refused. Offers a VIP membership if that is missing. */
+/**
+ * Shows why the server has refused to return the phone number of a listing. If the user needs a VIP membership for it,
+ * offers to buy one.
+ */
 export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) => void = showFailure) {
   if (failureText(reason) !== NOT_VIP) return tell(reason)
   const upgrade = await showModal({ title: '提示', content: NOT_VIP, confirmText: '升级vip', confirmColor: '#DD2222' })
@@ -17,8 +20,9 @@ export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) 
 let wanted: string | undefined
 
 /**
- * Runs `ask` with a loading overlay. A newer call replaces the pending one; an identical call is ignored. Both reject
- * with `replaced`.
+ * Calls `ask` to send a request after a tap, and shows a loading overlay meanwhile. If the user taps something else
+ * before the response arrives, the first call rejects with `replaced`. A second tap on the same button is ignored: its
+ * call rejects with `replaced` at once.
  */
 export async function fetchForLatestTap<About, Answer>(
   title: string,
@@ -46,7 +50,10 @@ type AskNumber = (about: Params) => Promise<ResponseRecord<SecretNoRecord | unde
 export const awaitNumber = async (ask: AskNumber, about: Params, separator?: string) =>
   secretNoText((await fetchForLatestTap('获取号码中...', about, ask)).data, separator)
 
-/** Requests a privacy number for the target and dials it. */
+/**
+ * Requests a privacy number for the person to call, and dials it. A privacy number forwards the call and hides the real
+ * numbers of both people.
+ */
 async function getSecretno(target: CallTargetRecord) {
   const query = {
     object_type: target.object_type || undefined,
@@ -68,7 +75,7 @@ async function callPerson(target: CallTargetRecord) {
   return getSecretno(isProfessional ? { ...target, user_id: id } : target)
 }
 
-/** Gets an owner's number, which only a VIP is given. */
+/** Requests the phone number of a listing's owner, and dials it. The server returns this number only to VIP members. */
 async function callOwner(target: CallTargetRecord) {
   if (!(await requireLogin())) return
   const { object_type, object_id } = target
@@ -80,7 +87,10 @@ async function callOwner(target: CallTargetRecord) {
 
 const isListing = ({ object_type }: CallTargetRecord) => object_type === 'sales' || object_type === 'rents'
 
-/** Returns the function that calls the target through a privacy number; undefined where its plain number is dialled. */
+/**
+ * Returns the function that calls a person through a privacy number, to hide the real numbers of both people. Returns
+ * undefined if the app should dial the person's own number.
+ */
 function privacyCallOf(target: CallTargetRecord): typeof getSecretno | undefined {
   const control = useGlobalStore().getGlobalControl
   const { object_type, object_id, id, user_id, phone, config_middle_phone } = target
@@ -90,12 +100,16 @@ function privacyCallOf(target: CallTargetRecord): typeof getSecretno | undefined
   }
   if (object_type === 'houses')
     return isOff(config_middle_phone) && isOff(control['house_config.config_middle_phone']) ? undefined : getSecretno
-  // The server binds privacy numbers to users or records, not to phone numbers.
+  // The server can only create a privacy number (a number that forwards the call) for a user or a record, not for a
+  // phone number.
   const canBeBound = (object_type && object_id) || id || user_id
   return canBeBound && (!phone || isOn(control['secret_no.is_open_secret_no'])) ? callPerson : undefined
 }
 
-/** Returns the second line of a button that calls the target. */
+/**
+ * Returns the subtitle of a call button. It tells the user that the call hides their real number. Returns undefined if
+ * the call does not.
+ */
 export const callNote = (target: CallTargetRecord) => privacyCallOf(target) && '保护你的真实号码'
 
 async function telCallConfirm(target: CallTargetRecord) {
@@ -107,11 +121,14 @@ async function telCallConfirm(target: CallTargetRecord) {
   showToast(target.object_type === 'houses' ? '未设置联系号码' : '参数错误', { mask: true })
 }
 
-/** Handles all call buttons: login, the tip before a call, privacy numbers and VIP-only numbers. */
+/**
+ * Returns the functions for all call buttons. Depending on the site's settings, they ask the user to log in, show a tip
+ * before the call, or request a privacy number.
+ */
 export function telCallMixin() {
   async function telCall(target: CallTargetRecord) {
     const global = useGlobalStore()
-    // The settings may not have been loaded yet.
+    // The site's settings may not have loaded yet. They determine how the app makes the call.
     if (!hasSystemConfig.value) await global.actionGlobalControl().catch(() => {})
     const control = global.getGlobalControl
     if (

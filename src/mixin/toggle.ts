@@ -4,34 +4,41 @@ import { showToast } from '@/runtime'
 import { useReactionsStore } from '@/store'
 import { requireLogin } from '@/utils'
 
-/** The target of a favourite. Following somebody is a favourite with the type "users". */
+/** The record that the user adds to their favourites or removes from them. To follow a person, use the type "users". */
 export interface BookmarkParams {
   type?: string
   id?: Id
 }
 
-/** A record with the favourite state of itself or of its user. */
+/**
+ * A record that the user can add to their favourites. `is_bookmark` says whether the record, or the person who has
+ * published it, is a favourite.
+ */
 export interface Bookmarkable {
   is_bookmark?: Flag
 }
 
 interface Outcome {
   done(isKept: boolean): unknown
-  /** Called if the state has not changed. */
+  /** Called if the request has failed. `isKept` says whether the record is still a favourite. */
   failed(isKept: boolean, reason: unknown): unknown
 }
 
-/** The number of changes to the favourites. The list of favourites watches it to refetch. */
+/**
+ * How often the user has changed their favourites. When this number changes, the page with the list of favourites
+ * refetches the list.
+ */
 export const bookmarkChanges = ref(0)
 
-/** The server's messages for an added and a removed favourite. */
+/** Returns the message with which the server confirms that a favourite was added (`keep`) or removed. */
 const answerTo = (keep: boolean) => (keep ? '收藏成功' : '取消成功')
 
 const bookmarkOf = (params: BookmarkParams) => ({ ...params, kind: 'bookmark' }) as const
 
 /**
- * Adds or removes a favourite. The server only has a toggle, and the button may be stale, for example after a change on
- * another phone. If the toggle did the opposite, it is sent again. So it is safe to retry after a lost response.
+ * Adds a record to the favourites (`keep`) or removes it. The server can only toggle a favourite, and the app may not
+ * know its current state, for example after a change on another phone. If the toggle has done the opposite, it is sent
+ * again. So a retry after a lost response is safe.
  */
 export async function setBookmark(params: BookmarkParams, keep: boolean) {
   const post = () => api.postBookmark({ ...params }, { background: true })
@@ -50,8 +57,8 @@ export async function setBookmark(params: BookmarkParams, keep: boolean) {
 }
 
 /**
- * Used by all favourite and follow buttons. While a request for the same target is in flight, further taps show a
- * toast.
+ * Creates the functions for all buttons that add a favourite or follow a person. While the request after a tap is in
+ * flight, another tap only shows a toast.
  */
 export function bookmarkSwitch({ done, failed }: Outcome) {
   const reactions = useReactionsStore()

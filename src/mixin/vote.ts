@@ -3,17 +3,20 @@ import { showToast } from '@/runtime'
 import { useReactionsStore } from '@/store'
 import { requireLogin } from '@/utils'
 
-/** A record with the fields of `Likeable`. */
+/** A record that users can like. It also has the fields of the type `Likeable`. */
 export interface LikeTarget {
   id?: Id
 }
 
 const voteToast = (text: string) => showToast(text, { duration: 1000 })
 
-/** Whether the like exists already. The server refuses a second one, and likes for deleted records. */
+/**
+ * Returns whether the server has refused a like because the user has liked the record before. The server also refuses
+ * likes for deleted records, but this does not count.
+ */
 const isThere = (reason: unknown) => reason instanceof ApiError && reason.kind === 'refused' && !isGone(reason)
 
-/** Posts a like, and retries it once after a lost response. */
+/** Sends a like to the server. If the response is lost, sends the like once more. */
 async function postLike(like: Params) {
   try {
     await api.postVote(like)
@@ -23,7 +26,10 @@ async function postLike(like: Params) {
   }
 }
 
-/** Likes for one kind of record: "comments", "news", "adviser_trends" or "users". They are applied optimistically. */
+/**
+ * Creates the functions with which the user likes records of one type: "comments", "news", "adviser_trends" or "users".
+ * A like is shown at once, as an optimistic update.
+ */
 export function vote(voteModels: string) {
   const reactions = useReactionsStore()
   const likeOf = ({ id }: LikeTarget) => ({ kind: 'like', type: voteModels, id }) as const

@@ -1,8 +1,9 @@
 import { onBeforeMount, watch } from 'vue'
 
 /**
- * For content that is not always visible, such as a tab. Returns a function that runs an action now, or when the
- * content is next shown. If several actions are deferred, only the first runs.
+ * Returns a function that runs an action at once if some content is visible. If the content is hidden, for example
+ * under another tab, the action runs when the content is shown. If several actions wait for this, only the first one
+ * runs.
  */
 export function whenVisible(shown: () => boolean) {
   let due: (() => unknown) | undefined

@@ -3,30 +3,33 @@ import { closeTopmost, currentViewer, leavePage, router, stack } from './navigat
 import type { Viewer } from './page'
 import { addressOf, type Location } from './route'
 
-/** How long to wait for the browser to move in its history, in milliseconds. */
+/** How long to wait until `history.go()` has taken effect, in milliseconds. */
 const TRAVEL_TIME = 1000
 
 const browserDepth = (): number => history.state?.depth ?? 0
-/** How many more entries the browser's history has than the page stack. */
+/** Returns how many more entries the browser's history has than the page stack. */
 const surplus = () => browserDepth() - (stack.value.length - 1)
 
 /**
- * The user for whom the current history entry was created. After a reload or the forward button it may be another one.
+ * Returns the user who has seen the page of the current history entry. After a reload, another user may be logged in.
  */
 export const ownerInBar = (): Viewer => history.state?.viewer
 
-/** The location of the current history entry. `given` survives a reload, but only for the same user. */
+/**
+ * Returns the location of the current history entry. Leaves out the data that was passed to the page (`given`) if the
+ * page belonged to another user.
+ */
 export const locationInBar = (): Location => ({
   path: location.pathname + location.search,
   given: [undefined, currentViewer()].includes(ownerInBar()) ? history.state?.given : undefined,
 })
 
-/** Keeps one history entry per open page, and handles the browser's back and forward buttons. */
+/** Keeps one browser history entry for each open page, and handles the browser's back and forward buttons. */
 export function followInAddressBar() {
   let arrived: (() => void) | undefined
   let queue = Promise.resolve()
 
-  /** Resolves to whether the browser has moved. */
+  /** Moves the browser by `steps` history entries. Resolves to false if the browser does not move in time. */
   async function travel(steps: number) {
     const moved = await new Promise<boolean>((resolve) => {
       arrived = () => resolve(true)
@@ -38,7 +41,7 @@ export function followInAddressBar() {
   }
 
   async function mirror() {
-    // More pages may close while the browser moves.
+    // After each move in the browser's history, check again: more pages may have closed meanwhile.
     while (surplus() > 0) if (!(await travel(-surplus()))) break
     const from = Math.min(browserDepth(), stack.value.length - 1)
     stack.value.forEach(({ route, viewer }, depth) => {

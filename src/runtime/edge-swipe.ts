@@ -1,11 +1,14 @@
 import { ref } from 'vue'
 
-/** The width of the touch area at the left edge, in screen pixels. */
+/** A swipe back has to start within this distance of the page's left edge, in screen pixels. */
 const EDGE = 16
-/** The share of the width that a swipe has to cover to go back. */
+/** A swipe goes back if it covers at least this share of the page's width. */
 const ENOUGH = 0.3
 
-/** Handles the swipe from the left edge that goes back. `offset` is how far the page has been dragged, in pixels. */
+/**
+ * Handles the swipe from the left edge, which goes back to the previous page. The returned `offset` is how far the user
+ * has dragged the page, in pixels.
+ */
 export function useEdgeSwipe(possible: () => boolean, finish: () => Promise<unknown>) {
   const offset = ref(0)
   let start: { x: number; y: number; width: number } | undefined

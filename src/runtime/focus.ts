@@ -2,15 +2,18 @@ import { nextTick, watch } from 'vue'
 import { closeTopmost, currentPage } from './navigation'
 import { overlays } from './overlays'
 
-/** Controls that the browser does not know as such, so that they have neither the focus nor the keys of a real one. */
+/**
+ * Selects elements that are buttons, links or checkboxes only by their ARIA role. The browser ignores them when the
+ * user presses the Tab or Enter key, so this file handles these keys.
+ */
 const CONTROLS = ':is([role=link], [role=button], [role=checkbox], [role=radio], [role=switch]):not(a, button, input)'
 
-/** Open popups, and the panel of a search or filter bar. */
+/** Selects the open popups, and the open panel of a search or filter bar. */
 const LAYERS = `:is(.drop, [role=dialog]:not(.drop *)):not(
   [style*='display: none'], [class*='-leave-active'], .page[data-shown=false] *
 )`
 
-/** Shows that the app is busy, and takes the taps meanwhile. */
+/** Selects the toast, the loading overlay, and the invisible mask that blocks taps while the app is busy. */
 const NOTICES = '.mask, .notice'
 
 const zIndexOf = ({ style }: HTMLElement) => Number(style.zIndex)
@@ -21,14 +24,20 @@ const topLayer = () =>
     undefined,
   )
 
-/** Returns the largest elements in `root` that have no part in `kept`. */
+/**
+ * Returns the elements inside `root` that are not in `kept` and contain no element of `kept`. Returns only the
+ * outermost of them, without their children.
+ */
 const restOf = (root: Element, kept: readonly Element[]): Element[] =>
   [...root.children].flatMap((child) => {
     if (kept.includes(child) || child.matches(NOTICES)) return []
     return kept.some((part) => child.contains(part)) ? restOf(child, kept) : [child]
   })
 
-/** Returns what a layer covers. Above the bar that a panel belongs to, the page stays in use. */
+/**
+ * Returns the elements that a popup or a panel covers. The keyboard must not reach them. The panel of a search or
+ * filter bar covers only the elements after the bar.
+ */
 function coveredBy(layer: HTMLElement): Element[] {
   const bar = document.querySelector(`[aria-owns='${layer.id}']`)
   const backdrop = layer.previousElementSibling
@@ -37,24 +46,25 @@ function coveredBy(layer: HTMLElement): Element[] {
   return bar ? rest.filter((part) => bar.compareDocumentPosition(part) & Node.DOCUMENT_POSITION_FOLLOWING) : rest
 }
 
-/** The top popup, or else the page. */
+/** The topmost popup or, if no popup is open, the visible page. */
 let top: HTMLElement | null = null
 let inert: Element[] = []
-/** What had the focus in a page or a popup when another one came over it. */
+/** For each page or popup that is covered by a popup or another page: the element that had the focus. */
 const focused = new WeakMap<HTMLElement, HTMLElement>()
 
-/** Gives an element the focus back. */
+/** Moves the focus back to an element that had it before. */
 function returnTo(element: HTMLElement) {
   if (!element.matches(':read-write')) return element.focus({ preventScroll: true })
-  // A text field would open the phone's keyboard, or its popup again. So only the Tab key goes on from there.
-  const place = document.createElement('i')
-  place.tabIndex = -1
-  element.after(place)
-  place.focus({ preventScroll: true })
-  place.remove()
+  // Focusing a text field would open the phone's keyboard, or the popup of the field. Focus an element right after the
+  // field instead, so that the Tab key continues from there, and remove this element again.
+  const marker = document.createElement('i')
+  marker.tabIndex = -1
+  element.after(marker)
+  marker.focus({ preventScroll: true })
+  marker.remove()
 }
 
-/** Keeps the focus in the top popup, and gives it back to what lies below when the popup closes. */
+/** Keeps the focus in the topmost popup. When this popup closes, moves the focus back to the page or popup below. */
 function followLayers() {
   const layer = topLayer()
   const next = layer ?? document.querySelector<HTMLElement>('.page[data-shown=true]')
@@ -73,12 +83,14 @@ function followLayers() {
   else layer?.focus({ preventScroll: true })
 }
 
-/** Puts the controls in an element into the order of the Tab key. */
+/** Makes the controls inside an element reachable with the Tab key. */
 function reachControls(parent: ParentNode) {
   for (const control of parent.querySelectorAll<HTMLElement>(`${CONTROLS}:not([tabindex])`)) control.tabIndex = 0
 }
 
-/** Lets the focus pass over the slides that a carousel does not show. To move there would shift the carousel. */
+/**
+ * Makes the Tab key skip the slides that a carousel does not show. Focusing a hidden slide would shift the carousel.
+ */
 function skipHiddenSlides() {
   const hidden = [...document.querySelectorAll('.page[data-shown=true] .van-swipe-item:not([inert])')].filter(
     (slide) => {
@@ -87,7 +99,7 @@ function skipHiddenSlides() {
     },
   )
   for (const slide of hidden) slide.setAttribute('inert', '')
-  // The focus has moved by then, and a finger may want the next slide.
+  // Make the slides usable again after the Tab key has moved the focus, because the user may swipe to them.
   setTimeout(() => hidden.forEach((slide) => slide.removeAttribute('inert')))
 }
 
@@ -104,27 +116,28 @@ function onKey(event: KeyboardEvent) {
   if (event.isComposing) return
   if (event.key === 'Escape' && closeTopmost()) return swallow()
   if (event.key !== 'Enter' && (event.key !== ' ' || isTyped)) return
-  // Ignored like a tap. A key that is held down would also confirm the dialog that it has opened.
+  // While the app is busy, ignore the key, because taps are blocked too. Also ignore a key that is held down: it would
+  // confirm the dialog that it has just opened.
   if ((isBusy || event.repeat) && !isTyped) return swallow()
   if (!target.matches(CONTROLS) || (event.key === ' ' && target.matches('[role=link]'))) return
   swallow()
   target.click()
 }
 
-/** Lets the app be used without a finger. It is loaded after the first page, which most people touch. */
+/** Makes the app usable with a keyboard. Loaded after the first page, because most users only touch the screen. */
 export function serveKeyboard() {
   addEventListener('keydown', onKey, true)
   const observer = new MutationObserver((changes) => {
     const changed = changes.map(({ type, target }) => (type === 'childList' ? target : target.parentNode))
     for (const parent of new Set(changed)) if (parent) reachControls(parent as Element)
-    // The code of a popup may come late.
+    // A popup may be added to the page late, after its code has loaded.
     followLayers()
   })
   observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ['role'] })
   reachControls(document)
   watch(
     () => [currentPage(), currentPage()?.backHandlers.length, overlays.modals[0], overlays.sheet, overlays.preview],
-    // A popup that closes is marked so at the end of its update.
+    // Wait for the next tick, because Vue marks a closing popup with its CSS class at the end of the update.
     () => nextTick(followLayers),
     { immediate: true },
   )

@@ -4,5 +4,5 @@ export function whenIdle(action: () => void, timeout?: number) {
   else setTimeout(action, 500)
 }
 
-/** Runs an action after the next frame, so that it does not delay that frame. */
+/** Runs an action after the browser has drawn the next frame, so that the action does not delay this frame. */
 export const afterFrame = (action: () => void) => void requestAnimationFrame(() => setTimeout(action))

@@ -1,7 +1,9 @@
-/** How far the mouse may move during a click, in pixels. */
+/** A click counts as a drag if the mouse moves at least this far before its button is released, in pixels. */
 const CLICK = 8
 
-/** Makes mouse dragging work like touch, and suppresses the click that the browser fires after a drag. */
+/**
+ * Makes dragging with the mouse work like a touch gesture. Suppresses the click that the browser fires after a drag.
+ */
 export function dragWithMouse() {
   void import('@vant/touch-emulator')
   let pressed = { clientX: 0, clientY: 0 }
@@ -10,7 +12,7 @@ export function dragWithMouse() {
     'click',
     (event) => {
       const { clientX, clientY, detail } = event
-      // Clicks from the keyboard or a script have no position.
+      // Do not suppress clicks from the keyboard or a script. They have no position, and their `detail` is 0.
       if (!detail || Math.hypot(clientX - pressed.clientX, clientY - pressed.clientY) < CLICK) return
       event.stopPropagation()
       event.preventDefault()

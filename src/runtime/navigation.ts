@@ -5,31 +5,32 @@ import { routeFinder, type Location, type PageRoute, type RouteRecord } from './
 
 export interface Guards {
   /**
-   * Allows the navigation (true), cancels it (false), or redirects it. `to` is missing for an unknown address, `from`
-   * for the first page. `overtaken` aborts when a later navigation begins, which makes the decision irrelevant.
+   * Decides about a navigation. Resolves to true to allow it, to false to cancel it, or to another location to redirect
+   * it. `to` is undefined for an unknown URL, `from` for the first page after the start. `overtaken` aborts when a
+   * later navigation begins, because the decision no longer matters then.
    */
   before(to: PageRoute | undefined, from: PageRoute | undefined, overtaken: AbortSignal): Promise<boolean | Location>
   after(to: PageRoute): void
 }
 
-/** The last transition; `other` is the page that was visible before. */
+/** A transition from one page to another. `other` is the page that was visible before. */
 export interface Move {
   direction: 'forward' | 'back'
   other: Page
 }
 
 export const HOME = '/'
-/** After this time in the background, in milliseconds, the data of all pages is stale. */
+/** If the app was in the background for this long, the data of all open pages is stale. In milliseconds. */
 const LONG_AWAY = 60_000
 
-/** The open pages, the visible one last. The browser's history follows this stack, not the other way round. */
+/** The open pages. The last one is visible. The browser's history follows this stack, not the other way round. */
 export const stack = shallowRef<readonly Page[]>([])
 export const lastMove = shallowRef<Move>()
 
 let viewer: Viewer
 let findRoute: ReturnType<typeof routeFinder>
 let guards: Guards
-/** The navigation that waits for the guard. */
+/** The navigation in progress, if any. A later navigation aborts it. */
 let pending: AbortController | undefined
 
 export const currentPage = (): Page | undefined => stack.value.at(-1)
@@ -48,12 +49,12 @@ export function installRoutes(records: readonly RouteRecord[], appGuards: Guards
   addEventListener('online', refetchIfStale)
 }
 
-/** Refetches the visible page's data if a request had no response. */
+/** Refetches the visible page's data if it is stale, for example because a request had no response. */
 export function refetchIfStale() {
   if (currentPage()?.isStale) currentPage()!.markStale()
 }
 
-/** Returns the route of a location without opening it. */
+/** Returns the route of a location without opening its page. */
 export const resolveRoute = (location: Location) => findRoute(location)
 
 function setStack(pages: Page[], direction?: Move['direction']) {
@@ -67,11 +68,14 @@ function setStack(pages: Page[], direction?: Move['direction']) {
   for (const page of pages) page.viewer ??= viewer
 }
 
-/** Whether another user has seen the page. */
+/**
+ * Returns whether the page has been seen by another user than the current one. It may then still show that user's data.
+ */
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
 
 /**
- * The stack without the previous user's data: pages that need a login are dropped, public ones below the top recreated.
+ * Returns the page stack without the previous user's data. Pages that need a login are removed. Public pages are
+ * created again, except for the visible one.
  */
 const ownPages = () =>
   stack.value.flatMap((page) => {
@@ -81,24 +85,27 @@ const ownPages = () =>
   })
 
 /**
- * Switches the page stack to another user. Pages that the previous user has seen are closed, or recreated if they are
- * public. If the visible page is closed, `door` opens instead. With `mayReturn` (the session has expired) the old pages
- * stay below `door`, and only the same user can go back to them.
+ * Switches the page stack to another user. Pages that the previous user has seen are closed, or created again if they
+ * are public. If the visible page is closed, `fallback` opens instead. With `mayReturn`, after an expired session, the
+ * old pages stay open below `fallback`. Only the same user can then go back to them.
  */
-export function changeViewer(next: Viewer, door: Location, mayReturn = false) {
+export function changeViewer(next: Viewer, fallback: Location, mayReturn = false) {
   if (viewer !== undefined) stopWaiting()
   viewer = next
   const shown = currentPage()
   if (!shown) return
-  const entrance = resolveRoute(door)!
+  const fallbackRoute = resolveRoute(fallback)!
   const own = ownPages()
   const pages = mayReturn ? [...stack.value] : own
-  if (!own.includes(shown) && pages.at(-1)?.route.name !== entrance.name) pages.push(new Page(entrance))
+  if (!own.includes(shown) && pages.at(-1)?.route.name !== fallbackRoute.name) pages.push(new Page(fallbackRoute))
   if (pages.some((page, depth) => page !== stack.value[depth])) setStack(pages)
   else for (const page of pages) page.viewer ??= next
 }
 
-/** Follows the guard's redirects. Resolves to the final route, or to undefined if the guard cancels. */
+/**
+ * Asks the route guard about a navigation and follows its redirects. Resolves to the final route, or to undefined if
+ * the guard cancels the navigation.
+ */
 async function passGuard(
   to: Location,
   overtaken: AbortSignal,
@@ -111,7 +118,8 @@ async function passGuard(
 }
 
 /**
- * Asks the guard, then passes its route to `arrive`. Resolves to false if it was cancelled or a later navigation began.
+ * Asks the route guard, then calls `arrive` with the final route. Resolves to false if the guard has cancelled the
+ * navigation, or if a later navigation has begun.
  */
 async function navigate(to: Location, arrive: (route: PageRoute, redirected: boolean) => void): Promise<boolean> {
   pending?.abort()
@@ -135,31 +143,36 @@ async function navigate(to: Location, arrive: (route: PageRoute, redirected: boo
 const isHome = (route?: PageRoute) => route?.aliasPath === HOME
 
 async function open(to: Location, below: () => readonly Page[], direction?: Move['direction']) {
-  // A tab page, or home below this page, closes all pages above it. Ask first if one of them has unsent input.
+  // Opening a tab page closes all open pages. Opening the home page, if it is already open, closes all pages above it.
+  // If one of these pages has unsent input, ask the user first.
   const closesAll = !direction || (isHome(resolveRoute(to)) && stack.value.some(({ route }) => isHome(route)))
   if (closesAll && (await stack.value.find((page) => page.hasUnsentInput())?.mayLeave()) === false) return false
   return navigate(to, (route, redirected) => {
-    // A second tap of a visitor redirects to the login again: do not open it twice.
+    // If a visitor taps a link twice, the guard redirects both taps to the login page. Open the login page only once.
     const shown = currentPage()?.route
     if (redirected && shown?.name === route.name && JSON.stringify(shown.query) === JSON.stringify(route.query)) return
     const pages = below()
-    // Go back to the open home page instead of opening a second one.
+    // If the home page is open, go back to it instead of opening a second one.
     const home = isHome(route) && pages.find((page) => isHome(page.route))
     if (home) setStack([isForeign(home) ? new Page(route) : home], 'back')
     else setStack([...pages, new Page(route)], direction)
   })
 }
 
-/** Opens and closes pages. Each method asks the guard and resolves to whether the navigation took place. */
+/**
+ * Opens and closes pages. Each method asks the route guard first, and resolves to whether the navigation took place.
+ */
 export const router = {
   push: (to: Location) => open(to, () => stack.value, 'forward'),
-  /** Opens a page in place of the visible one. Also closes the pages below for which `goes` returns true. */
-  replace: (to: Location, goes: (route: PageRoute) => boolean = () => false) =>
-    open(to, () => stack.value.slice(0, -1).filter(({ route }) => !goes(route)), 'forward'),
-  /** Closes all pages and opens this one, as tab pages do. */
+  /** Opens a page in place of the visible one. Also closes each page below for which `alsoCloses` returns true. */
+  replace: (to: Location, alsoCloses: (route: PageRoute) => boolean = () => false) =>
+    open(to, () => stack.value.slice(0, -1).filter(({ route }) => !alsoCloses(route)), 'forward'),
+  /** Closes all open pages and opens a new one. Used for the pages of the tab bar. */
   replaceAll: (to: Location) => open(to, () => []),
 
-  /** Goes back `steps` pages, at most to the first one. From the only page it opens home. */
+  /**
+   * Goes back by `steps` pages, but not beyond the first one. If only one page is open, opens the home page instead.
+   */
   back(steps = 1): Promise<boolean> {
     const pages = ownPages()
     if (pages.length < 2) return navigate(HOME, (route) => setStack([new Page(route)]))
@@ -171,7 +184,10 @@ export const router = {
   },
 }
 
-/** Opens the first page after the app's start, with home below it. */
+/**
+ * Opens the first page after the start of the app. Puts the home page below it in the page stack, so that the user can
+ * go back.
+ */
 export async function launch(to: Location) {
   const home = resolveRoute(HOME)!
   const opened = await navigate(to, (route) =>
@@ -181,8 +197,8 @@ export async function launch(to: Location) {
 }
 
 /**
- * Closes `page` and the `steps - 1` pages below it, while another page is visible above them. Never closes the first
- * page.
+ * Closes a page that is covered by another page, and the `steps - 1` pages below it. Never closes the first page of the
+ * page stack.
  */
 export function closeUnder(page: Page, steps = 1) {
   const end = stack.value.indexOf(page) + 1
@@ -191,7 +207,7 @@ export function closeUnder(page: Page, steps = 1) {
   stack.value = stack.value.filter((each) => !gone.includes(each))
 }
 
-/** Closes the topmost overlay or popup. Returns whether there was one. */
+/** Closes the topmost overlay or popup. Returns false if none was open. */
 export function closeTopmost(): boolean {
   if (dismissOverlay()) return true
   const taker = currentPage()?.backHandlers.at(-1)
@@ -199,12 +215,15 @@ export function closeTopmost(): boolean {
   return !!taker
 }
 
-/** Goes back, unless the page has unsent input and the user decides to stay. */
+/** Goes back by `steps` pages. If the visible page has unsent input, asks the user first whether to leave it. */
 export async function leavePage(steps = 1) {
   if (await currentPage()!.mayLeave()) await router.back(steps)
 }
 
-/** Handles the back key and the swipe from the left edge. Resolves to false on home, where the app may close. */
+/**
+ * Handles the back key and the swipe from the left edge. Resolves to false if the home page is the only open page: the
+ * back key may then close the app.
+ */
 export async function goBack(): Promise<boolean> {
   if (closeTopmost()) return true
   if (stack.value.length === 1 && isHome(currentPage()!.route)) return false
@@ -212,7 +231,9 @@ export async function goBack(): Promise<boolean> {
   return true
 }
 
-/** While `active` is true, the back key runs `action` instead of leaving the page, for example to close a popup. */
+/**
+ * While `active` is true, the back key runs `action` instead of leaving the page. Used to close popups, for example.
+ */
 export function onBackKey(active: WatchSource<boolean>, action: () => void) {
   const { backHandlers } = usePage()
   watch(

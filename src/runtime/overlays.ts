@@ -5,7 +5,7 @@ export interface ToastOptions {
   duration?: number
   /** Blocks all taps while the toast is visible. */
   mask?: boolean
-  /** Not shown if another toast or a dialog is visible. */
+  /** Do not show this toast while another toast or a dialog is visible. */
   yields?: boolean
 }
 
@@ -16,38 +16,47 @@ export interface ModalOptions {
   confirmText?: string
   cancelText?: string
   confirmColor?: string
-  /** Stays open when its page closes. */
+  /** The dialog stays open when the page that has opened it closes. */
   stays?: boolean
 }
 
 export interface PreviewOptions {
   loop?: boolean
-  /** How the position in the gallery is shown. */
+  /** How the preview shows which picture is visible: as "1 / 3" (number), as a row of dots (default), or not at all. */
   indicator?: 'number' | 'default' | 'none'
 }
 
-/** The overlays above all pages; `overlay-host.vue` renders them. Toast and loading overlay are independent. */
+/**
+ * The open overlays, which are above all pages. `overlay-host.vue` renders them. Hiding the toast does not hide the
+ * loading overlay, and vice versa.
+ */
 export const overlays = shallowReactive<{
   toast?: ToastOptions & { title: string }
   loading?: { title: string; mask?: boolean }
-  /** POST requests that block the user. `leave` stops waiting; it is missing if the user has to wait. */
+  /**
+   * The POST requests in flight that block the user. `leave` lets the user stop waiting for the response. Without
+   * `leave`, the user has to wait.
+   */
   waits: readonly { leave?(): void }[]
-  /** A queue: only the first one is visible. */
+  /** The open dialogs. Only the first one is visible; the others wait until it is closed. */
   modals: (ModalOptions & { answer(confirmed: boolean): void })[]
   sheet?: { items: string[]; answer(index?: number): void }
   preview?: PreviewOptions & { urls: string[]; index: number }
 }>({ modals: [], waits: [] })
 
-/** Keeps the last value after it becomes undefined, so that an overlay has content while it fades out. */
+/**
+ * Like `computed`, but keeps the last value when `current` returns undefined. So an overlay still has content while it
+ * fades out.
+ */
 export const lingering = <T>(current: () => T | undefined) => computed<T | undefined>((last) => current() ?? last)
 
 const WAITING = '加载中...'
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 
-/** How long a toast stays, in milliseconds. */
+/** Returns how long a toast with this text stays visible, in milliseconds. */
 const readingTime = (text: string) => Math.max(1500, String(text).length * 120)
 
-/** Shows a toast in place of the current one. */
+/** Shows a toast. If another toast is visible, the new one replaces it. */
 export function showToast(title: string, options: ToastOptions = {}) {
   if (options.yields && (overlays.toast || overlays.modals.length)) return
   clearTimeout(toastTimer)
@@ -67,14 +76,14 @@ export function hideLoading() {
   overlays.loading = undefined
 }
 
-/** How long the app waits for a response that it can do without, in milliseconds. */
+/** How long `waitWithTimeout` waits, in milliseconds. */
 const PATIENCE = 4000
-/** Promises that have timed out before. */
+/** The promises for which `waitWithTimeout` has already timed out. */
 const overdue = new WeakSet<Promise<unknown>>()
 
 /**
- * Waits up to four seconds for `work`, with a loading overlay (except on the start screen). Resolves to undefined after
- * a timeout, and at once for work that has timed out before.
+ * Waits up to four seconds for `work`, and shows a loading overlay meanwhile, except on the start screen (`isStart`).
+ * Resolves to undefined after a timeout. Does not wait a second time for a promise that has timed out before.
  */
 export async function waitWithTimeout<Result>(work?: Promise<Result>, isStart = false): Promise<Result | undefined> {
   if (!work || overdue.has(work)) return undefined
@@ -89,8 +98,8 @@ export async function waitWithTimeout<Result>(work?: Promise<Result>, isStart = 
 }
 
 /**
- * Blocks taps, the back key and navigation until `work` settles. With `mayLeave` the user can stop waiting after a few
- * seconds; the promise then resolves to undefined.
+ * Blocks taps, the back key and navigation until `work` settles. With `mayLeave`, a button lets the user stop waiting
+ * after a few seconds. The returned promise then resolves to undefined.
  */
 export async function blockUntilSettled<Result>(work: Promise<Result>, mayLeave = false): Promise<Result | undefined> {
   let leave: (() => void) | undefined
@@ -104,20 +113,20 @@ export async function blockUntilSettled<Result>(work: Promise<Result>, mayLeave 
   }
 }
 
-/** Stops blocking the user, because they have been logged out. */
+/** Stops blocking the user after a logout, even if a POST is still in flight. */
 export function stopWaiting() {
   if (!overlays.waits.length) return
   overlays.waits = []
   hideLoading()
 }
 
-/** Resolves when no POST blocks the user. */
+/** Resolves when no POST in flight blocks the user any more. */
 export async function whenSettled() {
   const isFree = () => !overlays.waits.length
   if (!isFree()) await new Promise<unknown>((resolve) => watch(isFree, resolve, { once: true, flush: 'sync' }))
 }
 
-/** Shows a dialog. Resolves to whether the user confirmed it. */
+/** Shows a dialog. Resolves to true if the user confirms it, and to false if they cancel. */
 export function showModal(options: ModalOptions): Promise<boolean> {
   return new Promise((resolve) => {
     const modal = {
@@ -132,7 +141,7 @@ export function showModal(options: ModalOptions): Promise<boolean> {
   })
 }
 
-/** Resolves to the index of the chosen item, or to undefined if the user cancels. */
+/** Shows an action sheet. Resolves to the index of the selected item, or to undefined if the user cancels. */
 export function showActionSheet(items: string[]): Promise<number | undefined> {
   overlays.sheet?.answer()
   return new Promise((resolve) => {
@@ -146,7 +155,7 @@ export function showActionSheet(items: string[]): Promise<number | undefined> {
   })
 }
 
-/** Shows pictures full screen. `current` is the URL or the index of the first one. */
+/** Shows pictures full screen. `current` is the URL or the index of the picture to show first. */
 export function previewImage(urls: string[], current: string | number = 0, { loop, indicator }: PreviewOptions = {}) {
   overlays.preview = {
     urls,
@@ -157,7 +166,8 @@ export function previewImage(urls: string[], current: string | number = 0, { loo
 }
 
 /**
- * Closes the dialogs, sheets and previews of the page that is left. Dialogs without a choice stay until they are read.
+ * Closes the dialogs, action sheets and picture previews of the page that the user leaves. A dialog stays open if it
+ * has no cancel button, because the user has to read it, or if it was opened with `stays`.
  */
 export function closePageOverlays() {
   for (const modal of overlays.modals) if (modal.showCancel !== false && !modal.stays) modal.answer(false)
@@ -167,7 +177,8 @@ export function closePageOverlays() {
 }
 
 /**
- * Cancels the topmost overlay, unless it has no cancel button or a POST blocks the user. Returns whether there was one.
+ * Handles the back key while an overlay is open. Cancels the topmost overlay, unless it is a dialog without a cancel
+ * button or a POST blocks the user. Returns false if no overlay is open, so that the caller can handle the key.
  */
 export function dismissOverlay(): boolean {
   if (overlays.waits.length) return true
@@ -180,5 +191,8 @@ export function dismissOverlay(): boolean {
   return true
 }
 
-/** For Vant's `overlay-props`: a backdrop that closes its popup is a button and needs a label. */
+/**
+ * The `overlay-props` for Vant's popups. A tap on the backdrop closes the popup, so screen readers need a label for the
+ * backdrop.
+ */
 export const namedOverlay: object = { 'aria-label': '收回弹层' }

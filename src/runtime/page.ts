@@ -13,8 +13,9 @@ import {
 import type { Given, PageRoute, Query } from './route'
 
 /**
- * Why a page refetches its data. 'stale': it may have changed on the server. 'posted': the user has changed something,
- * here or on the page that they come back from. 'added': they have created a record there, and will look for it.
+ * Why a page refetches its data. 'stale': the data may have changed on the server. 'posted': the user has changed
+ * something, on this page or on the page that they return from. 'added': the user returns from a page on which they
+ * have created a record, and will look for the record here.
  */
 export type RefetchReason = 'stale' | 'posted' | 'added'
 
@@ -25,51 +26,68 @@ interface PageEvents {
   refetch: [reason: RefetchReason]
   scroll: [scrollTop: number]
   reachBottom: []
-  /** The page is on top, and no navigation is in progress. */
+  /** Fired when the page is on top of the page stack and no navigation is in progress. */
   settle: []
 }
 
 /**
- * The fixed places around a page's scrolling content. `header` and `footer` take room above and below it, `float`
- * covers it, and `layer` covers the whole page with its title bar. Buttons in the `corner` float side by side; the
- * content ends with room for them.
+ * The fixed areas around a page's scrolling content. `header` and `footer` are above and below the content. `float`
+ * covers the content, and `layer` covers the whole page with its title bar. `corner` shows floating buttons side by
+ * side, for which the content leaves free space at its end.
  */
 export type Place = 'header' | 'footer' | 'corner' | 'float' | 'layer'
 
-/** The id and account type of the user who sees a page; undefined for a visitor. */
+/** The user who sees a page, as id and account type, for example "12 agent". Undefined for a visitor. */
 export type Viewer = string | undefined
 
 let pagesMade = 0
 
-/** One entry of the page stack. The same route can be in the stack several times, each time as its own `Page`. */
+/**
+ * One entry of the page stack. The same route can be in the stack several times, each time with its own `Page` object.
+ */
 export class Page {
   readonly key = ++pagesMade
   readonly state = shallowReactive({
     title: '',
-    /** Set once the page has been shown. Until then it is not rendered, like the home page below a deep link. */
+    /**
+     * True once the page has been visible. Until then the page is not rendered. An example is the home page below a
+     * deep link.
+     */
     opened: false,
     shown: false,
     refreshing: false,
-    /** One of the app's tab pages: it has no back button. */
+    /** The page shows the app's tab bar. */
     isTab: false,
   })
   readonly scroller = ref<HTMLElement>()
   readonly places: Partial<Record<Place, HTMLElement>> = {}
-  /** Handlers that intercept the back key, for example of open popups. The last one runs. */
+  /**
+   * Functions that handle the back key instead of leaving the page, for example to close a popup. Only the last one is
+   * called.
+   */
   readonly backHandlers = shallowReactive<(() => void)[]>([])
-  /** Query parameters for share links that override `query`, for a page that now shows something else. */
+  /**
+   * Query parameters that override `query` in links that share the page. Set when the page shows something else than at
+   * first, for example the next photo.
+   */
   shareQuery: Query = {}
-  /** The page refetches its data when it is shown again: `backPage` has returned to it … */
+  /** The user has changed something on a page above this one. When this page is shown again, it refetches its data. */
   isReLoad = false
-  /** … the user has created a record above it … */
+  /**
+   * The user has created a record on a page above this one. When this page is shown again, its lists reload from the
+   * top.
+   */
   hasNewRecord = false
-  /** … or its data may have changed on the server. */
+  /** The page's data may have changed on the server. When the page is shown again, it refetches its data. */
   isStale = false
   closed = false
-  /** Whether the page has unsent input or an open payment. It then stays open when the user's account type changes. */
+  /**
+   * Returns whether the page has unsent input or a payment in progress. Such a page stays open when the user's account
+   * type changes.
+   */
   hasUnsentInput: () => unknown = () => false
   mayLeave: () => boolean | Promise<boolean> = () => true
-  /** The user who has seen the page; undefined while only visitors have. */
+  /** The user who has seen the page. Undefined while only visitors have seen it. */
   viewer?: Viewer
 
   private settled = false
@@ -98,7 +116,7 @@ export class Page {
     this.state.title = title
   }
 
-  /** Jumps, without animation. */
+  /** Scrolls to a position without an animation. */
   scrollTo(top: number) {
     this.scroller.value?.scrollTo({ top })
   }
@@ -107,7 +125,7 @@ export class Page {
     this.state.refreshing = false
   }
 
-  /** Starts a timer that ends with the page. Returns a function that cancels it. */
+  /** Starts a timer that is cancelled when the page closes. Returns a function that cancels it earlier. */
   after(delay: number, action: () => void): () => void {
     if (this.closed) return () => {}
     const timer = setTimeout(() => {
@@ -122,8 +140,8 @@ export class Page {
   }
 
   /**
-   * Settles with `work`, or resolves after `patience` ms if it is still pending. Use it to hold back content that would
-   * otherwise cause a layout shift.
+   * Settles with `work`, or resolves after `patience` milliseconds if `work` is still pending. Use this method to hold
+   * back content that would otherwise cause a layout shift.
    */
   withTimeout(work: Promise<unknown>, patience = 1000): Promise<unknown> {
     return new Promise<unknown>((resolve, reject) => {
@@ -132,7 +150,10 @@ export class Page {
     })
   }
 
-  /** Resolves once the page is on top. Never resolves if the page closes first. */
+  /**
+   * Resolves when the page is on top of the page stack and no navigation is in progress. Never resolves if the page
+   * closes first.
+   */
   whenShown(): Promise<void> {
     if (this.settled) return Promise.resolve()
     return new Promise((resolve) => {
@@ -144,14 +165,16 @@ export class Page {
   }
 
   /**
-   * Resolves when the page is visible and has no open popup. Popups that open by themselves wait for this, one by one.
+   * Resolves when the page is visible and has no open popup. A popup that opens by itself has to wait for this. If
+   * several popups wait, they open one after the other.
    */
   whenUnobstructed(): Promise<void> {
     const isClear = () => this.state.shown && !this.backHandlers.length
     const turn = this.lastTurn.then(
       () => new Promise<void>((resolve) => watch(isClear, (clear) => clear && resolve(), { immediate: true })),
     )
-    // By then, a popup that opens now has registered its back handler.
+    // Wait one tick before the next popup may open, because the popup that opens now registers its back handler only
+    // then.
     this.lastTurn = turn.then(() => nextTick())
     return turn
   }
@@ -177,15 +200,13 @@ export class Page {
   private appear() {
     this.emit('show')
     const { isReLoad, isStale, hasNewRecord } = this
-    // Without listeners the page's code has not loaded yet.
+    // Without listeners there is nothing to refetch, for example because the page's code has not loaded yet.
     if (!(isReLoad || isStale) || !this.listeners.get('refetch')?.size) return
     this.isReLoad = this.isStale = this.hasNewRecord = false
     this.emit('refetch', hasNewRecord ? 'added' : isReLoad ? 'posted' : 'stale')
   }
 
-  /**
-   * Marks the page's data as stale. A visible page refetches now and keeps its state; a hidden one when it is shown.
-   */
+  /** Marks the page's data as stale. A visible page refetches its data now, a hidden page when it is shown again. */
   markStale() {
     this.isStale = true
     if (this.state.shown) this.appear()
@@ -196,11 +217,14 @@ export class Page {
     if (settled) this.emit('settle')
   }
 
-  /** The listener ends the pull-to-refresh. Without one the page's code has not loaded yet, and it ends at once. */
+  /**
+   * Handles a pull-to-refresh. The page's listener has to end it. If there is no listener, for example because the
+   * page's code has not loaded yet, the pull-to-refresh ends at once.
+   */
   pullDown() {
     if (this.listeners.get('pullDown')?.size) this.emit('pullDown')
     else this.stopPullDownRefresh()
-    // Lists are loading by now. Everything else on the page refetches too.
+    // The lists are loading already. Let all other parts of the page refetch their data too.
     this.emit('refetch', 'stale')
   }
 
@@ -212,7 +236,8 @@ export class Page {
   }
 }
 
-// Vue's reactive objects do not unwrap or proxy a `Page`.
+// Tells TypeScript that a `Page` inside a reactive object keeps its refs, because `markRaw` excludes it from
+// reactivity.
 declare module '@vue/reactivity' {
   interface RefUnwrapBailTypes {
     page: Page
@@ -221,7 +246,7 @@ declare module '@vue/reactivity' {
 
 export const pageKey: InjectionKey<Page> = Symbol('page')
 
-/** Returns the page that contains this component. It keeps its own route while other pages are above it. */
+/** Returns the page that contains the calling component. This page may be covered by other pages. */
 export function usePage(): Page {
   const page = inject(pageKey)
   if (!page) throw new Error('usePage() works only on a page')
@@ -235,20 +260,21 @@ function hook<Name extends keyof PageEvents>(name: Name) {
 export const onHide = hook('hide')
 export const onPullDown = hook('pullDown')
 /**
- * The page's data may be stale: after a POST, a login, a pull-down, a refusal, a lost connection or a long pause.
- * Lists, blocks and detail pages refetch by themselves, in place; use this hook for any other data.
+ * Runs the listener when the page's data may be stale: after a POST, a login, a pull-to-refresh, a refusal by the
+ * server, a lost connection or a long time in the background. Lists, blocks and detail pages refetch by themselves. Use
+ * this hook for any other data.
  */
 export const onRefetch = hook('refetch')
 export const onPageScroll = hook('scroll')
 export const onReachBottom = hook('reachBottom')
 
-/** Runs when the page opens: after its setup, before it is rendered. */
+/** Runs the listener with the page's query when the page opens, before the calling component is rendered. */
 export function onLoad(listener: (query: Query) => unknown) {
   const page = usePage()
   onBeforeMount(() => listener(page.query))
 }
 
-/** Runs when the page opens, when the user goes back to it, and when they return to the app. */
+/** Runs the listener when the page opens, when the user goes back to the page, and when the user returns to the app. */
 export function onShow(listener: () => void) {
   const page = usePage()
   onScopeDispose(page.on('show', listener))

@@ -1,19 +1,20 @@
-/** How close to the end the user has to scroll, in screen pixels. */
+/** The user has reached the bottom of a scroller when less than this is left to scroll, in screen pixels. */
 const BOTTOM_ZONE = 120
 
-/** The height of the lowest rows, in screen pixels. */
+/** The height of the smallest rows that a list of the app can have, in screen pixels. */
 const LOWEST_ROW = 40
 
 /**
- * Whether so many rows leave the scroller unfilled, so that nobody can scroll to their end. More rows than fit on the
- * screen do not, because they may not be drawn yet. Neither does a hidden scroller, which has no height.
+ * Returns whether a list with this number of rows is too short to scroll, so that the user cannot scroll to load more.
+ * If the list should fill the screen but does not, its rows are not rendered yet: returns false. Also returns false for
+ * a hidden scroller, which has no height.
  */
 export const isUnfilledBy = (rows: number, { scrollHeight, clientHeight }: Element) =>
   scrollHeight - clientHeight < BOTTOM_ZONE && rows * LOWEST_ROW < clientHeight
 
 /**
- * Returns a function to call on every scroll. It returns true once at the bottom, and again after the content has
- * grown.
+ * Returns a function to call at every scroll event. That function returns true when the user reaches the bottom. It
+ * returns true again only after the content has grown, or after the user has scrolled up and down again.
  */
 export function bottomWatcher() {
   let reportedAt = 0

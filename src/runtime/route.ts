@@ -1,42 +1,42 @@
 import type { Component } from 'vue'
 
-/** The route table adds its names here, so that a wrong route name does not compile. */
+/** The route table adds the names of all routes to this interface, so that TypeScript rejects an unknown route name. */
 export interface Register {}
 export type RouteName = Register extends { routeName: infer Name } ? Name : string
 
 export interface RouteMeta {
-  /** The page needs a login. `group`, `menuKey` and `role` only apply together with it. */
+  /** Only logged-in users can open the page. Without `rules`, the route guard ignores `group`, `menuKey` and `role`. */
   rules?: boolean
-  /** The account types that may open the page. */
+  /** The account types that may open the page, for example "agent". By default all of them. */
   group?: readonly string[]
-  /** A key that the user's admin menu must contain. */
+  /** Only users whose admin menu contains this key can open the page. An example is "applyCollectList". */
   menuKey?: string
-  /** The paid levels that may open the page. */
+  /** The membership levels that may open the page. By default all of them. */
   role?: readonly string[]
-  /** A part of the site that can be switched off. */
+  /** The module that the page belongs to. A site can switch off the module, and then nobody can open the page. */
   module?: 'ask' | 'distribution'
   set_seo?: boolean
-  /** For pages that exist twice, for sale and to let: which one this is. */
+  /** Whether the page is about properties for sale or to let. Only for pages that exist in both versions. */
   market?: 'sales' | 'rents'
 }
 
 export interface RouteStyle {
   navigationBarTitleText: string
   enablePullDownRefresh?: boolean
-  /** The page renders its own header. */
+  /** The page renders its own header instead of the title bar. */
   navigationStyle?: 'custom'
-  /** The page has no title bar at all. */
+  /** The page has no title bar and no header of its own. */
   titleNView?: false
   bounce?: 'none'
 }
 
-/** Whether the page frame renders the title bar. */
+/** Returns whether a page with this style has the app's title bar. */
 export const hasTitleBar = (style: RouteStyle) => style.titleNView !== false && style.navigationStyle !== 'custom'
 
 export interface RouteRecord {
   name: RouteName
   path: string
-  /** The public path, if it differs from `path`. */
+  /** The path in the address bar and in share links, if it differs from `path`. For the home page it is "/". */
   aliasPath?: string
   meta: RouteMeta
   style: RouteStyle
@@ -44,8 +44,8 @@ export interface RouteRecord {
 }
 
 /**
- * Query keys that the app never reads from a URL, because anybody can write one. These values come from `Given` or from
- * a loaded record.
+ * Query parameters that pages must not read from a URL, because anybody can write a link with false values. Pages get
+ * these values from `Given` or from a loaded record instead.
  */
 type UntrustedKey =
   | 'title'
@@ -68,35 +68,38 @@ export type QueryInput = Record<string, string | number | boolean | null | undef
 }
 
 /**
- * Returns the query as plain strings, with the keys that `Query` blocks. Only for search terms, or to pass the query
- * on.
+ * Returns the query with all its parameters as strings, including those that the type `Query` blocks. Use this function
+ * only for search terms, or to pass the query on unchanged.
  */
 export const rawQuery = (query: Query) => query as Partial<Record<string, string>>
 
 /**
- * Data that a page passes to the page that it opens. It is not part of the URL, because a stranger can write a URL, and
- * must not choose what a page shows, fills in, sends or pays.
+ * Data that a page passes to the next page when it opens it. This data is not part of the URL. Otherwise a stranger
+ * could write a link that decides what a page shows, sends or pays.
  */
 export interface Given {
-  /** Replaces the route's title. */
+  /** The page's title, in place of the default title from the route table. */
   title?: string
   values?: GivenValues
 }
 
-/** The first values of the page's form, by field. The fields named here are read by other pages too. */
+/**
+ * Values that a page passes to the next page, by field name. If the next page has a form, they are the form's initial
+ * values. The fields below are also read by pages without a form.
+ */
 export interface GivenValues {
   [field: string]: unknown
-  /** Names the record that the page is about. */
+  /** The name of the record that the opened page is about. */
   title?: string
-  /** The page that opens after a login or a payment. */
+  /** The page to open after the user has logged in or paid. */
   next?: PageRoute
-  /** Why the user's last application was refused. */
+  /** The reason why the site has refused the user's previous application. */
   refusal?: string
-  /** The number of the account that an outside login belongs to. */
+  /** The phone number of the account that belongs to the user's WeChat or Apple identity. */
   phone?: string
 }
 
-/** A route as a page sees it. */
+/** The route of an open page: its row in the route table, its query, and the data that the previous page has passed. */
 export interface PageRoute extends RouteRecord {
   query: Query
   given: Given
@@ -107,17 +110,19 @@ interface Handed {
   given?: Given
 }
 
-/** The target of a navigation: a path with an optional query string, or a route name. */
+/** The target of a navigation: a path such as "/sale/detail?id=5", or an object with a route name or a path. */
 export type Location = string | ({ name: RouteName } & Handed) | ({ path: string } & Handed)
 
-/** Returns the URL of a path with its encoded query. */
+/** Joins a path and a query into a URL such as "/sale/detail?id=5". */
 export function addressOf(path: string, query: Query): string {
   const given = Object.entries(rawQuery(query)).flatMap(([key, value]) => (value === undefined ? [] : [[key, value]]))
   const search = new URLSearchParams(given).toString()
   return search ? `${path}?${search}` : path
 }
 
-/** Normalises a path: lower case, without query and outer slashes. */
+/**
+ * Normalises a path so that it can be compared: in lower case, without the query, and without a slash at either end.
+ */
 const plainPath = (path: string) => path.toLowerCase().replace(/^\/|\/$|\/?[?#].*/gs, '')
 
 function queryOf(path: string, more: QueryInput | Query): Query {
@@ -126,10 +131,10 @@ function queryOf(path: string, more: QueryInput | Query): Query {
   return Object.fromEntries([...written, ...added.map(([key, value]) => [key, String(value ?? '')])])
 }
 
-/** Returns a plain copy, because the browser's history cannot store reactive objects. */
+/** Returns a copy without reactive objects, because the browser's history cannot store them. */
 const storable = (given: Given): Given => JSON.parse(JSON.stringify(given))
 
-/** Returns a function that finds the route of a location. */
+/** Returns a function that finds the route of a location. That function returns undefined for an unknown location. */
 export function routeFinder(records: readonly RouteRecord[]) {
   const byName = new Map(records.map((record) => [record.name, record]))
   const byPath = new Map(records.map((record) => [plainPath(record.path), record]))
