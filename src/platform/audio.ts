@@ -2,13 +2,16 @@ import { Capacitor } from '@capacitor/core'
 import { service } from './service'
 
 export interface Recording {
-  /** An MP3 file. */
+  /** The recording as an MP3 file. */
   file: File
-  /** In milliseconds. */
+  /** The length of the recording, in milliseconds. */
   duration: number
 }
 
-/** The user's decision since the app's start. Web views always report "prompt". */
+/**
+ * Whether the user has allowed the microphone since the app was started. Kept here, because web views always report
+ * "prompt".
+ */
 let answered: PermissionState = 'prompt'
 
 const openMicrophone = () => navigator.mediaDevices.getUserMedia({ audio: true })
@@ -30,7 +33,7 @@ export const microphone = service('microphone', {
     }
   },
 
-  /** Opens this app's permissions in the phone's settings. */
+  /** Opens the page with this app's permissions in the phone's settings. */
   async openSettings(): Promise<void> {
     answered = 'prompt'
     if (!Capacitor.isNativePlatform()) throw new Error('请在浏览器的设置中允许使用麦克风')
@@ -55,7 +58,10 @@ export const microphone = service('microphone', {
 
 const PLAY_FAILURES: Partial<Record<number, string>> = { 1: '系统错误', 2: '网络错误', 3: '文件错误', 4: '格式错误' }
 
-/** Plays a sound until it ends or `signal` aborts it. Rejects with a message for the user. */
+/**
+ * Plays a sound. Resolves when the sound has ended or `signal` has stopped it. Rejects with a message for the user if
+ * the sound cannot be played.
+ */
 export function play(url: string, signal: AbortSignal): Promise<void> {
   const player = new Audio(url)
   return new Promise((resolve, reject) => {

@@ -6,7 +6,10 @@ import { system } from './system'
 const KEY = 'privacyAgreed'
 const agreed = ref(storage.get(KEY) === 'true')
 
-/** Whether the user still has to agree to the privacy terms, on iOS. Until then no data about them may be sent. */
+/**
+ * Whether the user still has to agree to the privacy terms. Only iPhones ask for this. Until the user agrees, the app
+ * may not send any data about them.
+ */
 export const isConsentDue = () => setting.guideNumber && system.info.platform === 'ios' && !agreed.value
 
 export function answerConsent(agrees: boolean) {

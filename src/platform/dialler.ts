@@ -2,7 +2,7 @@ import { Capacitor } from '@capacitor/core'
 import { service } from './service'
 
 export const dialler = service('dialler', {
-  /** Opens the dialler. A "," in the number causes a pause before the extension. */
+  /** Opens the phone's dialler with a number. At a comma, the dialler pauses before it dials the extension. */
   async call(number: string): Promise<void> {
     const url = `tel:${encodeURI(number).replaceAll('#', '%23')}`
     if (!Capacitor.isNativePlatform()) return location.assign(url)

@@ -4,20 +4,20 @@ interface HttpRequest {
   url: string
   method?: 'GET' | 'POST'
   header?: Record<string, string>
-  /** Sent as JSON. */
+  /** The request body. It is sent as JSON. */
   body?: object
 }
 
 export interface HttpReport {
-  /** Missing without a response. */
+  /** The HTTP status code; missing if there was no response. */
   statusCode?: number
-  /** The body, parsed if it is JSON, otherwise as text. */
+  /** The response body: parsed if it is JSON, otherwise a text. */
   data?: unknown
   errMsg: string
 }
 
 export interface HttpTask {
-  /** Never rejects: a failure is reported too. */
+  /** Resolves to the outcome of the request. Never rejects: a failed request has its reason in `errMsg`. */
   report: Promise<HttpReport>
   abort(): void
 }

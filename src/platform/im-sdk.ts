@@ -6,7 +6,7 @@ import type { NIMSystemMessage } from '@yxim/nim-web-sdk/dist/types/nim/SystemMe
 import type { NIMGetInstanceOptions } from '@yxim/nim-web-sdk/dist/types/nim/types'
 import type { ImConnection, ImHandlers, ImLogin, ImOutgoing } from './im'
 
-/** The part of the library that the app uses. */
+/** The part of the chat service's library that the app uses. */
 export interface Library {
   getInstance(
     options: NIMGetInstanceOptions,
@@ -36,10 +36,13 @@ export interface Library {
 
 const scene = 'p2p'
 
-/** When to reconnect after the library has given up, in milliseconds. The phone may only be offline for a while. */
+/**
+ * How long to wait before reconnecting after the library has given up, in milliseconds. The phone may only be offline
+ * for a while.
+ */
 const REDIAL_AFTER = 5000
 
-/** Error codes of a login for which a retry would not help. */
+/** The error codes with which the chat service refuses a login for good. A retry would not help. */
 const REFUSALS: unknown[] = [201, 302, 317, 403, 404, 422]
 const TAKEN = 417
 
@@ -50,7 +53,7 @@ const ask = <Result>(operation: (done: Done<Result>) => void) =>
 
 const accountsOf = (people: { account: string }[]) => people.map(({ account }) => account)
 
-/** Returns the status after a disconnection that the library does not recover from. */
+/** Returns the connection's status after a disconnection from which the library does not recover by itself. */
 function statusAfter({ code, reason }: { code: string | number; reason?: string }) {
   if (reason === 'serverKick' || REFUSALS.includes(code)) return 'refused'
   return code === 'kicked' || code === TAKEN ? 'kicked' : 'waiting'
@@ -66,7 +69,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
   await leaving
   let isOver = false
   let redialling: ReturnType<typeof setTimeout> | undefined
-  /** Notices about friendships that arrived while the user was offline. They may be outdated. */
+  /** Notices about new and ended friendships that arrived while the user was offline. They may be outdated. */
   let waited: NIMSystemMessage[] = []
 
   const options: NIMGetInstanceOptions = {
@@ -89,7 +92,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     onupdatesessions: handlers.onsessions,
     onmsg: handlers.onmsg,
     onsysmsg: (notice) => hear([notice]),
-    // Recalls that another device of the user has already received.
+    // These are notices about recalled messages. Another device of the same user has already received them.
     onroamingsysmsgs: (recalls) => recalls.forEach((recall) => handlers.onsysmsg(recall)),
     onofflinesysmsgs(notices) {
       hear(notices.filter(({ type }) => type === 'deleteMsg'))
@@ -97,7 +100,10 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     },
   }
 
-  /** Connects. The library has one instance per account, and reconnects it. */
+  /**
+   * Connects or reconnects. The library keeps one instance per account, and reconnects that instance when it is
+   * requested again.
+   */
   function dial(token = options.token) {
     clearTimeout(redialling)
     options.token = token
@@ -106,15 +112,21 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
 
   const nim = dial()
 
-  /** Handles notices and marks them as read, because the service repeats unread ones at every login. */
-  function hear(notices: NIMSystemMessage[], isTrue = (_notice: NIMSystemMessage) => true) {
+  /**
+   * Passes notices to the app if they are current. Marks all of them as read, because the service repeats unread ones
+   * at every login.
+   */
+  function hear(notices: NIMSystemMessage[], isCurrent = (_notice: NIMSystemMessage) => true) {
     if (notices.length) nim.markSysMsgRead({ sysMsgs: notices })
-    for (const notice of notices) if (isTrue(notice)) handlers.onsysmsg(notice)
+    for (const notice of notices) if (isCurrent(notice)) handlers.onsysmsg(notice)
   }
 
   const getFriends = () => ask<NIMFriendProfile[]>((done) => nim.getFriends({ done })).then(accountsOf)
 
-  /** Loads the word list of the text filter before the connection is ready. */
+  /**
+   * Reports that the connection is ready. Then loads the word list of the text filter and the user's friends, and
+   * passes on the notices about friendships that arrived while the user was offline.
+   */
   async function finishSync() {
     handlers.onstatus('ready')
     nim.getClientAntispamLexicon({ done() {} })
@@ -155,12 +167,12 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     filterClientAntispam: (content) => nim.filterClientAntispam({ content }),
     send(to, message, failedId) {
       const again = failedId ? { resend: true, idClient: failedId, flow: 'out', status: 'fail' } : {}
-      // Only used if the library throws before it has created the message.
+      // A temporary id for the message. It is only used if the library throws before it has created the message.
       let idClient = failedId ?? `unsent-${Math.random()}`
       const sent = ask<unknown>((done) => ({ idClient } = post(to, message, again, done))) as Promise<NIMMessage>
       return { idClient, sent }
     },
-    // The app keeps all fields of a message, so it can be passed back to the library.
+    // The type cast is safe, because the app keeps all fields of the messages that it gets from the library.
     recallMsg: (message) => ask((done) => nim.recallMsg({ msg: message as NIMMessage, done })),
 
     redial: (token) => void dial(token),

@@ -1,44 +1,46 @@
 /**
  * The app's interface to the chat service. `im-sdk.ts` implements it with the service's own library. The demo replaces
- * that library with one that talks to the demo portal (`stand-in/chat.ts`). Both are loaded after a login.
+ * that library with `stand-in/chat.ts`, which talks to the demo portal. The implementation is only loaded after a
+ * login.
  */
 
 export interface ImFile {
   url: string
-  /** Of a picture, in pixels. */
+  /** The width of a picture, in pixels. */
   w?: number
+  /** The height of a picture, in pixels. */
   h?: number
   ext?: string
-  /** The same recording as an MP3, if it has another format. */
+  /** The URL of an MP3 copy of a recording that has another format. */
   mp3Url?: string
-  /** Of a voice, in milliseconds. */
+  /** The length of a voice message, in milliseconds. */
   dur?: number
 }
 
 export interface ImMessageRecord {
-  /** "text", "image", "audio", "custom", "tip", or another type from other clients. */
+  /** "text", "image", "audio", "custom" or "tip". Messages from other chat programs may have further types. */
   type: string
   from: string
   to: string
-  /** "in" or "out". */
+  /** "in" for a received message, "out" for one that the user has sent. */
   flow: string
   time: number
-  /** The message's id, chosen by its sender. */
+  /** The message's id, which the sender's device has created. */
   idClient: string
   text?: string
   file?: ImFile
-  /** The content of a custom message: JSON from its sender. */
+  /** The content of a message of the type "custom": JSON that the sender has written. */
   content?: string
   pushContent?: string
   tip?: string
-  /** For own messages: "sending", then "success" or "fail". */
+  /** Only for messages that the user has sent: "sending", then "success" or "fail". */
   status?: string
-  /** For own messages: the peer has blocked the user and will never get the message. */
+  /** Only for messages that the user has sent: the recipient has blocked the user, and will never get the message. */
   isInBlackList?: boolean
 }
 
 export interface ImSessionRecord {
-  /** The peer. */
+  /** The account of the other person in the chat. */
   to: string
   unread: number
   lastMsg?: ImMessageRecord
@@ -48,12 +50,15 @@ export interface ImUserRecord {
   account: string
   nick?: string
   avatar?: string
-  /** JSON, written by the portal. */
+  /** Further data about the user, such as their account type: JSON that the portal has written. */
   custom?: string
 }
 
 export interface ImSystemMessage {
-  /** The app handles "addFriend", "deleteFriend" and "deleteMsg", which recalls a message. */
+  /**
+   * The type of the system message. The app handles "addFriend", "deleteFriend" and "deleteMsg". The last one means
+   * that the sender has recalled a message.
+   */
   type: string
   from: string
   deletedIdClient?: string
@@ -65,26 +70,29 @@ export interface ImLogin {
   token: string
 }
 
-/** The state of a connection. After 'kicked' and 'refused' it only reconnects with `redial`. */
+/** The state of the chat connection. After 'kicked' and 'refused', only a call of `redial` reconnects. */
 export type ImLineStatus =
-  /** Connected, and the sessions and the blacklist have been reported. */
+  /** Connected. The user's sessions and blacklist have already been reported. */
   | 'ready'
-  /** Disconnected. Reconnects by itself. */
+  /** Disconnected. The connection is restored automatically. */
   | 'waiting'
-  /** Another device has logged in with the account. */
+  /** Disconnected, because another device has logged in with the same account. */
   | 'kicked'
-  /** The service has refused the login. */
+  /** Disconnected, because the chat service has refused the login. */
   | 'refused'
 
-/** The events of a connection. */
+/** The handlers for the events of a chat connection. */
 export interface ImHandlers {
   onstatus(status: ImLineStatus): void
   onfriends(accounts: string[]): void
   onblacklist(accounts: string[]): void
-  /** New and changed sessions. */
+  /** Reports new and changed chat sessions. */
   onsessions(sessions: ImSessionRecord[]): void
   onmsg(message: ImMessageRecord): void
-  /** A system message. Recalls may be repeated; messages about friendships are current. */
+  /**
+   * Reports a system message. The recall of a message may be reported several times. Notices about friendships that are
+   * no longer true are not reported.
+   */
   onsysmsg(message: ImSystemMessage): void
 }
 
@@ -93,7 +101,7 @@ export type ImOutgoing =
   | { type: 'custom'; content: string }
   | { type: 'image' | 'audio'; blob: File; dur?: number }
 
-/** The error with which an operation rejects. */
+/** The error with which a chat operation rejects. */
 export interface ImFailure {
   code?: number | string
   message?: string
@@ -103,36 +111,43 @@ export interface ImConnection {
   getFriends(): Promise<string[]>
   addFriend(account: string): Promise<unknown>
   deleteFriend(account: string): Promise<unknown>
-  /** At most 150 at a time. */
+  /** Resolves to the profiles of the users with these accounts. Accepts at most 150 accounts at once. */
   getUsers(accounts: string[]): Promise<ImUserRecord[]>
   addToBlacklist(account: string): Promise<unknown>
   removeFromBlacklist(account: string): Promise<unknown>
 
-  /** Resolves to the latest messages with a peer, the oldest first. */
+  /** Resolves to the latest messages of the chat with `peer`. The oldest message is first. */
   getHistoryMsgs(peer: string): Promise<ImMessageRecord[]>
-  /** Marks messages from this peer as read, until the reset. */
+  /**
+   * Tells the service which chat is visible. Messages from `peer` then count as read, until `resetCurrSession` is
+   * called.
+   */
   setCurrSession(peer: string): void
   resetCurrSession(peer: string): void
   resetAllSessionUnread(): void
   deleteSession(peer: string): Promise<unknown>
 
-  /** Checks a text. Type 0: allowed. 1: send `result` instead. 2: do not send. 3: the service will check it. */
+  /**
+   * Checks a text for forbidden words before it is sent. Returns the type 0 if the text can be sent, 1 if `result` must
+   * be sent instead, 2 if nothing may be sent, and 3 if the service will check the text.
+   */
   filterClientAntispam(text: string): { type?: number; result?: string }
   /**
-   * Sends a message. Its id is available at once, so that it can be shown while it is in flight. With `failedId`,
-   * retries a failed message: the peer gets it only once, even if just the response was lost.
+   * Sends a message. Returns the message's id at once, so that the app can show the message while it is in flight. With
+   * `failedId`, sends a failed message again. Even if the first attempt had arrived and only its response was lost, the
+   * recipient gets the message only once.
    */
   send(peer: string, message: ImOutgoing, failedId?: string): { idClient: string; sent: Promise<ImMessageRecord> }
-  /** Recalls one of my messages. */
+  /** Recalls a message that the user has sent. */
   recallMsg(message: ImMessageRecord): Promise<unknown>
 
-  /** Reconnects now, also after 'kicked' and 'refused'. */
+  /** Reconnects immediately, even after 'kicked' or 'refused'. */
   redial(token: string): void
   disconnect(): void
 }
 
 export const im = {
-  /** Connects as this user. */
+  /** Connects a user to the chat service. */
   async connect(login: ImLogin, handlers: ImHandlers): Promise<ImConnection> {
     const [{ connect }, { default: library }] = await Promise.all([
       import('./im-sdk'),

@@ -1,11 +1,11 @@
 import { Capacitor, registerPlugin, type Plugin } from '@capacitor/core'
 
 /**
- * Finds the Capacitor plugin for a vendor SDK: WeChat, Alipay, QQ, Weibo or a push provider. Each deployment has its
- * own contracts and keys, so it installs the plugins itself, with the methods of the `…Kit` interfaces.
- * docs/deployment.md describes them.
+ * Gives access to the Capacitor plugin for a vendor's SDK: WeChat, Alipay, QQ, Weibo or a push provider. The app does
+ * not include these plugins, because each operator of the app has their own contracts and keys. They add the plugins
+ * themselves, with the methods of the `…Kit` interfaces. docs/deployment.md describes how.
  *
- * @param purpose The missing function, for the error message.
+ * @param purpose What the plugin is for, such as "分享". The error message for a missing plugin contains this word.
  */
 export function kit<Methods>(pluginName: string, purpose: string) {
   let plugin: (Methods & Plugin) | undefined

@@ -1,6 +1,6 @@
 import { service } from './service'
 
-/** A point in WGS-84. */
+/** A position in the coordinate system WGS-84, which phones use. */
 export interface Position {
   longitude: number
   latitude: number
@@ -8,7 +8,8 @@ export interface Position {
 
 export const geolocation = service('location', {
   /**
-   * Resolves to the current position. Asks for the permission if needed; rejects if it is denied or there is no signal.
+   * Resolves to the phone's current position. Asks the user for the permission if needed. Rejects if the permission is
+   * denied or there is no signal.
    */
   async current(): Promise<Position> {
     const { Geolocation } = await import('@capacitor/geolocation')

@@ -11,20 +11,24 @@ export type Source = 'album' | 'camera'
 
 const ALBUM = 'Tenvara'
 
-/** Listed explicitly, because an iPhone would otherwise return HEIC files, which the portal does not accept. */
+/**
+ * The types of picture files that the user can select. Listed explicitly, because an iPhone would otherwise return HEIC
+ * files, which the portal does not accept.
+ */
 const PICTURES = 'image/jpeg,image/png,image/gif,image/webp'
 
-/** Opens the phone's file chooser with a file input. Resolves to an empty list if the user cancels. */
+/** Opens the phone's file chooser. Resolves to the selected files, or to an empty list if the user cancels. */
 async function chooseFiles(kind: 'image' | 'video', count: number, source?: Source): Promise<File[]> {
   const input = Object.assign(document.createElement('input'), { type: 'file', multiple: count > 1 })
-  // Ask for the source, because the chooser of Android does not offer the camera, unlike that of iOS.
+  // Ask whether to use the camera or the album, because Android's file chooser does not offer the camera. The chooser
+  // of iOS does.
   if (!source && Capacitor.getPlatform() === 'android') {
     const chosen = await showActionSheet(['拍摄', '从相册选择'])
     if (chosen === undefined) return []
     if (chosen === 0) source = 'camera'
   }
   if (source === 'camera') input.setAttribute('capture', 'environment')
-  // Android only opens the camera for `image/*` and `video/*`.
+  // Android opens the camera only if `accept` is `image/*` or `video/*`.
   input.accept = kind === 'image' && source !== 'camera' ? PICTURES : `${kind}/*`
   input.hidden = true
   document.body.append(input)
@@ -59,7 +63,7 @@ async function saveOnPhone(picture: Blob) {
   const path = await toDataUrl(picture)
   if (Capacitor.getPlatform() === 'ios') return void (await Media.savePhoto({ path }))
 
-  // On Android the app can only save to its own album.
+  // On Android, the app can only save pictures to an album of its own.
   const findAlbum = async () => (await Media.getAlbums()).albums.find((album) => album.name === ALBUM)
   if (!(await findAlbum())) await Media.createAlbum({ name: ALBUM })
   await Media.savePhoto({ path, albumIdentifier: (await findAlbum())?.identifier })
@@ -67,13 +71,16 @@ async function saveOnPhone(picture: Blob) {
 
 function saveInBrowser(picture: Blob) {
   const href = URL.createObjectURL(picture)
-  // The browser adds the file extension.
+  // The name has no file extension, because the browser adds one.
   Object.assign(document.createElement('a'), { href, download: `${ALBUM}-${Date.now()}` }).click()
   setTimeout(() => URL.revokeObjectURL(href), setting.networkTimeout)
 }
 
 export const media = service('media', {
-  /** Resolves to at most `count` pictures without their metadata; to none if the user cancels. */
+  /**
+   * Lets the user select up to `count` pictures, and removes their metadata. Resolves to an empty list if the user
+   * cancels.
+   */
   async chooseImages(count: number, source?: Source): Promise<File[]> {
     const files = await chooseFiles('image', count, source)
     if (!files.length) return files
@@ -81,7 +88,7 @@ export const media = service('media', {
     return Promise.all(files.map(withoutMetadata))
   },
 
-  /** Resolves to a video without its metadata. Rejects if the user cancels. */
+  /** Lets the user select a video, and removes its metadata. Rejects if the user cancels. */
   async chooseVideo(): Promise<File> {
     const [video] = await chooseFiles('video', 1)
     if (!video) throw new Error('未选择视频')
@@ -89,7 +96,10 @@ export const media = service('media', {
     return videoWithoutMetadata(video)
   },
 
-  /** Loads a picture with CORS, so that a canvas with it can be exported. Never rejects. */
+  /**
+   * Loads a picture with CORS, because a canvas that contains the picture could otherwise not be exported. Never
+   * rejects: if the picture cannot be loaded, the result has no `path`.
+   */
   imageInfo(src: string): Promise<ImageInfo> {
     return new Promise((resolve) => {
       const element = new Image()
@@ -102,7 +112,7 @@ export const media = service('media', {
     })
   },
 
-  /** Saves a picture from a web, blob or data URL. A browser downloads it. */
+  /** Saves a picture from a web, blob or data URL in the phone's album. A browser downloads the picture instead. */
   async saveToAlbum(src: string): Promise<void> {
     const picture = await download(src)
     if (Capacitor.isNativePlatform()) await saveOnPhone(picture)

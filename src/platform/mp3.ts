@@ -1,20 +1,20 @@
 import { Mp3Encoder } from '@breezystack/lamejs'
 import type { Recording } from './audio'
 
-/** In hertz; sufficient for speech. */
+/** The sample rate of the MP3 file, in hertz. This rate is sufficient for speech. */
 const SAMPLE_RATE = 16_000
 const KBPS = 32
-/** The number of samples per task, so that encoding does not block input. */
+/** The number of samples to encode at once. The app can respond to taps between two slices. */
 const SLICE = 8 * 1152
 
 async function decode(sound: Blob): Promise<Float32Array> {
   const decoder = new OfflineAudioContext(1, 1, SAMPLE_RATE)
-  // A recording that was stopped at once cannot be decoded.
+  // A recording that was stopped immediately cannot be decoded. Treat it as empty.
   const decoded = await decoder.decodeAudioData(await sound.arrayBuffer()).catch(() => undefined)
   return decoded?.getChannelData(0) ?? new Float32Array()
 }
 
-/** Converts a recording to MP3, because each phone has its own format. */
+/** Converts a recording to MP3, because phones record in different formats. */
 export async function toMp3(sound: Blob): Promise<Recording> {
   const samples = await decode(sound)
   const encoder = new Mp3Encoder(1, SAMPLE_RATE, KBPS)

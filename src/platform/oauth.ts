@@ -24,10 +24,13 @@ interface OauthKit {
 
 const oauthKit = kit<OauthKit>('TenvaraOauth', '第三方登录')
 
-/** Only on iOS: the plugin has no sign-in for Android, and loads an external script in browsers. */
+/**
+ * Whether users can sign in with Apple. Only on iOS: the plugin does not support Android, and would load an external
+ * script in browsers.
+ */
 const hasApple = () => Capacitor.getPlatform() === 'ios'
 
-/** Signs in with an account of another service. Rejects if the user cancels. */
+/** Signs the user in with their WeChat or Apple account. Rejects if the user cancels. */
 export const oauth = service('oauth', {
   async providers(): Promise<OauthProvider[]> {
     const ofKit = (await oauthKit.ifInstalled()?.providers())?.providers ?? []
@@ -41,7 +44,8 @@ export const oauth = service('oauth', {
   async appleLogin(): Promise<AppleIdentity> {
     if (!hasApple()) throw new Error('当前设备不支持通过 Apple 登录')
     const { AppleSignIn } = await import('@capawesome/capacitor-apple-sign-in')
-    // No options: iOS uses the bundle id, and the portal needs neither name nor e-mail address.
+    // Call without options: iOS identifies the app by its bundle id, and the portal needs neither the user's name nor
+    // their e-mail address.
     const { user, idToken: identityToken } = await AppleSignIn.signIn()
     if (!user || !identityToken) throw new Error('用户信息获取失败')
     return { user, identityToken }

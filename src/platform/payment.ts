@@ -11,12 +11,12 @@ interface PaymentKit {
 
 const paymentKit = kit<PaymentKit>('TenvaraPayment', '在线支付')
 
-/** How long to wait for the payment app's report after the user is back, in milliseconds. */
+/** How long to wait for the payment app's result after the user has returned from that app, in milliseconds. */
 const PATIENCE = 3000
 
 /**
- * Rejects if the payment app has reported nothing soon after the user is back, for example because they left it with
- * the home key.
+ * Settles like `paying`, the promise for the payment app's result. Rejects if there is still no result a few seconds
+ * after the user has returned from that app, for example with the home key.
  */
 function reported<Answer>(paying: Promise<Answer>): Promise<Answer> {
   const waiting = new AbortController()
@@ -35,7 +35,7 @@ function reported<Answer>(paying: Promise<Answer>): Promise<Answer> {
 export const payment = service('payment', {
   providers: async (): Promise<PaymentProvider[]> => (await paymentKit.ifInstalled()?.providers())?.providers ?? [],
 
-  /** Resolves when the order is paid. Rejects with `PAYMENT_CANCELLED` if the user cancels. */
+  /** Resolves when the user has paid the order. Rejects with `PAYMENT_CANCELLED` if the user cancels. */
   async request(provider: PaymentProvider, orderInfo: string): Promise<void> {
     const { cancelled } = await reported(paymentKit.required().request({ provider, orderInfo }))
     if (cancelled) throw new Error(PAYMENT_CANCELLED[provider])

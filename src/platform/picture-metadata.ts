@@ -9,7 +9,7 @@ const startsWithExif = (bytes: Bytes) => EXIF.every((byte, at) => bytes[at] === 
 const ORIENTATION = 0x0112
 const UPRIGHT = 1
 
-/** Reads the orientation, 1 to 8, from the TIFF block that EXIF data consists of. */
+/** Returns a picture's orientation, from 1 to 8. `tiff` is the content of the picture's EXIF data. */
 function orientationOf(tiff: Bytes): number {
   const view = viewOf(tiff)
   const isLittleEndian = textAt(tiff, 0, 2) === 'II'
@@ -19,17 +19,20 @@ function orientationOf(tiff: Bytes): number {
     for (let entry = directory + 2; entry < end; entry += 12)
       if (view.getUint16(entry, isLittleEndian) === ORIENTATION) return view.getUint16(entry + 8, isLittleEndian)
   } catch {
-    // The data is incomplete.
+    // The EXIF data is incomplete, so treat the picture as upright.
   }
   return UPRIGHT
 }
 
-/** Returns a TIFF block that holds the orientation of this one and nothing else. */
+/** Returns new EXIF content that contains the picture's orientation and nothing else. */
 const orientationAlone = (tiff: Bytes): Bytes =>
-  // A big-endian header, then a directory with one entry: tag, type "short", count, value.
+  // The bytes are a big-endian header, then a directory with one entry: tag, type "short", count, value.
   Uint8Array.of(77, 77, 0, 42, 0, 0, 0, 8, 0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, orientationOf(tiff), 0, 0, 0, 0, 0, 0)
 
-/** Finds the next marker of a JPEG. In image data, 0xff is followed by a zero or by a restart marker. */
+/**
+ * Returns the index of the next segment in a JPEG. A segment starts with the byte 0xff and a code. Skips the 0xff bytes
+ * in image data: after them comes a zero or the code of a restart marker.
+ */
 function nextMarker(bytes: Bytes, from: number): number {
   for (let at = bytes.indexOf(0xff, from); at >= 0; at = bytes.indexOf(0xff, at + 1)) {
     const code = bytes[at + 1] ?? 0
@@ -38,7 +41,10 @@ function nextMarker(bytes: Bytes, from: number): number {
   return bytes.length
 }
 
-/** Ends at the end marker, because phones append more pictures and even videos with their own metadata. */
+/**
+ * Returns the parts of a JPEG that are not metadata. Ignores everything after the end marker, because phones append
+ * more pictures and even videos there, with their own metadata.
+ */
 function* jpegParts(bytes: Bytes) {
   const view = viewOf(bytes)
   yield bytes.subarray(0, 2)
@@ -51,7 +57,7 @@ function* jpegParts(bytes: Bytes) {
       yield* [Uint8Array.of(0xff, code, 0, 2 + EXIF.length + tiff.length), EXIF, tiff]
       continue
     }
-    // Keep the application segments that affect rendering: JFIF, colour profile, Adobe.
+    // Keep those application segments of a JPEG that affect how the picture looks: JFIF, colour profile and Adobe.
     const isMetadata = code === 0xfe || (code > 0xe0 && code < 0xf0 && code !== 0xee)
     if (!isMetadata || textAt(content, 0, 11) === 'ICC_PROFILE') yield bytes.subarray(at, next)
   }
@@ -139,8 +145,8 @@ const FORMATS: [signature: RegExp, partsOf: (bytes: Bytes) => Iterable<Bytes>][]
 ]
 
 /**
- * Copies a picture without its metadata, such as the GPS position. Only the orientation is kept. A file that is no
- * JPEG, PNG, WebP or GIF becomes empty, so that its upload fails and no position is sent.
+ * Returns a copy of a picture without its metadata, such as the GPS position. Only the orientation is kept. If the file
+ * is not a JPEG, PNG, WebP or GIF, the copy is empty: its upload then fails, and no position is sent.
  */
 export async function withoutMetadata(file: File): Promise<File> {
   const bytes = new Uint8Array(await file.arrayBuffer().catch(() => []))

@@ -8,14 +8,17 @@ export interface PushPayload {
 
 interface PushKit {
   clientId(): Promise<{ clientId: string }>
-  /** A tap that has started the app is reported as soon as there is a listener. */
+  /**
+   * Listens for taps on notifications. If a tap has started the app, that tap is reported as soon as there is a
+   * listener.
+   */
   addListener(event: 'tap', listener: (payload: PushPayload) => void): Promise<unknown>
 }
 
 const pushKit = kit<PushKit>('TenvaraPush', '消息推送')
 
 export const push = service('push', {
-  /** Resolves to the id to which the server can send notifications. */
+  /** Resolves to the id of this phone, to which the server can send notifications. */
   clientId: async (): Promise<string> => (await pushKit.required().clientId()).clientId,
 
   onTap(listener: (payload: PushPayload) => void): void {

@@ -2,14 +2,15 @@ import { intercept, plugInPhone } from './stand-in/phone'
 
 export type Operation = (...args: never[]) => unknown
 
-// Compared here, so that the release build removes the stand-ins as dead code.
+// Do not move this comparison into a shared constant. Otherwise the release build could not remove the simulated phone
+// as dead code.
 if (import.meta.env.VITE_STAND_INS === 'true') plugInPhone()
 
 const fail = (reason: unknown) => Promise.reject(reason instanceof Error ? reason : new Error(String(reason)))
 
 /**
- * Defines one of the phone's services. A failed operation rejects with an error for the user. In the demo,
- * `window.phone` logs every call and can replace its result.
+ * Defines a service of the phone, such as the clipboard, by its operations. A failed operation rejects with an `Error`
+ * whose message can be shown to the user. In the demo, `window.phone` logs every call and can replace its result.
  */
 export function service<T extends Record<string, Operation>>(serviceName: string, operations: T): T {
   const declared = Object.entries(operations).map(([name, real]) => {

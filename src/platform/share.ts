@@ -3,10 +3,13 @@ import { service } from './service'
 
 export type ShareProvider = 'weixin' | 'qq' | 'sinaweibo'
 
-/** A link to a web page, with the texts that the target app shows. */
+/** A link to share, with the texts and the picture that the other app shows for the link. */
 export interface ShareCard {
   provider: ShareProvider
-  /** For WeChat: "WXSceneSession" is a friend, "WXSceneTimeline" the moments. Empty for other apps. */
+  /**
+   * Where WeChat shares the link: "WXSceneSession" in a chat with a friend, "WXSceneTimeline" in the user's moments.
+   * Empty for other apps.
+   */
   scene: string
   link: string
   title: string
@@ -25,6 +28,6 @@ const shareKit = kit<ShareKit>('TenvaraShare', '分享')
 export const share = service('share', {
   providers: async (): Promise<ShareProvider[]> => (await shareKit.ifInstalled()?.providers())?.providers ?? [],
   send: async (card: ShareCard) => shareKit.required().send(card),
-  /** Opens a WeChat mini program. Needs the provider "weixin". */
+  /** Opens a WeChat mini program. Only works if `providers` returns "weixin". */
   launchMiniProgram: async (id: string) => shareKit.required().launchMiniProgram({ id }),
 })

@@ -2,7 +2,7 @@ import { Capacitor, SystemBars, SystemBarsStyle, SystemBarType } from '@capacito
 import { setting } from '@/setting'
 import { service } from './service'
 
-/** Runs a job on phones only, and logs its failure. */
+/** Runs a job on a phone; does nothing in a browser. Logs a failure instead of throwing. */
 function onPhone(job: () => Promise<unknown>): void {
   if (Capacitor.isNativePlatform()) job().catch(console.warn)
 }
@@ -13,10 +13,10 @@ async function installed(field: 'build' | 'version'): Promise<string> {
   return (await App.getInfo())[field]
 }
 
-/** The installed app: its version, its status bar, its exit. */
+/** Functions for the installed app itself, such as its version, its status bar and closing it. */
 export const shell = service('shell', {
   versionCode: () => installed('build'),
-  /** Resolves to the version, for display. */
+  /** Resolves to the app's version as the user knows it, such as "2.1.0". */
   versionName: () => installed('version'),
 
   /** Opens a web address in the phone's browser. Ignores other URLs. */
@@ -26,7 +26,7 @@ export const shell = service('shell', {
     onPhone(async () => (await import('@capacitor/app-launcher')).AppLauncher.openUrl({ url }))
   },
 
-  /** Closes the app. Android only, because iOS does not allow it. */
+  /** Closes the app. Only works on Android, because iOS does not allow it. */
   exit(): void {
     onPhone(async () => (await import('@capacitor/app')).App.exitApp())
   },
@@ -39,12 +39,12 @@ export const shell = service('shell', {
     onPhone(async () => (await import('@capacitor/splash-screen')).SplashScreen.hide())
   },
 
-  /** Sets the text colour of the status bar, which covers the top of the page. */
+  /** Sets the text colour of the phone's status bar, which lies over the top of the page. */
   setStatusBar(text: 'dark' | 'light'): void {
-    // Older Android web views report no safe area. Their pages start below the bar, whose text follows the phone's
-    // theme.
+    // Older Android web views report no safe area. There the page starts below the status bar, and the bar's text
+    // colour follows the phone's theme.
     const isBelow = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) < 140
-    // The names of the styles refer to the background.
+    // The names of the styles describe the background, so dark text needs the style `Light`.
     const style = text === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark
     onPhone(() =>
       SystemBars.setStyle({ style: isBelow ? SystemBarsStyle.Default : style, bar: SystemBarType.StatusBar }),

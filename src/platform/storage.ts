@@ -1,17 +1,20 @@
 import { Capacitor } from '@capacitor/core'
 
-/** The keys that a phone stores in the keychain or keystore, never in the web view's storage. */
+/**
+ * The keys of secret values. A phone stores these values in its keychain or keystore, never in the web view's storage.
+ */
 const SECRET_KEYS = ['xcxautologin']
 
 /**
- * Set in the web view's storage when there are secrets. An iPhone keeps the keychain of a deleted app, so without this
- * mark the secrets belong to an earlier installation and are removed.
+ * This key is written to the web view's storage together with the first secret, so that the storage is not empty. An
+ * iPhone keeps the keychain when an app is deleted. If the storage is empty, the secrets in the keychain are from an
+ * earlier installation, and are removed.
  */
 const INSTALLED = 'installed'
 
 /**
- * A copy of the secrets, because the keychain is asynchronous, and values that could not be stored because the storage
- * is full or blocked. Those are lost when the app ends.
+ * Values in memory. Secrets are copied here, because the keychain can only be read asynchronously. Other values are
+ * only here if the storage is full or blocked, and are lost when the app is closed.
  */
 const memory = new Map<string, string>()
 let keychainWork = Promise.resolve()
@@ -20,12 +23,12 @@ const isSecret = (key: string) => Capacitor.isNativePlatform() && SECRET_KEYS.in
 
 type Keychain = typeof import('@aparajita/capacitor-secure-storage').SecureStorage
 
-/** Runs keychain jobs one by one, so that a logout cannot overtake the login before it. */
+/** Runs jobs with the keychain one after another, so that a logout cannot overtake the login before it. */
 function withKeychain(job: (keychain: Keychain) => Promise<unknown>) {
   keychainWork = keychainWork
     .then(async () => {
       const { KeychainAccess, SecureStorage } = await import('@aparajita/capacitor-secure-storage')
-      // Otherwise an encrypted backup could copy the login to another iPhone.
+      // Bind the secrets to this device. Otherwise an encrypted backup could copy the login to another iPhone.
       await SecureStorage.setDefaultKeychainAccess(KeychainAccess.whenUnlockedThisDeviceOnly)
       await job(SecureStorage)
     })
@@ -42,16 +45,16 @@ function withLocalStorage<T>(job: (store: Storage) => T): T | null {
   }
 }
 
-/** Returns whether the value could be stored. */
+/** Stores a value in the browser's storage. Returns true, or null if the storage is full or blocked. */
 const write = (key: string, text: string) =>
   withLocalStorage((store) => {
     store.setItem(key, text)
     return true
   })
 
-/** Stores texts on the device. Never throws. */
+/** Stores texts on the device, by key. Never throws. */
 export const storage = {
-  /** Loads the secrets. Await it at startup, before the first `get`. */
+  /** Loads the secrets from the keychain. Await this at startup, before the first call of `get`. */
   async ready(): Promise<void> {
     const isFirstRun = withLocalStorage((store) => store.length) === 0
     for (const key of SECRET_KEYS.filter(isSecret)) {
@@ -79,7 +82,7 @@ export const storage = {
     else withLocalStorage((store) => store.removeItem(key))
   },
 
-  /** Returns all keys except those of secrets. */
+  /** Returns all stored keys, except those of secrets. */
   keys: (): string[] => [...memory.keys(), ...(withLocalStorage(Object.keys) ?? [])].filter((key) => !isSecret(key)),
 
   clear(): void {

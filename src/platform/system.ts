@@ -4,7 +4,7 @@ import { service } from './service'
 
 export interface DeviceIdentity {
   platform: 'android' | 'ios' | 'other'
-  /** Name and version: "iOS 17.2", "Android 14". */
+  /** The name and the version of the operating system, such as "iOS 17.2" or "Android 14". */
   system: string
   model: string
   brand: string
@@ -12,7 +12,7 @@ export interface DeviceIdentity {
 
 interface SystemInfo extends DeviceIdentity {
   pixelRatio: number
-  /** On a tablet or desktop this is the width of the app's phone-wide column. */
+  /** The width of the app. On a tablet or desktop, the app is a column that is as wide as a phone. */
   windowWidth: number
   windowHeight: number
   screenWidth: number
@@ -43,7 +43,7 @@ const info = reactive<SystemInfo>({ platform: 'other', system: '', model: '', br
 export const system = {
   info,
 
-  /** Fills `info` and keeps it up to date. Await it at startup. */
+  /** Fills `info` with data about the phone and keeps the data up to date. Await this at startup. */
   async ready(): Promise<void> {
     const remeasure = () => Object.assign(info, measure())
     remeasure()

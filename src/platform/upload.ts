@@ -3,33 +3,36 @@ import { service } from './service'
 
 export interface UploadRequest {
   url: string
-  /** Sent as the part "file". */
+  /** The file to upload. Its form field has the name "file". */
   file: File
   header?: Record<string, string>
-  /** The text parts, in this order. */
+  /** The other form fields. They are sent before the file, in this order. */
   formData?: Record<string, string | number | boolean>
-  /** Called with the progress, from 0 to 100. */
+  /** Reports how much of the file has been uploaded, from 0 to 100. */
   onProgress?(percent: number): void
 }
 
 interface UploadAnswer {
   statusCode: number
-  /** The body, as text. */
+  /** The response body, as text. */
   data: string
 }
 
 export const upload = service('upload', {
-  /** Posts a file as a multipart form. Resolves to any HTTP response; rejects without one. */
+  /**
+   * Uploads a file in a multipart form. Resolves to the server's response, even if that is an error. Rejects if there
+   * is no response.
+   */
   send({ url, file, header = {}, formData = {}, onProgress }: UploadRequest): Promise<UploadAnswer> {
     const form = new FormData()
     for (const [name, value] of Object.entries(formData)) form.append(name, String(value))
     form.append('file', file)
 
-    // XMLHttpRequest, because `fetch` cannot report upload progress.
+    // Use XMLHttpRequest, because `fetch` cannot report the progress of an upload.
     return new Promise((resolve, reject) => {
       const request = new XMLHttpRequest()
       request.open('POST', url)
-      // A photo takes long on a slow connection, so the timeout starts again with every progress event.
+      // A photo takes long on a slow connection. The timeout therefore starts again whenever there is progress.
       let timer: ReturnType<typeof setTimeout>
       const moves = () => {
         clearTimeout(timer)

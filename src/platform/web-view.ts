@@ -2,15 +2,18 @@ import { Capacitor } from '@capacitor/core'
 import { service } from './service'
 
 /**
- * Shows external pages in the phone's own browser, in a tab above the app. A frame would be unsafe, because on iOS
- * Capacitor's bridge accepts messages from all frames. So would a web view of the app, because on Android it passes the
- * app's permissions to the page: microphone, camera and position.
+ * Shows external pages in the phone's own browser, in a tab above the app. Showing them inside the app would be unsafe.
+ * On iOS, a page in a frame could send messages to Capacitor's bridge. On Android, a page in a web view would have the
+ * app's permissions for microphone, camera and position.
  */
 export const webView = service('webView', {
-  /** False in a browser: there is no bridge, so a frame is safe. */
+  /**
+   * Returns false in a browser. External pages are then shown in a frame, which is safe because there is no Capacitor
+   * bridge.
+   */
   isAvailable: (): boolean => Capacitor.isNativePlatform(),
 
-  /** Opens a web address above the app, which keeps running. */
+  /** Opens a web address in a browser tab above the app. The app keeps running. */
   async open(url: string): Promise<void> {
     if (!/^https?:\/\//i.test(url)) throw new Error('无法打开该链接')
     const {

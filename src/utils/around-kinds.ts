@@ -1,6 +1,9 @@
 import type { Location } from '@/runtime'
 
-/** The kinds of places to search for around a location. `name` is the search term; URLs contain the index. */
+/**
+ * The kinds of places that the map can search for around a home. `name` is also the search term. URLs contain the index
+ * of a kind in this list.
+ */
 export const AROUND_KINDS = [
   { name: '交通', icon: 'icontraffic', color: 'var(--blue)' },
   { name: '教育', icon: 'iconschool', color: '#7c5cf0' },
@@ -15,7 +18,10 @@ interface Place {
   map?: string
 }
 
-/** Returns the location of the map around a place. With `object_type` and an index it opens with that kind. */
+/**
+ * Returns the link to the map of a place's surroundings. With `object_type` and `index`, the map starts with a search
+ * for the kind at that index in `AROUND_KINDS`.
+ */
 export const surroundingsPage = ({ id, map, title }: Place, object_type?: string, index?: number) =>
   ({
     name: 'housesMapHouse',

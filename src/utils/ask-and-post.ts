@@ -10,24 +10,25 @@ import {
 } from '@/runtime'
 
 interface Errand<Answer> {
-  /** The question before the POST. A plain text gets the title "提示". */
+  /** The question that the user must confirm before the POST. A plain text is shown with the title "提示". */
   ask?: string | ModalOptions
   post(): Promise<Answer>
   /** The text of the loading overlay. */
   loading?: string
-  /** The toast after a success. It has a tick, unless `toast` overrides it. */
+  /** The text of the toast after a success. The toast has a tick icon, unless `toast` sets another one. */
   done?: string | ((answer: Answer) => string | undefined)
   /**
-   * The text before the server's reason in the toast after a refusal, or a function that returns a text or a dialog.
-   * Not used if it is unknown whether the POST took effect: the user then sees that.
+   * Shown if the POST fails: the text before the reason in a toast, or a function that turns the reason into a toast
+   * text or a dialog. Not used if the response was lost, because the POST may still have taken effect. The user is then
+   * told that the outcome is unknown.
    */
   failed?: string | ((reason: string) => string | ModalOptions)
   toast?: ToastOptions
-  /** Runs after a success. Lists, blocks and detail pages refetch by themselves. */
+  /** Runs after a success. It need not refetch lists, blocks and detail pages, because they do that by themselves. */
   after?(): unknown
 }
 
-/** The open questions, so that a double tap asks only once. */
+/** The texts of the questions that are shown now. A double tap must not ask the same question twice. */
 const open = new Set<string | undefined>()
 
 async function askOnce(question: ModalOptions): Promise<boolean> {
@@ -36,7 +37,7 @@ async function askOnce(question: ModalOptions): Promise<boolean> {
   return showModal(question).finally(() => open.delete(question.content))
 }
 
-/** Asks the user, sends a POST, and shows its outcome. Resolves to whether it succeeded. */
+/** Asks the user to confirm, sends a POST, and shows its outcome. Resolves to whether the POST succeeded. */
 export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolean> {
   const { ask, post, loading, done, failed, toast, after } = errand
   const question = typeof ask === 'string' ? { title: '提示', content: ask } : ask
@@ -47,7 +48,7 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
     if (loading) showLoading(loading, { mask: true })
     answer = await posting
   } catch (reason) {
-    // An error in the app, not a failed request.
+    // Any other error is a fault in the app, not a failed request.
     if (!(reason instanceof ApiError)) throw reason
     if (isAborted(reason)) return false
     const text = failureText(reason)

@@ -1,4 +1,6 @@
-/** Draws on a poster's canvas. `poster.ts` has the blocks to lay out posters. */
+/**
+ * Functions that draw on the canvas of a poster. `poster.ts` combines them into blocks, from which posters are built.
+ */
 import { media, type ImageInfo } from '@/platform/media'
 import { showModal, showToast } from '@/runtime'
 
@@ -6,7 +8,7 @@ type Context = CanvasRenderingContext2D
 
 const FONT_FAMILY = `'PingFang SC', 'Noto Sans CJK SC', 'Microsoft YaHei', sans-serif`
 const EXPORT_SCALE = 4
-/** iOS does not draw on a larger canvas. */
+/** The largest area of a canvas, in pixels. iOS draws nothing on a larger one. */
 const MAX_PIXELS = 4096 * 4096
 const ELLIPSIS = '...'
 
@@ -20,11 +22,14 @@ export interface PosterPicture {
   src: CanvasImageSource
   width: number
   height: number
-  /** The file's size. */
+  /** The size of the picture file, in pixels. */
   natural: { width: number; height: number }
 }
 
-/** Creates a canvas with four times the resolution. Coordinates are in poster pixels. */
+/**
+ * Creates a canvas for a poster of this size. The canvas has up to four times as many pixels in each direction, but all
+ * functions here still use the poster's own coordinates.
+ */
 export function initCanvas(width: number, height: number): Context {
   const scale = Math.min(EXPORT_SCALE, Math.sqrt(MAX_PIXELS / (width * height)))
   const size = { width: Math.floor(width * scale), height: Math.floor(height * scale) }
@@ -35,10 +40,10 @@ export function initCanvas(width: number, height: number): Context {
   return context
 }
 
-/** Loads a picture for a canvas. Never rejects: a picture that failed has no `path`. */
+/** Loads a picture for a canvas. Never rejects: if the picture cannot be loaded, the result has no `path`. */
 export const posterSetImg = (src: string): Promise<ImageInfo> => media.imageInfo(src)
 
-/** Returns the picture at its own size or scaled down to `maxWidth`; undefined if it has not loaded. */
+/** Returns the picture at its own size or scaled down to `maxWidth`; undefined if the picture could not be loaded. */
 export function posterComputedImage(info: ImageInfo, maxWidth = 285): PosterPicture | undefined {
   if (info.path === undefined || !info.width) return undefined
   const { element, ...natural } = info
@@ -53,7 +58,7 @@ function setFont(context: Context, fontSize: number, style: string) {
 /** Punctuation that must not begin a line. */
 const CLOSING = /[，。、；：！？）》」』”’]/
 
-/** Wraps a text into at most `maxLines` lines; the last ends in "..." when the rest does not fit. */
+/** Wraps a text into at most `maxLines` lines. If the text is longer, the last line ends in "...". */
 export function posterMultilineText(
   context: Context,
   text: string,
@@ -67,7 +72,10 @@ export function posterMultilineText(
   const head = (count: number) => rest.slice(0, count).join('')
   const fits = (line: string) => context.measureText(line).width <= maxWidth
 
-  /** Starts with an estimate: all characters are squares. */
+  /**
+   * Returns how many characters fit on a line. Starts with an estimate, as if each character were as wide as it is
+   * high.
+   */
   function longestFit() {
     let count = Math.min(Math.floor(maxWidth / fontSize), rest.length)
     while (count > 1 && !fits(head(count))) count--
@@ -96,11 +104,13 @@ interface MultilineText {
   text: TextLine[]
   fontSize: number
   color: string
-  /** The first baseline lies one `lineHeight` below it. */
+  /**
+   * The y coordinate of the text's top edge, despite the name `height`. The first baseline is one `lineHeight` below.
+   */
   height: number
   lineHeight: number
   style?: string
-  /** The x of every line. */
+  /** The x coordinate at which every line starts, despite the name `width`. */
   width?: number
 }
 
@@ -136,7 +146,9 @@ export function posterRoundRect(
   context.fill()
 }
 
-/** Draws the centre of a picture in a rounded rectangle, by default a circle. Keeps the aspect ratio. */
+/**
+ * Draws a picture into a rounded rectangle, by default a circle. Keeps the aspect ratio and crops what does not fit.
+ */
 export function posterRoundImage(
   context: Context,
   { src, natural }: PosterPicture,
@@ -155,7 +167,7 @@ export function posterRoundImage(
   context.restore()
 }
 
-/** Exports a canvas as a JPEG. Resolves to its object URL, which the caller has to revoke. */
+/** Exports a canvas as a JPEG. Resolves to the file's object URL, which the caller has to revoke. */
 export async function posterCanvasToTempFilePath(canvas: HTMLCanvasElement): Promise<string> {
   const file = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.92))
   if (!file) throw new Error('图片导出失败')

@@ -20,7 +20,7 @@ export type ChartOption = ComposeOption<
 
 export interface ChartSeries {
   name: string
-  /** A value for each category. */
+  /** The values of this line, one for each category. */
   data: (Numeric | { value: Numeric })[]
 }
 
@@ -33,7 +33,7 @@ const BRAND = '#DD2222'
 const LINE = '#EEF1F6'
 const LABEL = { color: '#686D78', fontSize: 11 }
 const CURVE = { type: 'line', smooth: true, symbolSize: 6, lineStyle: { width: 2 } } as const
-/** Rendered as text, so that names from the server cannot contain markup. */
+/** The tooltip of all charts. Rendered as text, so that markup in names from the server has no effect. */
 export const TOOLTIP = {
   trigger: 'axis',
   renderMode: 'richText',
@@ -47,12 +47,15 @@ export const TOOLTIP = {
 const categoryAxis = (labels: (string | undefined)[], rotate = 0) => ({
   type: 'category' as const,
   data: labels.map((label) => label ?? ''),
-  // By default the library hides every second label long before they overlap.
+  // Hide labels only where they would overlap. By default the library hides every second one much earlier.
   axisLabel: { ...LABEL, rotate, interval: 0, hideOverlap: true },
   axisLine: { lineStyle: { color: LINE } },
 })
 
-/** Shows `count` categories at once. The user drags to see others; a thin bar shows the position. */
+/**
+ * Returns options that show `count` categories at once, starting at index `first`. The user drags the chart to see the
+ * others. A thin bar shows the position.
+ */
 function scrolling(count: number, first: number, bottom: number): ChartOption['dataZoom'] {
   const window = { startValue: first, endValue: first + count - 1, zoomLock: true }
   const unmarked = { showDetail: false, showDataShadow: false, brushSelect: false, handleSize: 0 }
@@ -69,7 +72,8 @@ export function linesOption(categories: string[], series: ChartSeries[], color: 
   return {
     color,
     grid: { top: 15, right: 30, bottom: 48, left: 5, outerBoundsMode: 'same' },
-    // Small, so that four names fit on one line on a narrow phone. A second line would overlap the axis.
+    // Keep the legend small, so that four names fit on one line on a narrow phone. A second line would overlap the
+    // axis.
     legend: {
       bottom: 2,
       itemHeight: 8,
@@ -80,7 +84,7 @@ export function linesOption(categories: string[], series: ChartSeries[], color: 
     tooltip: { ...TOOLTIP, formatter: (points) => [points].flat().map(describe).join('\n') },
     xAxis: categoryAxis(categories),
     yAxis: { axisLabel: LABEL, splitLine: { lineStyle: { color: LINE, type: [2, 2] } } },
-    // The latest values are on the right. Show them first.
+    // Start at the right end, where the latest values are.
     dataZoom: categories.length > count ? scrolling(count, categories.length - count, 38) : [],
     series: series.map(({ name, data }) => ({ ...CURVE, name, data })),
   }
@@ -94,7 +98,7 @@ export function trendBounds(values: number[]) {
 }
 
 export function trendOption({ categories = [], data = [] }: TrendData, unit: string, counts?: string): ChartOption {
-  // A month without a price is a gap in the line, not 0 yuan.
+  // Use null for a month without a price. The line then skips the month instead of falling to 0 yuan.
   const values = data.map((value) => Number(value) || (counts ? 0 : null))
   const describe = (value: unknown) =>
     Number.isFinite(value) ? Number(value).toFixed(counts ? 0 : 1) + unit.split('/')[0] : '-'

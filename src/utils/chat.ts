@@ -5,7 +5,10 @@ import type { ImConnection } from '@/platform/im'
 import { currentPage, hideLoading, router, showLoading, showModal, showToast } from '@/runtime'
 import { useImStore, type ChatPartner, type ImStatus } from '@/store'
 
-/** The messages for connections that have ended and can be reopened. */
+/**
+ * The messages that explain why the chat connection has ended, by its status. In each of these cases the user can
+ * reconnect.
+ */
 export const CHAT_ENDS: Partial<Record<ImStatus, string>> = {
   kicked: '您的账号已在其他设备登录，聊天已断开',
   refused: '聊天账号登录失败',
@@ -21,7 +24,7 @@ function logChat({ id, fyData, share_from, spm }: ChatPartner) {
   api.getClientActionCreate(action).catch(() => {})
 }
 
-/** Waits until the connection attempt has ended, or for a timeout. */
+/** Resolves when the current attempt to connect to the chat service has ended, or after a timeout. */
 function dialled() {
   const im = useImStore()
   showLoading('加载中...')
@@ -37,7 +40,10 @@ function dialled() {
   })
 }
 
-/** Resolves to the chat connection, after a reconnect if needed. Without one, shows why. */
+/**
+ * Resolves to the chat connection, after a reconnect if needed. If there is no connection, shows why and resolves to
+ * undefined.
+ */
 async function connection(): Promise<ImConnection | undefined> {
   const im = useImStore()
   const end = CHAT_ENDS[im.getStatus]
@@ -55,7 +61,7 @@ const actionAddFriends = (NIM: ImConnection, account: string) =>
     () => showToast('添加好友失败，请稍后重试'),
   )
 
-/** Adds somebody as a friend and opens the chat with them. */
+/** Opens the chat with a user. Adds the user as a friend first, because only friends can exchange messages. */
 export async function actionIsfriend(partner: ChatPartner) {
   const im = useImStore()
   const account = partner.yx_accid ?? ''

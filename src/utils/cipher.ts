@@ -7,7 +7,10 @@ const BLOCK = 16
 
 const base64 = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes))
 
-/** Encrypts the report of a finished browse task, as the server expects it. */
+/**
+ * Encrypts the report that the user has finished a browse task (viewing a page for some seconds). The format is the one
+ * that the server expects.
+ */
 export function encrypt(value: unknown, keyText: string, iv = setting.taskCipherIv): string {
   const plain = utf8ToBytes(base64(utf8ToBytes(JSON.stringify(value))))
   const zeroPadded = new Uint8Array(Math.ceil(plain.length / BLOCK) * BLOCK)

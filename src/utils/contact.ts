@@ -7,35 +7,47 @@ import { useSharerStore, useUsersStore, type ChatPartner } from '@/store'
 import { actionIsfriend } from './chat'
 import { requireLogin } from './navigation'
 
-/** What a detail page passes to its call buttons, to decide between a direct call and a privacy number. */
+/**
+ * Data that a detail page passes to its call buttons. They need the data to decide whether to dial the real number or a
+ * privacy number, which hides the real numbers of both sides.
+ */
 export interface CallContext {
   object_type?: string
   object_id?: Id
-  /** The person to call. */
+  /** The id of the user to call. */
   user_id?: Id
-  /** 0: call the number directly. Any other value or none: use a privacy number. */
+  /** 0: the real number may be dialled. Any other value, or none: a privacy number is used. */
   config_middle_phone?: Numeric
-  /** 2: an owner's listing, whose number may be for VIP members only. */
+  /** 2: the listing was published by the home's owner. Only VIP members may be allowed to see an owner's number. */
   property_type?: Numeric
-  /** Of a listing: who has shared it, if the call reaches them and not the listing's own contact. */
+  /**
+   * The id of the user who has shared the listing. Only set if the call goes to that user and not to the listing's own
+   * contact.
+   */
   share_from?: Id
 }
 
-/** Whom to call, and about which record. The record of a person can be used as it is. */
+/**
+ * The person to call, and the record that the call is about. The record of a person, such as a broker, can be passed
+ * unchanged.
+ */
 export interface CallTargetRecord extends CallContext {
-  /** May carry an extension after ",". */
+  /** The phone number. An extension may follow after a comma: "4001234567,123". */
   phone?: string
   id?: Id
   account_type_key?: string
   title?: string
 }
 
-/** Joins a number and its extension: with ",", a pause for the dialler, or with " 转 " for display. */
+/**
+ * Joins a phone number and its extension. By default the separator is a comma, at which the dialler pauses. For
+ * display, pass a word such as "转".
+ */
 export function withExtension(number: Numeric, extension?: Numeric, separator = ','): string {
   return extension ? `${number}${separator}${extension}` : String(number)
 }
 
-/** Returns a privacy number with its extension; empty if the server has not assigned one. */
+/** Returns a privacy number with its extension, or an empty text if the server has not assigned a number. */
 export function secretNoText(answer: SecretNoRecord | undefined, separator?: string): string {
   return withExtension(
     answer?.secret_no ?? '',
@@ -44,7 +56,10 @@ export function secretNoText(answer: SecretNoRecord | undefined, separator?: str
   )
 }
 
-/** Returns the parameters that name the sharer of this page or, if there is none, of the app. */
+/**
+ * Returns the request parameters that name the user who has shared the current page. If nobody has shared that page,
+ * they name the user whose shared link has opened the app.
+ */
 export function sharerFields({ share_from, spm }: Query = {}) {
   const sharer = useSharerStore().getShareUserData
   return share_from || sharer ? { share_from: share_from || sharer?.id, spm: spm || sharer?.spm } : {}
@@ -61,16 +76,20 @@ function logCall(target: CallTargetRecord) {
     .catch(() => {})
 }
 
-/** Logs a call and opens the dialler. Call buttons use `telCallMixin`, which calls this. */
+/** Logs a call and opens the dialler. Call buttons use `telCallMixin` instead, which calls this function. */
 export function telCallRecord(target: CallTargetRecord) {
   const phone = String(target.phone ?? '')
-  // A masked number cannot be called, and a code like "*21*…#" would forward the user's own calls to somebody else.
+  // Reject "*" and "#": a masked number cannot be called, and a code such as "*21*…#" would forward the user's own
+  // calls to another phone.
   if (!phone || /[*#]/.test(phone)) return showToast('暂无联系方式')
   logCall(target)
   dialler.call(phone).catch(showFailure)
 }
 
-/** Opens the chat with a user. Offers the listing card `fyData` if there is one. */
+/**
+ * Opens the chat with a user; visitors must log in first. If `partner.fyData` is set, that card is sent as the first
+ * message.
+ */
 export async function turnToImChart(partner: ChatPartner | undefined) {
   if (!partner?.yx_accid) return showToast('抱歉，该用户暂未登陆本系统，请稍后联系！')
   if (!(await requireLogin())) return
@@ -78,7 +97,9 @@ export async function turnToImChart(partner: ChatPartner | undefined) {
   void actionIsfriend({ ...partner, ...sharerFields() })
 }
 
-/** The target of a chat button: a person, or the page `toPagesPush` instead. */
+/**
+ * The target of a chat button: the person to chat with. If `toPagesPush` is set, the button opens that page instead.
+ */
 export type ChatTarget = ChatPartner & { toPagesPush?: Location }
 
 export const openChat = (target: ChatTarget) =>
@@ -87,7 +108,10 @@ export const openChat = (target: ChatTarget) =>
 const SHOP_ROUTES = { agent: 'shopBrokerDetail', adviser: 'shopAdviserDetail', agency: 'shopCompanyDetail' } as const
 type ShopKind = keyof typeof SHOP_ROUTES
 
-/** Returns a function that opens a person's shop; undefined if they have none, or none of `kinds`. */
+/**
+ * Returns a function that opens a person's shop page; undefined if the person has no shop, or one of a kind that is not
+ * in `kinds`.
+ */
 export function shopOpener(
   person: { id?: Id; account_type_key?: string } | undefined,
   kinds = Object.keys(SHOP_ROUTES) as ShopKind[],

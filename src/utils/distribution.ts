@@ -1,14 +1,20 @@
-/** Helpers for the public and the back-office pages of distribution. */
+/** Helpers for distribution, in which agencies and brokers sell the homes of a project for a commission. */
 import type { DistributionRecord } from '@/api/records/distribution'
 import { useUsersStore } from '@/store'
 import { inWords, quantity } from './presenters'
 
-/** The types of applications: as a project's channel merchant, or as a member of one. */
+/**
+ * The types of applications. A firm applies to sell a project's homes, as a "channel merchant". A person applies to
+ * join such a firm for the project, as a "member".
+ */
 export const APPLICATION = { merchant: 1, member: 2 } as const
 
-/** Whether the user is a firm. Firms become channel merchants; only their members report clients. */
+/**
+ * Whether the user's account belongs to a firm. A firm can become a channel merchant, but only its members report
+ * clients.
+ */
 export const isFirm = () => ['agency', 'company'].includes(useUsersStore().getUserinfoAccount)
 
-/** "8000元/套", "1.5%" or "待定". */
+/** Returns the commission for a project's homes: "8000元/套", "1.5%", or "待定" if it is not known yet. */
 export const commissionText = ({ commission, commission_type }: DistributionRecord) =>
   inWords(quantity(commission, Number(commission_type) === 2 ? '%' : '元/套', '待定'))

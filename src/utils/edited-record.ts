@@ -1,4 +1,7 @@
-/** Passes a record to the form that edits it: the record is stored, and the form's page has its id in the query. */
+/**
+ * Passes a record to the page with the form that edits it. The record itself is stored on the phone, and the page's URL
+ * only contains its id.
+ */
 import { watch } from 'vue'
 import type { Id } from '@/api'
 import { hideLoading, resolveRoute, router, showLoading, showToast, stack } from '@/runtime'
@@ -7,16 +10,19 @@ import { getStore, removeStore, setStore } from '@/store/stored'
 
 const keyOf = (path: string, id: unknown) => `${path}/${id}`
 
-/** Returns the storage key of the record that a page edits; undefined for a page that creates one. */
+/** Returns the storage key of the record that a page edits; undefined for a page that creates a new record. */
 export const editKey = ({ path, query }: { path: string; query: Query }) =>
   path.includes('show') && query.id ? keyOf(path, query.id) : undefined
 
 type Read<Record> = () => Promise<Record | undefined>
 
-/** The functions that refetch the edited records, by storage key. */
+/** The functions that refetch the records being edited, by storage key. */
 const readers = new Map<string, Read<{ id: unknown }>>()
 
-/** Refetches a record before a form opens, because the visible one may be stale. Shows a toast if it is gone. */
+/**
+ * Refetches a record before a form opens, because the copy in the list may be stale. Shows a toast if the record is
+ * gone.
+ */
 export async function fetchCurrent<Record>(read: Read<Record>) {
   showLoading('加载中...', { mask: true })
   const now = await read().finally(hideLoading)
@@ -24,7 +30,7 @@ export async function fetchCurrent<Record>(read: Read<Record>) {
   return now
 }
 
-/** Stores a record for the page that edits it, with the function that refetches it. */
+/** Stores a record for the page that edits it, and remembers the function that refetches the record. */
 export function keepToEdit(key: string, record: { id: unknown }, read: Read<{ id: unknown }>) {
   setStore(key, record)
   readers.set(key, read)
@@ -39,13 +45,13 @@ export async function openToEdit(read: Read<{ id: Id }>, page: { path: string; q
   return router.push({ ...page, query: { ...page.query, id: record.id }, given: { title, ...page.given } })
 }
 
-/** Refetches an edited record. */
+/** Refetches the record that is being edited, by its storage key. */
 export const refetchEdited = (key: string) => readers.get(key)?.()
 
-/** Resolves to the record to edit: the stored copy or, if a logout has removed it, a fresh one. */
+/** Resolves to the record to edit: the stored copy or, if a logout has removed that copy, the refetched record. */
 export const recordToEdit = async (key: string) => getStore<{ id: unknown }>(key) ?? (await refetchEdited(key))
 
-// Remove a stored record when its page closes.
+// A record is stored on the phone while it is being edited. Remove this copy when the page with the form closes.
 watch(
   stack,
   (pages, before) => {
@@ -56,6 +62,6 @@ watch(
       readers.delete(key)
     }
   },
-  // Synchronously, before the same record can be opened again.
+  // Run synchronously, so that the copy is removed before the user can edit the same record again.
   { flush: 'sync' },
 )

@@ -1,4 +1,4 @@
-/** Enrolment in a project's offers, on the offer's page and from its card. */
+/** Enrolment in the offers of a new-home project, such as group buys, from the offer's page and from its card. */
 import type { Params } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
 import type { GroupbuyRecord, OfferRecord, RedPacketRecord } from '@/api/records/offer'
@@ -9,8 +9,9 @@ type Offer = Pick<GroupbuyRecord, keyof OfferRecord | 'protocol_open' | 'protoco
   Pick<RedPacketRecord, 'num_red' | 'num_enroll'>
 
 /**
- * For each kind of offer: the popup's title, the form, and its field for the offer's id. If a deposit can be due: when
- * it is, the form that orders it, and the text before the amount.
+ * The kinds of offers, each with the title and the form of its enrolment popup, and the form field for the offer's id.
+ * `paid` is set for kinds that can require a deposit. It contains a check whether a certain offer requires one, the
+ * form that pays the deposit, and the text before the amount.
  */
 const KINDS = {
   activity: { title: '楼盘活动', formName: 'view_activity', idKey: 'house_activity_id', paid: undefined },
@@ -37,14 +38,14 @@ const KINDS = {
 
 export type OfferKind = keyof typeof KINDS
 
-/** The fields with the number of taken places and of all places. */
+/** For each kind of offer, the fields with the number of enrolments and with the maximum number. */
 const PLACES: Partial<Record<OfferKind, ('enroll_count' | 'num_enroll' | 'num_ks' | 'num_red')[]>> = {
   tour: ['enroll_count', 'num_enroll'],
   groupbuy: ['enroll_count', 'num_ks'],
   redPacket: ['num_enroll', 'num_red'],
 }
 
-/** Returns why nobody can enrol, or undefined. */
+/** Returns why users can no longer enrol in an offer; undefined if they can. */
 export function whyClosed(kind: OfferKind, offer: Offer, hasEnded = isOver(offer)) {
   const [taken, places] = (PLACES[kind] ?? []).map((field) => offer[field])
   if (isFull(taken, places)) return '名额已满'
@@ -66,13 +67,13 @@ export function enrolmentOf(kindName: OfferKind, offer: Offer) {
       ...(agreement && { agreement: isOn(protocol_agree) }),
     },
     defaultKey: agreement ? { agreement } : undefined,
-    // Reservations belong to a user, so even a free one needs a login.
+    // Reserving a special-price room needs a login even if it is free, because the reservation belongs to a user.
     isLogin: !!paid || kindName === 'special',
     tip: paid && { text: paid.tip, deposit },
   }
 }
 
-/** Additional props of the cards, by kind. */
+/** Additional props of the offer cards, by kind of offer. */
 const CARDS = {
   activity: { classNameStr: 'orange' },
   groupbuy: { classNameStr: 'yellow', url: 'housesGroupbuyDetail' },
@@ -80,12 +81,14 @@ const CARDS = {
   redPacket: { classNameStr: 'red', url: 'housesRedpacketDetail', btnText: '立即领取' },
 } as const
 
-/** Returns the props of `v-activity-card` for an offer. `about` is added to the form's default data. */
+/**
+ * Returns the props of `v-activity-card` for an offer. `about` is added to the initial values of the enrolment form.
+ */
 export function offerCard(kind: keyof typeof CARDS, cardData: OfferRecord, about: Params = {}) {
   const { title: formTitle, tip, defaultData, ...enrolment } = enrolmentOf(kind, cardData)
   return {
     cardData,
-    // A full group buy keeps its button: a place may have come free again, and the server decides.
+    // Keep the button of a full group buy, because a participant may have left meanwhile. The server decides.
     closed: kind === 'groupbuy' && !isOver(cardData) ? undefined : whyClosed(kind, cardData),
     formTitle,
     tip: tip && { ...tip, text: '本次需要支付' },
@@ -107,7 +110,7 @@ const bookingCard = ({ id, title, appointments }: HouseRecord) =>
 const paidFirst = (offers?: readonly OfferRecord[]) =>
   [...(offers ?? [])].sort((a, b) => Number(isPaid(b)) - Number(isPaid(a)))
 
-/** Returns the offer cards of a project's page. Their forms contain the project's title. */
+/** Returns the offer cards of a project's page. The project's title is among the initial values of their forms. */
 export function discountData(house: HouseRecord) {
   const { id: house_id, title } = house
   return [

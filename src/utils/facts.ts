@@ -1,49 +1,54 @@
-/** Label-and-value rows, as data for `v-facts` and `v-record-card`. */
+/** Describes rows with a label and a value as data, for `v-facts` and `v-record-card`. */
 import type { Numeric } from '@/api'
 import type { IconName } from '@/icons'
 import type { Location } from '@/runtime'
 import { tagTransition, withUnit } from './format'
 
-/** A value to show. The titles of a list are joined by "、". */
+/** A value to show. If it is a list, the titles of its entries are joined by "、". */
 type Value = Numeric | readonly { title: string }[] | undefined | false
 
-/** The names of the record's fields with such a value. */
+/** The names of the fields of `Row` whose value has the type `Held`, by default a type that can be shown as text. */
 export type FieldOf<Row, Held = Value> = {
   [Key in keyof Row & string]: NonNullable<Row[Key]> extends Held ? Key : never
 }[keyof Row & string]
 
-/** A text from a record: a field name, or a function. */
+/** How to get a text from a record: the name of a field, or a function. */
 export type TextOf<Row> = FieldOf<Row> | ((row: Row) => Value)
 
-/** A text with an optional label. */
+/** How to get a text from a record, with an optional label for the text. */
 export type Labelled<Row> = TextOf<Row> | { label: string; value: TextOf<Row> }
 
-/** A constant, or a function of the record. */
+/** A value that is the same for all records, or a function that returns the value for a record. */
 export type PerRow<Row, Result> = Result | ((row: Row) => Result)
 
 export interface Fact<Row> {
   label: PerRow<Row, string>
-  /** Shown as "-" if it is empty. */
+  /** The value beside the label. An empty value is shown as "-". */
   value?: TextOf<Row>
-  /** Added to a value that ends with a digit, unless it is 0. */
+  /**
+   * The unit, such as "元". It is added to a value that ends with a digit. If there is a unit, the value 0 is shown as
+   * "-".
+   */
   unit?: string
   when?(row: Row): unknown
-  /** Hides the row if the value is empty. */
+  /** Hides the whole row if its value is empty. */
   optional?: boolean
-  /** The page that a tap opens. The row then has an arrow. */
+  /** Returns the page that opens when the user taps the row. The row then has an arrow. */
   link?(row: Row): Location | undefined
-  /** Runs on a tap. */
+  /** Runs when the user taps the row. */
   tap?(row: Row): unknown
-  /** Replaces the arrow. */
+  /** The icon at the end of the row, instead of the arrow. */
   icon?: PerRow<Row, IconName | undefined>
-  /** Shows the value in red. */
+  /** Shows the value in red: always, or if the function returns true for the record. */
   highlight?: true | ((row: Row) => unknown)
   oneline?: boolean
-  /** Takes a whole line if the rows are in two columns. */
+  /** If the rows are in two columns, lets this row fill both. */
   wide?: boolean
-  /** Instead of a value: thumbnails, a video player, or the slot with this name. */
+  /** Returns the URLs of pictures, which are shown as thumbnails instead of a value. */
   pictures?(row: Row): readonly string[] | undefined
+  /** Returns the URL of a video, which is shown in a player instead of a value. */
   video?(row: Row): string | undefined
+  /** The name of the slot whose content is shown instead of a value. */
   slot?: string
 }
 
@@ -60,11 +65,13 @@ export const labelledOf = <Row>(source: Labelled<Row> | undefined, row: Row) =>
     ? { label: source.label, text: textOf(source.value, row) }
     : { label: '', text: textOf(source, row) }
 
-/** Returns the entries whose `when` is missing or true for the record. */
+/**
+ * Returns the entries of `table` that apply to a record: those without `when`, or whose `when` is true for the record.
+ */
 export const applying = <Row, Entry extends { when?(row: Row): unknown }>(table: readonly Entry[], row: Row) =>
   table.filter((entry) => !entry.when || entry.when(row))
 
-/** Returns the rows to show for a record; with `filled`, without the empty ones. */
+/** Returns the rows to show for a record. With `filled`, rows with an empty value are left out. */
 export function factRows<Row>(facts: readonly Fact<Row>[], row: Row, filled = false) {
   return applying(facts, row).flatMap((fact) => {
     const text = textOf(fact.value, row)

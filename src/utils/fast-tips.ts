@@ -1,4 +1,6 @@
-/** The quick replies in a chat. The user's own ones are stored on the phone only. */
+/**
+ * The quick replies that the user can send in a chat. The texts that the user has edited are only stored on the phone.
+ */
 import { useImStore, type FastTip } from '@/store'
 import { getStore, setStore } from '@/store/stored'
 
@@ -15,7 +17,7 @@ export function fastTips(): FastTip[] {
   return useImStore().getFastTips.map((tip) => own?.find(({ id }) => id === tip.id) ?? tip)
 }
 
-/** Saves a quick reply. An empty text changes nothing. */
+/** Saves the new text of a quick reply. If the text is empty, the reply keeps its old text. */
 export function saveFastTip(id: string | undefined, text: string) {
   if (!text && !stored()) return
   const tips = fastTips().map((tip) => (String(tip.id) === id ? { ...tip, name: text || tip.name, isEdit: true } : tip))

@@ -1,4 +1,4 @@
-/** Formats values for templates, with their units, and "-" or a fallback for a missing value. */
+/** Functions that format a value for a template, with its unit. A missing value becomes "-" or the fallback. */
 import type { Numeric } from '@/api'
 import { useGlobalStore } from '@/store'
 import { inWords, SQM, unitPrice } from './presenters'
@@ -8,7 +8,10 @@ type Value = Numeric | undefined | false
 
 export const zelDefault = (value: Value, fallback?: Value) => String(value || fallback || '-')
 
-/** The server may send an unset amount as the text "0". */
+/**
+ * Formats an amount with its unit. The text "0" counts as missing, because the server may send it for an amount that is
+ * not set.
+ */
 export const zelCzj = (value: Value, unit: string | null = '', fallback?: Value) =>
   value && value !== '0' ? `${value}${unit ?? ''}` : zelDefault(fallback)
 
@@ -17,7 +20,10 @@ export const zelMj = (value: Value, fallback?: Value) => zelCzj(value, SQM, fall
 export const zelZj = (value: Value, fallback?: Value) => zelCzj(value, '万', fallback)
 export const zelDj = (value: Value, fallback?: Value) => inWords(unitPrice(value || 0, zelDefault(fallback)))
 
-/** Formats a 400 number by the site's pattern, such as "3-3-4". The last group contains all remaining digits. */
+/**
+ * Formats a phone number that starts with 400 by the site's pattern: "3-3-4" gives "400-123-4567". The last group
+ * contains all remaining digits.
+ */
 export function zelPhone(value: Value, fallback = ''): string {
   if (!value) return fallback
   const number = String(value)

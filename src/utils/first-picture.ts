@@ -3,17 +3,20 @@ import { afterFrame } from '@/runtime'
 import { safeAddress } from './html'
 import { imageSrc } from './picture'
 
-/** The default size of a gallery, in design pixels. */
+/** The default size of a detail page's picture gallery, in design pixels (1/375 of the app's width). */
 export const GALLERY = { width: 375, height: 250 }
 
 let ahead: HTMLImageElement | undefined
 
-/** Preloads the first picture of a page's gallery when its card is tapped, while the record is loading. */
+/**
+ * Preloads the first picture of a record's gallery. Call this function when the user taps the record's card, so that
+ * the picture and the record load at the same time.
+ */
 export function preloadGallery(pictures?: readonly Picture[]) {
   const src = safeAddress(pictures?.[0]?.thumb, 'picture')
   if (!src) return
   afterFrame(() => {
-    // Keep the element, so that the decoded picture stays in memory for the gallery's first frame.
+    // Keep the image element, so that the decoded picture stays in memory until the gallery shows it.
     ahead ??= new Image()
     ahead.src = imageSrc(src, GALLERY, true)
   })

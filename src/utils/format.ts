@@ -2,31 +2,40 @@ import type { Numeric } from '@/api'
 import type { CategoryNodeRecord } from '@/api/records/site'
 import { setting } from '@/setting'
 
-/** Converts design pixels for an inline style. */
+/** Converts design pixels (1/375 of the app's width) to a length for an inline style. */
 export const px = (designPixels: Numeric) => `${Number(designPixels) / 37.5}rem`
 
 const isWritable = (value: unknown) => (typeof value === 'string' ? value !== '' : Number.isFinite(value))
 
-/** Template tag that returns an empty text if a value is missing: phrase`红包${money}元`. */
+/** Template tag for a text with values, such as phrase`红包${money}元`. Returns an empty text if a value is missing. */
 export const phrase = (words: TemplateStringsArray, ...values: (Numeric | undefined)[]) =>
   values.every(isWritable) ? String.raw({ raw: words }, ...values) : ''
 
-/** Formats an amount with two decimals and digits in groups of four. */
+/**
+ * Formats an amount of money without its sign, with two decimals: "12,3456.00". The digits are deliberately in groups
+ * of four, because Chinese counts in units of 10,000 (万).
+ */
 export function rmbFormatting(amount: unknown): string {
   const cents = Math.round(Number((Math.abs(Number(amount) || 0) * 100).toPrecision(15)))
   return (cents / 100).toFixed(2).replace(/\B(?=(\d{4})+\.)/g, ',')
 }
 
-/** Formats a wallet's balance; "--" until it has loaded. */
+/** Formats the balance of the user's wallet; "--" until the balance has loaded. */
 export const balanceText = (balance?: Numeric) => (balance === undefined ? '--' : rmbFormatting(balance))
 
-/** "630KVA", or "380伏" as it was typed: the unit is added only after a digit. Empty for 0 and for no amount. */
+/**
+ * Adds the unit to an amount that ends with a digit: 630 becomes "630KVA". A text like "380伏", which already has a
+ * unit, stays unchanged. Returns an empty text if the amount is 0 or missing.
+ */
 export function withUnit(amount: Numeric | undefined, unit: string): string {
   if (!amount || Number(amount) === 0) return ''
   return `${amount}${/\d$/.test(String(amount)) ? unit : ''}`
 }
 
-/** "中层/共18层", from a home's floor and the building's number of floors; "1-2层/共6层" for several floors. */
+/**
+ * Describes on which floor a home is, and how many floors its building has: "中层/共18层". For a home on several floors:
+ * "1-2层/共6层".
+ */
 export function floorCalculation({ szlc, zlc }: { szlc?: Numeric; zlc?: Numeric }): string {
   const [own, all] = [withUnit(szlc, '层'), withUnit(zlc, '层')]
   if (!own || !all) return ''
@@ -36,7 +45,7 @@ export function floorCalculation({ szlc, zlc }: { szlc?: Numeric; zlc?: Numeric 
   return `${position}/共${all}`
 }
 
-/** Returns the change in percent, with two decimals. */
+/** Returns the change from `before` to `now` in percent, with two decimals; 0 if one of the values is missing. */
 export function sequential(now?: Numeric, before?: Numeric): number {
   if (!Number(now) || !Number(before)) return 0
   return Number((((Number(now) - Number(before)) / Number(before)) * 100).toFixed(2))
@@ -51,7 +60,10 @@ export function changeMark(percent?: Numeric): string {
 export const tagTransition = (list?: readonly { title: string }[], separator = '、') =>
   (list ?? []).map(({ title }) => title).join(separator)
 
-/** Returns a filter's option tree with the children in `nodes`. With `any`, "不限" is the first option. */
+/**
+ * Converts an option tree from the server for a filter. The children of an option move from the field `childKey` to
+ * `nodes`. With `any`, the first option is "不限".
+ */
 export function formatCategoryData(
   list?: readonly CategoryNodeRecord[],
   childKey = 'nodes',
@@ -65,7 +77,9 @@ export function formatCategoryData(
   return any ? [{ title: '不限', key: '' }, ...options] : options
 }
 
-/** Returns the URL of one of the app's own pictures, or with `remote` of the copy on the API server. */
+/**
+ * Returns the URL of a picture that belongs to the app. With `remote`, returns the URL of the copy on the API server.
+ */
 export function locationImage(name: string, folder = '', remote = false, prefix = '/'): string {
   return (remote || setting.remoteResources ? setting.BASE_URL : prefix) + (folder || 'static/images/') + name
 }

@@ -1,15 +1,15 @@
 import gcoord, { type CRSTypes } from 'gcoord'
 import type { Position } from '@/platform/location'
 
-/** A point in the map's coordinate system, GCJ-02. */
+/** A point on the map. The map uses the coordinate system GCJ-02. */
 export interface MapPoint {
   longitude: number
   latitude: number
 }
 
 /**
- * Parses "lng,lat" without conversion. Returns undefined for any other text, and for coordinates that are out of range,
- * because the map would hang.
+ * Parses a text like "119.64,29.08" (longitude, latitude) without converting the coordinate system. Returns undefined
+ * for any other text. Also rejects coordinates that are out of range, because they would make the map hang.
  */
 export function readPoint(text?: string): MapPoint | undefined {
   const [longitude = NaN, latitude = NaN] = text ? text.split(',').map(Number) : []
@@ -21,11 +21,14 @@ function convert(point: Position, from: CRSTypes): MapPoint {
   return { longitude, latitude }
 }
 
-/** Converts a point of the portal, "lng,lat" in BD-09, for the map. */
+/**
+ * Converts a point from the server for the map. The server sends longitude and latitude in the coordinate system BD-09:
+ * "119.64,29.08".
+ */
 export function locationTransfer(text?: string): MapPoint | undefined {
   const point = readPoint(text)
   return point && convert(point, gcoord.BD09)
 }
 
-/** Converts the phone's position for the map. */
+/** Converts the phone's position, which is in the coordinate system WGS-84, for the map. */
 export const devicePoint = (position: Position) => convert(position, gcoord.WGS84)

@@ -1,4 +1,7 @@
-/** The contact for a project, and the cards to send in a chat about it or a part of it. */
+/**
+ * The person to contact about a new-home project, and the cards that a chat shows for the project, its floor plans and
+ * its rooms.
+ */
 import type { Id } from '@/api'
 import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
 import type { PersonRecord } from '@/api/records/person'
@@ -17,7 +20,10 @@ const KINDS = {
   special: { tag: '特价房', route: 'housesSpecialDetail', object_type: 'houses' },
 } satisfies Record<string, { tag: string; route: RouteName; object_type?: string }>
 
-/** Returns the chat card of a record. Its kind defines the tag, the object type and the page that the card opens. */
+/**
+ * Returns the card that is sent in a chat about a record. `kind` defines the card's tag, its object type and the page
+ * that opens when the card is tapped.
+ */
 export function houseChatCard(
   kind: keyof typeof KINDS,
   id: Id,
@@ -36,7 +42,10 @@ export const projectCard = (house: HouseRecord) =>
     price: inWords(housePrice(house)),
   })
 
-/** Returns the chat card of a floor plan. Its object is the project: `house`, if the plan does not contain it. */
+/**
+ * Returns the card that is sent in a chat about a floor plan. The card's `object_id` is the project's id. Pass `house`
+ * if the plan's record does not contain the project.
+ */
 export const layoutCard = (plan: HouseTypeRecord, house?: Partial<Pick<HouseRecord, 'id' | 'title'>>) =>
   houseChatCard('layout', plan.id, {
     object_id: plan.house_id || house?.id,
@@ -51,17 +60,22 @@ export const advisersPage = (id: Id | undefined) => ({ name: 'housesAdvisers', q
 interface ChatOptions {
   fyData?: FyData
   sharer?: ChatPartner
-  /** The advisers, if the page has loaded them itself. */
+  /**
+   * The project's advisers, if the page has loaded them itself. By default they are taken from the project's record.
+   */
   advisers?: readonly PersonRecord[]
 }
 
-/** Returns the sharer or the project's account. If the project has advisers, the button opens their list instead. */
+/**
+ * Returns the target of a project's chat button: the user who has shared the page, otherwise the project's own account.
+ * If the project has advisers, the button opens the list of advisers instead.
+ */
 export function houseChatTarget(house: HouseRecord | undefined, options: ChatOptions = {}): ChatTarget {
   const { fyData, sharer, advisers = house?.advisers } = options
   return { ...(sharer ?? house?.user), fyData, ...(advisers?.length && { toPagesPush: advisersPage(house?.id) }) }
 }
 
-/** Returns the data that call buttons need to call the project through a privacy number. */
+/** Returns the data that call buttons need to call a new-home project through a privacy number. */
 export const houseCallContext = (house: HouseRecord | undefined): CallContext => ({
   object_type: 'houses',
   object_id: house?.id,

@@ -1,4 +1,4 @@
-/** The votes, awards and activities of a project, as rows with links. */
+/** The votes, rankings and awards of a new-home project, as rows with links. */
 import type { HouseRecord } from '@/api/records/house'
 import type { IconName } from '@/icons'
 import type { Location, QueryInput, RouteName } from '@/runtime'
@@ -11,7 +11,9 @@ export interface Activity {
   url: Location
 }
 
-/** Returns a row for each item with a title. */
+/**
+ * Returns a row with a link for each item that has a title. `read` returns an item's title and the query of its link.
+ */
 export function activities<Item>(
   items: readonly Item[] | undefined,
   icon: IconName,

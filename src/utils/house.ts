@@ -8,18 +8,21 @@ import { figure } from './listing'
 import { housePrice, houseSpan, inWords, SQM, squareMetres } from './presenters'
 import { is400 } from './values'
 
-/** `named` is the label of a price whose kind is unknown. */
+/**
+ * Returns a project's price as a figure with a title. `named` is the title if the server does not say what kind of
+ * price it is.
+ */
 export const priceTile = (house: HouseRecord, named = '参考价格') =>
   figure(house.dj_type_title || named, housePrice(house), house.bdsm)
 
 export const areaTile = (house: HouseRecord, missing = '-') =>
   figure('户型面积', squareMetres(houseSpan(house), missing))
 
-/** "89㎡-3室 | 118㎡-4室" */
+/** Lists the areas and room counts of a project's main floor plans: "89㎡-3室 | 118㎡-4室". */
 export const mainPlans = ({ zlhx }: Pick<HouseRecord, 'zlhx'>, joiner = '-') =>
   zlhx?.map(({ mj, shi_title }) => [inWords(squareMetres(mj, '')), shi_title].filter(Boolean).join(joiner)).join(' | ')
 
-/** The three figures of a project's poster. */
+/** Returns the three figures on a project's poster: its price, its home sizes and its sale status. */
 export const posterFigures = (house: HouseRecord, named?: string) => [
   priceTile(house, named),
   areaTile(house),
@@ -27,8 +30,8 @@ export const posterFigures = (house: HouseRecord, named?: string) => [
 ]
 
 /**
- * Returns a price history as one line, the newest price first. Leaves out prices of 1, which mean "一房一价", and prices in
- * another unit than today's.
+ * Returns the points of a price chart and their unit. `history` starts with the newest price. Leaves out prices of 1,
+ * which mean that each home has its own price, and prices whose unit differs from the newest one's.
  */
 export function priceLine(history: readonly PriceHistoryRecord[]) {
   const priced = history.filter(({ price }) => Number(price) > 1)
@@ -37,13 +40,16 @@ export function priceLine(history: readonly PriceHistoryRecord[]) {
   return { unit, points: priced.filter((entry) => unitOf(entry) === unit) }
 }
 
-/** Returns the sales number for display and for the dialler. Only 400 numbers have an extension. */
+/**
+ * Returns the phone number of a project's sales office, for display and for the dialler. Only numbers that start with
+ * 400 have an extension.
+ */
 export function housePhone({ phone, phone_extnum }: Pick<HouseRecord, 'phone' | 'phone_extnum'>) {
   const extension = is400(phone) ? phone_extnum : ''
   return { shown: withExtension(zelPhone(phone), extension, '转'), dialled: withExtension(phone ?? '', extension) }
 }
 
-/** "3室2厅2卫1衣帽间" */
+/** Returns the room counts of a floor plan: "3室2厅2卫1衣帽间". */
 export const planRooms = ({ shi_title, ting_title, wei_title, yimaojian_title }: HouseTypeRecord) =>
   [shi_title, ting_title, wei_title, yimaojian_title].join('')
 

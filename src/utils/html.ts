@@ -1,6 +1,6 @@
 /**
- * Sanitizes markup from the server. It is parsed in a document that runs no scripts and loads nothing. Only the tags,
- * attributes and styles in the lists below are kept.
+ * Sanitizes markup from the server. The markup is parsed in a document that runs no scripts and loads nothing. Only the
+ * tags, attributes and styles in the lists below are kept.
  */
 
 export interface HtmlText {
@@ -24,29 +24,42 @@ const TAGS = words(`
   a article audio b blockquote br button caption center code dd del div dl dt em figcaption figure h1 h2 h3 h4 h5 h6
   hr i iframe img ins li mark ol p pre s section small span strike strong sub sup table tbody td tfoot th thead tr u
   ul video`)
-/** Tags that are removed with their content. The content of any other unlisted tag is kept. */
+/**
+ * Tags that are removed with their content. Any other tag that is not in `TAGS` is removed too, but its content is
+ * kept.
+ */
 const DROPPED_TAGS = words('script style noscript template title object embed applet svg math select textarea')
 const MEDIA_TAGS = words('img video audio iframe')
 const EMPTY_TAGS = words('br hr img')
-/** Deeper tags are removed, but not their content: rendering hundreds of levels overflows the stack. */
+/**
+ * The maximum nesting depth of tags. Deeper tags are removed, but their content is kept. Rendering hundreds of levels
+ * would overflow the call stack.
+ */
 const MAX_DEPTH = 48
 
 const ATTRIBUTES = words('alt colspan data-value height rowspan width')
-/** The ids of the editor's buttons. Any other id could shadow a global variable. */
+/**
+ * The only ids that are kept. They mark the call and form buttons that the site's editors put into a text. Any other id
+ * could shadow a global variable.
+ */
 const BUTTON_IDS = words('phone form')
 
-/** No properties that could move an element out of the text and over the app. */
+/** The CSS properties that are kept. None of them can move an element out of the text and over the rest of the app. */
 const STYLES = words(`
   background background-color border border-bottom border-collapse border-color border-left border-radius border-right
   border-style border-top border-width color font-size font-style font-weight letter-spacing line-height
   list-style-type margin margin-bottom margin-left margin-right margin-top padding padding-bottom padding-left
   padding-right padding-top text-align text-decoration text-indent vertical-align width`)
-/** Keywords, colours and non-negative lengths. Colours are the only functions. */
+/**
+ * Matches the CSS values that are kept: keywords, colours and non-negative lengths. The only functions allowed are
+ * those for colours, such as rgb().
+ */
 const STYLE_VALUE = /^(?:[a-z]-|[\w\s#%.,]|(?:rgb|hsl)a?\([\d\s%.,/]*\))+$/i
 
 /** Returns the URL if it is a web address, a path or, for a picture, a data URL; otherwise an empty text. */
 export function safeAddress(address: string | null | undefined, use?: 'picture'): string {
-  // Browsers ignore tabs and line breaks in a URL, and treat "\\" like "//": as the start of a host name.
+  // Clean the URL as browsers do. They ignore tabs and line breaks, and after a leading "//" or "/\" they expect a host
+  // name.
   const url = (address ?? '')
     .replace(/[\t\n\r]/g, '')
     .trim()
@@ -91,7 +104,7 @@ function cleanChildren(parent: Node, depth = 0): HtmlNode[] {
 
     const element = child as Element
     const tag = element.localName
-    // The fields of a form can override its DOM properties, so its attributes cannot be read safely.
+    // Drop forms: a form's fields can shadow its DOM properties, so its attributes cannot be read safely.
     if (DROPPED_TAGS.has(tag) || element instanceof HTMLFormElement) return []
     const isLeaf = MEDIA_TAGS.has(tag) || EMPTY_TAGS.has(tag)
     if (!TAGS.has(tag) || (depth >= MAX_DEPTH && !isLeaf)) return cleanChildren(element, depth)
@@ -103,16 +116,19 @@ function cleanChildren(parent: Node, depth = 0): HtmlNode[] {
   })
 }
 
-/** Detects markup by a closing tag or one of these tags, because plain text may contain "<b" or "<500元>". */
+/**
+ * Tells markup from plain text. Markup has a closing tag, or one of the tags "<br>", "<hr>" and "<img>". Any other "<"
+ * may belong to a plain text, such as "<500元>".
+ */
 const MARKUP = /<\/[a-z][a-z\d]*\s*>|<(?:br|hr|img)(?=[\s/>])/i
 
-/** Converts plain text to markup: escapes its special characters and keeps its line breaks. */
+/** Converts plain text to markup that shows the same text with its line breaks. Returns markup unchanged. */
 export const asMarkup = (text: string) =>
   MARKUP.test(text) ? text : text.replaceAll('<', '&lt;').replace(/\r\n?|\n/g, '<br>')
 
-/** Returns the safe part of the markup as a tree. */
+/** Parses markup. Returns a tree that contains only the safe parts. */
 export function parseHtml(text: string | undefined): HtmlNode[] {
-  // The server may send a number.
+  // Convert the value to a text, because the server may send a number.
   const markup = text ? asMarkup(String(text)) : ''
   return markup ? cleanChildren(new DOMParser().parseFromString(`<body>${markup}`, 'text/html').body) : []
 }
@@ -128,7 +144,7 @@ function toHtml(node: HtmlNode): string {
   return EMPTY_TAGS.has(node.tag) ? start : `${start}${node.nodes.map(toHtml).join('')}</${node.tag}>`
 }
 
-/** Returns the safe part of the markup as markup, for the editor. */
+/** Removes everything unsafe from markup, for the rich-text editor. */
 export const cleanHtml = (markup: string | undefined) => parseHtml(markup).map(toHtml).join('')
 
 const RAISED = new Map(Object.entries({ 2: '²', 3: '³' }))

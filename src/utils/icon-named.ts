@@ -1,4 +1,4 @@
 import type { IconName } from '@/icons'
 
-/** Returns the icon for a name from the server. `v-svg-icon` shows a neutral icon for an unknown name. */
+/** Lets a name from the server be used as an icon name. `v-svg-icon` shows a neutral icon if the name is unknown. */
 export const iconNamed = (name: string) => name as IconName

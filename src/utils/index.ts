@@ -1,4 +1,4 @@
-/** Functions that many pages need. Import the others from their own files. */
+/** Exports the functions that many pages need. Import all others from their own files. */
 export { isOff, isOn, isSet } from '@/api/switches'
 export { returnAliasRouter } from '@/router/alias'
 export { getStore, parseJSON, removeStore, setStore } from '@/store/stored'

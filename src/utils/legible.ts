@@ -1,7 +1,10 @@
-/** Adjusts colours from the server, so that text in them or white text on them has a contrast of 4.5 : 1. */
+/**
+ * Darkens colours from the server until text is readable: text in such a colour, or white text on it. The contrast is
+ * then at least 4.5 : 1.
+ */
 type Rgb = [red: number, green: number, blue: number]
 
-/** The page background, the darkest one below plain text. */
+/** The colour of the page background. Text in a colour from the server never has a darker background. */
 const GROUND: Rgb = [246, 247, 249]
 
 function parse(color: string): Rgb | undefined {
@@ -17,15 +20,18 @@ function brightness(color: Rgb) {
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05
 }
 
-/** Darkens a colour by one step. Weak channels fade faster, because a darker orange would look brown. */
+/**
+ * Darkens a colour by one step. The strongest of its red, green and blue parts is reduced least, because orange would
+ * otherwise turn brown.
+ */
 function darken(color: Rgb) {
   const strongest = Math.max(...color)
   return color.map((channel) => Math.floor(channel * (0.89 + 0.08 * (channel / strongest)))) as Rgb
 }
 
 /**
- * Returns the colour, darkened if needed, for text or for the background of white text. Does not change the app's own
- * colours, such as "var(--blue)".
+ * Returns the colour, darkened if needed, for text or for the background of white text. Returns the app's own colours,
+ * such as "var(--blue)", unchanged.
  */
 export function legible(color: string): string {
   let text = parse(color)

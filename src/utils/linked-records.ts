@@ -16,7 +16,7 @@ import {
   type Quantity,
 } from './presenters'
 
-/** The content and the link of a mini card. */
+/** The content of the small card for a record that a post links to. `name` is the route that the card opens. */
 export interface LinkedRecord {
   name: RouteName
   id: Id
@@ -27,7 +27,7 @@ export interface LinkedRecord {
 }
 
 interface Options {
-  /** Also show the year of a community. */
+  /** Also show the year in which a residential community was built. */
   yearBuilt?: boolean
 }
 

@@ -4,7 +4,7 @@ import { joinRooms, whyGone } from './listing'
 import { inWords, listingArea } from './presenters'
 import { isLaterThanNow } from './time'
 
-/** Returns the card of a resale or rental listing. */
+/** Returns the content of the card for a resale or rental listing. */
 export function listingFace(listing: ListingRecord): CardFace {
   const isLand = ['sale_tudi', 'rent_tudi'].includes(listing.cate_type ?? '')
   const rooms = !isLand && joinRooms(listing, 'shi', 'ting')
@@ -13,7 +13,7 @@ export function listingFace(listing: ListingRecord): CardFace {
     thumb: listing.thumb,
     red: isLaterThanNow(listing.date_red),
     recommended: isLaterThanNow(listing.date_recommend),
-    // The server clears the date when the paid top position expires.
+    // Any date means that the listing is pinned, because the server clears the date when the paid time ends.
     pinned: !!listing.date_top,
     media: marks({
       'icon-2-tupian': listing.tujis?.length,

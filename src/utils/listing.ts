@@ -12,12 +12,15 @@ import { toFen } from './money'
 import { inWords, listingArea, listingPrice, listingUnitPrice, quantity, type Quantity } from './presenters'
 import { hasPassed } from './time'
 
-/** A listing of either market. Fields of the other market are missing. */
+/** A resale or rental listing. A resale listing lacks the fields that only rentals have, and the other way round. */
 export type Listing = SaleRecord & RentRecord
 
 export type Category = 'dwelling' | 'office' | 'shop' | 'land' | 'parking' | 'plant' | 'warehouse'
 
-/** A key figure. With `url` it is an icon that opens that page, and `value` is the icon's name. */
+/**
+ * A key figure of a record, such as its price. If `url` is set, an icon that opens that page is shown instead of a
+ * figure, and `value` is the icon's name.
+ */
 export interface DetailInfoTileRecord {
   title: string
   value: Numeric
@@ -52,20 +55,20 @@ export const is_business = (listing: Listing, market: ListingType) => categoryOf
 
 export const isTransfer = (listing: Listing) => listing.flow_type === 'flow_type_zhuanrang'
 
-/** Returns 0 for an active listing, 1 for a sold or let one, and 2 for one that was withdrawn. */
+/** Returns 0 for an active listing, 1 for one that is sold or rented out, and 2 for one that was withdrawn. */
 export function is_valid_data({ date_deal, is_valid }: Listing): 0 | 1 | 2 {
   if (date_deal) return 1
   return is_valid && is_valid !== '0' ? 0 : 2
 }
 
-/** Returns why one of the user's own listings is not public; undefined if it is. */
+/** Returns why one of the user's own listings is not visible to the public; undefined if it is visible. */
 export function hindranceOf({ checked, date_deal, date_valid }: ManagedListingRecord) {
   if (isOff(checked)) return '未审核'
   if (date_deal) return '已成交'
   return hasPassed(date_valid) ? '未上架' : undefined
 }
 
-/** Returns why a listing is no longer available; undefined if it is, or if the server does not say. */
+/** Returns why a listing is no longer available; undefined if it is available, or if the server does not say. */
 export function whyGone({ date_deal, is_valid }: Pick<Listing, 'date_deal' | 'is_valid'>) {
   if (date_deal) return '已成交'
   return isOff(is_valid) ? '已下架' : undefined
@@ -73,11 +76,11 @@ export function whyGone({ date_deal, is_valid }: Pick<Listing, 'date_deal' | 'is
 
 export const ROOM_KINDS: readonly RoomKind[] = ['shi', 'ting', 'wei', 'chu', 'yangtai']
 
-/** Joins the room counts in this order, without the missing ones. */
+/** Joins a home's room counts in the given order: "3室2厅". Leaves out missing ones. */
 export const joinRooms = (rooms: Rooms, ...order: RoomKind[]) =>
   order.map((room) => rooms[`${room}_title`] ?? '').join('')
 
-/** "3室2厅2卫118㎡" */
+/** Returns a listing's room counts and its area: "3室2厅2卫118㎡". */
 export const roomText = (listing: Listing) =>
   joinRooms(listing, 'shi', 'ting', 'wei') + inWords(listingArea(listing, ''))
 
@@ -114,7 +117,7 @@ export const detailInfoListData = (listing: Listing, market: ListingType): Detai
   figure('建筑面积', listingArea(listing)),
 ]
 
-/** Returns the listing's card for a chat. */
+/** Returns the card that is sent in a chat about a listing. */
 export function listingCard(listing: Listing, market: ListingType): FyData {
   const { noun, detailPage } = markets[market]
   return {
@@ -130,19 +133,26 @@ export function listingCard(listing: Listing, market: ListingType): FyData {
 }
 
 interface LoanTerms {
-  /** Percent a year. */
+  /** The interest rate, in percent per year. */
   rate: number
-  /** The down payment in tenths of the price. */
+  /** The down payment, in tenths of the price: 3 means 30%. */
   tenths: number
 }
 
-/** The equal monthly instalment of a loan over thirty years, at `rate` percent a year, cut to whole yuan. */
+/**
+ * Returns the monthly instalment in yuan, rounded down, of a loan over thirty years. `rate` is the interest rate in
+ * percent per year.
+ */
 export function monthlyPayment(loan: number, rate: number): number {
   const monthlyRate = rate / 1200
   return Math.trunc((monthlyRate / (1 - (1 + monthlyRate) ** -360)) * loan)
 }
 
-/** Returns the down payment and the monthly instalment over thirty years; empty if they cannot be calculated. */
+/**
+ * Describes what a buyer pays for a home: the down payment, and the monthly instalment of a loan over thirty years. If
+ * the listing names a minimum down payment, mentions only that. Returns an empty text if the price or the terms are
+ * missing.
+ */
 export function yuegongComputer({ down_payment, zj }: Listing, terms?: LoanTerms): string {
   if (Number(down_payment) > 0) return `首付约${down_payment}%起`
   const price = Number(zj)
@@ -152,7 +162,10 @@ export function yuegongComputer({ down_payment, zj }: Listing, terms?: LoanTerms
   return Number.isFinite(monthly) ? `首付约${Math.trunc(down) || toFen(down)}万，月供约${monthly}元` : ''
 }
 
-/** Returns the community's last six monthly prices, and the last change in percent. */
+/**
+ * Returns chart data with the last six monthly prices in the listing's residential community, and the latest monthly
+ * change in percent.
+ */
 export function chartDataReload({ community }: Listing) {
   const points = community?.houses_price?.slice(-6) ?? []
   return {

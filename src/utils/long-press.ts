@@ -1,6 +1,6 @@
 const HOLD_TIME = 500
 
-/** Runs the action after a long press. Call it on `pointerdown`. */
+/** Runs an action if the user keeps pressing an element for half a second. Call this function on `pointerdown`. */
 export function awaitLongPress({ currentTarget }: PointerEvent, action: () => void) {
   const timer = setTimeout(action, HOLD_TIME)
   const press = new AbortController()

@@ -1,4 +1,7 @@
-/** The two markets, for sale and to let. Pages that exist in both share one file; their route has the market. */
+/**
+ * The two markets for listings: sales and rentals. A page that exists for both markets has a single file, and its route
+ * says which market the page shows.
+ */
 import { api, type ListLoader } from '@/api'
 import type { ListingRecord, ListingType } from '@/api/records/listing'
 import { isOn } from '@/api/switches'
@@ -6,23 +9,27 @@ import type { IconName } from '@/icons'
 import { usePage, type Query, type QueryInput, type RouteName } from '@/runtime'
 import { useGlobalStore } from '@/store'
 
-/** The data of a market that several features need. For the data of one feature use `ofMarket`. */
+/**
+ * The names, pages and requests of one market that several features need. If only one feature needs something, it stays
+ * in that feature's own file, and `ofMarket` selects the right one.
+ */
 export interface Market {
   object_type: ListingType
-  /** The market's name in paths and form names: `${key}entrust`, `broker${key}`. */
+  /** The market's name in paths and form names, such as "saleentrust" or "brokersale". */
   key: 'sale' | 'rent'
-  /** The word for a listing in titles, hints and tags. */
+  /** The word for a listing of this market, used in titles, hints and tags. */
   noun: string
-  /** The word and the stamp for a sold or let listing. */
+  /** The word and the stamp icon for a listing that is sold or rented out. */
   dealt: { word: string; icon: IconName }
-  /** The public list. Its route name is also the key of its filters. */
+  /** The route of the public list. The list's filters are defined under the same name. */
   listPage: RouteName
   detailPage: RouteName
-  /** The pages to publish a listing: the choice of its kind, and the form. */
+  /** The page on which the user selects what kind of listing to publish. */
   chooserPage: RouteName
+  /** The page with the form to publish or edit a listing. */
   formPage: RouteName
   getList: ListLoader<ListingRecord>
-  /** The owner's actions. */
+  /** The requests with which users manage their own listings. */
   refresh: typeof api.postMainSaleListRefresh
   top: typeof api.postMainSaleListTop
   deal: typeof api.updateSaleListDeal
@@ -69,11 +76,14 @@ export function useMarket(): Market {
   return markets[meta.market]
 }
 
-/** Returns the value for the current page's market. */
+/** Selects one of two values, by the market of the current page. */
 export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twins): Twins[ListingType] =>
   twins[useMarket().object_type]
 
-/** Returns the query for links in a broker's or an agency's list of listings. */
+/**
+ * Returns the query for the links in a list of one broker's or one agency's listings. In each link, "[id]" is replaced
+ * with the listing's id.
+ */
 export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput | undefined {
   if (company_id) return { company_id, id: '[id]' }
   if (!user_id) return undefined

@@ -7,7 +7,7 @@ import { useGlobalStore } from '@/store'
 import { safeAddress } from './html'
 import { webPage } from './navigation'
 
-/** Returns the first URL in the embed code of an external player. */
+/** Returns the first URL in the embed code of an external video player. */
 export const embeddedAddress = (code = '') => /https?:\/\/[^\s"'()|]+/.exec(code)?.[0].replaceAll('&amp;', '&')
 
 export async function openLive() {

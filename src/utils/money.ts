@@ -8,29 +8,32 @@ export function exact(amount: number): number {
 /** Rounds an amount in yuan to two decimals. */
 export const toFen = (yuan: number) => Math.round(exact(yuan * 100)) / 100
 
-/** Returns the value of points in yuan, rounded down to two decimals or with `toWhole`. */
+/**
+ * Returns what the given number of points is worth in yuan, with two decimals. Rounds down, unless `toWhole` is another
+ * rounding function.
+ */
 export function pointsWorth(points: number, yuanPerPoint: number, toWhole = Math.floor): number {
   return toWhole(exact(points * yuanPerPoint * 100)) / 100
 }
 
-/** The settings group "points". */
+/** The site's settings for paying with points. */
 export interface PointSettings {
   user_point_deduct_switch?: Numeric
-  /** The order amount in yuan below which no points may be spent. */
+  /** The minimum amount of an order that can be paid with points, in yuan. */
   user_point_deduct_min_amount?: Numeric
-  /** Yuan per point. */
+  /** The value of one point, in yuan. */
   user_point_money_rate?: Numeric
-  /** The percentage of an order that points may cover. */
+  /** The maximum share of an order that can be paid with points, in percent. */
   user_point_deduct_max_rate?: Numeric
 }
 
-/** Returns how many of `balance` points may be spent on an order of `amount` yuan. */
+/** Returns how many points a user who has `balance` points may spend on an order of `amount` yuan. */
 export function mostPoints(balance: number, amount: number, settings: PointSettings): number {
   const allowed = (Number(settings.user_point_deduct_max_rate) * amount) / 100 / Number(settings.user_point_money_rate)
   return Number.isFinite(allowed) ? Math.max(0, Math.min(balance, exact(allowed))) : 0
 }
 
-/** Returns the discounted price. `discount` is the percentage that remains to be paid. */
+/** Returns the discounted price. `discount` is the percentage that the user still pays: 80 means 20% off. */
 export function discounted(price: number, discount: number): number {
   return exact((price * discount) / 100)
 }
@@ -40,22 +43,28 @@ export interface Discountable {
   discount?: Numeric
 }
 
-/** Returns a plan's discounted price with two decimals. */
+/** Returns the discounted price of a plan that the user can buy, such as a membership, with two decimals. */
 export const amountOf = ({ price, discount }: Discountable) =>
   toFen(discounted(Number(price) || 0, Number(discount ?? 100))).toFixed(2)
 
 const unitPriceOf = (total: number, area: number) => Math.round(exact((total / area) * 10_000))
 
-/** The total (zj) is in 万 yuan, the unit price (dj) in yuan per unit of the area (mj). */
-const priceRules: Record<string, (own: number, brother: number) => number> = {
+/**
+ * For each of a home's total price (zj), area (mj) and unit price (dj): calculates the third value from this one and
+ * its sibling field. The total price is in 万 yuan, the unit price in yuan.
+ */
+const priceRules: Record<string, (own: number, sibling: number) => number> = {
   zj: unitPriceOf,
   mj: (area, total) => unitPriceOf(total, area),
   dj: (unitPrice, area) => toFen((area * unitPrice) / 10_000),
 }
 
-/** Calculates the third of total, area and unit price; "" if that is not possible. */
-export function thirdPrice(key: string, own: unknown, brother: unknown): string {
+/**
+ * Calculates the third of a home's total price, area and unit price. `key` names the field with the value `own`.
+ * `sibling` is the area or, if `own` is the area, the total price. Returns "" if a value is missing.
+ */
+export function thirdPrice(key: string, own: unknown, sibling: unknown): string {
   const rule = priceRules[key]
-  const [a, b] = [Number(own), Number(brother)]
+  const [a, b] = [Number(own), Number(sibling)]
   return rule && a > 0 && b > 0 ? String(rule(a, b)) : ''
 }

@@ -25,8 +25,9 @@ export const webPage = (url: string | undefined, title?: string) =>
   ({ name: 'webviewWebview', query: { url }, given: { title } }) as const satisfies Location
 
 /**
- * Returns the location for a URL from the server or a user: the web view for a web address, a page for "/…", otherwise
- * undefined. `title` is the web view's title: the text that the user has tapped, never one from somebody's post.
+ * Returns the page that a URL from the server or from a user opens: the web view for a web address, a page of the app
+ * for "/…", otherwise undefined. `title` becomes the title of the web view. Pass the text that the user has tapped, but
+ * no text that another user has written, because that could make a foreign page look like one of the app.
  */
 export function locationOf(
   url: unknown,
@@ -39,14 +40,17 @@ export function locationOf(
   return { path, query: { ...Object.fromEntries(new URLSearchParams(search)), ...query } }
 }
 
-/** Opens a node of a server menu. Its URL may contain the page title, because the site's editors write these menus. */
+/**
+ * Opens an item of a menu from the server. The item's URL may set the page's title. That is safe here, because only the
+ * site's editors can write these menus.
+ */
 export function openMenuNode({ url, title, url_params }: MenuNodeRecord, method: RouterMethod = 'push') {
   const location = locationOf(url, title || '菜单跳转', objParse(url_params))
   if (location)
     void router[method]({ ...location, given: { title: rawQuery(location.query).title, ...location.given } })
 }
 
-/** Replaces every value "[name]" with the source's field of that name. */
+/** Fills a query template. A value like "[id]" is replaced with the field `id` of `source`. */
 export function fillQuery(template: QueryInput, source: object): QueryInput {
   const fill = (value: QueryInput[string]) => {
     const name = typeof value === 'string' && /^\[(.+)\]$/.exec(value)?.[1]
@@ -61,7 +65,10 @@ function logClick({ resource_id, inner_object_id }: PushResourceRecord) {
   log({ resource_id }).catch(() => {})
 }
 
-/** Opens the target of a card or a pushed item: its own link, or the route `name` with its id or with `query`. */
+/**
+ * Opens the page for an item, such as a card or an advert: the item's own link or, without one, the route `name`. That
+ * route gets the item's id, or the query template `query` if there is one.
+ */
 export function pushUrl(
   item?: PushResourceRecord,
   name?: RouteName | '',
@@ -77,15 +84,18 @@ export function pushUrl(
   if (location) void router[method](location)
 }
 
-/** Marks the page that lies `steps` below, so that it refetches its data when it is shown again. */
+/**
+ * Marks the page that is `steps` below `page` in the page stack. The marked page refetches its data when the user
+ * returns to it.
+ */
 export function markForReload(page: Page, steps = 1, hasNewRecord = false) {
   const target = stack.value[stack.value.indexOf(page) - steps]
   if (target) Object.assign(target, { isReLoad: true, hasNewRecord: hasNewRecord || target.hasNewRecord })
 }
 
 /**
- * Goes back from a page and marks the target page for a refetch. If the user has opened other pages above it meanwhile,
- * they stay open.
+ * Goes back by `steps` pages from `page`, and lets the page that is then visible refetch its data. If the user has
+ * opened other pages above `page` meanwhile, those stay open.
  */
 export function backPage(page: Page, steps = 1) {
   if (page.closed || !(steps > 0)) return
@@ -95,8 +105,8 @@ export function backPage(page: Page, steps = 1) {
 }
 
 /**
- * Resolves to whether a user is logged in. A visitor gets false and is sent to the login, after agreeing to `question`
- * if there is one. The login leads back to this page, where they have to tap again.
+ * Resolves to whether the user is logged in. If not, opens the login; if there is a `question`, only after the user has
+ * confirmed it. After the login the user returns to the current page and has to repeat the action.
  */
 export async function requireLogin(question?: ModalOptions): Promise<boolean> {
   const users = useUsersStore()

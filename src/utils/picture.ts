@@ -7,7 +7,8 @@ export interface PictureBox {
 }
 
 /**
- * Resolves to a picture's size in pixels, or to undefined if it cannot be loaded. Works without CORS, unlike a canvas.
+ * Resolves to a picture's size in pixels; undefined if the picture cannot be loaded. Also works for servers that do not
+ * allow cross-origin requests (CORS).
  */
 export function measurePicture(src: string): Promise<PictureBox | undefined> {
   return new Promise((resolve) => {
@@ -18,10 +19,13 @@ export function measurePicture(src: string): Promise<PictureBox | undefined> {
   })
 }
 
-/** Returns the site's picture for records without one; may be empty. */
+/** Returns the URL of the picture that the site shows for records without a picture; may be empty. */
 export const defaultPicture = () => String(useGlobalStore().getGlobalControl['other.house_default_thumb'] || '')
 
-/** Returns the URL of the server's copy of a picture, resized to the box and the screen's resolution. */
+/**
+ * Returns the URL of a resized copy, which the server creates from a picture. The copy has the size of the box,
+ * multiplied by the screen's pixel ratio.
+ */
 export function resizedPicture(src: string, { width, height }: PictureBox, watermark = false): string {
   const { getGlobalControl: control, getImageStyle: style } = useGlobalStore()
   const factor = Number(control['control_m.control_m_image_num']) || system.info.pixelRatio
@@ -32,7 +36,7 @@ export function resizedPicture(src: string, { width, height }: PictureBox, water
   return src + resize + (style.filesystemDriver === 'oss' ? '/' : '|') + style.imageWatermarkParam
 }
 
-/** Like `resizedPicture`, but does not change data URLs, URLs with a query, and animations. */
+/** Like `resizedPicture`, but returns data URLs and URLs with a query unchanged, and adds no watermark to GIFs. */
 export function imageSrc(src: string, box: PictureBox, watermark = false): string {
   if (src.startsWith('data:image') || src.includes('?') || !box.width || !box.height) return src
   return resizedPicture(src, box, watermark && !src.includes('.gif'))

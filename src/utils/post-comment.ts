@@ -1,7 +1,7 @@
 import { api, ApiError, failureText, isAborted, type Id } from '@/api'
 import { showToast } from '@/runtime'
 
-/** Posts a comment. Shows a failure and rejects, so that `<v-comment>` restores the text. */
+/** Posts a comment. If that fails, shows why and rejects, so that `v-comment` restores the text in its input field. */
 export async function postComment(comment: { content: string; object_type?: string; object_id?: Id; pid?: Id }) {
   try {
     await api.postCommentCreate(comment)

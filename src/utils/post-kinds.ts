@@ -1,6 +1,6 @@
 import type { MomentCounts } from '@/api/records/content'
 
-/** Returns the props of `v-filter-chips` above a list of posts: a chip per kind that has posts. */
+/** Returns the props of the `v-filter-chips` above a list of posts: one chip for each kind of post that exists. */
 export const postChips = (counts?: MomentCounts) => ({
   chips: Object.entries(counts ?? {})
     .filter(([, { count }]) => Number(count) > 0)

@@ -1,7 +1,7 @@
 /**
  * The building blocks of posters. A block knows its height before it is drawn, so a poster is as high as its content.
- * `stack` places blocks below each other, `layers` on top of each other; `vPosterCanvas` draws them. x is relative to
- * the poster's left edge, y to the top of the block.
+ * `stack` places blocks below each other, and `layers` places them on top of each other. The x coordinates in a block
+ * start at the poster's left edge, the y coordinates at the top of the block.
  */
 import {
   initCanvas,
@@ -20,15 +20,15 @@ export type { PosterPicture }
 type Context = CanvasRenderingContext2D
 
 export interface Block {
-  /** The distance from its top to its bottom edge. */
+  /** The height of the block. In a `stack`, the next block starts below it. */
   height: number
   draw(context: Context): void
 }
 
 interface Gradient {
-  /** The colours, by their place on the line from 0 to 1. */
+  /** The colours, by their position on the gradient line: 0 is its start, 1 is its end. */
   stops: Record<number, string>
-  /** By default from the top left corner to the bottom right one. */
+  /** The gradient line. By default it runs from the top left corner to the bottom right corner. */
   line?: [x0: number, y0: number, x1: number, y1: number]
 }
 
@@ -36,14 +36,17 @@ type Fill = string | Gradient
 
 export interface Poster {
   width: number
-  /** By default that of the content. */
+  /** The height of the poster; by default the height of its content. */
   height?: number
-  /** By default white. */
+  /** The background of the poster; white by default. */
   background?: Fill
   content: Block
 }
 
-/** A block, a gap of that height, or a condition that did not hold. */
+/**
+ * An argument of `stack` and `layers`: a block, a number for a gap of that height, or a false condition, which adds
+ * nothing.
+ */
 type Item = Block | number | false | undefined
 
 interface Place {
@@ -54,7 +57,7 @@ interface Place {
 const gap = (height: number): Block => ({ height, draw() {} })
 const blocksOf = (items: Item[]) => items.map((item) => (typeof item === 'object' ? item : gap(item || 0)))
 
-/** Draws a block and restores the canvas state afterwards. */
+/** Draws a block at the height `y`, and restores the canvas state afterwards. */
 function drawAt(context: Context, block: Block, y: number) {
   context.save()
   context.translate(0, y)
@@ -77,7 +80,7 @@ export function stack(...items: Item[]): Block {
   }
 }
 
-/** Places blocks on top of each other. The height is that of the highest one. */
+/** Places blocks on top of each other. The result is as high as the highest of them. */
 export function layers(...items: Item[]): Block {
   const blocks = blocksOf(items)
   return {
@@ -87,17 +90,20 @@ export function layers(...items: Item[]): Block {
 }
 
 export interface TextStyle {
-  /** The left edge; with `align` the centre or the right edge. */
+  /** The x coordinate of the text's left edge. With `align`, it is the centre or the right edge. */
   x: number
   /** The maximum line width. */
   width: number
   size: number
-  /** The font shrinks to this size before the text is truncated. */
+  /**
+   * The smallest font size. A text that is too long is first shown in a smaller font, down to this size, and only then
+   * truncated.
+   */
   minSize?: number
   /** The maximum number of lines; 1 by default. */
   lines?: number
   lineHeight?: number
-  /** The y of the first baseline; one line height by default. */
+  /** The y coordinate of the first line's baseline; one line height by default. */
   baseline?: number
   color?: string
   bold?: boolean
@@ -106,7 +112,7 @@ export interface TextStyle {
 
 let ruler: Context | undefined
 
-/** A text block. It ends at its last baseline; an empty text has no height. */
+/** Creates a block with a text. The block ends at the baseline of the last line. An empty text has no height. */
 export function text(content: string | number | undefined, options: TextStyle): Block {
   const { x, width, size, minSize = size, lines: maxLines = 1, color = '#333333', bold, align } = options
   const { lineHeight = Math.round(size * 1.4), baseline = lineHeight } = options
@@ -127,7 +133,7 @@ export function text(content: string | number | undefined, options: TextStyle): 
   }
 }
 
-/** Returns the part of a text that fits on one line, without an ellipsis. */
+/** Creates a block with the part of a text that fits on one line. Does not add "..." if the rest is cut off. */
 export function firstLine(content: string | undefined, options: TextStyle): Block {
   const [line] = posterMultilineText((ruler ??= initCanvas(1, 1)), content ?? '', options.size, options.width)
   return text(line?.text, options)
@@ -136,11 +142,11 @@ export function firstLine(content: string | undefined, options: TextStyle): Bloc
 interface PanelStyle extends Place {
   width: number
   height: number
-  /** By default 8. */
+  /** The radius of the corners; 8 by default. */
   radius?: number
-  /** By default white. */
+  /** The colour or the gradient of the panel; white by default. */
   fill?: Fill
-  /** The colour of a soft shadow. */
+  /** The colour of the panel's soft shadow. By default there is no shadow. */
   shadow?: string
 }
 
@@ -154,7 +160,7 @@ export function panel({ x = 0, y = 0, width, height, radius, fill, shadow }: Pan
     height: y + height,
     draw(context) {
       if (shadow) {
-        // Shadows are in physical canvas pixels.
+        // Multiply by the canvas scale, because the canvas measures shadows in physical pixels, not in poster pixels.
         const unit = context.getTransform().a
         Object.assign(context, { shadowColor: shadow, shadowOffsetX: unit, shadowOffsetY: unit, shadowBlur: 5 * unit })
       }
@@ -163,7 +169,9 @@ export function panel({ x = 0, y = 0, width, height, radius, fill, shadow }: Pan
   }
 }
 
-/** A filled SVG path without a height. */
+/**
+ * Creates a block with a filled SVG path. The block has no height, so the next one in a `stack` starts at the same y.
+ */
 export function shape(outline: string, color: string): Block {
   return {
     height: 0,
@@ -174,7 +182,7 @@ export function shape(outline: string, color: string): Block {
   }
 }
 
-/** Loads a picture. Resolves to undefined if it is missing or cannot be loaded. */
+/** Loads a picture. Resolves to undefined if there is no `src`, or if the picture cannot be loaded. */
 export async function loadPicture(src?: string, maxWidth = Infinity): Promise<PosterPicture | undefined> {
   return src ? posterComputedImage(await posterSetImg(src), maxWidth) : undefined
 }
@@ -183,11 +191,11 @@ interface PictureStyle extends Place {
   width?: number
   height?: number
   radius?: number
-  /** Stretches the picture to the box, for backgrounds and frames. */
+  /** Stretches the picture to the given width and height instead of cropping it, for backgrounds and frames. */
   stretch?: boolean
 }
 
-/** A picture block, at its loaded size or cropped to a box. A missing picture has no height. */
+/** Creates a block with a picture, in its own size or cropped to `box`. A missing picture has no height. */
 export function picture(loaded: PosterPicture | undefined, box: PictureStyle = {}): Block {
   if (!loaded) return gap(0)
   const { x = 0, y = 0, width = loaded.width, height = (loaded.height * width) / loaded.width, radius = 0 } = box
@@ -199,7 +207,10 @@ export function circle(loaded: PosterPicture | undefined, { size, ...place }: Pl
   return picture(loaded, { ...place, width: size, height: size, radius: size / 2 })
 }
 
-/** A QR code on white, so that it can be scanned on any background. Shows a text if it has not loaded. */
+/**
+ * Creates a block with a QR code on a white square, so that the code can be scanned on any background. If the code
+ * could not be loaded, the block shows a text instead.
+ */
 export function qr(loaded: PosterPicture | undefined, { x = 0, y = 0, size }: Place & { size: number }): Block {
   const square = { x, y, width: size, height: size, radius: 4 }
   if (loaded) return layers(panel(square), picture(loaded, square))
@@ -207,14 +218,14 @@ export function qr(loaded: PosterPicture | undefined, { x = 0, y = 0, size }: Pl
   return layers(panel({ ...square, fill: '#F5F5F5' }), text('二维码加载失败', { ...notice, align: 'center' }))
 }
 
-/** Draws a poster. Resolves to the URL of its JPEG. */
+/** Draws a poster and exports it as a JPEG. Resolves to the object URL of the file. */
 export async function exportPoster({ width, content, height = content.height, background }: Poster): Promise<string> {
   const context = initCanvas(width, Math.ceil(height))
   try {
     layers(panel({ width, height: Math.ceil(height), radius: 0, fill: background }), content).draw(context)
     return await posterCanvasToTempFilePath(context.canvas)
   } finally {
-    // Free the memory now, because phones have little for canvases and collect them late.
+    // Free the canvas memory now, because phones have little of it, and the browser would free it much later.
     context.canvas.width = 0
   }
 }

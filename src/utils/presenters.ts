@@ -1,7 +1,6 @@
 /**
- * How the price, the area and the place of a record read, wherever they show. Each kind of record has one way; a form
- * of it that only some pages want stands beside it under a name of its own, and `missing` is what a page says without
- * one.
+ * Formats prices, areas and addresses of records, so that they look the same on all pages. The parameter `missing` is
+ * the text to show if there is no value.
  */
 import type { Numeric } from '@/api'
 import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
@@ -10,7 +9,7 @@ import type { SpecialRoomRecord } from '@/api/records/offer'
 import { htmlToText } from './html'
 import { toFen } from './money'
 
-/** A price or an area in the parts that are drawn differently: "均价", "18500", "元/㎡". */
+/** A price or an area, split into the parts that are styled differently: "均价", "18500" and "元/㎡". */
 export interface Quantity {
   type?: string
   amount: string
@@ -19,97 +18,101 @@ export interface Quantity {
 
 type Amount = Numeric | undefined
 
-/** The square metre in one sign and in two: each page keeps to its own. */
+/** The unit square metre as a single character. Most pages use this one. */
 export const SQM = '㎡'
+/** The unit square metre as two characters. Maps, posters and some tables use this one. */
 export const M2 = 'm²'
 
-/** An amount with its unit, or `missing` alone while there is none. */
+/** Returns an amount with its unit. If the amount is 0 or missing, returns the text `missing` without a unit. */
 export const quantity = (amount: Amount, unit: string | undefined, missing: string): Quantity =>
   amount && Number(amount) !== 0 ? { amount: String(amount), unit } : { amount: missing }
 
 export const inWords = ({ type = '', amount, unit = '' }: Quantity) => type + amount + unit
 
-/** The area of a record that is always measured in ㎡: a community, a floor plan, a room. */
+/** Formats an area that is always in ㎡: the area of a residential community, a floor plan or a room. */
 export const squareMetres = (mj: Amount, missing = '-') => quantity(mj, SQM, missing)
 
-/** The yuan for a ㎡ of such a record. */
+/** Formats a price in yuan per ㎡. */
 export const unitPrice = (dj: Amount, missing = '-') => quantity(dj, `元/${SQM}`, missing)
 
-/** On maps, in drawn pictures and in the text of a sheet "㎡" is written in two signs. */
+/** Replaces the single character "㎡" with the two characters "m²", which maps, posters and some tables use. */
 export const inTwoSigns = (text: string) => text.replace(SQM, M2)
 
-/* A new-home project */
+/* Functions for new-home projects */
 
 export type HousePriced = Pick<HouseRecord, 'dj' | 'dj_type_title' | 'dj_unit_title'>
 
-/** A price of 1 means that every room has its own. */
+/** Whether each home of the project has its own price. The server sends the price 1 in that case. */
 const isPerRoom = (dj: Amount) => Number(dj) === 1
 
-/** "均价18500元/㎡", "一房一价" or "待定". */
+/** Returns a project's price: "均价18500元/㎡", "一房一价" if each home has its own price, or "待定" if there is none yet. */
 export function housePrice({ dj, dj_type_title, dj_unit_title }: HousePriced): Quantity {
   if (isPerRoom(dj)) return { amount: '一房一价' }
   return { type: Number(dj) > 0 ? dj_type_title : '', ...quantity(dj, dj_unit_title, '待定') }
 }
 
-/** Where the kind of price isn't told: "18500元/㎡". */
+/** Returns a project's price without the kind of price (such as "均价"): "18500元/㎡". */
 export function plainHousePrice({ dj, dj_unit_title }: HousePriced): Quantity {
   return housePrice({ dj, dj_unit_title: dj_unit_title || `元/${SQM}` })
 }
 
 type Spacious = Pick<HouseRecord, 'min_mj' | 'max_mj'>
 
-/** "89-143", in ㎡; empty while the floor plans are not known. */
+/** Returns the smallest and the largest home area in a project, in ㎡: "89-143". Empty if the areas are not known. */
 export const houseSpan = ({ min_mj, max_mj }: Spacious) =>
   [...new Set([min_mj, max_mj].map(Number).filter(Boolean))].join('-')
 
-/** "89-143㎡" */
+/** Returns the smallest and the largest home area in a project, with the unit: "89-143㎡". */
 export const houseArea = (house: Spacious) => houseSpan(house) && `${houseSpan(house)}${SQM}`
 
-/** "建面89-143㎡" */
+/** Returns the smallest and the largest home area in a project, with a label and the unit: "建面89-143㎡". */
 export const builtArea = (house: Spacious) => houseSpan(house) && `建面${houseArea(house)}`
 
-/** "滨江区-江畔路8号" */
+/** Returns a project's region and address: "滨江区-江畔路8号". */
 export const housePlace = ({ region_title, address }: Pick<HouseRecord, 'region_title' | 'address'>) =>
   [region_title, address].filter(Boolean).join('-')
 
-/* A floor plan */
+/* Functions for floor plans */
 
 type Plan = Pick<HouseTypeRecord, 'dj' | 'mj'>
 
 export const planPrice = ({ dj }: Plan): Quantity => (isPerRoom(dj) ? housePrice({ dj }) : unitPrice(dj, '待定'))
 
-/** In yuan; 0 while it can't be told. */
+/** Returns the total price of a home with this floor plan, in yuan; 0 if the price or the area is not known. */
 export const planTotal = ({ dj, mj }: Plan) => (isPerRoom(dj) ? 0 : Number(dj) * Number(mj) || 0)
 
-/** "建面约89㎡" */
+/** Returns a floor plan's area with a label: "建面约89㎡". */
 export const planArea = ({ mj }: Pick<HouseTypeRecord, 'mj'>) => `建面约${inWords(squareMetres(mj))}`
 
-/* A room of a project at a special price */
+/* Functions for rooms of a project at a special price */
 
 export const specialPrice = ({ zj }: Pick<SpecialRoomRecord, 'zj'>, missing = '待定') => quantity(zj, '万', missing)
 
-/** On its card. */
+/** Returns the price of a special-price room for its card: "286万/套". */
 export const specialCardPrice = ({ zj }: Pick<SpecialRoomRecord, 'zj'>) => quantity(zj, '万/套', '待定')
 
-/* A resale or a rental listing */
+/* Functions for resale and rental listings */
 
 type ListingUnits = Pick<ListingRecord, 'mj_unit_title'> & { zj_unit_title?: string }
 type ListingPriced = ListingUnits & { zj?: Amount }
 
-/** Land may be measured in a unit of its own. */
+/** Returns the unit of a listing's area: "㎡", or for land possibly another one, such as "亩". */
 const areaUnit = ({ mj_unit_title }: ListingUnits) => (mj_unit_title ? htmlToText(mj_unit_title) : SQM)
 
-/** What `zj` and `dj` are in. A rental's form posts a `dj` too, but that is no price. */
+/**
+ * The units of a listing's total price (`zj`) and unit price (`dj`), by market. Rentals have no unit price. Their form
+ * posts a `dj` too, but that is not a price.
+ */
 const UNITS: Record<ListingType, Record<'zj' | 'dj', (listing: ListingUnits) => string | undefined>> = {
   sales: { zj: () => '万', dj: (land) => `元/${areaUnit(land)}` },
   rents: { zj: ({ zj_unit_title }) => zj_unit_title, dj: () => undefined },
 }
 
-/** "286万", "3000元/月" or "面议". */
+/** Returns a listing's price: "286万", "3000元/月", or "面议" if there is none. */
 export const listingPrice = (listing: ListingPriced, market: ListingType, missing = '面议') =>
   quantity(listing.zj, UNITS[market].zj(listing), missing)
 
-/** What one unit of its area costs: "24500元/㎡", "29万元/亩". */
+/** Returns a listing's price per unit of its area: "24500元/㎡" or "29万元/亩". */
 export function listingUnitPrice(listing: ListingUnits & { dj?: Amount }, market: ListingType, missing = '-') {
   const unit = UNITS[market].dj(listing)
   const price = quantity(unit && listing.dj, unit, missing)
@@ -117,10 +120,13 @@ export function listingUnitPrice(listing: ListingUnits & { dj?: Amount }, market
   return isLarge ? { amount: String(toFen(Number(price.amount) / 10_000)), unit: `万${unit}` } : price
 }
 
-/** For those who manage it. A rent without its unit has the usual one of its kind. */
+/**
+ * Returns a listing's price for the pages on which its publisher manages it. If a rent has no unit, the usual unit for
+ * its kind of listing is added.
+ */
 export const managedPrice = ({ cate_type, ...priced }: ListingPriced & { cate_type?: string }, market: ListingType) =>
   listingPrice({ zj_unit_title: cate_type === 'rent_xiezilou' ? `元/${SQM}/月` : '元/月', ...priced }, market, '待定')
 
-/** "118㎡", "10亩" */
+/** Returns a listing's area: "118㎡" or "10亩". */
 export const listingArea = (listing: ListingUnits & { mj?: Amount }, missing = '-') =>
   quantity(listing.mj, areaUnit(listing), missing)

@@ -2,12 +2,13 @@ const LONGEST = 24
 const RIGHT_TO_LEFT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc\u{10800}-\u{10fff}\u{1e800}-\u{1efff}]/u
 
 /**
- * Returns a name as a question to the user may quote it: on one line, without control characters or quotation marks,
- * and cut if it is long. Names are free text, and one could otherwise hide, reorder or continue the question.
+ * Prepares a name for a question to the user, such as "Delete …?". Returns the name on one line, without control
+ * characters and quotation marks, and shortened if it is long. Users choose their names freely, and a name with such
+ * characters could hide or reorder the rest of the question.
  */
 export function quotedName(name = ''): string {
   const letters = [...name.replace(/[\s\p{Cc}\p{Bidi_Control}「」]+/gu, ' ').trim()]
   const text = letters.slice(0, LONGEST).join('') + (letters.length > LONGEST ? '…' : '')
-  // "First strong isolate" up to "pop directional isolate".
+  // Put invisible direction marks around a right-to-left name, so that it does not reorder the text around it.
   return RIGHT_TO_LEFT.test(text) ? `\u2068${text}\u2069` : text
 }

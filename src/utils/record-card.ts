@@ -1,4 +1,4 @@
-/** A record's card as data, for `v-record-card`. */
+/** Describes the card of a record as data, for `v-record-card`. */
 import type { IconName } from '@/icons'
 import { router, showActionSheet, type Location } from '@/runtime'
 import type { ChatPartner } from '@/store'
@@ -11,55 +11,68 @@ export type Tone = 'red' | 'orange' | 'green' | 'blue' | 'indigo' | 'grey'
 export interface Action<Row> {
   title: PerRow<Row, string>
   icon?: IconName
-  /** Highlights the action in red: the record's next step, or among the swipe actions the one that deletes it. */
+  /**
+   * Shows the action in red. Set it for the record's next step or, among the actions behind a swipe, for the one that
+   * deletes the record.
+   */
   main?: boolean
   when?(row: Row): unknown
-  /** An action has one of these: a page to open, a function to run, or further actions in a sheet. */
+  /** Returns the page that the action opens. An action has either `link`, `run` or `choices`. */
   link?(row: Row): Location | Nothing
-  /** Return its promise, so that the card ignores further taps until it settles. */
+  /** Runs the action. If it returns a promise, the card ignores further taps until the promise settles. */
   run?(row: Row): unknown
+  /** Further actions, from which the user selects one in a sheet. */
   choices?: readonly Action<Row>[]
 }
 
-/** The person of a record. Without an avatar, a disc shows the first letter of the name. */
+/** The person that a record is about. Without an avatar, a disc with the first letter of the name is shown. */
 export interface CardPerson<Row> {
   avatar?: TextOf<Row>
   name: Labelled<Row>
-  /** The line under the name: a text, or a phone number that a tap calls. */
+  /** The text under the name. Not shown if there is a phone number. */
   note?: TextOf<Row>
+  /** The phone number under the name. A tap calls the number. */
   phone?: Labelled<Row>
-  /** The round buttons. Chat is hidden if the person has no chat account; a phone number needs no `call`. */
+  /** Returns the user with whom the chat button opens a chat. */
   chat?(row: Row): ChatPartner | undefined
+  /** Runs when the user taps the call button. By default the button calls `phone`. */
   call?(row: Row): unknown
 }
 
 export interface Badge {
   title: string
-  /** By default derived from the title. */
+  /** The colour of the badge. By default it depends on the title: "待审核", for example, is orange. */
   tone?: Tone
   label?: string
-  /** Runs on a tap. */
+  /** Runs when the user taps the badge. */
   run?(): unknown
 }
 
-/** All parts are optional. A tap on the card opens its `link` or calls its `run`. */
+/** The card of a record. All parts are optional. A tap on the card opens its `link` or calls its `run`. */
 export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
   /** The heading, with an optional small label. */
   title?: Labelled<Row>
-  /** Lines under the title, without the empty ones. An `unseen` line is only for screen readers. */
+  /**
+   * The lines under the title. Empty ones are left out. An `unseen` line is not visible, but screen readers read it.
+   */
   lines?(row: Row): (string | { text: string; highlight?: unknown; unseen?: true } | Nothing)[]
-  /** The picture beside the title, with a caption at its bottom. False hides it. */
+  /** The URL of the picture beside the title. If a function returns false, the record has no picture. */
   picture?: TextOf<Row>
+  /** The text on the bottom edge of the picture. */
   caption?: TextOf<Row>
-  /** Shown at the top of the card, or at the bottom if there is a title. */
+  /** The person that the record is about. Shown at the top of the card, or at the bottom if the card has a title. */
   person?: CardPerson<Row>
-  /** The state, beside the title or the person's name. Its label is only for screen readers. */
+  /**
+   * The record's state, as a badge beside the title or the person's name. The badge's `label` is only for screen
+   * readers.
+   */
   badge?(row: Row): Partial<Badge> | Nothing
   stamp?(row: Row): IconName | Nothing
-  /** Label rows, without the empty ones. */
+  /** The rows with a label and a value. Rows with an empty value are left out. */
   facts?: readonly Fact<Row>[]
-  /** The buttons at the bottom, and those behind a swipe to the left. */
+  /** The buttons at the bottom of the card. */
   actions?: readonly Action<Row>[]
+  /** The buttons that appear when the user swipes the card to the left. */
   swipe?: readonly Action<Row>[]
 }
 

@@ -2,16 +2,19 @@ import { api } from '@/api'
 import { addressOf, type Page } from '@/runtime'
 import { useGlobalStore, useUsersStore } from '@/store'
 
-/** A page or a share sheet that can be shared. */
+/** A page that can be shared, and the state of sharing it. */
 export interface Shareable {
   host: Page
-  /** The code of the share log; empty until the first share. */
+  /** The code under which the server has logged this share. Empty until the user shares the page for the first time. */
   shareSpm: string
-  /** The link asks friends to help the sender. It always contains the sender's id, for any account type. */
+  /**
+   * Set if the shared link asks friends to help the user, for example in a lucky draw. The link then always contains
+   * the user's id. Otherwise that depends on the account type.
+   */
   invites?: boolean
 }
 
-/** Returns the account types whose shares contain their id. */
+/** Returns the account types whose users put their id into the links that they share. */
 export function shareAccountTypes(): string[] {
   return String(useGlobalStore().getGlobalControl['control_m.control_m_share_account'] ?? '').split(',')
 }
@@ -22,7 +25,10 @@ function sharerId(checkAccountType: boolean) {
   return mayShare ? user.id : undefined
 }
 
-/** Returns the path of a shared page: its public path and query, the sharer, and the code of the share log. */
+/**
+ * Returns the path and the query for a link to a shared page. The query also names the user who shares the page, and
+ * the code under which the server has logged the share.
+ */
 export function setShareMessage(
   { host, shareSpm, invites }: Shareable,
   withSharer = true,
@@ -38,7 +44,9 @@ export function setShareMessage(
   return addressOf(host.route.aliasPath ?? host.route.path, query)
 }
 
-/** Logs the share once. Resolves to the shared path with the log's code. */
+/**
+ * Logs a share on the server, unless that has already been done. Resolves to the path and the query of the shared link.
+ */
 export async function setShareMessageAsync(shared: Shareable, title = ''): Promise<string> {
   if (!shared.shareSpm) {
     const log = { page_url: setShareMessage(shared), page_title: title }
@@ -47,7 +55,10 @@ export async function setShareMessageAsync(shared: Shareable, title = ''): Promi
   return setShareMessage(shared)
 }
 
-/** Logs the share once. Resolves to the URL of a QR code for the page. */
+/**
+ * Logs a share on the server, unless that has already been done. Resolves to the URL of a picture with the QR code of
+ * the shared link.
+ */
 export async function shareQrcode(shared: Shareable, title?: string): Promise<string> {
   return (await api.getQrcode({ path: await setShareMessageAsync(shared, title) })).data.qrcode
 }

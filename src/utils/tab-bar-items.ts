@@ -2,22 +2,23 @@ import { getSetting, type Numeric } from '@/api'
 
 export interface TabBarItemRecord {
   id?: Numeric
-  /** The page's public path: "/" for the home page. */
+  /** The public path of the page that the tab opens, such as "/" for the home page. */
   url?: string
   text?: string
   thumb?: string
   thumb_hover?: string
   /** 1: the tab is visible. */
   switch?: Numeric
-  /** 1: a large icon without a label. */
+  /** 1: the tab is a large icon without a label. */
   middle?: Numeric
 }
 
-/** "mobile_navs_3_" of "mobile_navs_3_thumb". */
+/** The length of the prefix "mobile_navs_3_" in a settings key like "mobile_navs_3_thumb". */
 const TAB_PREFIX_LENGTH = 14
 
 /**
- * Resolves to the site's tabs in order, by key prefix, including disabled ones. Empty if the settings cannot be loaded.
+ * Resolves to the items of the site's tab bar in order, including hidden ones. The keys are the prefixes of the
+ * settings, such as "mobile_navs_3_". Resolves to an empty object if the settings cannot be loaded.
  */
 export async function tabBarItems(): Promise<Record<string, TabBarItemRecord>> {
   const answer = await getSetting({ key: 'mobile_navs' }).catch(() => undefined)

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 
 export type Time = string | number | Date | undefined
 
-/** Replaces the dashes in a server date with slashes. */
+/** Replaces the dashes in a date from the server with slashes: "2026-12-05" becomes "2026/12/05". */
 function formatTimeType<Value>(value: Value, separator = '/'): Value | string {
   if (!value) return ''
   return typeof value === 'string' ? value.replaceAll('-', separator) : value
@@ -14,7 +14,7 @@ const DATE = /^(\d{4})\/(\d{1,2})(?:\/(\d{1,2}))?(?: (\d{1,2}):(\d{1,2})(?::(\d{
 /** Returns milliseconds since 1970; NaN for an invalid time such as "0000-00-00 00:00:00". */
 export function timeOf(time: Time): number {
   if (!time) return NaN
-  // Parse it here, because browsers differ: WebKit does not accept "2026/12".
+  // Do not leave the parsing to `Date`, because browsers differ: WebKit does not accept "2026/12".
   const parts = DATE.exec(String(formatTimeType(time)))?.slice(1)
   if (!parts) return new Date(time).getTime()
   const [year, month, day, hour, minute, second] = parts.map((part, at) => Number(part ?? (at < 3 ? 1 : 0)))
@@ -22,22 +22,34 @@ export function timeOf(time: Time): number {
   return isDay ? new Date(year!, month! - 1, day, hour, minute, second).getTime() : NaN
 }
 
-/** Returns the end of a period. A date without a time includes that day. */
+/**
+ * Returns the end of a period, in milliseconds since 1970. If `time` is a date without a time of day, the period
+ * includes that whole day.
+ */
 export const endOf = (time: Time) =>
   timeOf(typeof time === 'string' && time && !time.includes(':') ? `${time} 23:59:59` : time)
 
-/** Changes when a date passes that `reactiveTimeLeft` was asked about. */
+/**
+ * A counter that increases whenever an awaited date has passed. `reactiveTimeLeft` reads the counter, so that templates
+ * are then updated.
+ */
 const passedDates = ref(0)
 let nextDate = Infinity
 
-/** Polls, because the timers of a sleeping phone stand still. */
+/**
+ * Waits until `nextDate` has passed. Checks every second, because a single long timer would stand still while the phone
+ * sleeps.
+ */
 function awaitNextDate() {
   if (Date.now() <= nextDate) return void setTimeout(awaitNextDate, 1000)
   nextDate = Infinity
   passedDates.value++
 }
 
-/** Returns the milliseconds until `date`. A template or `computed` that calls it is updated when the date passes. */
+/**
+ * Returns the milliseconds until `date`. A template or `computed` that calls this function is updated when the date
+ * passes.
+ */
 function reactiveTimeLeft(date: number): number {
   const left = date - Date.now()
   if (passedDates.value >= 0 && left > 0 && date < nextDate) {
@@ -48,13 +60,16 @@ function reactiveTimeLeft(date: number): number {
   return left
 }
 
-/** Whether a date of expiry is still to come. Reactive: a template that asks is updated when the date passes. */
+/**
+ * Whether an expiry date is in the future. Reactive: a template that calls this function is updated when the date
+ * passes.
+ */
 export const isLaterThanNow = (time: Time) => reactiveTimeLeft(endOf(time)) > 0
 
-/** Whether a date of expiry has passed; an empty or unreadable one has not. Reactive, as `isLaterThanNow`. */
+/** Whether an expiry date is in the past; false for an empty or invalid date. Reactive, like `isLaterThanNow`. */
 export const hasPassed = (time: Time) => reactiveTimeLeft(endOf(time)) < 0
 
-/** Whether a beginning is still to come. Reactive, as `isLaterThanNow`. */
+/** Whether a start time is in the future. Reactive, like `isLaterThanNow`. */
 export const isAhead = (time: Time) => reactiveTimeLeft(timeOf(time)) > 0
 
 function ago(seconds: number): string {
@@ -64,7 +79,10 @@ function ago(seconds: number): string {
   return `${Math.ceil(seconds / 86_400)}天前`
 }
 
-/** Formats a time with a pattern of y m d h i s, or as "3小时前" without a pattern or if it is less than `days` ago. */
+/**
+ * Formats a time with a pattern such as "y-m-d h:i:s". Without a pattern, or if the time is less than `days` days ago,
+ * returns a text like "3小时前".
+ */
 export function formatTime(time: Time, format?: string, days?: number): string {
   const date = new Date(timeOf(time))
   if (Number.isNaN(date.getTime())) return ''

@@ -1,11 +1,11 @@
-/** The site's limits on what may be uploaded. */
+/** The site's limits for pictures and videos that users upload. */
 import { showModal } from '@/runtime'
 import { useGlobalStore } from '@/store'
 
 type ChosenFile = Pick<File, 'name' | 'type' | 'size'>
 type Settings = Record<string, unknown>
 
-/** The maximum number of pictures per selection. */
+/** The maximum number of pictures that a user can select at once. */
 export const MOST_PER_PICK = 9
 
 const extensionOf = ({ name }: ChosenFile) => name.slice(name.lastIndexOf('.') + 1)
@@ -15,7 +15,10 @@ function sizeRefusal({ name, size }: ChosenFile, megabytes: unknown, noun: strin
   if (limit && size / 1024 > limit) return `${name}大小超出限制，最大只允许上传${limit}KB大小的${noun}`
 }
 
-/** Returns why the file type is not allowed. Checks media type and extension, because "mov" is "video/quicktime". */
+/**
+ * Returns why a file's type is not allowed; undefined if it is allowed. Compares the allowed extensions with the media
+ * type and with the file name, because a "mov" file has the media type "video/quicktime".
+ */
 function typeRefusal(file: ChosenFile, kind: 'image' | 'video', extensions: unknown, noun: string): string | undefined {
   const allowed = String(extensions ?? '')
   if (file.type && !file.type.includes(kind)) return `只允许上传${noun}类型文件`
@@ -38,6 +41,7 @@ const accepts = (refusalOf: typeof imageRefusal) => (file: ChosenFile) => {
   return !content
 }
 
-/** Whether the file is within the limits. If not, shows the reason. */
+/** Whether the site's limits allow the picture. If not, shows why. */
 export const acceptsImage = accepts(imageRefusal)
+/** Whether the site's limits allow the video. If not, shows why. */
 export const acceptsVideo = accepts(videoRefusal)

@@ -1,10 +1,13 @@
-/** A masked mobile number: 138****0001. */
+/** Matches a masked mobile number: 138****0001. */
 export const maskedPhone = /^1[3-9]\d\*{4}\d{4}$/
 
-/** Normalises a typed or pasted phone number: removes blanks, dashes, invisible characters and the country code. */
+/**
+ * Cleans a phone number that the user has typed or pasted: removes blanks, dashes, invisible characters and the country
+ * code 86.
+ */
 export const phoneIn = (text: string) => text.replace(/[^\d*]/g, '').replace(/^86(?=1\d{10}$)/, '')
 
-/** The named patterns of form rules, each with its error message. */
+/** The patterns that the fields of a form can refer to by name, each with its error message. */
 export const validReg = {
   isEmail: { pattern: /^[\w.+-]+@[\w-]+(\.[\w-]+)*\.[a-z]{2,}$/i, message: '请输入正确的邮箱格式' },
   isTel: { pattern: /^1[3-9]\d(\d{4}|\*{4})\d{4}$/, message: '请输入正确的手机号码' },

@@ -1,4 +1,4 @@
-/** Helpers for the loosely typed values of the server. */
+/** Helpers for values from the server, which often have varying types. */
 
 export const isArray = Array.isArray
 
@@ -10,15 +10,18 @@ export const isObject = (value: unknown): value is Record<string, unknown> =>
 /** Whether the list contains the value, compared as strings. */
 export const inArray = (list: readonly unknown[], value: unknown) => list.map(String).includes(String(value))
 
-/** Whether it is a 400 number, which has an extension. */
+/** Whether a phone number is a service number, which starts with 400. Only such numbers have an extension. */
 export const is400 = (phone: unknown) => String(phone ?? '').startsWith('400')
 
-/** Whether the URL is http or https: only those may be opened in a web view, a frame or a player. */
+/** Whether a URL starts with http or https. No other URL may be opened in a web view, a frame or a player. */
 export const isWebAddress = (url: unknown): url is string => isString(url) && /^https?:\/\//i.test(url)
 
 export const isAppPath = (url: unknown): url is string => isString(url) && /^\/(?![/\\])/.test(url)
 
-/** Adds the operator to a filter value: "eq:2". Keeps the operator of a value like "bt:80,100". */
+/**
+ * Puts a comparison operator before a filter value: "2" becomes "eq:2". Does not change a value that already has an
+ * operator, such as "bt:80,100".
+ */
 export const withOperator = (operator: string | undefined, value: string) =>
   operator && !value.includes(':') ? `${operator}:${value}` : value
 
@@ -31,7 +34,7 @@ export function decoded(text = ''): string {
   }
 }
 
-/** Parses lines of the form key=value. */
+/** Parses a text with one "key=value" on each line. */
 export function objParse(text?: string): Record<string, string | undefined> {
   const lines = (text ?? '').split(/[\r\n]+/).filter(Boolean)
   return Object.fromEntries(lines.map((line) => line.split('=', 2)))

@@ -8,8 +8,8 @@ import { isWebAddress } from './values'
 let runningCheck: Promise<boolean> | undefined
 
 /**
- * Checks for an update and offers it. Resolves to whether the installed version is current. Calls during a running
- * check share its result, so that an update is offered only once.
+ * Checks for a new version of the app, and offers the update to the user. Resolves to whether the installed version is
+ * current. Calls during a running check share its result, so that the update is offered only once.
  */
 export const checkVersion = () => (runningCheck ??= check().finally(() => (runningCheck = undefined)))
 

@@ -1,6 +1,12 @@
-/** The conditions of smart finding that the filter bar does not contain. */
+/**
+ * Search conditions from "smart finding", which asks the user about the home they want. These are the conditions that
+ * the filter bar of a list does not contain.
+ */
 
-/** The option set of each query parameter. The price has none, because it is a range. */
+/**
+ * The query parameters for the search conditions from "smart finding", each with the name of its set of options. The
+ * price has no options, because it is a range.
+ */
 export const WISHES: Partial<Record<string, string>> = {
   type_zj: '',
   type_shi: 'shi',
@@ -9,7 +15,7 @@ export const WISHES: Partial<Record<string, string>> = {
   tslp: 'tslp',
 }
 
-/** In whole 万. */
+/** A price range. Both ends are whole numbers in 万 yuan (10,000 yuan). */
 export interface PriceRange {
   low: number
   high: number
@@ -22,14 +28,14 @@ export function rangeText({ low, high }: PriceRange) {
   return `${low === FULL_RANGE.low ? '小于' : low === FULL_RANGE.high ? '大于' : ''}${low}万`
 }
 
-/** Returns the price range as a query value, in yuan. */
+/** Converts a price range to a query value in yuan: "bt:500000,2000000". */
 export function priceCondition({ low, high }: PriceRange) {
   const [from, to] = [low * 10_000, high * 10_000]
   if (high === FULL_RANGE.low) return `lt:${to}`
   return low === FULL_RANGE.high ? `gt:${from}` : `bt:${from},${to}`
 }
 
-/** Returns the price range as a text. */
+/** Converts a query value for a price range back to a text: "bt:500000,2000000" becomes "50万 ~ 200万". */
 export function conditionText(condition: string) {
   const [low = 0, high = low] = (condition.match(/\d+/g) ?? []).map((yuan) => Number(yuan) / 10_000)
   return rangeText({ low, high })

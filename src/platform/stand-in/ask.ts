@@ -2,7 +2,10 @@ import { createApp } from 'vue'
 import type { Outcome, Scene } from './scenes'
 import StandInSheet from './stand-in-sheet.vue'
 
-/** Shows the sheet above everything, like another app. Resolves to the tapped button. */
+/**
+ * Shows a sheet above the whole app, in place of the other app that a real phone would open. Resolves to the outcome
+ * that the user selects in the sheet.
+ */
 export function ask(scene: Scene): Promise<Outcome> {
   const host = document.createElement('div')
   const column = document.getElementById('app') ?? document.body

@@ -1,6 +1,6 @@
 /**
- * Replaces the chat service's library in the demo, with the same calls and the same events in the same order. The demo
- * portal is the service: it streams the events, and calls are POST requests.
+ * Replaces the chat service's library in the demo. Has the same functions, and reports the same events in the same
+ * order. The demo portal plays the chat service: it sends events as a stream, and receives calls as POST requests.
  */
 import type { NIMMessage } from '@yxim/nim-web-sdk/dist/types/nim/MessageInterface'
 import type { NIMGetInstanceOptions } from '@yxim/nim-web-sdk/dist/types/nim/types'
@@ -10,17 +10,20 @@ import type { Library } from '../im-sdk'
 
 type Instance = ReturnType<Library['getInstance']>
 
-/** The words of the text filter, each with its type of result. */
+/**
+ * The forbidden words of the text filter. The number says what happens to a text that contains the word. 1: the word is
+ * replaced. 2: the text is not sent. 3: the service checks the text.
+ */
 export type Lexicon = Record<string, 1 | 2 | 3>
 
-/** A system message as the service stores it. */
+/** A system message as the chat service stores it. */
 export interface Notice extends ImSystemMessage {
   idServer: string
   time: number
   to: string
 }
 
-/** The events of the service, with the library's names. */
+/** The events that the chat service reports, named like the library's handlers. */
 export interface Reports {
   onblacklist(people: { account: string }[]): void
   onsessions(sessions: ImSessionRecord[]): void
@@ -35,7 +38,7 @@ export interface Reports {
 
 type Done = ((error: unknown, result?: unknown) => void) | undefined
 
-/** The options of calls that send a message. */
+/** The options of all calls that send a message. */
 interface SendOptions {
   to: string
   done?: unknown
@@ -72,7 +75,7 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
       (error) => (done as Done)?.(error),
     )
 
-  /** Creates a call of the library that only passes its arguments to the service. */
+  /** Creates a library function that only passes its arguments to the demo portal. */
   const call =
     (operation: string) =>
     ({ done, ...fields }: { done?: unknown; account?: string }) =>
@@ -80,7 +83,7 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
 
   const markRead = (account?: string) => answer(ask('read', { account }), undefined)
 
-  /** Marks the messages of the visible session as read. */
+  /** Returns a session as the user has seen it: if its chat is visible, its messages are marked as read. */
   function asSeen(session: ImSessionRecord) {
     if (session.to !== onScreen || !session.unread) return session
     markRead(session.to)

@@ -7,22 +7,28 @@ import { changeScript, listeners, restoreScript, script, type Device } from './s
 interface PhoneCall {
   service: string
   name: string
-  /** The arguments as plain data: a listener is null, a file is {name, size, type}. */
+  /** The arguments of the call as plain data. A function becomes null, and a file becomes {name, size, type}. */
   args: unknown[]
 }
 
-/** Controls the simulated phone in the demo. The effects of `answer` and `set` survive a reload of the tab. */
+/**
+ * Controls the simulated phone of the demo. What `answer` and `set` have changed survives a reload of the browser tab.
+ */
 export interface Phone {
-  /** All calls since the app's start, except storage, which is `localStorage`. */
+  /**
+   * All calls of the phone's services since the app was started. Storage is not logged, because it is simply
+   * `localStorage`.
+   */
   calls: PhoneCall[]
 
   /**
-   * Sets the result of an asynchronous operation, so that no sheet opens. The result is one of
-   * - "success", "cancel" or "failure", like that button of the sheet: `payment.request`,
+   * Sets the result of an asynchronous operation, such as `payment.request`. The demo then no longer asks the user for
+   * the result in a sheet. The result is one of
+   * - "success", "cancel" or "failure", as if the user had selected it in the sheet: for `payment.request`,
    *   `oauth.wechatLogin`, `oauth.appleLogin`, `share.send`, `share.launchMiniProgram`, `dialler.call`, `shell.exit`,
    *   `webView.open`;
-   * - `{ fail: text }`: rejects with that text;
-   * - any other value: resolves to that value:
+   * - `{ fail: text }`: the operation rejects with that text;
+   * - any other value: the operation resolves to that value:
    *   - `payment.providers`, `oauth.providers`, `share.providers`: a list of names
    *   - `oauth.wechatUserInfo`: {openId, unionId, nickName, avatarUrl}; `oauth.appleLogin`: {user, identityToken}
    *   - `push.clientId`, `shell.versionCode`: a text
@@ -31,7 +37,7 @@ export interface Phone {
    */
   answer(service: string, name: string, result?: unknown): void
 
-  /** Changes the device. A `system` that contains "iOS" makes it an iPhone. */
+  /** Changes the simulated phone. If `system` contains "iOS", the phone becomes an iPhone. */
   set(device: Partial<Device>): void
 
   tapPush(payload: PushPayload): void
@@ -40,9 +46,9 @@ export interface Phone {
 
 declare global {
   interface Window {
-    /** Only in the demo. */
+    /** Controls the simulated phone. Only exists in the demo. */
     phone: Phone
-    /** Called before the app starts. Set it before the app's script runs, for example in an init script of a test. */
+    /** Called before the app starts. Must be set before the app's script runs, for example in a test's init script. */
     onPhone?(phone: Phone): void
   }
 }
@@ -81,7 +87,11 @@ async function settle(answer: unknown, scene?: Scene) {
     : answer
 }
 
-/** Logs a call and handles it: with the set result, the sheet, a silent stand-in, or the real operation. */
+/**
+ * Wraps an operation of the phone for the demo: logs each call and returns a simulated result. The result is the one
+ * that a test has set. Without one, either a sheet asks the user for the result, or a stand-in provides it. If there is
+ * no stand-in, the real operation runs.
+ */
 export function intercept(service: string, name: string, real: Operation): Operation {
   const key = `${service}.${name}`
   return (...args) => {

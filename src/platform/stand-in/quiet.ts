@@ -8,7 +8,8 @@ import type { DeviceIdentity } from '../system'
 import { listeners, script } from './state'
 
 /**
- * Returns the simulated device: an iPhone in an iPhone's browser, otherwise an Android phone, unless a test has set it.
+ * Returns the simulated phone. By default this is an Android phone, or an iPhone if the demo runs in an iPhone's
+ * browser. Tests can set another one.
  */
 function identity(): DeviceIdentity {
   const { system, platform, model, brand } = script.device
@@ -28,7 +29,10 @@ function identity(): DeviceIdentity {
 const follow = <T>(source: () => T, listener: (value: T) => void) =>
   void watch(source, (value) => listener(value), { immediate: true, flush: 'sync' })
 
-/** The stand-ins that return a result without a sheet, by "service.name". */
+/**
+ * Stand-ins for operations of the phone that return a fixed result, without asking the user in a sheet. The keys have
+ * the form "service.operation".
+ */
 export const quiet: Record<string, Operation> = {
   'system.identify': async (report: (identity: DeviceIdentity) => void) => follow(identity, report),
   'network.watch': (listener: (type: ConnectionType) => void) =>

@@ -4,20 +4,32 @@ import type { ShareCard } from '../share'
 
 export type Outcome = 'success' | 'cancel' | 'failure'
 
-/** The sheet for a call: its content, and the result of each button. */
+/**
+ * The content of the sheet that the demo shows in place of another app, such as a payment app. The user selects in the
+ * sheet whether the call succeeds.
+ */
 export interface Scene {
   title: string
   /** The name of a Vant icon. */
   icon: string
   color: string
-  /** The arguments of the call, by label. */
+  /** The details of the call that the sheet shows, by their label. */
   facts: Record<string, string>
-  /** The value to which a success resolves. */
+  /** The value to which the call resolves if the user selects success. */
   result?: unknown
-  /** What the service does itself before it reports a success. */
+  /**
+   * Simulates what the real service does before it reports a success. For example, a payment service notifies the
+   * portal.
+   */
   succeed?(): unknown
-  /** The error messages. Without one the call resolves, because the real service does not report it either. */
+  /**
+   * The error message if the user cancels. Without a message the call resolves, because the real service does not
+   * report that the user has cancelled.
+   */
   cancel?: string
+  /**
+   * The error message if the user selects a failure in the sheet. Without a message, the sheet has no button for that.
+   */
   failure?: string
 }
 
@@ -38,13 +50,19 @@ const paymentLooks = {
   alipay: { title: '支付宝支付', icon: 'alipay', color: '#1677ff' },
 }
 
-/** Reports a paid order to the server, later than to the phone, as the real services do. */
+/**
+ * Tells the server that an order is paid. The server learns this later than the phone, as with the real payment
+ * services.
+ */
 function notifyPaid(orderInfo: string) {
   const address = /notify_url(?:":"|=)([^"&]+)/.exec(orderInfo)?.[1]
   if (address) setTimeout(() => fetch(decodeURIComponent(address), { method: 'POST' }), 1500)
 }
 
-/** The stand-ins that show a sheet to choose the result, by "service.name". */
+/**
+ * The operations of the phone for which the demo asks the user for the result in a sheet. The keys have the form
+ * "service.operation".
+ */
 export const scenes: Record<string, (...args: never[]) => Scene> = {
   'payment.request': (provider: PaymentProvider, orderInfo: string) => ({
     ...paymentLooks[provider],

@@ -5,14 +5,17 @@ import type { DeviceIdentity } from '../system'
 
 export interface Device extends DeviceIdentity {
   network: ConnectionType
-  /** External pages open in a web view, as on a phone, not in a frame. */
+  /** Whether external pages open in a web view, as on a real phone. Otherwise they open in a frame. */
   hasWebView: boolean
 }
 
-/** The results and the device that a test or a person has set. Kept as long as the tab. */
+/**
+ * The changes that a test or a developer has made to the simulated phone. They are kept until the browser tab is
+ * closed.
+ */
 interface Script {
   device: Partial<Device>
-  /** By "service.name". */
+  /** The results that were set for operations. The keys have the form "service.operation". */
   answers: Record<string, { result?: unknown }>
 }
 
