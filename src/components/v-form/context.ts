@@ -9,73 +9,101 @@ type LabelPosition = 'left' | 'none' | 'top' | 'popup'
 
 export interface FormProps {
   formName?: FormName
-  /** Initial values by field key. */
+  /** The initial values of the form's fields, by field key. */
   defaultData?: FormValues
-  /** Refetches `defaultData`, if the form edits that and not the record that its page was opened with. */
+  /**
+   * Refetches the edited record. Only needed if the page passes this record in `defaultData`. Otherwise the form takes
+   * the record that the previous page has stored, and refetches it by itself.
+   */
   refetch?: () => Promise<FormValues>
   defaultKey?: FieldOverrides
-  /** The unsent input of an earlier instance of the form, from its `typed`. */
+  /**
+   * Unsent input that the form restores, by field key. An earlier instance of the form returned this input from its
+   * method `typed`.
+   */
   typed?: FormValues
-  /** Options for radio, checkbox and simple fields without their own. */
+  /**
+   * Options by field key, for fields of the types "radio", "checkbox" and "simple" (promotions) whose definition has no
+   * options.
+   */
   defaultOptions?: Occasion['defaultOptions']
   labelPosition?: LabelPosition
   showIcon?: boolean
-  /** Places the submit button at the bottom of the screen, for a form that fills its page. */
+  /** The form fills its page. The submit button then stays at the bottom of the screen. */
   docked?: boolean
-  /** Can be submitted successfully only once. */
+  /** After a successful submission, the form cannot be submitted again. */
   once?: boolean
 }
 
-/** The interface of a visible widget, for the form and the other widgets. */
+/**
+ * The interface of a field's widget, for the form and for other widgets. A field has no widget while the form does not
+ * show it.
+ */
 export interface FieldHandle {
   readonly datas: FormField
   readonly error: boolean
-  /** Whether the field is required and can be filled in. */
+  /**
+   * Whether the user has to fill in the field. False for a required field that cannot be filled in, because it has no
+   * options.
+   */
   readonly required: boolean
-  /** The user is still typing in the field. */
+  /** Whether the user has typed in the field and has not left the input yet. */
   readonly uncommitted: boolean
   start(value: unknown): void
-  /** Returns the value from which the field can restore its current state. */
+  /** Returns a value from which `start` can restore the current state of the field. */
   state(): unknown
   validate(): Promise<Failure | undefined>
-  /** Commits typed text as if the user had left the input. */
+  /** Processes typed text as if the user had left the input. For example, removes spaces before and after the text. */
   commit(): void
-  /** Settles when the validation after leaving the input has ended. */
+  /** Waits for the validation that starts when the user leaves the input. */
   checked(): Promise<unknown>
   reloadCaptchaSrc?(): void
 }
 
-/** The interface of the form, for its widgets. */
+/** The interface of a form, for the widgets of its fields. */
 export interface FormContext {
   readonly props: Readonly<FormProps>
-  /** The page's query. */
+  /** The query of the page that contains the form. */
   readonly query: Query
-  /** The current values of all fields. Read and watch them; change them with the methods. */
+  /** The form's current values, by field key. Read-only: use the methods below to change a value. */
   readonly curValue: Readonly<FormValues>
   readonly widgets: Map<string, FieldHandle>
-  /** True while a submission blurs the active input. The input then skips its own validation. */
+  /**
+   * True while a submission takes the focus from the active input. The input then does not validate itself, because the
+   * submission validates all fields.
+   */
   readonly committing: boolean
-  /** The form edits a record, so only the user changes values. */
+  /** Whether the form edits an existing record. Widgets then must not select a default value without the user. */
   readonly editing: boolean
-  /** Sets a value, even if there is no field with that key, and shows or hides dependent fields. */
+  /**
+   * Sets one of the form's values, then shows or hides the fields that depend on this value. Some values have no field
+   * of their own.
+   */
   updateValue(key: string, value: unknown): void
   getBrotherValue(key: string): unknown
-  /** Restarts another field with a value. An empty one restores the form's default, not the edited record's value. */
+  /**
+   * Sets a sibling field to `value`, as if the form had opened with this value. If `value` is empty, the sibling field
+   * gets its default value, even if the edited record has another one.
+   */
   updateBrotherValue(key: string | undefined, value: unknown): void
-  /** Marks the field's current value as not entered by the user. */
+  /** Marks a field's current value as set by the app, so that it does not count as unsent input. */
   markUntouched(key?: string): void
-  /** With "vercode", a logged-in user has to enter an SMS code. */
+  /**
+   * Shows the field for an SMS code to a logged-in user ("vercode"), or hides the field again (""). Other users always
+   * see this field.
+   */
   togglePhoneCode(state: 'vercode' | ''): void
   /**
-   * Makes a submission wait for `work`, and cancels it if `work` rejects or resolves to false. With `isUsers`, the user
-   * is asked before they leave meanwhile.
+   * Makes a submission of the form wait for `work`, for example for an upload. If `work` rejects or resolves to false,
+   * the submission is cancelled. `isUsers` is true if the user has started the work. Then the app asks them to confirm
+   * before they leave the page during the work.
    */
   hold(work: Promise<unknown>, isUsers?: boolean): void
 }
 
 export const formKey: InjectionKey<FormContext> = Symbol('form')
 
-/** Returns the form that contains this component. */
+/** Returns the form that contains the calling component. */
 export function useForm(): FormContext {
   const form = inject(formKey)
   if (!form) throw new Error('A field belongs inside a vForm')

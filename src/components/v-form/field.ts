@@ -15,45 +15,55 @@ export interface FieldProps<Option = FormOption> {
 
 interface FieldHooks {
   /**
-   * Converts an initial value: before the first render, and whenever another field sets this one. Without this hook the
-   * value is used as it is.
+   * Converts an initial value to the value that the form stores. Called before the first render, and whenever a sibling
+   * field sets this field. Without this hook, the form stores the initial value unchanged.
    */
   start?(value: unknown): unknown
   /**
-   * Returns the value from which `start` restores the field. Only needed if the field has state that its form value
-   * does not contain.
+   * Returns a value from which `start` can restore the field. Only needed if the form's value is not enough for this,
+   * for example because it lacks incomplete input.
    */
   state?(): unknown
-  /** Whether the field can be filled in. */
+  /**
+   * Returns false if the user cannot fill in the field, for example because it has no options. The field is then not
+   * required.
+   */
   fillable?(): boolean
   /**
-   * Runs when the user leaves the input, before the validation. A submission waits for it; false cancels the
-   * submission.
+   * Called when the user leaves the input, before the field is validated. May return a promise, for which a submission
+   * of the form waits. If the result is false, the submission is cancelled.
    */
   blurOther?(): unknown
-  /** Adds validators to those of the field's definition. */
+  /** Receives the validators from the field's definition. Returns all validators of the field, in order. */
   rules?(own: Validator[]): Validator[]
-  /** Loads a new captcha after the portal has refused the old one. */
+  /** Loads a new captcha picture, because the server has refused the text that the user entered for the old one. */
   reloadCaptchaSrc?(): void
 }
 
 export interface Field<Value = unknown> extends FieldHandle {
-  /** The field's value in the form. */
+  /** The field's current value. Setting it also updates the form. */
   thisValue: Value
   error: boolean
   readonly placeholder: string
   readonly form: FormContext
   onInput(): void
   onBlur(event?: FocusEvent): void
-  /** Returns the values of other fields, joined by ",". By default those in the definition's `field`. */
+  /**
+   * Returns the values of sibling fields as one text, joined by ",". `keys` has the keys of these fields, also joined
+   * by ",". By default, these are the keys in `field` of the field's definition.
+   */
   getBrotherValue(keys?: string): string
 }
 
-/** Fields that are typed. They show an error until the user leaves them again, others until they change. */
+/**
+ * The types of fields in which the user types. If such a field is invalid, it stays marked until the user leaves the
+ * input again. Other fields lose the mark as soon as their value changes.
+ */
 const typedTypes = ['text', 'password', 'phone', 'number', 'textarea', 'telcode', 'captcha']
 
 /**
- * Whether the user has left the input. It also blurs when a dialog opens, its page closes, or the user switches apps.
+ * Returns whether an input has lost the focus because the user left it. An input also loses the focus when a dialog
+ * opens, when its page closes, or when the user switches to another app.
  */
 export function leftByUser({ target }: FocusEvent): boolean {
   const input = target as HTMLElement
@@ -70,7 +80,10 @@ export async function tellFailure(failure: Failure): Promise<void> {
   if (confirmed && path) await router.push({ name: path as RouteName })
 }
 
-/** The common state of all field widgets: their value, their validation, and their connection to the form. */
+/**
+ * Returns the state that all field widgets have in common: the field's value, its validation, and its connection to the
+ * form.
+ */
 export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hooks: FieldHooks = {}): Field<Value> {
   const form = useForm()
   const datas = props.datas as FormField
@@ -96,7 +109,8 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
     const value = thisValue.value
     const own = validatorsOf(datas.rules)
     const failure = await firstFailure(hooks.rules?.(own) ?? own, value)
-    // The text has changed during the validation. It is validated again when the user leaves it.
+    // The user has changed the text during the validation, so do not show the outdated result. The new text is
+    // validated when the user leaves the input.
     if (gone || !Object.is(value, thisValue.value)) return failure
     error.value = Boolean(failure)
     if (failure) void tellFailure(failure)
@@ -136,7 +150,7 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
       if (gone || (event && !leftByUser(event))) return
       uncommitted.value = false
       const text = thisValue.value
-      // Pasted text often has spaces at its ends.
+      // Remove spaces before and after the text, because pasted text often has them.
       if (typeof text === 'string' && type !== 'password') thisValue.value = text.trim()
       checking = leave(!form.committing)
       form.hold(checking)
@@ -147,7 +161,8 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
 
   onBeforeMount(() => {
     form.widgets.set(key, field)
-    // A field that is shown again gets its old value from the form.
+    // If the field was hidden and is shown again, the form already has its previous value. Otherwise use the initial
+    // value.
     field.start(isEmpty(thisValue.value) ? datas.value : thisValue.value)
   })
   onBeforeUnmount(() => {

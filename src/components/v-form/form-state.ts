@@ -7,22 +7,31 @@ import { Switches } from './core/switches'
 import { type FormValues, isEmpty, sameValue } from './core/values'
 import type { LoadedForm } from './load'
 
-/** Fields that are never restored. */
+/** Types of fields whose input is never kept for later, because the input is secret or expires soon. */
 const SECRETS = ['password', 'telcode', 'captcha']
 
-/** The state of an open form: its values, its visible widgets, and which fields are shown. */
+/** Creates the state of an open form: its values, its widgets, and which fields are visible. */
 export function createFormState(props: FormProps, query: Query) {
   const users = useUsersStore()
   const curValue = shallowReactive<FormValues>({})
   const widgets = new Map<string, FieldHandle>()
-  /** The work that a submission waits for, and whether the user has started it. */
+  /**
+   * Running work for which a submission has to wait, for example an upload. The value is true if the user has started
+   * this work.
+   */
   const held = new Map<Promise<boolean>, boolean>()
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
   let committing = false
-  /** The values without user input, or after a submission. Differences are unsent input. */
+  /**
+   * The form's values before the user's first input or, later, at the last submission. Values that have changed since
+   * then are unsent input.
+   */
   let baseline: FormValues = {}
-  /** Input from before the form was ready. */
-  let before: FormValues | undefined
+  /**
+   * Unsent input from an earlier instance of the form, which was restored when this one opened. It counts as unsent
+   * until the form is submitted.
+   */
+  let restored: FormValues | undefined
 
   const fieldOf = (key: string) => state.loaded?.fields.find((field) => field.key === key) as FormField | undefined
 
@@ -31,10 +40,13 @@ export function createFormState(props: FormProps, query: Query) {
     state.switches = reactive(new Switches(loaded.file.filter_field)) as unknown as Switches
     state.switches.start(curValue)
     state.loaded = loaded
-    before = loaded.occasion.typed
+    restored = loaded.occasion.typed
   }
 
-  /** Returns the values from which all fields can be restored. */
+  /**
+   * Returns all current values of the form. For a visible field, this is the value from which its widget can restore
+   * itself.
+   */
   function snapshot(): FormValues {
     const started = [...widgets].map(([key, widget]) => [key, widget.state()])
     return { ...curValue, ...Object.fromEntries(started) }
@@ -44,21 +56,21 @@ export function createFormState(props: FormProps, query: Query) {
 
   function keepSent() {
     resetBaseline()
-    before = undefined
+    restored = undefined
   }
 
-  /** Returns the unsent input, if any. */
+  /** Returns the user's unsent input by field key, or undefined if there is none. */
   function typed(): FormValues | undefined {
     const secrets = state.loaded?.fields.filter(({ type }) => SECRETS.includes(type)).map(({ key }) => key) ?? []
     const changed = Object.entries(snapshot()).filter(
       ([key, value]) => ![...secrets, 'captcha_key'].includes(key) && !sameValue(value, baseline[key]),
     )
-    return before || changed.length ? { ...before, ...Object.fromEntries(changed) } : undefined
+    return restored || changed.length ? { ...restored, ...Object.fromEntries(changed) } : undefined
   }
 
   /**
-   * Applies default values that arrive late, after the stored login was restored, to the fields that the user has not
-   * changed.
+   * Applies default values that change after the form has opened, for example when the user's name becomes known after
+   * a login. Fields that the user has changed keep their value.
    */
   function applyLateDefaults(defaultData: FormValues = {}) {
     for (const field of (state.loaded?.fields ?? []) as FormField[]) {
@@ -74,8 +86,8 @@ export function createFormState(props: FormProps, query: Query) {
   }
 
   /**
-   * Returns the fields that have changed on the server since the form was loaded and that submitting it would
-   * overwrite.
+   * Compares the edited record with its current version on the server (`now`). Returns the fields that somebody else
+   * has changed since the form opened. Submitting the form would overwrite these changes.
    */
   function conflictingFields(now: FormValues): FormField<unknown>[] {
     const { fields = [], values = {} } = state.loaded ?? {}
@@ -128,19 +140,26 @@ export function createFormState(props: FormProps, query: Query) {
     },
   } satisfies FormContext)
 
-  /** Commits typed text and waits for the widgets' work. Resolves to false if some of it has failed. */
+  /**
+   * Prepares the form for a submission: processes typed text as if the user had left the input, and waits for running
+   * work such as uploads. Resolves to false if some of this work has failed.
+   */
   async function settle(): Promise<boolean> {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
-    // An input may also have lost the focus when another page opened.
+    // An input may have lost the focus earlier, because another page opened. Its text has not been processed yet, so do
+    // this now.
     for (const widget of widgets.values()) widget.commit()
     committing = false
     while (held.size) if ((await Promise.all(held.keys())).includes(false)) return false
     return true
   }
 
-  /** Validates the visible fields from top to bottom. Resolves to the key of the first invalid one. */
+  /**
+   * Validates the visible fields from top to bottom, until one is invalid. Resolves to the key of this field, or to
+   * undefined if all are valid.
+   */
   async function validate(): Promise<string | undefined> {
     for (const { key = '' } of state.loaded?.fields ?? []) if (await widgets.get(key)?.validate()) return key
   }
@@ -154,7 +173,7 @@ export function createFormState(props: FormProps, query: Query) {
   return {
     state,
     context,
-    /** Whether work that the user has started is running, for example an upload. */
+    /** Returns whether work that the user has started is still running, for example an upload. */
     isWorking: () => [...held.values()].includes(true),
     start,
     resetBaseline,

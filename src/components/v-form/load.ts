@@ -23,11 +23,14 @@ import { loadWidgets, type Widgets } from './widgets'
 export interface LoadedForm {
   file: FormFileRecord
   url: string
-  /** The storage key of the edited record. */
+  /** The key under which the app has stored the edited record. Missing if the form creates a record. */
   storeKey?: string
-  /** Refetches the initial values of an edit. Resolves to undefined if the record has moved. */
+  /**
+   * Refetches the edited record, and returns the initial values that the form would have now. Resolves to undefined if
+   * the record cannot be found any more.
+   */
   readValues?: () => Promise<FormValues | undefined>
-  /** The labels of the fields that cannot be changed after the submission. */
+  /** The labels of the fields that the user can fill in now but not change later, joined by "、". */
   exitHideFieldLabel: string
   fields: FormField<unknown>[]
   values: FormValues
@@ -40,10 +43,16 @@ async function getRemoteFormData(formName: string): Promise<FormFieldRecord[]> {
   return (data ?? []).map(serverField)
 }
 
-/** Why a form cannot be shown. Without the edited record, it would be empty and overwrite that record. */
+/**
+ * Why a form cannot be shown: no form has this name, or the edited record is gone. Without its record, the form would
+ * be empty, and submitting it would delete the record's data.
+ */
 export type Obstacle = 'unknownName' | 'recordGone'
 
-/** Loads and builds everything that a form needs. */
+/**
+ * Loads a form's definition, options and widgets, and builds its fields. Resolves to an `Obstacle` if the form cannot
+ * be shown.
+ */
 export async function getForm(
   { formName, defaultData, refetch, defaultKey, defaultOptions, typed }: FormProps,
   route: PageRoute,
@@ -56,7 +65,8 @@ export async function getForm(
   const stored = refetch ? defaultData : storeKey ? await recordToEdit(storeKey) : undefined
   const record = storeKey ? { ...stored, id: stored?.id || route.query.id } : undefined
   const url = urlOf(file, Boolean(record))
-  // Other forms with a record only act on it, for example to refuse a report or to note a deal.
+  // Only forms that post to an "update" address edit their record. Other forms perform an action on it, for example
+  // reject a client report.
   const editing = !!record && url.includes('update')
   if (editing && !stored) return 'recordGone'
   const merged = [...file.data, ...(file.remote_resource ? await getRemoteFormData(formName) : [])]
@@ -76,7 +86,8 @@ export async function getForm(
   const [sources, widgets] = await Promise.all([
     getConformCategoryData(sourcesOf(arranged), route.query),
     loadWidgets(arranged.map((field) => field.type)),
-    // The submission needs to know whether points can be spent.
+    // Load the rules for spending points before the form is shown. Otherwise the user could submit an order before the
+    // form offers to pay with points.
     getSetting({ key: 'points' }).catch(() => {}),
   ])
   const startFrom = (from?: FormValues) =>

@@ -6,18 +6,18 @@ import type { Field } from './field'
 const titledForms = ['sale', 'rent', 'sale_simple', 'rent_simple']
 const titleParts = ['community_title', 'shi', 'ting', 'wei']
 
-/** The generated title of each form. */
-const made = new WeakMap<FormContext, string>()
+/** The last generated title of each open form. If a form has another title, the user has written it. */
+const generated = new WeakMap<FormContext, string>()
 
 /**
- * Generates the title of a new listing from its community and rooms, unless the user has written one. Call it after a
- * selection in `field`.
+ * Generates the title of a new listing from the name of its community and its numbers of rooms. Does nothing if the
+ * user has written a title. Call this function after each selection in `field`.
  */
 export function saleTitle({ form, datas }: Field): void {
   const { formName = '' } = form.props
   if (form.query.id || !titledForms.includes(formName) || !titleParts.includes(datas.key ?? '')) return
   const { title: present } = form.curValue
-  if (!isEmpty(present) && present !== made.get(form)) return
+  if (!isEmpty(present) && present !== generated.get(form)) return
   const parts = titleParts.map((key) => {
     const widget = form.widgets.get(key)
     const value = form.curValue[key]
@@ -26,6 +26,6 @@ export function saleTitle({ form, datas }: Field): void {
     return options?.length ? optionTitle({}, options, value) : textOf(value)
   })
   const title = parts.join('')
-  made.set(form, title)
+  generated.set(form, title)
   form.updateBrotherValue('title', title)
 }

@@ -12,7 +12,7 @@ export type FormAnswer = ResponseRecord<Row>
 interface Outcomes {
   send(answer: FormAnswer): void
   fail(reason: ApiError): void
-  /** Called if a field is invalid. */
+  /** Called with the key of the first invalid field, if the validation fails. */
   invalid(key: string): void
 }
 
@@ -20,7 +20,10 @@ const LOG_IN_FIRST = { title: '温馨提示', content: '当前表单需要登录
 
 const ask = (content: string, showCancel = true) => showModal({ title: '温馨提示', content, showCancel })
 
-/** Submits a form: validates it, asks the user if needed, posts it, and handles the response. */
+/**
+ * Returns the function that submits a form: it validates the fields, asks the user to confirm if needed, posts the
+ * values, and handles the response.
+ */
 export function useSubmission(form: FormState, outcomes: Outcomes) {
   const page = usePage()
   const phase = ref<'idle' | 'checking' | 'posting'>('idle')
@@ -30,7 +33,8 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
 
   async function passesChecks(): Promise<boolean> {
     if (!(await form.settle())) return false
-    // The validation of the phone number may have added the code field.
+    // Wait for the next render. If the user has typed a phone number that is not their account's, the form now also has
+    // a field for an SMS code, which must be validated too.
     await nextTick()
     const failed = await form.validate()
     if (failed) outcomes.invalid(failed)
@@ -38,7 +42,8 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   }
 
   /**
-   * An edit overwrites the whole record. If somebody else has changed it meanwhile, asks the user whether to continue.
+   * Checks whether somebody else has changed the edited record since the form was loaded. If so, asks the user whether
+   * to continue, because submitting the form overwrites the whole record.
    */
   async function mayOverwrite(loaded: LoadedForm): Promise<boolean> {
     if (!loaded.readValues) return true
@@ -77,7 +82,8 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   async function submit({ url, file, storeKey }: LoadedForm) {
     phase.value = 'posting'
     const answer = await api.sendForm(url, postedValues(form.context.curValue)).catch((reason: ApiError) => {
-      // The record is stored, but not published until it is paid for. Posting it again would create a duplicate.
+      // With an `object_id`, the server has stored the record, but publishes it only after a payment. Do not post the
+      // form again, because this would create a duplicate.
       if (reason.actionRequired?.object_id) {
         sent = true
         form.keepSent()
@@ -89,7 +95,8 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     sent = true
     form.keepSent()
     if (storeKey) void removeStore(storeKey)
-    // The portal's message says that the record has to be reviewed first.
+    // "审核" (review) in the server's message means that the record is not public until somebody has approved it. Show
+    // this message to the user.
     const outcome = answer.message?.includes('审核') ? answer.message : '提交成功'
     if (!url.includes('order/create')) showToast(outcome, { icon: 'success', mask: true })
     if (file.tips) await ask(file.tips, false)
@@ -104,7 +111,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     phase.value = 'checking'
     try {
       const isReady = (await passesChecks()) && (await mayOverwrite(loaded)) && (await submitConfirm(loaded))
-      // If the "leave this page?" dialog is open, `settle` waits for the answer.
+      // A dialog may be asking the user whether to leave the page. `settle` waits for the user's answer.
       if (isReady && (await form.settle())) await submit(loaded)
     } finally {
       phase.value = 'idle'

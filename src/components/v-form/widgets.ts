@@ -3,23 +3,23 @@ import type { FormFieldType } from '@/api/records/form'
 
 export type Widgets = Partial<Record<FormFieldType, Component>>
 
-/** The widget of each field type. A form only loads those that it needs. */
+/** The widget component of each field type. A form loads only the components that its fields need. */
 const widgetTable: Partial<Record<FormFieldType, () => Promise<{ default: Component }>>> = {
   hidden: () => import('./fields/v-form-hidden.vue'),
 
-  // Typed
+  // Fields in which the user types
   text: () => import('./fields/v-form-text.vue'),
   password: () => import('./fields/v-form-password.vue'),
   phone: () => import('./fields/v-form-phone.vue'),
   number: () => import('./fields/v-form-number.vue'),
   textarea: () => import('./fields/v-form-textarea.vue'),
 
-  // Searched
+  // Fields in which the user searches for a record
   text4: () => import('./fields/v-form-text4.vue'),
   autocomplete: () => import('./fields/v-form-autocomplete.vue'),
   autocompleteuser: () => import('./fields/v-form-autocompleteuser.vue'),
 
-  // Chosen
+  // Fields in which the user selects something
   radio: () => import('./fields/v-form-radio.vue'),
   checkbox: () => import('./fields/v-form-checkbox.vue'),
   radiocrm: () => import('./fields/v-form-radiocrm.vue'),
@@ -31,11 +31,11 @@ const widgetTable: Partial<Record<FormFieldType, () => Promise<{ default: Compon
   simple: () => import('./fields/v-form-simple.vue'),
   point: () => import('./fields/v-form-point.vue'),
 
-  // With a structure of their own
+  // Fields whose value has several parts
   textbank: () => import('./fields/v-form-textbank.vue'),
   map: () => import('./fields/v-form-map.vue'),
 
-  // Media and codes
+  // Fields for pictures, videos and formatted texts, for verification codes, and for agreements
   image: () => import('./fields/v-form-image.vue'),
   video: () => import('./fields/v-form-video.vue'),
   ueditor: () => import('./fields/v-form-ueditor.vue'),
@@ -44,7 +44,10 @@ const widgetTable: Partial<Record<FormFieldType, () => Promise<{ default: Compon
   agreement: () => import('./fields/v-form-agreement.vue'),
 }
 
-/** Loads the widgets of these types. A type without a widget renders nothing. */
+/**
+ * Loads the widget components for these field types. A type without a component is left out, and its fields are not
+ * shown.
+ */
 export async function loadWidgets(types: FormFieldType[]): Promise<Widgets> {
   const wanted = Object.entries(widgetTable).filter(([type]) => types.includes(type as FormFieldType))
   return Object.fromEntries(await Promise.all(wanted.map(async ([type, load]) => [type, (await load()).default])))

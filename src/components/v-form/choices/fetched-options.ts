@@ -5,14 +5,18 @@ import { offeredOptions, optionValue } from '../core/options'
 import { type FormValues, isEmpty, sameValue } from '../core/values'
 import { type FieldProps, formFieldMixin } from '../field'
 
-/** Requests the options for the form's values. Returns undefined if there is nothing to request. */
+/**
+ * Requests the options that fit the form's current values. Returns undefined while a value that the request needs is
+ * missing.
+ */
 type Source = (values: FormValues) => Promise<{ data?: unknown }> | undefined
 
 const hints: Partial<Record<string, string>> = { loading: '加载中...', error: '加载失败，点击重试', ready: '暂无选项' }
 
 /**
- * A single-choice field whose options are loaded, and loaded again when one of the fields `related` changes. The first
- * load keeps the field's value; later ones select the first option. Without options the field is not required.
+ * Returns the state of a single-choice field whose options come from the server. When one of the `related` sibling
+ * fields changes, the options are loaded again and the first one is selected. If there are no options, the field is not
+ * required.
  */
 export function useFetchedOptions(props: FieldProps, related: string[], source: Source) {
   const list = blockMixin(async () => (await source(form.curValue))?.data)
@@ -22,7 +26,10 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
   const field = formFieldMixin(props, { fillable: (): boolean => list.status !== 'ready' || options.value.length > 0 })
   const { form } = field
 
-  /** Loads the options. A submission waits for them. */
+  /**
+   * Loads the options. If the field is empty and `takesFirst` is true, then selects the first option. A submission of
+   * the form waits until the options are loaded.
+   */
   function load(takesFirst = !form.editing) {
     list.data = undefined
     const loaded = list.load().then(() => {
@@ -34,7 +41,8 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
     form.hold(loaded, false)
   }
 
-  // Wait for all widgets, because the initial values of related fields are not changes.
+  // Start to watch the sibling fields only when all widgets are mounted. Until then, these fields get their initial
+  // values, which must not count as changes.
   onMounted(() => {
     load()
     watch(
@@ -50,7 +58,7 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
   return {
     field,
     options,
-    /** Why there are no options. */
+    /** The placeholder while the field has no options, for example "加载中...". Undefined if there are options. */
     hint: computed(() => (options.value.length ? undefined : hints[list.status])),
     retry: () => list.status === 'error' && load(),
   }

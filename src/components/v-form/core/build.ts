@@ -6,33 +6,46 @@ import { offeredOptions, optionValue } from './options'
 import { Switches } from './switches'
 import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
-/** A field as its widget receives it. `value` is the initial value. */
+/** The complete definition of a field, as its widget receives it. `value` is the field's initial value. */
 export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
-  /** The default value in a new record, unless the page provides one. */
+  /**
+   * The field's default value. A new record starts with this value, unless the page passes another one in
+   * `defaultData`.
+   */
   ownValue?: unknown
   /**
-   * The option that the edited record has. The current user may not be offered it, if somebody else created the record.
+   * The selected option as the edited record contains it, for example the record's `house` for the field `house_id`.
+   * The field's own `options` may lack this option, because they depend on the current user.
    */
   linked?: FormOption
-  /** The hidden fields that a selection in this one has to fill. */
+  /** For a search field: the keys of the required hidden fields that it fills when the user selects a record. */
   needs?: string[]
 }
 
-/** Properties by field key that a page overrides. */
+/**
+ * Changes that a page makes to the form's fields, by field key. Each given property replaces the same property of the
+ * field.
+ */
 export type FieldOverrides = Record<string, Partial<FormFieldRecord> | undefined>
 
-/** The circumstances for which a form is built. */
+/**
+ * The circumstances in which a form opens: the record that the form is about, the user's account type, and the data
+ * that the page passes.
+ */
 export interface Occasion {
-  /** The page's record; missing if the form creates one. */
+  /** The existing record that the form is about. Missing if the form creates a record. */
   record?: FormValues
-  /** The form edits the record, so it must not add default values. */
+  /** Whether the form edits `record`. The form then must not fill empty fields with default values. */
   editing?: boolean
-  /** The new record follows up on an existing one. */
+  /**
+   * Whether the form reports what has happened with a client, for example after a viewing. No option is then
+   * preselected, because only the user knows the answers.
+   */
   followingUp?: boolean
-  /** It sends a refused application again. */
+  /** Whether an edit in this form sends a rejected application again. */
   reapplying?: boolean
   switches?: FormSwitch | FormSwitch[]
-  /** The input of a refused submission. */
+  /** Unsent input from an earlier instance of the form, to restore. */
   typed?: FormValues
   accountType?: string
   defaultData?: FormValues
@@ -44,7 +57,7 @@ export function urlOf({ url = '', update_url }: FormFileRecord, editing: boolean
   return editing ? update_url || url.replace('create', 'update') : url
 }
 
-/** Converts a field from the server to the format of the form files. */
+/** Converts a field definition from the server to the format of the definitions in `src/forms`. */
 export function serverField(field: FormFieldRecord): FormFieldRecord {
   return {
     ...field,
@@ -57,7 +70,7 @@ export function serverField(field: FormFieldRecord): FormFieldRecord {
 
 const bySort = (fields: FormFieldRecord[]) => [...fields].sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
 
-/** Returns the labels of the fields that cannot be changed after the submission. */
+/** Returns the labels of the fields that the user can fill in now but not change later, joined by "、". */
 export function finalLabels(fields: FormFieldRecord[]): string {
   return bySort(fields)
     .filter((field) => field.display === 'add')
@@ -65,7 +78,10 @@ export function finalLabels(fields: FormFieldRecord[]): string {
     .join('、')
 }
 
-/** Sorts the fields, removes those that do not apply, and then applies the page's overrides. */
+/**
+ * Sorts the fields, and removes those that do not apply to this record or to the user's account type. Then makes the
+ * changes that the page wants (`defaultKey`).
+ */
 export function arrangeFields(fields: FormFieldRecord[], { record, accountType = '', defaultKey }: Occasion) {
   return bySort(fields)
     .filter(({ display }) => !display || display === (record ? 'exit' : 'add'))
@@ -73,7 +89,7 @@ export function arrangeFields(fields: FormFieldRecord[], { record, accountType =
     .map((field): FormFieldRecord => ({ ...field, ...(field.key && defaultKey?.[field.key]) }))
 }
 
-/** Returns the settings and lists that the fields need, to load them together. */
+/** Returns the keys of all site settings and server lists from which the fields get their options. */
 export function sourcesOf(fields: FormFieldRecord[]) {
   const distinct = (names: (string | undefined)[]) => [...new Set(names.filter((name) => !!name) as string[])]
   return {
@@ -96,7 +112,10 @@ function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOpti
   return given && isEmpty(options) && ['radio', 'checkbox', 'simple'].includes(field.type) ? given : options
 }
 
-/** Returns the default value in a new record: the first option of a choice, and today for a required date. */
+/**
+ * Returns the default value of a field. If the field's definition has none, a single-choice field gets its first
+ * option, and a required date field gets today's date.
+ */
 function ownValueOf(field: FormField, { followingUp }: Occasion): unknown {
   if (!isEmpty(field.value)) return field.value
   if (field.type === 'idate' && field.required) return secondsOf(new Date())
@@ -104,30 +123,41 @@ function ownValueOf(field: FormField, { followingUp }: Occasion): unknown {
   return first ? optionValue(field, first) : field.value
 }
 
-/** Converts a stored 0 to "0", because a form treats the number 0 as empty. */
-function answerOf(field: FormField, stored: unknown): unknown {
+/**
+ * Converts a record's value for the form. If 0 is a possible value of the field, it becomes the text "0", because a
+ * form treats the number 0 as empty.
+ */
+function convertStored(field: FormField, stored: unknown): unknown {
   if (field.type === 'number') return stored === 0 && field.required ? '0' : stored
   const chosen =
     field.type === 'radio' && field.options?.find((option) => textOf(optionValue(field, option)) === textOf(stored))
   return chosen ? optionValue(field, chosen) : stored
 }
 
-/** Returns a field's initial value: typed input, the record's value, the page's value, or the field's default. */
+/**
+ * Returns the initial value of a field. The first one that exists is used: the user's unsent input, the record's value,
+ * the page's value from `defaultData`, or the field's default value.
+ */
 export function firstValue(field: FormField, { record, typed, defaultData }: Occasion): unknown {
   const { key = '', max = Infinity, ownValue } = field
   if (typed && key in typed) return typed[key]
   const stored = record?.[key] ?? undefined
-  if (stored !== undefined) return answerOf(field, stored)
+  if (stored !== undefined) return convertStored(field, stored)
   const given = defaultData?.[key]
-  // Do not fill in a text that is longer than the user may type.
+  // Ignore a text from the page that is longer than the field allows. For example, a user name may be too long for a
+  // name field.
   const fits = field.type !== 'text' || textOf(given).length <= max
   return (given || given === false) && fits ? given : ownValue
 }
 
-/** Whether the portal has accepted the record without this choice. Then an edit may leave it open too. */
+/**
+ * Returns whether the edited record was stored without a selection in this required field. The field is then optional,
+ * so that the user can change other fields without a selection here.
+ */
 function acceptedWithout({ key = '', type, value, category_options }: FormField, occasion: Occasion): boolean {
   const { editing, reapplying, record = {}, switches } = occasion
-  // The record does not hold the answers to the site's own questions (`category_options`).
+  // The server defines the fields with `category_options`. Their values are not part of the record, so a missing value
+  // does not mean that the user has left the field empty.
   if (type !== 'radio' || !editing || reapplying || !isEmpty(value) || category_options) return false
   const atStart = new Switches(switches)
   for (const control of Object.keys(record)) atStart.toggleFields(control, { ...record })
@@ -144,7 +174,7 @@ function completeField(field: FormField, sources: FormValues, occasion: Occasion
       ? Object.fromEntries(partsOf(settings).map((name) => [name, sources[name]]))
       : field.data_system,
   }
-  // The user cannot change a hidden field, so its default also applies to an edit.
+  // In an edit, only hidden fields get their default value, because the user cannot fill them in.
   const takesOwn = !occasion.editing || type === 'hidden'
   complete.ownValue = takesOwn ? ownValueOf(complete, occasion) : isEmpty(field.value) ? field.value : ''
   complete.value = firstValue(complete, occasion)
@@ -157,10 +187,10 @@ function completeField(field: FormField, sources: FormValues, occasion: Occasion
 }
 
 /**
- * Moves `required` from a hidden field to the search field that fills it, so that the error appears where the user can
- * fix it.
+ * Finds required hidden fields that a search field fills, for example `community_id`. Makes the search field required
+ * instead, so that the error appears where the user can fix it.
  */
-function askSearches(fields: FormField[]): FormField[] {
+function requireSearches(fields: FormField[]): FormField[] {
   const unseen = fields.filter(({ type, required }) => type === 'hidden' && required).map(({ key }) => key)
   const needsOf = ({ sql, update_field }: FormField) =>
     sql ? partsOf(update_field).filter((key) => unseen.includes(key)) : []
@@ -172,7 +202,7 @@ function askSearches(fields: FormField[]): FormField[] {
   })
 }
 
-/** Whether the site has switched off the SMS code for this field's form. */
+/** Returns whether the site settings switch off the SMS code in the form that contains this field. */
 export function codeSwitchedOff({ data_system: settings = {} }: FormFieldRecord, formSwitches: readonly string[]) {
   return formSwitches.some((name) => settings[name] === 0 || settings[name] === '0' || settings[name] === '')
 }
@@ -182,16 +212,19 @@ function droppedBySite(field: FormFieldRecord, formSwitches: readonly string[]):
   return metro === 0 || metro === '0' || (field.key === 'vercode' && codeSwitchedOff(field, formSwitches))
 }
 
-/** Adds rules, values and options to the fields. A field that the site has switched off keeps its value. */
+/**
+ * Adds rules, initial values and options to the fields. Returns the fields and all initial values of the form. A field
+ * that the site settings switch off is removed, but its value stays.
+ */
 export function completeFields(
   arranged: FormFieldRecord[],
   sources: FormValues,
   occasion: Occasion,
   formSwitches: readonly string[],
 ) {
-  const fields = askSearches(arranged as FormField[]).map((field) => completeField(field, sources, occasion))
-  // Some fields post more than their own value: a score per row of stars, the station of a metro line, and the position
-  // of a selected record.
+  const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, occasion))
+  // Start with all restored input, because some values have no field of their own. Examples are the ratings in a review
+  // and the station of a metro line.
   const values: FormValues = { ...occasion.typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value

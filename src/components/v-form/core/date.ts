@@ -6,14 +6,20 @@ const UNITS = ['年', '月', '日', '时', '分', '秒']
 
 export const secondsOf = (date: Date) => Math.floor(date.getTime() / 1000)
 
-/** Parses Unix seconds or a local "year-month-day". Returns undefined for an empty or invalid date. */
+/**
+ * Parses a field's date: seconds since 1970, or a text such as "2024-5-31" in local time. Returns undefined for an
+ * empty or invalid date.
+ */
 export function dateOf(value: unknown): Date | undefined {
   if (isEmpty(value) || value === '0') return
   const time = Number(value) * 1000 || timeOf(textOf(value))
   return Number.isNaN(time) ? undefined : new Date(time)
 }
 
-/** Returns the columns of a date picker that opens at `reference`: year, month, day and, with `timer`, the time. */
+/**
+ * Returns the columns of a date picker, and functions that convert the selected indexes. The picker opens at the date
+ * `reference`. With `timer`, the user also selects the time of day.
+ */
 export function dateWheels(reference: Date, timer = false) {
   const firstYear = reference.getFullYear() - YEARS / 2
   const firsts = [firstYear, 1, 1, 0, 0, 0]
@@ -38,7 +44,10 @@ export function dateWheels(reference: Date, timer = false) {
     dateAt([year = 0, month = 0, day = 0, ...time]: number[]): Date {
       return new Date(firstYear + year, month, day + 1, ...time)
     },
-    /** The selected date as a text, without leading zeros. */
+    /**
+     * Returns the selected date without leading zeros, for example "2024-5-31 9:30:0". `at` has the index in each
+     * column.
+     */
     textAt(at: number[]): string {
       const numbers = numbersAt(at)
       return `${numbers.slice(0, 3).join('-')} ${numbers.slice(3).join(':')}`.trim()

@@ -2,7 +2,7 @@ import type { FormField } from './build'
 
 type Field = FormField<unknown>
 
-/** Splits the fields at every title. Each section is rendered as a card. */
+/** Splits the fields of a form into sections. Every field of the type "title" starts a new section. */
 export function sectionsOf(fields: Field[]): { title?: Field; fields: Field[] }[] {
   const sections: { title?: Field; fields: Field[] }[] = [{ fields: [] }]
   for (const field of fields) {
@@ -14,7 +14,10 @@ export function sectionsOf(fields: Field[]): { title?: Field; fields: Field[] }[
 
 const withoutSideLabel = ['title', 'hidden', 'agreement', 'star', 'simple', 'textarea', 'ueditor', 'image', 'point']
 
-/** Returns the width of the label column in characters: that of the longest label, within limits. */
+/**
+ * Returns the width of the column with the labels, in characters. The longest label determines the width, but the
+ * column has at least 4 and at most 6 characters.
+ */
 export function labelLength(fields: Field[]): number {
   const lengths = fields.map(({ type, label = '' }) => (withoutSideLabel.includes(type) ? 0 : label.length))
   return Math.min(6, Math.max(4, ...lengths))

@@ -1,14 +1,17 @@
 type Decimal = number | string | undefined
 
-/** Returns how many decimals a number field allows. */
+/** Returns how many decimal places a number field allows; 2 if its definition does not say. */
 export function decimalsOf(decimal: Decimal): number {
   return Number(decimal ?? 2)
 }
 
-/** Returns the first number in a text, with the allowed decimals. With `signed` it may be negative. */
+/**
+ * Returns the first number in a typed text, without surplus decimal places. Keeps a minus sign at the start only if
+ * `signed` is true.
+ */
 export function filterNumber(typed: string, decimal: Decimal, signed = false): string {
   const places = decimalsOf(decimal)
-  // Accept a leading decimal point, full-width characters, and thousands separators in pasted text.
+  // Accept ".5", full-width digits such as "１２", and pasted numbers with thousands separators such as "1,200".
   const plain = typed
     .normalize('NFKC')
     .replace(/[,\s]/g, '')

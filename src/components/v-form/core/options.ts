@@ -4,12 +4,15 @@ import { isEmpty, partsOf, sameValue, textOf } from './values'
 
 type Choosing = Pick<FormField, 'required' | 'filter' | 'value_key' | 'linked'>
 
-/** Returns the field's value for an option. */
+/** Returns the value that the field gets when the user selects this option. */
 export function optionValue({ value_key = 'key' }: Choosing, option: FormOption | undefined): unknown {
   return option?.[value_key]
 }
 
-/** Returns the options of a single-choice field: without the filtered ones, and with "不限" first if it is optional. */
+/**
+ * Returns the options that a single-choice field offers. Leaves out those that the field's `filter` excludes. In an
+ * optional field, "不限" (any) comes first.
+ */
 export function offeredOptions(field: Choosing, options: FormOption[] = []): FormOption[] {
   const first = optionValue(field, options[0])
   const needsAny = !field.required && options.length > 0 && first !== '' && first !== 0
@@ -20,13 +23,16 @@ export function offeredOptions(field: Choosing, options: FormOption[] = []): For
   )
 }
 
-/** Returns the index of a value's option, or -1. Distinguishes the key "0" from the 0 of "不限". */
+/**
+ * Returns the index of the option with this value, or -1. If the options contain both the text "0" and the number 0,
+ * they are different values: the number belongs to "不限" (any).
+ */
 export function optionIndex(field: Choosing, options: FormOption[], value: unknown): number {
   const values = options.map((option) => optionValue(field, option))
   return values.includes(value) ? values.indexOf(value) : values.findIndex((offered) => sameValue(offered, value))
 }
 
-/** Returns the title of a value's option; "" for an empty or unknown value. */
+/** Returns the title of the option with this value. Returns "" for an empty or unknown value. */
 export function optionTitle(field: Choosing, options: FormOption[], value: unknown): string {
   if (isEmpty(value)) return ''
   const { linked } = field
@@ -34,12 +40,14 @@ export function optionTitle(field: Choosing, options: FormOption[], value: unkno
   return textOf(option?.title)
 }
 
-/** Returns the texts of a picker with these options. */
 export function titlesOf(options: FormOption[]): string[] {
   return options.map(({ title }) => textOf(title))
 }
 
-/** Returns how many options may be selected. The site's limits on service areas take precedence. */
+/**
+ * Returns how many options the user may select in a multiple-choice field. A limit in the site settings, for example
+ * for a broker's service areas, overrides the field's `max`.
+ */
 export function mostChoices({ data_system: settings = {}, max }: Pick<FormField, 'data_system' | 'max'>): number {
   const limits = [settings['default.broker_region_num'], settings['default.adviser_region_num'], max]
   return limits.map(Number).find(Boolean) ?? 99

@@ -1,6 +1,9 @@
 import { type FormValues, textOf } from './values'
 
-/** Parses a value that consists of several texts in a JSON object. Returns an empty object for anything else. */
+/**
+ * Parses the value of a field with several inputs, for example `{"bank_name":"…","account_name":"…"}`. Returns an empty
+ * object if the value is not a JSON object.
+ */
 export function unpackTexts(value: unknown): FormValues {
   try {
     const members: unknown = JSON.parse(textOf(value))
@@ -10,7 +13,7 @@ export function unpackTexts(value: unknown): FormValues {
   }
 }
 
-/** Joins several texts to one JSON value; empty until all of them are filled in. */
+/** Returns the texts of a field's inputs as one JSON text. Returns "" until all inputs are filled in. */
 export function packTexts(parts: { key: string; text: string }[]): string {
   if (!parts.length || parts.some(({ text }) => !text)) return ''
   return JSON.stringify(Object.fromEntries(parts.map(({ key, text }) => [key, text])))

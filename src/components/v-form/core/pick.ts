@@ -3,13 +3,14 @@ import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
 type Searching = Pick<FormField, 'sql' | 'update_field'>
 
-/** Returns the fields that contain the id of the selected record. */
+/** Returns the keys of the sibling fields that get the id of the selected record. */
 export function idBrothers({ sql, update_field }: Searching): string[] {
   return partsOf(update_field).filter((key) => ['id', 'uid'].includes(sql?.alias?.[key] ?? key))
 }
 
 /**
- * Returns the values that a selected record sets in related fields, in order. `chosenIds` are for a multiple selection.
+ * Returns what a search field writes into its sibling fields when the user selects `record`: pairs of a field key and
+ * its new value. If the user can select several records, `chosenIds` has the ids of all selected ones.
  */
 export function brotherValues(field: Searching, record: FormValues, chosenIds: unknown[] = []): [string, string][] {
   return partsOf(field.update_field).map((key) => {

@@ -3,7 +3,6 @@ import { decimalsOf } from './number'
 
 const chosenTypes = ['checkbox', 'radio', 'radiorelate', 'idate', 'cascader', 'ajax']
 
-/** Returns the placeholder of a field. */
 export function placeholderOf({ type = 'text', label = '', decimal, placeholder }: FormFieldRecord): string {
   if (chosenTypes.includes(type)) return `请选择${label}`
   if (type !== 'number') return placeholder || `请输入${label}`

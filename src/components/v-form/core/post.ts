@@ -2,8 +2,8 @@ import { maskedPhone } from '@/utils/valid-reg'
 import { type FormValues, isEmpty, textOf } from './values'
 
 /**
- * Returns the values to post. Leaves out a masked phone number, which would overwrite the real one, except in a
- * distribution report.
+ * Returns the form values to post. Leaves out masked phone numbers such as "138****0001", because they would overwrite
+ * the full number on the server. Only a client report to a project may contain a masked number.
  */
 export function postedValues(values: FormValues): FormValues {
   if (!isEmpty(values.distribution_id)) return { ...values }

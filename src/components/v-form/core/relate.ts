@@ -2,12 +2,15 @@ import type { RelateParams } from '@/api/records/form'
 import type { Params } from '@/api/types'
 import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
-/** Returns the fields on which a related list depends. */
+/** Returns the keys of the sibling fields on which a field's options depend. */
 export function relatedKeys({ key, key1 }: Partial<RelateParams> = {}): string[] {
   return [key, key1].flatMap((name) => name || [])
 }
 
-/** Returns the request for a related list; undefined while a required parameter is empty. */
+/**
+ * Returns the request for options that depend on sibling fields. Returns undefined while one of the parameters listed
+ * in `isNull` is empty.
+ */
 export function relatedRequest(params: RelateParams | undefined, values: FormValues) {
   if (!params?.url) return
   const query: Params = {}

@@ -4,13 +4,16 @@ import type { Params } from '@/api/types'
 import { validReg } from '@/utils/valid-reg'
 import { isEmpty, textOf } from './values'
 
-/** A text is shown as a toast, an object as a dialog. Confirming the dialog opens the route `path`. */
+/**
+ * Why a value is invalid. A string is shown as a toast, an object as a dialog. If the object has a `path`, confirming
+ * the dialog opens the route with this name.
+ */
 export type Failure = string | { message: string; path?: string }
 
-/** Returns why a value is invalid, or undefined. */
+/** Validates a field's value. Returns why the value is invalid, or undefined if it is valid. */
 export type Validator = (value: unknown) => Failure | undefined | Promise<Failure | undefined>
 
-/** Requests the records for a remote rule. */
+/** Searches the server for records with a typed value, for example for users with the same phone number. */
 export type Lookup = (request: { url: string; query: Params }) => Promise<{ data?: unknown }>
 
 const isPatternName = (name: string): name is keyof typeof validReg => Object.hasOwn(validReg, name)
@@ -26,7 +29,10 @@ function namedRule(name: string): Validator {
   }
 }
 
-/** Fails if the portal already has the value or, with `reverse`, if it does not. */
+/**
+ * Returns a validator that searches the server for the value. The value is invalid if a record already has it, for
+ * example a nickname. With `reverse`, the value is invalid if no record has it.
+ */
 function remoteRule({ sql, reverse, path }: RemoteRule, lookup: Lookup): Validator {
   return async (value) => {
     const query = Object.fromEntries(
@@ -35,7 +41,7 @@ function remoteRule({ sql, reverse, path }: RemoteRule, lookup: Lookup): Validat
         /\[.+\]/.test(textOf(given)) ? textOf(value) : given,
       ]),
     )
-    // If the request fails, accept the value: the server validates it again.
+    // If the request fails, accept the value, because the server validates it again when the form is submitted.
     const answer = await lookup({ url: sql.url, query }).catch(showFailure)
     if (!answer) return
     const found = Array.isArray(answer.data) && answer.data.length > 0
@@ -44,7 +50,7 @@ function remoteRule({ sql, reverse, path }: RemoteRule, lookup: Lookup): Validat
   }
 }
 
-/** Converts a field's rules to validators. */
+/** Converts the rules from a field's definition to validators. */
 export function rules(list: readonly FormRule[] = [], lookup: Lookup): Validator[] {
   return list.map((rule) => {
     if (typeof rule === 'string') return namedRule(rule)
@@ -53,7 +59,10 @@ export function rules(list: readonly FormRule[] = [], lookup: Lookup): Validator
   })
 }
 
-/** Runs the validators in order. Resolves to the first failure, if any. */
+/**
+ * Runs the validators one after another until one fails. Resolves to this failure, or to undefined if the value is
+ * valid.
+ */
 export async function firstFailure(validators: Validator[], value: unknown): Promise<Failure | undefined> {
   for (const validator of validators) {
     const failure = await validator(value)

@@ -4,7 +4,10 @@ import { type FormValues, isEmpty, textOf } from './values'
 
 const listedBy = (control: FormSwitch) => Object.values(control.data).flat()
 
-/** Returns the entries for a value. A multiple selection has the entries of all its options. */
+/**
+ * Returns the entries that a switch has for a value: "key" shows the field with this key, "!key" hides it. If several
+ * options are selected ("1,3"), returns the entries of all of them.
+ */
 function chosenBy(control: FormSwitch, value: unknown): string[] {
   if (isEmpty(value) && value !== 0) return []
   return textOf(value)
@@ -13,8 +16,8 @@ function chosenBy(control: FormSwitch, value: unknown): string[] {
 }
 
 /**
- * Shows and hides fields depending on the value of another field. An active entry "key" shows that field, "!key" hides
- * it. A hidden field has no value; when it is shown again, it gets its old one back, in case the user has only tapped
+ * Shows and hides fields depending on the values of other fields. While a field is hidden, the form has no value for
+ * it. When the field is shown again, it gets its previous value back, because the user may have changed the other field
  * by mistake.
  */
 export class Switches {
@@ -32,12 +35,15 @@ export class Switches {
     return this.listed.has(key) ? this.on.has(key) : !this.on.has(`!${key}`)
   }
 
-  /** Removes the values of fields that are hidden at first. */
+  /** Removes the initial values of all fields that stay hidden until another field has a certain value. */
   start(values: FormValues): void {
     for (const key of this.listed) delete values[key]
   }
 
-  /** Updates the visible fields after a change of the field `key`. An entry needs all switches that contain it. */
+  /**
+   * Shows or hides the fields that depend on the field `key`, after its value has changed. If a field depends on
+   * several other fields, all of their values must fit.
+   */
   toggleFields(key: string, values: FormValues): void {
     const entries = this.controls.filter((control) => control.key === key).flatMap(listedBy)
     for (const entry of new Set(entries)) {

@@ -4,8 +4,8 @@ import { titlesOf } from './options'
 import { isEmpty, sameValue, textOf } from './values'
 
 /**
- * A field's options on two levels, such as districts and their quarters. A `place` has one or two indexes. If the field
- * is optional, "不限" is the first option.
+ * Returns the options of a field on two levels, such as metro lines and their stations. A `place` has the index of the
+ * selected option on each level: `[2]` or `[2, 0]`. If the field is optional, the first option is "不限" (any).
  */
 export function optionTree(
   { required, options = [] }: Pick<FormField, 'required' | 'options'>,
@@ -25,13 +25,16 @@ export function optionTree(
     isEmpty(value) ? -1 : nodes.findIndex((node) => sameValue(node[valueKey], value))
   const nodesAt = ([top = -1, child = -1]: number[]) => [tops[top], childrenOf(top)[child]]
 
-  /** Returns the place of a top node and its child. Empty for an unknown top node. */
+  /**
+   * Returns the indexes of the options with these values on the first and on the second level. Returns an empty list if
+   * the first value is unknown.
+   */
   function placeOfPair(topValue: unknown, childValue?: unknown): number[] {
     const top = indexIn(tops, topValue)
     return [top, indexIn(childrenOf(top), childValue)].filter((index) => index >= 0)
   }
 
-  /** Returns the place of a value on either level. */
+  /** Returns the indexes that lead to the option with this value. The option may be on either of the two levels. */
   function placeOf(value: unknown): number[] {
     const parent = tops.findIndex((_, top) => indexIn(childrenOf(top), value) >= 0)
     return parent < 0 || indexIn(tops, value) >= 0 ? placeOfPair(value) : [parent, indexIn(childrenOf(parent), value)]
@@ -41,7 +44,7 @@ export function optionTree(
     placeOf,
     placeOfPair,
     columns: ([top = 0]: number[]) => [titlesOf(tops), ...(isDeep ? [titlesOf(childrenOf(top))] : [])],
-    /** Returns the values of the top node and of the child; "" if missing. */
+    /** Returns the values of the selected options on both levels. A level without a selection has the value "". */
     valuesAt: (place: number[]) => nodesAt(place).map((node) => node?.[valueKey] ?? ''),
     textAt: (place: number[]) =>
       nodesAt(place)

@@ -1,28 +1,37 @@
-/** The values of a form by field key. */
+/** The values of a form, by field key. */
 export type FormValues = Record<string, unknown>
 
-/** Whether a value counts as not filled in. The number 0 is empty, the text "0" is not. */
+/**
+ * Returns whether a field with this value counts as not filled in. The number 0 is empty, because number fields start
+ * with 0. The text "0" is not empty, because options use it as their key.
+ */
 export function isEmpty(value: unknown): boolean {
   return Array.isArray(value) ? value.length === 0 : !value
 }
 
-/** Converts a value to text. The items of a list are joined by ",". */
+/** Converts a field's value to text. A list becomes its items, joined by ",". */
 export function textOf(value: unknown): string {
   return value == null || value === false ? '' : String(value)
 }
 
-/** Reduces a linked record to its id, because its other fields change independently. */
+/**
+ * Returns the part of a list item that counts when two lists are compared. For a record, this is its id, because its
+ * other data may change while the selection stays the same.
+ */
 const entryOf = (item: unknown) =>
   item instanceof Object ? ((item as { id?: unknown }).id ?? JSON.stringify(item)) : item
 
 const writtenOut = (value: unknown) => textOf(Array.isArray(value) ? value.map(entryOf) : value)
 
-/** Compares two values. The portal sends numbers or strings, so 1 equals "1", and 0 equals "". */
+/**
+ * Returns whether two field values are the same. Numbers equal their text, so 1 equals "1", because the server sends
+ * both. All empty values are the same, for example 0 and "".
+ */
 export function sameValue(a: unknown, b: unknown): boolean {
   return writtenOut(a) === writtenOut(b) || (isEmpty(a) && isEmpty(b))
 }
 
-/** Splits a comma-separated list; empty for an empty value. */
+/** Splits a text such as "a,b" at its commas. Returns an empty list for an empty value. */
 export function partsOf(list: unknown): string[] {
   return isEmpty(list) ? [] : textOf(list).split(',')
 }

@@ -4,7 +4,10 @@ import { TextAlign } from '@tiptap/extension-text-align'
 import { Color, TextStyle } from '@tiptap/extension-text-style'
 import { StarterKit } from '@tiptap/starter-kit'
 
-/** Keeps the existing styles of these node types, except `governed`, which the toolbar sets. */
+/**
+ * Makes the editor preserve the inline styles of existing texts, for example a font size, for these types of nodes.
+ * Leaves out the CSS property `governed`, because the toolbar sets it.
+ */
 const otherStyles = (types: string[], governed: string) => ({
   types,
   attributes: {
@@ -20,13 +23,17 @@ const otherStyles = (types: string[], governed: string) => ({
 
 const markOf = (tag: string) => Mark.create({ name: tag, parseHTML: () => [{ tag }], renderHTML: () => [tag, 0] })
 
-/** The editor's extensions: the formats of its toolbar, and those that it only preserves. */
+/**
+ * All formats that a text in the editor can have. The toolbar sets some of them. The editor only preserves the others,
+ * for example in texts from the website.
+ */
 export const formats = [
   StarterKit.configure({ link: { openOnClick: false, autolink: false } }),
   TextStyle,
   Color,
   TextAlign.configure({ types: ['paragraph', 'heading'] }),
-  // Inline, so that the cursor can be after a picture and the next picture does not replace it.
+  // A picture is part of a line, like a character, so that the user can put the cursor after the picture. Otherwise the
+  // next picture would replace this one.
   Image.configure({ inline: true, allowBase64: true }),
   ...['sup', 'sub', 'mark', 'small'].map(markOf),
   Extension.create({

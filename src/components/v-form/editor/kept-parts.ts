@@ -1,7 +1,10 @@
 import { Node } from '@tiptap/core'
 import { asMarkup, cleanHtml } from '@/utils/html'
 
-/** Elements from the site's own editor that this one cannot edit, with their labels. */
+/**
+ * Elements that this editor cannot edit, by CSS selector, with the label that is shown instead. They come from texts
+ * that were written in the website's editor.
+ */
 const NAMES: Record<string, string> = {
   table: '表格',
   video: '视频',
@@ -10,12 +13,16 @@ const NAMES: Record<string, string> = {
   'button, #phone, #form': '按钮',
 }
 
-/** Matches the placeholder of an element. `data-value` is an attribute that the sanitizer keeps. */
-const STAND_IN = /<(div|span) data-value="(kept-\d+)"><\/\1>/g
+/**
+ * Matches the placeholder of an element that the editor cannot edit, for example `<span data-value="kept-0"></span>`.
+ * The id is in `data-value`, because the sanitizer keeps this attribute.
+ */
+const PLACEHOLDER = /<(div|span) data-value="(kept-\d+)"><\/\1>/g
 
 /**
- * Preserves such elements during an edit. The editor shows a label that can be deleted as a whole. The original markup
- * never enters the page, and is put back unchanged.
+ * Preserves elements that the editor cannot edit, such as tables and videos. The editor shows a label instead, and the
+ * user can only delete the label as a whole. The element's original markup is never rendered, and is put back into the
+ * text unchanged.
  */
 export function keptParts() {
   const parts = new Map<string, { name?: string; markup: string }>()
@@ -37,10 +44,10 @@ export function keptParts() {
         },
     })
 
-  /** Replaces the elements with placeholders. Returns sanitized markup for the editor. */
+  /** Replaces the elements that the editor cannot edit with placeholders. Returns sanitized markup for the editor. */
   function setAside(text: string): string {
     const { body } = new DOMParser().parseFromString(`<!doctype html><body>${asMarkup(text)}`, 'text/html')
-    // In document order, so that an element is replaced before those inside it.
+    // `querySelectorAll` returns outer elements first. So a table is stored together with the videos inside the table.
     for (const element of body.querySelectorAll(Object.keys(NAMES).join())) {
       const id = `kept-${parts.size}`
       const name = Object.entries(NAMES).find(([selector]) => element.matches(selector))?.[1]
@@ -51,7 +58,7 @@ export function keptParts() {
     return cleanHtml(body.innerHTML)
   }
 
-  const putBack = (markup: string) => markup.replace(STAND_IN, (_, __, id: string) => parts.get(id)?.markup ?? '')
+  const putBack = (markup: string) => markup.replace(PLACEHOLDER, (_, __, id: string) => parts.get(id)?.markup ?? '')
 
   return { extensions: [label('keptBlock', 'div'), label('keptInline', 'span')], setAside, putBack }
 }

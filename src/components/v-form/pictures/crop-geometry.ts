@@ -8,25 +8,37 @@ export interface Point {
   y: number
 }
 
-/** The margin around a picture when the cropper opens. */
+/**
+ * The free space around a picture when the cropper opens, in pixels: left and right together, and top and bottom
+ * together.
+ */
 const MARGIN = { width: 40, height: 80 }
 const ZOOM_PER_POINT = 0.005
 
-/** Converts "300px" or "600upx" (1/750 of the screen width) to screen pixels; 0 for an invalid length. */
+/**
+ * Converts a length such as "300px" or "600upx" to pixels. 1upx is 1/750 of the screen width. Returns 0 for an invalid
+ * length.
+ */
 export function pointsOf(length: string | undefined, windowWidth: number): number {
   const amount = Number.parseFloat(length ?? '') || 0
   return length?.endsWith('upx') ? (amount * windowWidth) / 750 : amount
 }
 
-/** Returns the scale at which a picture fits the stage; at most 1. */
+/**
+ * Returns the scale at which the whole picture is visible in the cropper. At most 1, so that small pictures are not
+ * enlarged.
+ */
 export function fitRatio(picture: Size, stage: Size): number {
   return Math.min(1, (stage.width - MARGIN.width) / picture.width, (stage.height - MARGIN.height) / picture.height)
 }
 
-/** Returns the next multiple of 90 degrees, clockwise. */
+/** Returns the next larger multiple of 90 degrees, for the button that rotates the picture: 0 → 90, 30 → 90. */
 export const quarterTurn = (degrees: number) => degrees + 90 - (degrees % 90)
 
-/** Returns the zoom and rotation of a finger that moves from `from` to `to` while another one stays at `pivot`. */
+/**
+ * Returns how a gesture with two fingers changes the picture's scale and its rotation in degrees. One finger stays at
+ * `pivot`, while the other one moves from `from` to `to`.
+ */
 export function pinch(pivot: Point, from: Point, to: Point): { zoom: number; turn: number } {
   const distance = ({ x, y }: Point) => Math.hypot(x - pivot.x, y - pivot.y)
   const angle = ({ x, y }: Point) => (Math.atan2(y - pivot.y, x - pivot.x) * 180) / Math.PI

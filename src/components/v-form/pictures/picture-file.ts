@@ -1,6 +1,6 @@
 import { media } from '@/platform/media'
 
-/** Converts a canvas to a file. */
+/** Converts the content of a canvas to a picture file. */
 export async function canvasFile(canvas: HTMLCanvasElement, extension: 'png' | 'jpg', quality = 1): Promise<File> {
   const type = extension === 'jpg' ? 'image/jpeg' : 'image/png'
   const blob = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, type, quality))

@@ -5,7 +5,7 @@ import { showToast } from '@/runtime'
 import type { FormField } from '../core/build'
 import { textOf } from '../core/values'
 
-/** A picture of a list in the format that is posted. */
+/** A picture as the form posts it, if the field can have several pictures. */
 interface PostedPicture {
   thumb: string
   desc: string
@@ -14,17 +14,20 @@ interface PostedPicture {
 
 export interface PictureEntry extends PostedPicture {
   uid: number
-  /** Set instead of `thumb` during the upload. */
+  /**
+   * The preview and the progress in percent while the picture is being uploaded. Until the upload is done, `thumb` is
+   * empty.
+   */
   upload?: { preview: string; percent: number }
 }
 
 const DEFAULT_LIMIT = 9
-/** The sort number that the portal gives to pictures without one. */
+/** The sort number that the server gives to pictures without one, so that they come last. */
 const LAST_SORT = 99
 
-const placeOf = ({ sort }: PictureEntry) => Number(sort || LAST_SORT) || 0
-/** Returns the sort number after a picture. */
-const placeAfter = (entry?: PictureEntry) => (entry ? placeOf(entry) : 0) + 1
+const sortOf = ({ sort }: PictureEntry) => Number(sort || LAST_SORT) || 0
+/** Returns the sort number for a picture that comes directly after `entry`. */
+const sortAfter = (entry?: PictureEntry) => (entry ? sortOf(entry) : 0) + 1
 
 function uploadParts({ key, is_reduce, crop_width, crop_height, keep_origin }: FormField, imgIndex: number) {
   const parts: UploadRequest['formData'] = { imgIndex, dataType: 'json' }
@@ -36,11 +39,17 @@ function uploadParts({ key, is_reduce, crop_width, crop_height, keep_origin }: F
   return parts
 }
 
-/** The pictures of an image field. Calls `report` with the field's value after every change. */
+/**
+ * Returns the pictures of an image field, with functions to upload, edit and remove them. Calls `report` with the
+ * field's new value after every change.
+ */
 export function usePictureList(datas: FormField, report: (value: string | PostedPicture[]) => void) {
   const { multiple } = datas
   const limit = multiple ? Number(datas.data_system?.['default.tujis_num']) || datas.limit || DEFAULT_LIMIT : 1
-  /** Keeps a single picture, hidden, until its replacement has been uploaded. */
+  /**
+   * All pictures of the field. If the field can have only one picture, the old picture stays in this list, hidden,
+   * while the new one is being uploaded.
+   */
   const entries = ref<PictureEntry[]>([])
   let made = 0
 
@@ -56,11 +65,11 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
   }
 
   const nextEntry = (thumb = '') =>
-    reactive<PictureEntry>({ uid: ++made, thumb, desc: '', sort: placeAfter(entries.value.at(-1)) })
+    reactive<PictureEntry>({ uid: ++made, thumb, desc: '', sort: sortAfter(entries.value.at(-1)) })
 
   const remove = (entry: PictureEntry) => set(entries.value.filter((other) => other !== entry))
 
-  /** Uploads a picture. If it fails, shows the reason and resolves to false. */
+  /** Uploads a picture. If the upload fails, shows the reason in a toast and resolves to false. */
   async function upload(file: File, imgIndex: number): Promise<boolean> {
     const entry = nextEntry()
     const progress = reactive({ preview: URL.createObjectURL(file), percent: 0 })
@@ -89,12 +98,18 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
   return {
     limit,
     fileList: computed(() => (multiple ? entries.value : entries.value.slice(-1))),
-    /** How many more pictures may be added. A single picture can always be replaced. */
+    /**
+     * How many pictures the user may still add. Always 1 if the field can have only one picture, because a new picture
+     * replaces the old one.
+     */
     room: computed(() => (multiple ? Math.max(0, limit - entries.value.length) : 1)),
     upload,
     remove,
 
-    /** Shows the pictures of a value. Returns the value in the posted format. */
+    /**
+     * Replaces the list with the pictures in a field value from the server. Returns this value in the format that the
+     * form posts.
+     */
     startFrom(value: unknown) {
       const listed: Partial<PostedPicture>[] = Array.isArray(value) ? value : []
       const pictures = multiple ? listed : [{ thumb: textOf(value) }]
@@ -104,17 +119,18 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
       return valueOf(entries.value)
     },
 
-    /** Adds a picture that the portal already has. */
+    /** Adds a picture that is already on the server, for example a photo of the community. */
     add: (thumb: string) => set([...(multiple ? entries.value : []), nextEntry(thumb)]),
 
     write(entry: PictureEntry, member: 'desc' | 'sort', text: string) {
       entry[member] = text
       if (member === 'desc') return set(entries.value)
-      // Moves the pictures from this sort number on by one, as far as needed.
+      // If another picture already has the new sort number, the edited picture comes before it. The pictures after the
+      // edited one get higher numbers where needed.
       const moved = (each: PictureEntry) => Number(each === entry)
-      const list = [...entries.value].sort((a, b) => placeOf(a) - placeOf(b) || moved(b) - moved(a))
+      const list = [...entries.value].sort((a, b) => sortOf(a) - sortOf(b) || moved(b) - moved(a))
       for (const [at, each] of list.entries())
-        if (at && placeOf(each) < placeAfter(list[at - 1])) each.sort = placeAfter(list[at - 1])
+        if (at && sortOf(each) < sortAfter(list[at - 1])) each.sort = sortAfter(list[at - 1])
       set(list)
     },
   }

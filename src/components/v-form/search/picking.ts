@@ -12,7 +12,10 @@ export interface Chosen {
   title: string
 }
 
-/** A field whose text is the title of a record selected in a drawer. The selection also fills related fields. */
+/**
+ * Returns the state of a field in which the user searches for a record and selects it. The field shows the record's
+ * title, and sibling fields get other data of the record, for example its id.
+ */
 export function usePicking(props: FieldProps, { collects }: { collects: boolean }) {
   const { datas } = props
   const limit = Number(datas.data_system?.['default.broker_community_num']) || datas.limit
@@ -33,7 +36,7 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
   })
   const { form } = field
 
-  /** Whether a record has to be selected and is missing. A typed text is not enough. */
+  /** Returns whether the user still has to select a record. Typing a text into the field is not enough. */
   const lacksRecord = (): boolean | undefined => datas.needs?.some((key) => isEmpty(form.curValue[key]))
 
   function pick(record: FormValues) {
@@ -46,7 +49,8 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     } else {
       field.thisValue = titleOf(record)
     }
-    // Also clear related fields that the new record does not fill.
+    // Update all sibling fields that depend on the record. Those for which the new record has no value are cleared, so
+    // that no data of the previous record remains.
     for (const [key, text] of brotherValues(datas, record, ids())) form.updateBrotherValue(key, text)
     if (datas.multiple) return
     saleTitle(field)
@@ -61,7 +65,10 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
 
   const wasPicked = () => idBrothers(datas).some((key) => !isEmpty(form.curValue[key]))
 
-  /** Selects the record whose title equals the keyword. Returns whether there is exactly one. */
+  /**
+   * Selects the search result whose title equals the keyword. Returns false if no result or more than one has this
+   * title.
+   */
   function pickNamed({ keyword, results }: Search): boolean {
     const [named, ...namesakes] = results.filter((record) => titleOf(record) === keyword)
     if (!named || namesakes.length) return false
@@ -70,11 +77,11 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     return true
   }
 
-  /** Sets a text without a record. Does not replace a multiple selection. */
+  /** Sets the field's text without selecting a record. Does nothing if the field has a list of selected records. */
   function takeText(text: string) {
     if (chosen.value.length || text === field.thisValue) return
     field.thisValue = text
-    // Clear the related fields that the record had filled.
+    // Clear the sibling fields that contain data of the previously selected record.
     if (wasPicked()) for (const key of partsOf(datas.update_field)) form.updateBrotherValue(key, '')
   }
 

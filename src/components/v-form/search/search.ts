@@ -5,7 +5,7 @@ import type { Field } from '../field'
 
 export type Search = Lookup<FormValues>
 
-/** Returns the search of an autocomplete field. */
+/** Creates the search for a field in which the user selects a record by its name. */
 export const useSearch = ({ datas, form }: Field, hooks: LookupHooks<FormValues>): Search =>
   useLookup(
     (keyword) => ({
