@@ -1,19 +1,21 @@
 import type { Id } from '../types'
 
-/** A photo, a video, a panorama or a live stream of a project or a community. */
+/** An item of a project's or a community's album: a photo, a video, a panorama or a live stream. */
 export interface AlbumItemRecord {
   id: Id
-  /** A photo's type, the key of its count. The album gives the others "video", "pano" and "live". */
+  /** For a photo, the key of its category. For other items, the album page sets "video", "pano" or "live". */
   type?: string
   title?: string
-  /** Stands before `image_url`. */
+  /** The address of the picture. `image_url` is only used if this is empty. */
   thumb?: string
   image_url?: string
-  /** A video has its address, or the embed code of an outside player. */
+  /** The address of a video file. A video on another website has an embed `code` instead. */
   video_url?: string
+  /** The embed code of a video on another website. */
   code?: string
   description?: string
-  /** A panorama's address and name. */
+  /** The address of a panorama. */
   url?: string
+  /** The title of a panorama. */
   name?: string
 }

@@ -1,33 +1,33 @@
-/** The broker's tools: pools, templates, quotas, demands, entrustments and applications. */
+/** The data of the broker's tools, such as text templates, quotas, and requests from owners and buyers. */
 import type { Flag, Id, Numeric } from '../types'
 import type { ListingType } from './listing'
 import type { Rooms } from './parts'
 
-/** A text to reuse in listings. */
+/** A text template for listings, such as a description that the broker uses again. */
 export interface HouseTemplateRecord {
   id: number
   title: string
   template_type: string
   template_type_title?: string
   content?: string
-  /** 1 once it is approved; only then do the forms offer it. */
+  /** 1 if the site has approved the template. Forms only offer approved templates. */
   checked?: Numeric
   updated_at?: string
 }
 
-/** How many templates of a category the user has, and may have. */
+/** How many text templates of one category the user has created (`used`), and may create in all (`total`). */
 export interface TemplateQuotaRecord {
   key: Id
   used: Numeric
   total: Numeric
 }
 
-/** A bundle of promotions. */
+/** A package of promotions that is sold at one price, such as 30 refreshes and 5 top placements. */
 export interface ResourcePacketRecord {
   id: number
   title: string
   price: Numeric
-  /** A text, such as "8.5折". */
+  /** The discount as text, such as "8.5折" (15 % off). */
   discount?: string
   bg_img?: string
   remark?: string
@@ -36,16 +36,16 @@ export interface ResourcePacketRecord {
 
 export type QuotaKind = 'red' | 'recommend' | 'refresh' | 'top' | 'publish'
 
-/** The free uses that are left. */
+/** How often the user can still use a paid action for free, such as `sale_refresh` for refreshing a resale listing. */
 export type FinancialData = Partial<Record<`${'sale' | 'rent'}_${QuotaKind}` | 'adviser_trend_publish', Numeric>>
 
-/** A community that a broker is attached to, with the broker's own place at its top. */
+/** A community that the broker serves. The broker may be pinned to the top of the community's list of brokers. */
 export interface FamiliarCommunityRecord extends OwnTopRecord {
-  /** Anything but 1: the broker is hidden there. */
+  /** 1 if the community's page shows the broker. With any other value, the broker is hidden there. */
   is_bind?: Flag
 }
 
-/** A community or a project, with the user's own top placement in it. */
+/** A community or a project, and how long the user is pinned to the top of its list of brokers or advisers. */
 export interface OwnTopRecord {
   id: number
   title: string
@@ -53,24 +53,24 @@ export interface OwnTopRecord {
   date_top?: string
 }
 
-/** A home that a member wants to buy or rent. */
+/** A request from a member who wants to buy or rent a home. */
 export interface DemandRecord extends Rooms {
   id: number
   object_type: ListingType
   community_title?: { key: Id; title: string }[]
   region_title?: string
   mj?: Numeric
-  /** The budget: 万 yuan to buy, the rent to rent. */
+  /** The budget: in 万 (10,000 yuan) for a purchase, in the unit `zj_unit_title` for a rental. */
   zj?: Numeric
   zj_unit_title?: string
-  /** Remarks. */
+  /** The member's further wishes, as text. */
   jtyq?: string
   xingming?: string
   phone?: string
   created_at?: string
 }
 
-/** What the wizard asked a buyer or somebody who rents, as far as they cared to say. */
+/** The questions of the home-finding wizard. Visitors may skip them. The answers are in fields such as `zlfs_title`. */
 type HelpWish =
   | 'buy_type'
   | 'which_buy'
@@ -86,7 +86,7 @@ type HelpWish =
   | 'tslp'
   | 'feature'
 
-/** A visitor's request for help in finding a home. */
+/** A visitor's request for help in finding a home, with the answers that they gave in the home-finding wizard. */
 export interface HelpLeadRecord extends Rooms, Partial<Record<`${HelpWish}_title`, string>> {
   id: number
   house_title?: string
@@ -94,34 +94,36 @@ export interface HelpLeadRecord extends Rooms, Partial<Record<`${HelpWish}_title
   price_title?: string
   name?: string
   phone?: string
-  /** 1 once it has been followed up, as `content` tells. */
+  /** 1 if an adviser has followed up the request. The result is in `content`. */
   status?: Numeric
   content?: string
   created_at?: string
 }
 
-/** A home that its owner entrusts to brokers. */
+/** An entrustment: an owner asks brokers to sell or let a home. */
 export interface EntrustRecord extends Rooms {
   id: number
   title: string
   object_type: ListingType
-  /** "0" open, "1" accepted, "2" published, "3" cancelled. */
+  /** The state of the entrustment: "0" open, "1" accepted by a broker, "2" published as a listing, "3" cancelled. */
   entrust: string
   entrust_title?: string
-  /** The broker who has accepted it. */
+  /** The user id of the broker who has accepted the entrustment. */
   accept_id?: Numeric
-  /** The listing that was made from it. */
+  /** The resale listing that the broker has published for the entrusted home. */
   sale?: { id: number }
+  /** The rental listing that the broker has published for the entrusted home. */
   rent?: { id: number }
   mj?: Numeric
-  /** The asking price in 万 yuan, or the monthly rent. */
+  /** The asking price of a home for sale, in 万 (10,000 yuan). */
   zj?: Numeric
+  /** The monthly rent of a home to let, in yuan. */
   czj?: Numeric
   fd_name?: string
   fd_phone?: string
 }
 
-/** The invitation of one broker to an entrustment. */
+/** A broker whom the owner has invited to accept an entrustment. */
 export interface EntrustBrokerRecord {
   id: number
   be_entrust_id_avatar?: string
@@ -138,26 +140,26 @@ export interface AgentCandidateRecord {
   phone?: string
 }
 
-/** One picture of a photo set. */
+/** One picture of a photo set that a broker suggests for a community. */
 export interface PhotoEntryRecord {
   uid: string
-  /** Empty while it uploads. */
+  /** The address of the picture. Empty while the picture is being uploaded. */
   image_url: string
   title: string
   description: string
-  /** The key of its category. */
+  /** The key of the picture's category. */
   type: Id
   type_title?: string
   sort: Numeric
-  /** 1 once the site has added it. */
+  /** 1 if the site has added the picture to the community. */
   checked: Numeric
 }
 
-/** A broker asks the site to add a community, or photos or a floor plan to one. */
+/** A broker's application to add a new community to the site, or to add photos or a floor plan to a community. */
 export interface CommunityApplyRecord extends Rooms {
   id: number
   object_type: 'communities' | 'photos' | 'house_types'
-  /** The record that was made from it; none while it is pending. */
+  /** The id of the record that the site has created from the application. Empty while the application is pending. */
   object_id?: Id
   title?: string
   community_id?: Id
@@ -166,11 +168,11 @@ export interface CommunityApplyRecord extends Rooms {
   address?: string
   created_at?: string
   updated_at?: string
-  /** Of a floor plan. */
+  /** The pictures of a floor plan. Other applications do not have this field. */
   tujis?: { thumb: string }[]
   mj?: Numeric
   dj?: Numeric
   cate_type_title?: string
-  /** Of a photo set. */
+  /** The pictures of a photo set. Other applications do not have this field. */
   data?: PhotoEntryRecord[]
 }

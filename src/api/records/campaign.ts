@@ -1,39 +1,39 @@
 import type { Flag, Numeric } from '../types'
 import type { HouseOfferLists, HouseRecord } from './house'
 
-/** What a share of a campaign says and shows. */
+/** The title, the text and the picture with which a campaign is shared. */
 export interface CampaignShare {
   share_title?: string
   share_desc?: string
   share_icon?: string
 }
 
-/** A project's part in a topic. Its share texts go before the topic's. */
+/** A project on a landing page (a "topic"). Its share texts take precedence over those of the page. */
 export interface TopicBindRecord extends CampaignShare {
   object_id: number
   object?: HouseRecord
-  /** The project that it is compared with. */
+  /** The id of the second project, if the landing page compares two projects. */
   relate_id?: number
   relate?: HouseRecord
-  /** Stands for the project in a list of large pictures. */
+  /** The picture that replaces the project's thumbnail if the landing page shows its projects as large pictures. */
   show_image?: string
 }
 
-/** A landing page about one project or several. */
+/** A landing page that promotes one or more projects. The server calls it a topic. */
 export interface TopicRecord extends CampaignShare {
   id: number
   title?: string
   /**
-   * The layout: "house_more" discounts, "house_db" comparison, "house_jr" festival, "house_sp" video, "house_tg"
-   * promotion.
+   * The page layout: "house_more" for discounts, "house_db" for a comparison of two projects, "house_jr" for a
+   * festival, "house_sp" for a video, "house_tg" for a promotion.
    */
   category?: string
   object_type?: string
-  /** The picture that leads to it from a project's page. */
+  /** The picture on a project's page that opens this landing page. */
   button_image?: string
-  /** It is about `object`, whichever project the visitor came from. */
+  /** Whether the landing page always shows `object`, even if the visitor comes from another project's page. */
   is_public?: Flag
-  /** The project itself, or a bind of it. */
+  /** The project on the landing page: either its own record, or a `TopicBindRecord` that contains it. */
   object?: Partial<HouseRecord> & Partial<TopicBindRecord>
   binds?: TopicBindRecord[]
   clicks?: Numeric
@@ -41,17 +41,17 @@ export interface TopicRecord extends CampaignShare {
   banner?: string
   background_image?: string
   background_color?: string
-  /** Rich text. */
+  /** The text of the landing page, as HTML. */
   content?: string
   is_default_agree?: Flag
   is_fix_button?: Flag
   is_show_bottom?: Flag
-  /** What the discounts layout shows under each project. */
+  /** What the discounts layout shows below each project: its advisers, its current offers, or a booking form. */
   relate_message?: 'adviser' | 'activity' | 'form'
   activity_type?: (keyof HouseOfferLists)[]
-  /** The booking form stands open, not behind a button. */
+  /** Whether the booking form is always visible. Otherwise the visitor opens it with a button. */
   is_display?: Flag
-  /** "image": each project is one large picture. */
+  /** With "image", the discounts layout shows each project as one large picture. */
   show_type?: string
 }
 
@@ -60,17 +60,17 @@ export interface CampaignPrize {
   title?: string
   desc?: string
   thumb?: string
-  /** 1 marks the blank. */
+  /** Whether this entry of the prize list means "no prize". */
   is_default?: Flag
 }
 
-/** A lucky draw. */
+/** A lottery campaign, in which users win prizes on a wheel or a grid. */
 export interface LotteryRecord extends CampaignShare {
   id: number
   title?: string
-  /** 1 a wheel, 2 a grid. */
+  /** The game that draws the prize: 1 is a wheel, 2 is a grid. */
   lottery_type?: Numeric
-  /** In the order of the board. */
+  /** The prizes, in the order in which the wheel or the grid shows them. */
   prizes?: CampaignPrize[]
   end_time?: string
   banner_img?: string
@@ -83,14 +83,16 @@ export interface LotteryRecord extends CampaignShare {
   clicks?: Numeric
   clients?: Numeric
   activity_desc?: string
-  /** The draws that a visit, a booking and a full team of helpers earn. */
+  /** The number of lottery draws that a user gets for visiting the page. */
   visit_minapp_award_times?: Numeric
+  /** The number of lottery draws that a user gets for submitting the booking form. */
   appointment_award_times?: Numeric
+  /** The number of lottery draws that a user gets for each full team of helpers. */
   team_award_times?: Numeric
-  /** The helpers in a team. */
+  /** The number of friends who have to help before a team of helpers is full. */
   team_award_limit?: Numeric
   redeem_desc?: string
-  /** 1: between two dates; 2: for some days after the win. */
+  /** When a prize can be redeemed: 1 between two dates, 2 within a number of days after the win. */
   redeem_term_type?: Numeric
   redeem_term_start_time?: string
   redeem_term_end_time?: string
@@ -100,27 +102,27 @@ export interface LotteryRecord extends CampaignShare {
 }
 
 export interface WinnerRecord {
-  /** The phone comes masked. */
+  /** The winner. The server masks a part of the phone number. */
   user?: { phone?: string }
   prize_title?: string
 }
 
-/** A friend who has helped. */
+/** A friend who has helped the user, either to get lottery draws or to open a red envelope. */
 export interface HelperRecord {
   id?: number
   user?: { avatar?: string; nickname?: string }
-  /** The points given towards an envelope. */
+  /** The number of help points that the friend has given for a red envelope. */
   team_helped?: Numeric
 }
 
-/** Money that is won by a passphrase or with the help of friends. */
+/** A red envelope: a campaign in which users win money with a passphrase, or with help points from friends. */
 export interface EnvelopeRecord extends CampaignShare {
   id: number
   title?: string
-  /** The floating entry on a project's page. */
+  /** The picture of the floating button that opens the campaign from a project's page. */
   thumb?: string
   banner?: string
-  /** The rules, as rich text. */
+  /** The rules of the campaign, as HTML. */
   desc?: string
   start_time?: string
   end_time?: string
@@ -128,34 +130,37 @@ export interface EnvelopeRecord extends CampaignShare {
   virtual_joins?: Numeric
   picker_count?: Numeric
   picked_amount?: Numeric
-  /** It opens with 1 a passphrase, 2 help points, 3 both. */
+  /** What a user needs to open the red envelope: 1 the passphrase, 2 enough help points, 3 both. */
   envelope_type?: Numeric
-  /** The points needed, the user's, and the sharer's. */
+  /** The number of help points that a user needs to open the red envelope. */
   team_help_count?: Numeric
+  /** The number of help points that the user has. */
   team_helped?: Numeric
+  /** The number of help points that the person who shared the page has. */
   share_team_helped?: Numeric
-  /** For its poster. */
+  /** The background colour of the campaign's poster. */
   background_color?: string
   prizes?: CampaignPrize[]
 }
 
-/** An envelope that somebody has opened. */
+/** A red envelope that a user has opened. */
 export interface OpenedEnvelopeRecord {
   id?: number
   user?: { id: number; avatar?: string; nickname?: string }
   envelope_amount?: Numeric
   created_at?: string
-  /** 0 until the money is picked. */
+  /** 0 until the user has collected the money from the red envelope. */
   envelope_status?: Numeric
   envelope_status_title?: string
 }
 
-/** A plugin that serves members, and an entry of its menu, whose key is a route's name. */
+/** A plugin with pages for members, such as the coins game. */
 export interface MemberPluginRecord {
   name: string
   package_info?: { title?: string }
 }
 
+/** An entry in the menu of a plugin. Its `key` is the name of the route that it opens. */
 export interface PluginMenuRecord {
   key: string
   title?: string

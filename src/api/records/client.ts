@@ -2,33 +2,33 @@ import type { Id, Numeric } from '../types'
 import type { Picture } from './parts'
 import type { PersonRecord } from './person'
 
-/** Who a client is, as a collection and each of its clients tell it. */
+/** The fields that a client and a row of the client list have in common. */
 export interface ClientPerson {
   id: Id
   client_name?: string
-  /** The server may mask its middle digits. */
+  /** The client's phone number. The server may mask its middle digits. */
   client_phone?: string
   client_avatar?: string
-  /** A reminder is due. */
+  /** Whether a reminder to contact the client is due. */
   warn?: boolean | number
-  /** The client's own account, if there is one. */
+  /** The client's user account on the portal, if they have one. */
   user?: PersonRecord
   last_visit_time?: string
   last_revisit_time?: string
 }
 
-/** A row of the client book: the clients that the server has folded into one. */
+/** A row of the client list. It groups all client records with the same phone number; `num` says how many. */
 export interface ClientCollectionRecord extends ClientPerson {
   num?: Numeric
 }
 
 export interface ClientRecord extends ClientPerson {
   owner_id?: Id
-  /** What the client is interested in: "houses", "sales", "rents" or "users" (a shop). */
+  /** The type of the record in which the client is interested: "houses", "sales", "rents" or "users" (a shop). */
   object_type?: string
   object_id?: Id
   object_title?: string
-  /** The client's tracks are kept under it. */
+  /** The id by which the server finds the client's actions on the site. */
   intention_id?: Id
   intention?: { first_source?: string; lastAction?: Pick<ClientActionRecord, 'action' | 'title'> }
   client_status_title?: string
@@ -43,7 +43,7 @@ interface Dated {
   created_at?: string
 }
 
-/** A follow-up. With `date_next` it is a reminder too. */
+/** A follow-up: a note about a contact with a client. If it has a `date_next`, it is also a reminder. */
 export interface RevisitRecord extends Dated {
   method_title?: string
   status_title?: string
@@ -51,15 +51,18 @@ export interface RevisitRecord extends Dated {
   content?: string
   date_next?: string
   content_next?: string
-  /** The terms of a deal: ㎡, yuan for each, 万 yuan for all. */
+  /** The date on which the client bought a home. Only follow-ups about a purchase have this and the next fields. */
   deal_time?: string
   room_no?: string
+  /** The area of the home in ㎡. */
   mj?: Numeric
+  /** The price in yuan per ㎡. */
   dj?: Numeric
+  /** The total price in 万 (10,000 yuan). */
   zj?: Numeric
   pay_method_title?: string
   is_married?: Numeric
-  /** The papers for a mortgage. */
+  /** Pictures of the client's identity card. This and the next four fields are the documents for a mortgage. */
   id_card?: Picture[]
   income_proof?: string
   job_proof?: string
@@ -67,22 +70,22 @@ export interface RevisitRecord extends Dated {
   household?: Picture[]
 }
 
-/** A track: what a client did, and on the page of which record. */
+/** Something that a client has done on the site, such as viewing a listing. */
 export interface ClientActionRecord extends Dated {
   title?: string
   action?: string
   client_name?: string
   client_phone?: string
   source?: string
-  /** Who was consulted, if anybody. */
+  /** The id of the broker or adviser whom the client has contacted. Empty for other actions. */
   target_id?: Id
   target?: PersonRecord
 }
 
-/** A client, a track or a follow-up, by the counter that it stands behind. */
+/** A row of the daily client report. Depending on the selected counter, it is a client, an action or a follow-up. */
 export type ClientReportRow = ClientRecord & ClientActionRecord & RevisitRecord
 
-/** One counter of the daily report. */
+/** A counter of the daily client report, with the rows that it counts. */
 export interface ClientDailyReportRecord {
   key: string
   count?: Numeric
@@ -94,5 +97,5 @@ export interface ClientChartPointRecord {
   value: Numeric
 }
 
-/** Per question of the site, the answer under its key and the answer's text under key + "_title". */
+/** A client's answers to the site's own questions, by question. The suffix `_title` marks the answer as text. */
 export type ClientDemandRecord = Record<string, unknown>

@@ -3,7 +3,7 @@ import type { SaleRecord } from './listing'
 import type { AroundRecord, Contestant, Label, Located, Picture, Rooms } from './parts'
 import type { PersonRecord, ShopRecord } from './person'
 
-/** A month's average price. A listing's page reads the first pair, the community's own page the rest. */
+/** The average price of a month. Listing pages use `dj` and `date_add`, the community's page uses the other fields. */
 export interface PricePoint {
   dj: Numeric
   date_add: string
@@ -19,7 +19,7 @@ export interface CommunityRecord extends Located, Contestant {
   thumb?: string
   created_at?: string
   clicks?: number
-  /** Rich text. */
+  /** The description of the community, as HTML. */
   content?: string
   is_bookmark?: Flag
   user_id?: number
@@ -27,19 +27,20 @@ export interface CommunityRecord extends Located, Contestant {
   agents?: ShopRecord[]
   avg_score?: Numeric
 
-  /** Average resale price in yuan for a ㎡, and its change in percent. */
+  /** The average price of resale homes, in yuan per ㎡. */
   dj?: Numeric
+  /** The change of the average price, in percent. */
   ratio?: Numeric
-  /** Average rent in yuan a month. */
+  /** The average monthly rent in yuan. */
   zj?: Numeric
   houses_price?: PricePoint[]
   sales_on_count?: number
   rents_on_count?: number
-  /** The deals closed here. */
+  /** The resale listings that have been sold in this community. */
   sales?: SaleRecord[]
   houses_type?: (Picture & Rooms & { yimaojian_title?: string; mj?: Numeric })[]
   around?: AroundRecord[]
-  /** Bus and metro lines. */
+  /** The bus and metro lines near the community, as text. */
   jtxl?: string
 
   cate_type_title?: string
@@ -47,21 +48,25 @@ export interface CommunityRecord extends Located, Contestant {
   office_type_title?: string
   shop_type_title?: string
   shop_hy_title?: Label[]
-  /** Year built. */
+  /** The year in which the community was built. */
   jznd?: Numeric
   buildnum?: Numeric
-  /** Households. */
+  /** The number of households in the community. */
   xqhs?: Numeric
-  /** Land area and floor area, in ㎡. */
+  /** The land area in ㎡. */
   zdmj?: Numeric
+  /** The floor area of all buildings in ㎡. */
   jzmj?: Numeric
-  /** Property fee, the managing company and its address. */
+  /** The property management fee, as text. */
   wyf?: string
+  /** The name of the property management company. */
   wygs?: string
+  /** The address of the property management company. */
   wydz?: string
   developer?: string
-  /** Green ratio and plot ratio. */
+  /** The green ratio: the share of the land that is planted. */
   lhl?: Numeric
+  /** The plot ratio: the floor area of all buildings divided by the land area. */
   rjl?: Numeric
   bayarea?: Numeric
   layerheight?: Numeric
@@ -69,12 +74,12 @@ export interface CommunityRecord extends Located, Contestant {
   wateringmodes_title?: string
   powersystem_title?: string
   parking_spot?: string
-  /** School district. */
+  /** The school district to which the community belongs. */
   xqss?: string
   liftnum?: Numeric
 }
 
-/** A photo or a floor plan of a community. It has one of the two addresses. */
+/** A photo or a floor plan of a community. Its address is either in `image_url` or in `thumb`. */
 export interface CommunityPictureRecord {
   image_url?: string
   thumb?: string

@@ -9,16 +9,16 @@ import type { PersonRecord } from './person'
 export interface NewsRecord extends Likeable, ShareTexts {
   id: number
   title: string
-  /** "loupandongtai" is a project's own news. */
+  /** The key of the article's category. "loupandongtai" means news about a project. */
   category?: string
   thumb?: string
   tujis?: Picture[]
   abstract?: string
-  /** Rich text. */
+  /** The text of the article, as HTML. */
   content?: string
   author?: string
   source?: string
-  /** "0000-00-00 00:00:00" when it was never set. */
+  /** The time of publication. "0000-00-00 00:00:00" means that it was never set. */
   publish_at?: string
   created_at?: string
   clicks?: number
@@ -26,7 +26,7 @@ export interface NewsRecord extends Likeable, ShareTexts {
   is_bookmark?: Flag
 }
 
-/** A review, a reply or the answer to a question. */
+/** A review, a reply to a review, or an answer to a question. */
 export interface CommentRecord extends Likeable {
   id: number
   content?: string
@@ -34,9 +34,9 @@ export interface CommentRecord extends Likeable {
   user?: PersonRecord
   object_type?: string
   object_id?: number
-  /** The comment that it answers; 0 if it stands by itself. */
+  /** The id of the comment to which this one replies; 0 if it is not a reply. */
   pid?: Numeric
-  /** What it is about; only on a comment that was asked for by itself. */
+  /** The record that the comment is about. Lists of comments do not contain it. */
   object?: Link
   publish_at?: string
   created_at?: string
@@ -44,18 +44,18 @@ export interface CommentRecord extends Likeable {
   tujis?: Picture[]
   sub_comments?: CommentRecord[]
   sub_comments_count?: number
-  /** 1 once it has been reviewed. */
+  /** 1 if a moderator has approved the comment. */
   checked?: Numeric
-  /** Its author advises on the project. */
+  /** Whether the author is an adviser of the project that the comment is about. */
   in_houses?: boolean
-  /** Of the browser that it was written in; for staff only. */
+  /** The browser or phone with which the comment was written. Only staff see it. */
   user_agent?: string
 }
 
-/** How a project, a community or a shop was rated. A shop has three of the five scores. */
+/** The average ratings of a project, a community or a shop. Only `score1` to `score3` apply to a shop. */
 export interface CommentSummaryRecord extends Counts<'average_score' | `score${1 | 2 | 3 | 4 | 5}`> {
   num_comment?: number
-  /** How many reviews carry each tag. */
+  /** The tags of the reviews. The `value` of a tag is the number of reviews that have it. */
   tag?: Tally[]
 }
 
@@ -66,20 +66,20 @@ export interface QuestionRecord {
   user?: PersonRecord
   category_title?: string
   created_at?: string
-  /** Featured. */
+  /** Whether the site features the question. */
   is_top?: Flag
   answers_count?: number
   best_answer?: CommentRecord
-  /** The one answer with the most likes. */
+  /** The answer with the most likes. Despite the name, it is a single one. */
   like_answers?: CommentRecord
-  /** On a shop's page: its owner's answers. */
+  /** The answers that the owner of a shop has given. Only present on the page of that shop. */
   my_answers?: CommentRecord[]
 }
 
-/** How many posts there are of each kind: "all", "is_video", "is_image". */
+/** The number of posts of each type. The keys are "all", "is_video" and "is_image". */
 export type MomentCounts = Record<string, { title: string; count: Numeric }>
 
-/** A post of an adviser or a broker, also called a trend. */
+/** A post by an adviser or a broker. The server also calls it a moment or a trend. */
 export interface MomentRecord extends Likeable {
   id: number
   content?: string
@@ -88,14 +88,14 @@ export interface MomentRecord extends Likeable {
   source?: string
   user_id?: number
   user?: PersonRecord
-  /** The viewer follows the author. */
+  /** Whether the user follows the author of the post. */
   is_bookmark?: Flag
   tags_title?: string
   tags_color?: string
   tujis?: Picture[]
   video?: string
   comments_count?: number
-  /** 1 once it has been reviewed. */
+  /** 1 if a moderator has approved the post. */
   checked?: Numeric
 
   house_type_id?: number
@@ -104,29 +104,30 @@ export interface MomentRecord extends Likeable {
   house?: HouseRecord
   community_id?: number
   community?: CommunityRecord
-  /** A listing, where `object_type` is "sales" or "rents". */
+  /** The type of the listing to which the post links: "sales" or "rents". Empty without a linked listing. */
   object_type?: string
   object_id?: number
   object?: SaleRecord & RentRecord
 }
 
-/** A background of the poster centre. */
+/** A background picture that the site offers for posters. */
 export interface PosterRecord {
   url: string
   title?: string
 }
 
-/** The settings group "poster". Sizes are in the poster's own pixels. */
+/** The site's settings for posters. Sizes are in pixels of the poster, not of the screen. */
 export interface PosterSettings {
-  /** A wider background is scaled down to it. */
+  /** The maximum width of the background picture. A wider picture is scaled down. */
   poster_width?: Numeric
-  /** The side of the QR code. */
+  /** The width and the height of the QR code. */
   poster_qrcode?: Numeric
-  /** 1: the band lies over the foot of the background, in `poster_color`; else it is added below. */
+  /** Where the band with the QR code is: 1 on the lower part of the background picture, otherwise below the picture. */
   poster_fixed?: Numeric
+  /** The colour of the band if it is on the background picture. */
   poster_color?: string
-  /** The logo in the band. */
+  /** The logo in the band with the QR code. */
   poster_image?: string
-  /** The account types that get their own card instead. */
+  /** The account types whose posters show the user's name and picture instead of the site's logo. */
   poster_account?: string[]
 }

@@ -2,11 +2,14 @@ import type { Numeric } from '../types'
 import type { Counts } from './parts'
 
 export interface IndexPageRecord {
-  /** By the key of a menu node. */
+  /** The numbers that the home page's menu shows, by the key of the menu entry. */
   home_menu_stats?: Counts
 }
 
-/** The city's prices in one month. Each ratio is the change on the month before, in percent. */
+/**
+ * The average prices and the sales in the city in one month. Fields with `_ratio` are the changes since the previous
+ * month, in percent.
+ */
 export interface PriceCountRecord {
   year?: Numeric
   month?: Numeric
@@ -14,12 +17,14 @@ export interface PriceCountRecord {
   houses_ratio?: Numeric
   sales_dj?: Numeric
   sales_ratio?: Numeric
-  /** The changes on the same month a year before. */
+  /** The change in the price of new homes since the same month of the previous year, in percent. */
   houses_ratio_qn?: Numeric
+  /** The change in the price of resale homes since the same month of the previous year, in percent. */
   sales_ratio_qn?: Numeric
-  /** The number of resale deals, and their average unit price. */
+  /** The number of resale homes sold in this month. */
   sales_deal?: Numeric
   sales_deal_ratio?: Numeric
+  /** The average price of the resale homes sold in this month, in yuan per ㎡. */
   sales_price_deal?: Numeric
   sales_price_deal_ratio?: Numeric
 }

@@ -3,14 +3,14 @@ import type { HouseRecord } from './house'
 import type { Picture } from './parts'
 import type { PersonRecord } from './person'
 
-/** A channel merchant that the viewer may join. */
+/** A channel merchant: a company whose members sell a project for a commission. The user may join it. */
 export interface ChannelRecord extends PersonRecord {
   company?: string
-  /** The viewer's own, once they have applied. */
+  /** The user's own application to join the channel merchant, if there is one. */
   application?: { status_title?: string }
 }
 
-/** A new-home project as it is offered to outside sellers. */
+/** A new-home project that brokers and other outside sellers can sell for a commission. */
 export interface DistributionRecord {
   id: number
   title: string
@@ -18,34 +18,36 @@ export interface DistributionRecord {
   house_id: number
   house?: HouseRecord
   house_title?: string
-  /** Its owner. */
+  /** The id of the user who offers the project to the sellers. */
   user_id?: number
   user?: PersonRecord
 
-  /** For each deal: yuan a home with `commission_type` 1, percent with 2. */
+  /** The commission for each sale. It is in yuan if `commission_type` is 1, and in percent of the price if it is 2. */
   commission?: Numeric
   commission_type?: Numeric
   commission_desc?: string
-  /** The homes on offer. */
+  /** The number of homes on offer. */
   sale_num?: Numeric
   created_at?: string
   date_end?: string
-  /** The rules of reporting, and the way of a viewing. */
+  /** The rules for reporting a client to the project. */
   client_remark?: string
+  /** The steps of a viewing with a client, as text. */
   client_flow?: string
 
   slogan?: string
-  /** The pitch for the telephone. */
+  /** A text that a seller can use in a phone call with a client. */
   call_excuse?: string
   house_features?: string
 
-  /** The contacts on site. */
+  /** The contact persons at the project's sales office. */
   residents?: PersonRecord[]
   agents_count?: number
   clients_count?: number
-  /** 1: only the members of its channel merchants may report. */
+  /** 1 if only members of the project's channel merchants may report clients. */
   distribution_mode?: Numeric
   channels?: ChannelRecord[]
+  /** Whether the user's company is a channel merchant of the project. */
   has_joined_channel?: Flag
 }
 
@@ -55,19 +57,19 @@ export interface ClientReportRecord {
   name: string
   phone: string
   house?: Pick<HouseRecord, 'id' | 'title'>
-  /** With `enable_location_clock` 1 a viewing must carry the device's position. */
+  /** If `enable_location_clock` is 1, a viewing can only be recorded together with the device's position. */
   distribution?: { enable_location_clock?: Numeric }
-  /** The seller. */
+  /** The seller who has reported the client. */
   user?: PersonRecord
   status: Numeric
   status_tran?: string
   created_at?: string
-  /** What the client would pay. */
+  /** The price that the client wants to pay, as text. */
   intention_title?: string
   remark?: string
   visit_time?: string
   view_time?: string
-  /** The adviser who received the viewing. */
+  /** The name of the adviser who received the client for the viewing. */
   look_user_name?: string
   look_remark?: string
   tujis?: Picture[]
@@ -75,38 +77,38 @@ export interface ClientReportRecord {
   failed_reason?: string
 }
 
-/** A deal with its commission. */
+/** A sale to a reported client, and the commission for it. */
 export interface CommissionLogRecord {
   id: number
-  /** Who is credited; not always the one who reported the client. */
+  /** The id of the user who earns the commission. It is not always the user who reported the client. */
   user_id: number
   user?: PersonRecord
   report_user_id?: number
   client?: { name?: string; phone?: string }
   commission?: Numeric
   distribution?: { title?: string }
-  /** As it was recorded on site. `amount` is in 万 yuan. */
+  /** The details of the sale, as entered at the sales office. `amount` is in 万 (10,000 yuan). */
   info?: { room_no?: string; deal_time?: string; sale_num?: Numeric; amount?: Numeric; images?: Picture[] }
-  /** 1 once it is settled. */
+  /** 1 if the commission has been settled. */
   checked: Numeric
 }
 
 export interface DistributionStatRecord {
-  /** Yuan that can be withdrawn. */
+  /** The commission that the user can withdraw, in yuan. */
   commissions?: Numeric
   clients?: number
   look_clients?: number
   success_clients?: number
 }
 
-/** What can be withdrawn from one project. */
+/** The commission that the user can withdraw for one project. */
 export interface CommissionBalanceRecord {
   distribution_id: number
   distribution?: { title?: string }
   commission?: Numeric
 }
 
-/** A withdrawal. */
+/** A user's request to withdraw their commission. */
 export interface CommissionApplicationRecord {
   id: number
   distribution?: { title: string }
@@ -115,9 +117,11 @@ export interface CommissionApplicationRecord {
   status: Numeric
   status_tran?: string
   created_at?: string
-  /** The notes of the applicant, of the approval and of the transfer. */
+  /** The applicant's note. */
   remark?: string
+  /** The note of the person who has reviewed the request. */
   checked_remark?: string
+  /** The note on the bank transfer. */
   arrive_remark?: string
 }
 
@@ -129,35 +133,36 @@ export interface ChannelMemberRecord {
 
 export interface MemberApplicationRecord {
   id: number
-  /** 1: to become a project's channel merchant; 2: to join one. */
+  /** What the user applies for: 1 to become a channel merchant of a project, 2 to become a member of one. */
   type: Numeric
   distribution?: { title?: string }
   user?: PersonRecord
-  /** 0 waiting, 1 approved, 2 refused. */
+  /** The state of the application: 0 pending, 1 approved, 2 refused. */
   status: Numeric
   failed_reason?: string
 }
 
-/** A member at their place in a team. */
+/** A member of a sales team, with the members below them. */
 export interface TeamNodeRecord {
   id: number
   pid?: number
-  /** The member's user id. */
+  /** The user id of the team member. */
   uid: Numeric
   user?: { nickname?: string; avatar?: string }
-  /** The id of their level. */
+  /** The id of the member's team level, a `TeamConfigRecord`. */
   team_config_id: Numeric
-  /** Takes nobody below. */
+  /** Whether nobody can be added to the team below this member. */
   is_leaf?: Flag
   children?: TeamNodeRecord[]
 }
 
-/** A level of a team. */
+/** A level of a sales team, such as "案场经理" (sales office manager). */
 export interface TeamConfigRecord {
   id: number
   enabled: Numeric
   position_title?: string
-  /** The roles that may fill it: as a search filter, and one by one. */
+  /** The membership levels that are allowed at this team level. The search for new members filters by them. */
   role_key?: string | string[]
+  /** The same membership levels as in `role_key`, with their ids. */
   role_info?: { id: number; key: string }[]
 }

@@ -1,4 +1,4 @@
-/** The rows of the discover page's feeds that no other page shows. */
+/** Records that only the feeds of the discover page show. */
 import type { Flag, Numeric } from '../types'
 import type { NewsRecord } from './content'
 import type { HouseRecord } from './house'
@@ -6,22 +6,22 @@ import type { Link, Picture, Rooms } from './parts'
 import type { PersonRecord } from './person'
 import type { PushResourceRecord } from './site'
 
-/** An article that the editors recommend. */
+/** An article that the site's editors recommend in a feed. */
 export interface PushedArticleRecord extends PushResourceRecord, Pick<NewsRecord, 'category' | 'author'> {
   user?: PersonRecord
 }
 
 export interface ActivityFeedRecord {
-  /** Among the activities of its kind. */
+  /** The id of the activity. Activities of different types can have the same id. */
   id: number
-  /** "groupbuys", "red_packets", "house_activities" or "condo_tours". */
+  /** The type of the activity: "groupbuys", "red_packets", "house_activities" or "condo_tours". */
   activity_type_title: string
   title?: string
   house_id?: number
   house?: Link
-  /** The projects of a viewing tour. */
+  /** The projects that a viewing tour visits. Only viewing tours have this field. */
   houses?: Link[]
-  /** Of a red packet, in yuan. */
+  /** The value of a red packet in yuan. Only red packets have this field. */
   amount?: Numeric
   date_end?: string
   enroll_count?: number
@@ -39,14 +39,15 @@ export interface PanoRecord extends OfProject {
   url?: string
 }
 
-/** What a project's dynamic tells of. Each kind has a few of these fields. */
+/** The content of a project's update. The type of the update decides which of these fields are present. */
 interface DynamicObjectRecord extends Rooms {
-  /** A note on the prices. */
+  /** The project's note on its prices. */
   bdsm?: string
   price?: { house_type_title?: string; value?: Numeric; unit_title?: string }[]
   discount?: string
-  /** The group price and the market's. */
+  /** The price for the participants of a group buy. */
   tgj?: Numeric
+  /** The market price, which is shown next to the price of the group buy. */
   scj?: Numeric
   date_end?: string
   money?: Numeric
@@ -64,14 +65,17 @@ interface DynamicObjectRecord extends Rooms {
   content?: string
 }
 
-/** A moment of type 2: something new at a project. */
+/** An update of a new-home project, such as new photos or a new price. The server calls it a moment of type 2. */
 export interface DynamicRecord extends OfProject {
   id: number
-  /** "house_prices", "groupbuys", "panos", "house_news", "videos", "photos", "red_packets" or "house_types". */
+  /**
+   * The type of the update: "house_prices", "groupbuys", "panos", "house_news", "videos", "photos", "red_packets" or
+   * "house_types".
+   */
   object_type: string
   object_id?: Numeric
   object?: DynamicObjectRecord
   thumb?: string
-  /** The user follows the project. */
+  /** Whether the user follows the project. */
   is_bookmark?: Flag
 }

@@ -1,6 +1,6 @@
 import type { Flag, Numeric } from '../types'
 
-/** The widget that draws a field. */
+/** The type of a form field. It decides which input the user gets. */
 export type FormFieldType =
   | 'title'
   | 'hidden'
@@ -44,26 +44,29 @@ type PatternRuleName =
   | 'isPassword'
   | 'isIframe'
 
-/** A named pattern, or a least length. */
+/** A rule for the text of a field: a pattern, or a minimum length such as "isLength_6". */
 export type FormRuleName = PatternRuleName | `isLength_${number}`
 
-/** Put first in a required field's rules by the form; never written in a file. */
+/** The rule that a field must not be empty. The form creates it for each field with `required`. */
 interface RequiredRule {
   required: true
   message: string
 }
 
-/** Fails when a search finds the value or, reversed, when it does not. "[name]" in the query stands for the value. */
+/**
+ * A rule that searches the server for the typed value. It fails if a record is found or, with `reverse`, if none is. In
+ * the query, a text in brackets such as "[phone]" is replaced by the typed value.
+ */
 export interface RemoteRule {
   sql: { url: string; query: FormQuery; message: string }
   reverse?: boolean
-  /** Name of the route that confirming a reversed rule's failure opens. */
+  /** The name of a route that opens when the user confirms the error message. Only used with `reverse`. */
   path?: string
 }
 
 export type FormRule = FormRuleName | RequiredRule | RemoteRule
 
-/** A choice. Which member is posted is the field's `value_key`, so records from the server pass as they come. */
+/** An option of a choice field. It can be any server record, because `value_key` names the property to post. */
 export interface FormOption {
   key?: string | number
   id?: string | number
@@ -72,148 +75,165 @@ export interface FormOption {
   [member: string]: unknown
 }
 
-/** One row of a star field: its score is posted under `value`. */
+/** One row of a star rating, such as "服务态度" (service). Its number of stars is posted under the key in `value`. */
 export type StarAspect = { value: string; label: string; desc?: string }
 
 /**
- * `value` is what it gives, in the unit of its tab, `price` its list price in yuan, `discount` the percentage of that
- * which is charged.
+ * A promotion that can be bought with a listing. `value` is the amount in the tab's unit, such as 7 days. `price` is
+ * the list price in yuan. `discount` is the percentage of the list price that the user pays.
  */
 export type PromotionPlan = { id: Numeric; title?: string; value?: Numeric; price?: Numeric; discount?: Numeric }
 
 /**
- * One kind of promotion in a simple field: the id of its chosen plan is posted under `key`. `unit` is 天 if not told.
+ * A tab with the promotions of one kind. The id of the selected promotion is posted under `key`. `unit` is "天" (days)
+ * by default.
  */
 export type PromotionTab = { key: string; title: string; unit?: string; data?: PromotionPlan[] }
 
-/** A button under a long text: fills it from a template of the type `key` ("user"), or saves it as one. */
+/**
+ * A button below a long text. The type "user" inserts one of the user's text templates, "save" saves the text as a new
+ * template. `key` is the category of the template.
+ */
 export interface TemplateButton {
   title: string
   type: 'user' | 'save'
   key: string
 }
 
-/** The search of an autocomplete field, or the two levels of a metro field. */
+/** The search of an autocomplete field. A metro field has no search, and uses only `key` and `nodes`. */
 interface FormSql {
   url?: string
-  /** `search_key` names the keyword parameter; "[name]" stands for that parameter of the page's query. */
+  /**
+   * The fixed parameters of the search. `search_key` is the name of the parameter that gets the typed keyword. A value
+   * such as "[id]" is replaced by the parameter `id` in the query of the current page.
+   */
   query?: FormQuery
-  /** Key of a brother field → the member of the picked record that it receives. */
+  /** The sibling fields that the selected record fills. `{ uid: 'id' }` copies the record's `id` to the field `uid`. */
   alias?: Record<string, string>
-  /** The form value that receives the second level's key. */
+  /** The key under which a metro field posts the selected station. The metro line has the field's own key. */
   key?: string
-  /** The member that holds a node's children; "nodes" when absent. */
+  /** The property that contains the children of an option; "nodes" by default. */
   nodes?: string
 }
 
-/** Where a picker gets the options that depend on one or two other fields. */
+/** The request for the options of a field, if they depend on the values of one or two sibling fields. */
 export interface RelateParams {
   url: string
+  /** The key of the sibling field on which the options depend. */
   key: string
+  /** The key of a second sibling field on which the options depend. */
   key1?: string
-  /** "[key]" and "[key1]" stand for the values of those fields. */
+  /** The parameters of the request. The value "[house_id]" is replaced by the value of the field `house_id`. */
   query: FormQuery
-  /** Parameters, joined by ",", without which nothing is asked. */
+  /** The names of required parameters, joined by ",". The options are not requested while one of them is empty. */
   isNull?: string
 }
 
-/** `Option` is a preset text for a textarea, a `StarAspect` for stars, and a `FormOption` everywhere else. */
+/**
+ * A field of a form. `Option` is a text for a textarea, a `StarAspect` for a star rating, a `PromotionTab` for the type
+ * "simple", and a `FormOption` for all other types.
+ */
 export interface FormFieldRecord<Option = FormOption | string> {
   type: FormFieldType
-  /** The name under which the value is posted. A section title has none. */
+  /** The name under which the field's value is posted. A section title has no key. */
   key?: string
   label?: string
   value?: unknown
   /**
-   * A radio, radiocrm or radiorelate without it offers "不限" first and starts on that, which is posted: as 0 where the
-   * options have numbers for keys, as "不限" where their titles are posted, and else as the empty text.
+   * Whether the field must have a value. If not, a radio, radiocrm or radiorelate field starts with the additional
+   * option "不限" (any). It is posted as 0 if the options have numeric keys, as "不限" if the field posts titles, and
+   * otherwise as an empty text.
    */
   required?: boolean
   rules?: FormRule[]
-  /** Position, ascending; 0 when absent. Equal sorts keep their order. */
+  /** The position of the field, in ascending order; 0 by default. Fields with the same number keep their order. */
   sort?: number
-  /** Only when creating ("add") or only when editing ("exit"). */
+  /** "add" if the field only appears when a record is created, "exit" if it only appears when one is edited. */
   display?: 'add' | 'exit'
-  /** Account types, joined by ",", for which the field exists. */
+  /** The account types that see the field, joined by ",". Without this property, all users see it. */
   display_account_type?: string
   placeholder?: string
-  /** Name of the input. A hidden "uid" or "user_agent" fills itself. */
+  /** The name of the input. The name "uid" makes a hidden field post the user's id, "user_agent" the phone's model. */
   name?: string
   icon?: string
-  /** Markup shown after the input. */
+  /** The unit that is shown after the input, as HTML, such as "m&sup2;". */
   unit?: string
-  /** Stands under the input, where the form shows labels, and answers a touch on a disabled choice. */
+  /** A hint below the input, if the form shows labels. It also appears when the user taps a choice that is disabled. */
   tips?: string
   disabled?: boolean
   multiple?: boolean
-  /** Lengths of a text; for a checkbox, `max` is the most choices. */
+  /** The minimum length of a text. */
   min?: number
+  /** The maximum length of a text, or the maximum number of selected options in a checkbox field. */
   max?: number
-  /** Most pictures or picks. */
+  /** The maximum number of pictures, or of records that the user selects in a search. */
   limit?: number
 
-  // Where the options come from
+  // Sources of the options
   options?: Option[]
-  /** A category of the site settings. */
+  /** The key of an option set in the site settings, such as "zxcd". The field offers the options of this set. */
   set_data?: string
-  /** A tree of the site settings. */
+  /** The tree in the site settings that contains the options: the city's areas, or the metro lines. */
   set_data_cate?: 'area' | 'line'
-  /** An API path that answers a list. */
+  /** The path of an API request. The field offers the records in its response. */
   set_data_models?: string
-  /** "[name]" in the query stands for that parameter of the page's query. */
+  /**
+   * The parameters for the request in `set_data_models`. A value such as "[id]" is replaced by the parameter `id` in
+   * the query of the current page. `url` replaces the path.
+   */
   set_data_models_params?: { url?: string; query?: FormQuery }
-  /** Site settings, joined by ",", that the form hands to the widget in `data_system`. */
+  /** The keys of site settings that the field needs, joined by ",". The form loads them into `data_system`. */
   set_data_system?: string
   data_system?: Record<string, unknown>
-  /** The options of a field that the server built. */
+  /** The options of a field that is not in the form file, but defined by the server. They replace `options`. */
   category_options?: FormOption[]
   relate_params?: RelateParams
 
-  // Brothers
-  /** The field whose value this one reads. */
+  // Sibling fields: other fields of the same form
+  /** The key of a sibling field that this field reads. An SMS code field reads the phone number, for example. */
   field?: string
-  /** The fields, joined by ",", that this one writes. */
+  /** The keys of the sibling fields that this field fills, joined by ",". */
   update_field?: string
 
-  // Choices
-  /** The member of an option that is posted. */
+  // Fields with options
+  /** The property of the selected option that is posted. The default is "id" in a cascader, otherwise "key". */
   value_key?: string
   children_key?: string
-  /** Keys, joined by ",", of options that are not offered. */
+  /** The keys of options that the field does not offer, joined by ",". */
   filter?: string
-  /** Asked before another choice is taken. */
+  /** The question that the user must confirm before the selection changes. */
   confirm?: string
 
-  // Searches
+  // Fields with a search
   sql?: FormSql
-  /** Searched while the keyword is empty. */
+  /** The path of the search request while the user has not typed a keyword. */
   default_sql_url?: string
-  /** The member of a found record that is shown; "title" when absent. */
+  /** The property of a search result that is shown as its text; "title" by default. */
   complete_key?: string
 
-  // Pictures
-  /** Offers the pictures of the chosen community. */
+  // Picture fields
+  /** Whether the user can also select photos of the community that is selected in the form. */
   community_img?: boolean
   crop_width?: number
   crop_height?: number
   is_reduce?: Flag
   keep_origin?: boolean | number
 
-  // Single types
-  /** number: decimal places; 2 when absent. */
+  // Properties for a single field type
+  /** The number of decimal places in a number field; 2 by default. */
   decimal?: number | string
-  /** text: asks before a logged-in user gives a phone other than the account's. */
+  /** Only for a text field with a phone number. A logged-in user must confirm any number other than their account's. */
   only_self?: boolean
-  /** textarea: caption of the button that offers the preset texts. */
+  /** The label of the button that offers the preset texts of a textarea. */
   button?: string
   buttons?: TemplateButton[]
-  /** idate: the time of day too. Unless `past` is set, the time must lie ahead. */
+  /** Whether a date field includes the time of day. The time must be in the future, unless `past` is set. */
   timer?: boolean
   past?: boolean
-  /** telcode: the kind of code to send; "login" when absent. */
+  /** The purpose for which an SMS code is requested, such as "register"; "login" by default. */
   code_type?: string
-  /** agreement: the record whose own agreement is meant. */
+  /** The id of a group buy with its own agreement. Without an id, the user accepts an agreement of the site. */
   agreement_id?: number | string
-  /** textbank: its inputs. */
+  /** The inputs of a "textbank" field, such as the bank and the account number. They are posted as one JSON text. */
   dynamic_key?: FormFieldRecord[]
 }

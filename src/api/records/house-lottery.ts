@@ -1,15 +1,24 @@
 import type { Numeric } from '../types'
 
-/** Talents, families without a home, and families with one. */
+/**
+ * The groups of buyers in a housing lottery: "rcf" for skilled professionals (人才), "wfjt" for families without a home,
+ * "yfjt" for families with a home.
+ */
 export type BuyerGroup = 'rcf' | 'wfjt' | 'yfjt'
 
-/** Flats, applicants, and two percentages. */
+/**
+ * The figures of each group of buyers: the flats on offer, the applicants, the percentage of applicants who win, and
+ * the percentage whose application is accepted.
+ */
 type GroupFigures = Partial<Record<`${BuyerGroup}_${'nums' | 'apply_nums' | 'win_rate' | 'pass_rate'}`, Numeric>>
 
-/** The rich texts, each empty until it is published. */
+/**
+ * The published texts of a housing lottery, as HTML: the sales plan, the list of qualified buyers, and the result. A
+ * text is empty until it is published.
+ */
 export type LotteryText = 'sale_plan' | 'intention_publicize' | 'lottery_result'
 
-/** The draw by which a project's flats are given out. */
+/** A housing lottery. It decides which applicants may buy the flats of a new project. */
 export interface HouseLotteryRecord extends GroupFigures, Partial<Record<LotteryText, string>> {
   id: number
   house_id?: number
@@ -18,8 +27,11 @@ export interface HouseLotteryRecord extends GroupFigures, Partial<Record<Lottery
   intention_apply_link?: string
   lottery_condition?: string
   condition_description?: string
-  /** The buildings on sale. */
+  /** The buildings whose flats are on sale. */
   house_build_info?: { title: string }[]
-  /** A pair for "intention_apply", and one for each option of the site's category "house_lottery". */
+  /**
+   * The first and the last day of each stage of the housing lottery, such as `intention_apply_start_date`. The other
+   * stages are the options of the set "house_lottery" in the site settings.
+   */
   [date: `${string}_${'start' | 'end'}_date`]: string | undefined
 }

@@ -2,39 +2,47 @@ import type { Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { Picture } from './parts'
 
-/** What has happened at a project: sales news, a pre-sale certificate, an opening. */
+/** News about a project, such as the start of sales or a new pre-sale certificate. */
 export interface HouseNewsRecord {
   id: number
   title: string
   house_id?: number
   house?: Pick<HouseRecord, 'id' | 'title' | 'house_developer'>
-  /** "loupandongtai" is sales news, "yushouzheng" a certificate. */
+  /** The key of the news category, such as "loupandongtai" (sales news) or "yushouzheng" (pre-sale certificate). */
   category?: string
   category_title?: string
-  /** Rich text. */
+  /** The text of the news, as HTML. */
   content?: string
   tujis?: Picture[]
-  /** When it happened, and when it was published. */
+  /** The date of the event that the news reports. */
   date_add?: string
+  /** The time at which the news was published. */
   created_at?: string
-  /** The buildings that it is about, and what may be sold in them. */
+  /** The buildings that the news is about, as text. */
   build_title?: string
-  /** When a certificate was issued. */
+  /** The date on which the pre-sale certificate was issued. */
   cert_checked_date?: string
+  /** The homes that may be sold with the pre-sale certificate, as text. */
   presell_range?: string
-  /** The project's name on the certificate, and the web address of its table of sales. */
+  /** The name of the project on the pre-sale certificate. */
   project_name?: string
+  /** The address of a web page that lists which homes are sold. */
   source?: string
-  /** The area and the units that it covers: all, the residential ("zz") ones, and the others. */
+  /** The floor area that the pre-sale certificate covers, in ㎡. */
   jz_mj?: Numeric
+  /** The number of homes and other units that the pre-sale certificate covers. */
   ys_ts?: Numeric
+  /** The residential floor area that the pre-sale certificate covers, in ㎡. */
   zz_mj?: Numeric
+  /** The number of homes that the pre-sale certificate covers. */
   zz_ts?: Numeric
+  /** The non-residential floor area that the pre-sale certificate covers, in ㎡. */
   fzz_mj?: Numeric
+  /** The number of non-residential units that the pre-sale certificate covers. */
   fzz_ts?: Numeric
 }
 
-/** An entry of a project's price history. The chart reads the first three fields, the table the rest. */
+/** An entry of a project's price history. The chart uses the first three fields, the table uses the others. */
 export interface PriceHistoryRecord {
   year: Numeric
   month: Numeric
@@ -42,6 +50,6 @@ export interface PriceHistoryRecord {
   date_add: string
   dj: Numeric
   dj_unit_title?: string
-  /** A note on the price. */
+  /** The project's note on this price. */
   bdsm?: string
 }

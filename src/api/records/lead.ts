@@ -1,4 +1,4 @@
-/** What visitors leave on a project or a listing, as its staff see it. */
+/** The bookings and enrolments that visitors have sent for a project or a listing, as its staff see them. */
 import type { Id, Numeric } from '../types'
 import type { SpecialRoomRecord } from './offer'
 import type { Label, Link } from './parts'
@@ -8,18 +8,18 @@ interface LeadRecord {
   name?: string
   phone?: string
   created_at?: string
-  /** Of the browser that it was sent from. */
+  /** The browser or phone from which the visitor has sent the form. */
   user_agent?: string
 }
 
-/** An offer as its enrolments carry it. */
+/** The offer in which a visitor has enrolled, and the project that makes the offer. */
 export interface ProjectOffer {
   title?: string
   house?: Link
 }
 
 export interface AppointmentRecord extends LeadRecord {
-  /** What is to be viewed. Some rows have only its `title`. */
+  /** The project or listing that the visitor wants to view. Some rows have no such object, but only a `title`. */
   object?: { title?: string }
   title?: string
   /** The time of the viewing. */
@@ -27,14 +27,15 @@ export interface AppointmentRecord extends LeadRecord {
   intention_title?: string
 }
 
-/** A follow-up of an appointment or a demand. */
+/** A follow-up: a note by the staff about an appointment, or about a request for a home. */
 export interface FollowRecord {
   id: Id
   user_id?: Id
   intention?: string
   intention_title?: string
-  /** Its kind, and its way. */
+  /** The type of the follow-up, such as "日常回访" (regular contact). */
   gjlx_title?: string
+  /** The means of contact, such as "电话" (phone). */
   gjfs_title?: string
   content?: string
   date_next?: string
@@ -48,7 +49,7 @@ export interface ActivityEnrollRecord extends LeadRecord {
 
 export interface SpecialEnrollRecord extends LeadRecord {
   houses_special?: SpecialRoomRecord
-  /** The number of the ID card. */
+  /** The number of the visitor's identity card. */
   code?: string
 }
 
@@ -59,9 +60,9 @@ export interface HouseSubscriptionRecord extends LeadRecord {
   category_title?: Label[]
 }
 
-/** An enrolment whose code is redeemed at the sales office. */
+/** An enrolment for which the visitor gets a code. The sales office redeems it. */
 export interface RedeemableRecord extends LeadRecord {
-  /** Set once it is redeemed. */
+  /** 0 or empty until the sales office has redeemed the enrolment. */
   status?: Numeric
   date_valid?: string
 }

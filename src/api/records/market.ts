@@ -1,15 +1,17 @@
 import type { Flag, Numeric } from '../types'
 
-/** The prices and deals of one month in one region; a row without a region is the whole city's. */
+/** The average price and the sales of one month in one region. Without a region, they are those of the whole city. */
 export interface MonthPriceRecord {
   year: Numeric
   month: Numeric
   price?: Numeric
   region?: string
   region_title?: string
-  /** The deals in ordinary homes: their number, average unit price and area. */
+  /** The number of ordinary homes sold. */
   putongzhuzhai_deal_count?: Numeric
+  /** The average price of the ordinary homes sold, in yuan per ㎡. */
   putongzhuzhai_deal_dj?: Numeric
+  /** The area of the ordinary homes sold, in ㎡. */
   putongzhuzhai_deal_mj?: Numeric
 }
 
@@ -17,16 +19,16 @@ export interface RegionPriceRecord {
   id: number
   title: string
   price_dj?: Numeric
-  /** The projects or listings on offer. */
+  /** The number of projects or listings on offer in the region. */
   count?: Numeric
-  /** The change on the month before, in percent. */
+  /** The change of the average price since the previous month, in percent. */
   ratio?: Numeric
 }
 
-/** What a home is worth, with the facts that it was valued by. */
+/** The estimated value of a home, and the data on which the estimate is based. */
 export interface AssessRecord {
   community_title?: string
-  /** In yuan. */
+  /** The estimated value in yuan. */
   assess?: Numeric
   mj?: Numeric
   shi?: string
@@ -35,7 +37,7 @@ export interface AssessRecord {
   cx?: string
 }
 
-/** A plot that the city sells. Prices are in 万 yuan, areas in ㎡. */
+/** A plot of land that the city sells. */
 export interface LandParcelRecord {
   id: number
   title?: string
@@ -43,58 +45,73 @@ export interface LandParcelRecord {
   region?: string
   region_title?: string
   map?: string
-  /** The corners of its boundary, joined by "|". */
+  /** The corners of the plot, such as "120.1,30.2|120.3,30.2|120.3,30.1". */
   polyline?: string
-  /** The address of a panorama. */
+  /** The address of a panorama of the plot. */
   code_vr?: string
-  /** How the trade stands; "yichengjiao" is a closed deal. */
+  /** The key of the state of the sale, such as "yichengjiao" (sold). */
   jieguo?: string
   jieguo_title?: string
-  /** Its planned use, and the form of the transfer. */
+  /** The planned use of the land. */
   yongtu_title?: string
+  /** The type of sale, such as "拍卖" (auction). */
   type_title?: string
-  /** The starting price, the price of a ㎡, and the price of the deal. */
+  /** The starting price in 万 (10,000 yuan). */
   qishijia?: Numeric
+  /** The price of a ㎡ of land, in 万 (10,000 yuan). */
   dj?: Numeric
+  /** The price at which the land was sold, in 万 (10,000 yuan). */
   chengjiaojia?: Numeric
-  /** The premium in percent, and the yuan for a ㎡ of floor. */
+  /** The difference between the starting price and the final price, in percent. */
   yjl?: Numeric
+  /** The price of the land per ㎡ of planned floor area, in yuan. */
   lmj?: Numeric
-  /** The whole area, that to build on, that of the planned floors, and that ceded for public use. */
+  /** The area of the whole plot in ㎡. */
   mj?: Numeric
+  /** The area on which the buyer may build, in ㎡. */
   mj_user?: Numeric
+  /** The floor area of the planned buildings, in ㎡. */
   mj_build?: Numeric
+  /** The area that the buyer must give up for public use, in ㎡. */
   mj_dai?: Numeric
-  /** Plot ratio, green ratio, building density and commercial share. */
+  /** The plot ratio: the floor area of all buildings divided by the land area. */
   rjl?: Numeric
+  /** The green ratio: the share of the land that is planted. */
   lhl?: Numeric
+  /** The building density: the share of the land that is covered by buildings. */
   jzmd?: Numeric
+  /** The share of the buildings that is for commercial use. */
   shop_rate?: Numeric
-  /** The years of the grant. */
+  /** The number of years for which the buyer may use the land. */
   cqnx?: Numeric
-  /** What it borders on. */
+  /** The neighbours of the plot in each direction, as text. */
   content?: string
-  /** The winning bidder. */
+  /** The name of the winning bidder. */
   danwei?: string
   date_start?: string
   date_end?: string
   date_jingmai?: string
   date_chengjiao?: string
   trading_place?: string
-  /** The deposit, the least step of a bid, and the bidder's certificate. */
+  /** The deposit of a bidder in 万 (10,000 yuan). */
   baozheng?: Numeric
+  /** The smallest step by which a bid can be raised, such as "100万元". */
   fudu?: string
+  /** The number on the certificate that allows a bidder to take part. */
   zhenghao?: string
   beizhu?: string
 }
 
-/** All closed deals: their number, their area (whole, residential, commercial, industrial) and their amount. */
+/**
+ * The totals of all land sales: the number of plots (`deal`), their area in ㎡ (`mj`), its residential, commercial and
+ * industrial parts (`zhu_mj`, `shang_mj`, `gong_mj`), and their price in 万 (`price`).
+ */
 export type LandTotalsRecord = Partial<Record<'deal' | 'mj' | 'zhu_mj' | 'shang_mj' | 'gong_mj' | 'price', Numeric>>
 
-/** The "deal" ones are of what was sold, the "total" ones of what was offered. */
+/** The monthly figures on land sales. "deal" is about the plots sold, "total" about the plots on offer. */
 export type LandFigure = 'deal' | 'deal_mj' | 'deal_dj' | 'deal_loumianjia' | 'total' | 'total_mj'
 
-/** Last month's figures, each with its change in percent. */
+/** Last month's figures on land sales. A key with the suffix `_ratio` has the change in percent. */
 export type LandMonthFigures = Partial<Record<LandFigure | `${LandFigure}_ratio`, Numeric>>
 
 export interface LandMonthRecord {
@@ -103,20 +120,23 @@ export interface LandMonthRecord {
   deal_mj: Numeric
 }
 
-/** Of a year `count` is the certificates, of a month the units. "zz" is residential, "fzz" is not. */
+/**
+ * Figures on pre-sale certificates. `count` is the number of certificates for a year, but the number of homes for a
+ * month. `area` is in ㎡. `zzts` and `fzzts` are the numbers of residential and other units.
+ */
 export type PresaleFigures = Partial<Record<'count' | 'area' | 'zzts' | 'fzzts', Numeric>>
 
 type PresaleSum = `sum_${'ys_ts' | 'zj_mj' | 'zz_ts' | 'zz_mj' | 'fzz_ts' | 'fzz_mj'}`
 
 export type PresaleMonthRecord = { month: string } & Record<PresaleSum, Numeric>
 
-/** A reference document for buyers: a text, or one picture. */
+/** A reference document for home buyers. It is either a text or a single picture. */
 export interface HouseMaterialRecord {
   id: number
   title: string
   large_image?: string
   is_single_image?: Flag
   publish_at?: string
-  /** Rich text. */
+  /** The text of the document, as HTML. */
   content?: string
 }

@@ -2,7 +2,7 @@ import type { Flag, Id, Numeric } from '../types'
 import type { Counts } from './parts'
 import type { Userinfo } from './user'
 
-/** The figures of the member's home, each by its counter's key. */
+/** The numbers on the home page of the member area. Each has a key that names its counter. */
 export interface MemberDashboardRecord {
   stat?: Record<string, { today?: Numeric }>
   shop?: Counts
@@ -12,23 +12,23 @@ export interface MemberDashboardRecord {
 
 export type ClientStatRecord = Counts<'no_revisit' | 'today' | 'week' | 'all' | 'deal'>
 
-/** A message of the portal's own to the user. */
+/** A message from the portal to the user. */
 export interface NoticeRecord {
   id: number
   title: string
-  /** Rich text, which may hold link tags. */
+  /** The text of the message, as HTML. It may contain links. */
   content?: string
   created_at?: string
   is_read: Flag
 }
 
-/** The unread messages of one type; "all" is their total. */
+/** The number of unread messages of one type. The type "all" has the total. */
 export interface UnreadRecord {
   type: string
   unread: Numeric
 }
 
-/** A certification that the site offers, and the form that applies for it. */
+/** A certification that a user can apply for. `form` is the name of the application form. */
 export interface UsercertConfig {
   key: string
   title: string
@@ -39,48 +39,48 @@ export interface UsercertConfig {
 export interface UsercertRow {
   id: Id
   auth_key: string
-  /** 0 waiting, 1 granted, 2 refused. */
+  /** The state of the application: 0 pending, 1 granted, 2 refused. */
   status: Numeric
   value?: unknown
   fail_msg?: string
 }
 
-/** A member's application to become a broker, an adviser or a firm. */
+/** A member's application to become a broker, an adviser or a company. */
 export interface UpgradeRecord {
   id: Id
   account_type_key: string
   account_type_title: string
-  /** 0 pending, 1 granted, 2 refused. */
+  /** The state of the application: 0 pending, 1 granted, 2 refused. */
   status: Numeric
   fail_msg?: string
-  /** What was sent with it. `image` is the photo of a staff card. */
+  /** The data that the member has sent with the application. `image` is a photo of their staff card. */
   attrs?: Partial<Userinfo> & Partial<Record<'address' | 'remark' | 'service_time' | 'image', string>>
 }
 
-/** How much of something a role may do. */
+/** A quota of a membership level, such as "publish two resale listings per day". */
 export interface RoleResourceConfigRecord {
   role_id: Numeric
   role_title?: string
   object_type: string
   object_type_title?: string
-  /** "publish", "refresh" … */
+  /** The action that the quota limits, such as "publish" or "refresh". */
   type: string
   type_title?: string
-  /** "day", "forever" … */
+  /** The period for which the quota applies, such as "day" or "forever". */
   cycle: string
   cycle_title?: string
   num?: Numeric
-  /** Templates are counted by kind. */
+  /** The quota for text templates, split by template category. All other quotas are in `num`. */
   limit_detail?: { value: Numeric }[]
 }
 
-/** The roles of an account type, the ordinary one first. */
+/** The membership levels of an account type, the lowest one first. */
 export interface AccountRoleGroupRecord {
   key: string
   roles?: { id: Id; title: string }[]
 }
 
-/** Adds `effect_time` days to a paid role, for `amount` yuan. */
+/** A plan that extends the user's paid membership level. It adds `effect_time` days and costs `amount` yuan. */
 export interface RenewalPlanRecord {
   id: Id
   title: string
@@ -88,7 +88,7 @@ export interface RenewalPlanRecord {
   amount: Numeric
 }
 
-/** An application to withdraw from the wallet. Each time and remark is empty until its step is taken. */
+/** A user's request to withdraw money from the wallet. The time and the remark of a step are empty until that step. */
 export interface ExtractApplicationRecord extends Partial<
   Record<'created_at' | 'cancel_time' | `${'checked' | 'fail' | 'success'}_${'time' | 'remark'}`, string>
 > {
@@ -98,6 +98,6 @@ export interface ExtractApplicationRecord extends Partial<
   account_type: string
   account_num: string
   account_name: string
-  /** 0 pending, 1 approved, 2 settled, 3 failed, 4 cancelled. */
+  /** The state of the withdrawal: 0 pending, 1 approved, 2 paid out, 3 failed, 4 cancelled. */
   status: Numeric
 }

@@ -3,28 +3,28 @@ import type { HouseRecord } from './house'
 import type { Link, Picture, Rooms } from './parts'
 import type { PersonRecord } from './person'
 
-/** Anything of a project that one can sign up for. */
+/** An offer of a project in which users can enrol, such as a group buy or a viewing tour. */
 export interface OfferRecord {
   id: number
   title: string
   thumb?: string
   house_id?: number
-  /** What is offered, in words. */
+  /** The benefit that the offer gives, as text. */
   discount?: string
-  /** 0 or empty: free. Anything else: `deposit` yuan are paid first. */
+  /** 0 or empty if the offer is free. Otherwise the user has to pay `deposit` yuan to enrol. */
   type?: Numeric
   deposit?: Numeric
   enroll_count?: number
-  /** Added by the site to the count it shows. */
+  /** A number that makes the offer look more popular. The app adds it to the displayed number of enrolments. */
   virtual_enrolls?: number
-  /** The start. */
+  /** The start of the offer. */
   created_at?: string
   date_end?: string
 }
 
 export interface EnrollRecord {
   name: string
-  /** Masked by the server. */
+  /** The phone number. The server masks a part of it. */
   phone: string
   user?: PersonRecord
   house?: Link
@@ -32,7 +32,7 @@ export interface EnrollRecord {
 
 interface Gathering extends OfferRecord {
   house?: HouseRecord
-  /** Rich text. */
+  /** The description of the offer, as HTML. */
   content?: string
   address?: string
   phone?: string
@@ -41,32 +41,34 @@ interface Gathering extends OfferRecord {
 
 export interface GroupbuyRecord extends Gathering {
   is_end?: Flag
-  /** Places. */
+  /** The maximum number of participants. */
   num_ks?: number
-  /** The group price, in words. */
+  /** The price for the participants of the group buy, as text. */
   tgj?: string
-  /** 1: an agreement must be accepted; with `protocol_agree` 1 it starts ticked. */
+  /** Whether the user has to accept an agreement to enrol. */
   protocol_open?: Flag
+  /** Whether the agreement is already accepted when the form opens. */
   protocol_agree?: Flag
   protocol_content?: string
 }
 
-/** A viewing tour by coach. */
+/** A tour by coach, on which buyers view several projects. */
 export interface CondoTourRecord extends Gathering {
   tujis?: Picture[]
   date_gather?: string
-  /** Places. */
+  /** The maximum number of participants. */
   num_enroll?: number
-  /** The projects on the route. */
+  /** The projects that the tour visits. */
   houses?: HouseRecord[]
 }
 
 export interface RedPacketRecord extends OfferRecord {
   house_title?: string
-  /** Its value in yuan. */
+  /** The value of the red packet in yuan. */
   money?: Numeric
-  /** Packets offered, and packets taken. */
+  /** The number of red packets on offer. */
   num_red?: number
+  /** The number of red packets that users have already taken. */
   num_enroll?: number
   share_title?: string
   share_desc?: string
@@ -74,27 +76,33 @@ export interface RedPacketRecord extends OfferRecord {
   user?: PersonRecord
 }
 
-/** One room below its market price. With `date_start` it is reserved first, and then goes in a flash sale. */
+/** A home that is sold below its market price. If it has a `date_start`, a flash sale begins at that time. */
 export interface SpecialRoomRecord extends OfferRecord, Rooms {
   house_title?: string
   house?: HouseRecord
   tujis?: Picture[]
-  /** Building, unit, floor, the building's floors, and the room's number on its floor. */
+  /** The building's number, such as 3 in the room name "3#-2-1501". */
   lh?: Numeric
+  /** The number of the building's unit (entrance), such as 2 in the room name "3#-2-1501". */
   unit?: Numeric
+  /** The floor of the room. */
   szlc?: Numeric
+  /** The number of floors of the building. */
   zlc?: Numeric
+  /** The room's number on its floor, such as 1 in the room name "3#-2-1501". */
   fh?: Numeric
-  /** Empty or 0 while it is on sale. */
+  /** 0 or empty while the room is on sale. */
   status?: Numeric
   zxcd_title?: string
   cx_title?: string
   mj?: Numeric
-  /** The special total and the market's, in 万; `dj` is in yuan per ㎡. */
+  /** The special price in 万 (10,000 yuan). */
   zj?: Numeric
+  /** The market price in 万 (10,000 yuan). */
   yj?: Numeric
+  /** The price in yuan per ㎡. */
   dj?: Numeric
   date_start?: string
-  /** The reservations. */
+  /** The users who have reserved the room. */
   enrolls?: { user_id: Numeric }[]
 }

@@ -17,7 +17,7 @@ export type GoodType =
 
 export type PayChannel = 'balance' | 'wechat.app' | 'alipay.app'
 
-/** An order. Amounts are in yuan. */
+/** An order that the user has placed. All amounts are in yuan. */
 export interface OrderRecord {
   id: number
   order_no: string
@@ -25,12 +25,12 @@ export interface OrderRecord {
   good_type_title: string
   good_num: Numeric
   good_price: Numeric
-  /** What is left to pay once the points are taken off. */
+  /** The amount that the user pays, after the discount for their points. */
   total_amount: Numeric
   user_point_deduction_price?: Numeric
-  /** JSON text; its `user_point` is the number of points used. */
+  /** Further data of the order, as JSON. `user_point` in it is the number of points that the user has spent. */
   good_attrs?: string
-  /** 0 is unpaid, 1 paid; the server names them and the others. */
+  /** The state of the order: 0 is unpaid, 1 is paid. `status_title` has the name of each state. */
   status: Numeric
   status_title: string
   created_at: string

@@ -1,4 +1,4 @@
-/** What a member has booked, joined, won, marked or written elsewhere in the app. */
+/** The member's own bookings, enrolments, prizes, favourites, reviews and votes. */
 import type { Flag, Numeric } from '../types'
 import type { CommentRecord } from './content'
 import type { CondoTourRecord, GroupbuyRecord, RedPacketRecord } from './offer'
@@ -12,7 +12,7 @@ export interface MyAppointmentRecord {
   phone?: string
   /** The time of the viewing. */
   date_appointment?: string
-  /** When the sale of a reserved special-price home starts. */
+  /** The start of the flash sale, if the member has reserved a special-price room. */
   date_start?: string
   created_at?: string
   overdue?: Numeric | boolean
@@ -25,13 +25,13 @@ export interface TourEnrolRecord {
   house?: Link
 }
 
-/** An enrolment that is redeemed on site by its code. */
+/** An enrolment for which the member gets a code. The sales office redeems it. */
 interface VoucherRecord {
   id: number
-  /** It is redeemed by the code and this number together. */
+  /** The member's phone number. The sales office needs it together with the code. */
   phone?: string
   code?: string
-  /** 0 until it is used. */
+  /** 0 until the sales office has redeemed the code. */
   status?: Numeric
   date_valid?: string
 }
@@ -51,11 +51,11 @@ export interface MyCouponRecord extends VoucherRecord {
   status_title?: string
 }
 
-/** A prize of a lucky draw. */
+/** A prize that the member has won in a lottery campaign. */
 export interface PrizeRecord {
   id: number
   lottery?: Link
-  /** 1 not redeemed, 2 redeemed, 3 expired, 4 invalid. */
+  /** The state of the prize: 1 not redeemed, 2 redeemed, 3 expired, 4 invalid. */
   redeem_status: Numeric
   redeem_status_title?: string
   prize_title?: string
@@ -64,7 +64,7 @@ export interface PrizeRecord {
   redeem_end_time?: string
 }
 
-/** A favourite: the marked record itself, with the time of its mark. */
+/** One of the member's favourites, with the fields of the saved record. Only `created_at` is the time of saving it. */
 export interface BookmarkRecord {
   id: number
   title?: string
@@ -73,8 +73,9 @@ export interface BookmarkRecord {
   zj?: Numeric
   zj_unit_title?: string
   bottomType2?: string
-  /** Of a listing: on the shelf, and since when it is sold or let. */
+  /** Whether a favourite listing is still online. */
   is_valid?: Flag
+  /** The time at which a favourite listing was sold or let. Empty before. */
   date_deal?: string
   avatar?: string
   nickname?: string
@@ -84,12 +85,12 @@ export interface BookmarkRecord {
 }
 
 export interface MyCommentRecord extends Omit<CommentRecord, 'object'> {
-  /** A shop has a nickname, anything else a title. */
+  /** The record that the member has reviewed. A shop has a nickname, all other records have a title. */
   object?: { nickname?: string; title?: string }
   images?: string[]
 }
 
-/** One's entry in a vote. */
+/** A vote in which the member is a candidate, with the votes that they have received. */
 export interface MyVoteRecord {
   id: number
   title: string

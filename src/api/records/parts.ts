@@ -1,17 +1,20 @@
-/** What the server's records are put together from. */
+/** Types that several server records have in common. */
 import type { Flag, Numeric } from '../types'
 
-/** Figures, each under the key of what it counts. */
+/** Several numbers, each under a key that says what was counted, such as `{ today: 3, week: 12 }`. */
 export type Counts<Key extends string = string> = Partial<Record<Key, Numeric>>
 
-/** An option of a site category as a record shows it, in the `_title` twin of a field that holds keys. */
+/**
+ * The name and the colour of a selected option. A field such as `shop_type` has the keys of the options,
+ * `shop_type_title` has their labels.
+ */
 export interface Label {
   title: string
   key?: string
   color?: string
 }
 
-/** A kind of rows, and how many there are of it. */
+/** The number of records of one type, such as the photos of a category in an album. */
 export interface Tally {
   key: string
   title: string
@@ -23,60 +26,61 @@ export interface Picture {
   desc?: string
 }
 
-/** Another record, named just enough to link to it. */
+/** The id and the title of another record. They are enough to link to its page. */
 export interface Link {
   id: number
   title: string
 }
 
-/** A place that the editors have listed near a project or a community. */
+/** A place near a project or a community, such as a school. The site's editors have entered it. */
 export interface AroundRecord extends Link {
   category: string
   category_title: string
 }
 
-/** A place won in a vote. */
+/** The final ranking of a candidate in a vote. `project_id` is the id of the vote. */
 export interface Award {
   project_id: number
   project_title: string
   ranking: number
 }
 
-/** Projects, communities and shops can all stand in votes. */
+/** A record that can be a candidate in votes: a project, a community or a shop. */
 export interface Contestant {
   awards?: Award[]
-  /** The votes still running. */
+  /** The running votes in which this record is a candidate. */
   voting_projects?: Link[]
 }
 
 export interface Likeable {
   likes?: number
-  /** The logged-in user has liked it. */
+  /** Whether the logged-in user has liked the record. */
   auth_is_like?: Flag
 }
 
-/** Share texts; where they are empty the page makes its own. */
+/** The title and the text for sharing a page. The page creates its own if they are empty. */
 export interface ShareTexts {
   seo_title?: string
   seo_description?: string
 }
 
 export interface Located {
-  /** A key of the area tree. */
+  /** The key of the district, from the site's area tree. */
   region?: string
   region_title?: string
-  /** Metro line. */
+  /** The key of the metro line. */
   cate_line?: string
   cate_line_title?: string
-  /** Metro station. */
+  /** The key of the metro station. */
   cate_metro?: string
   cate_metro_title?: string
   address?: string
-  /** "longitude,latitude" in BD-09; empty when not placed. */
+  /** The position as "longitude,latitude", in the coordinate system BD-09. Empty if the position is unknown. */
   map?: string
 }
 
+/** The types of rooms: bedroom, living room, bathroom, kitchen and balcony. */
 export type RoomKind = 'shi' | 'ting' | 'wei' | 'chu' | 'yangtai'
 
-/** How many rooms of each kind, as option keys and as texts with their unit words: "3室", "2厅". */
+/** The number of rooms of each type. `shi`, for example, is the key "3", and `shi_title` is the text "3室". */
 export interface Rooms extends Partial<Record<RoomKind | `${RoomKind}_title`, string>> {}

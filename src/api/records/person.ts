@@ -2,31 +2,31 @@ import type { Flag, Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { Contestant, Label, Likeable } from './parts'
 
-/** Somebody as another record carries them: an owner, an author, a contact. */
+/** A person as a part of another record, such as the owner of a listing. */
 export interface PersonRecord {
   id: number
   nickname?: string
   name?: string
   avatar?: string
   phone?: string
-  /** "member", "agent", "adviser", "agency", "company" … */
+  /** The key of the person's account type, such as "member", "agent" or "adviser". */
   account_type_key?: string
   role_title?: string
-  /** The chat account; without one there is no chat. */
+  /** The id of the person's chat account. Without it, nobody can chat with them. */
   yx_accid?: string
   agency_id?: number
   agency_name?: string
   agency?: { company?: string; nickname?: string; address?: string }
 }
 
-/** Identity card, business licence, practising qualification. */
+/** The certificates of a user: identity card, business licence and professional qualification. */
 export type Certificate = 'shenfenzhengrenzheng' | 'yingyezhizhaorenzheng' | 'congyezige'
 
-/** The public page of a broker, an adviser, an agency or a sales company. Its id is its owner's. */
+/** The public page of a broker, an adviser, an agency or a sales company. The shop's id is the user id of its owner. */
 export interface ShopRecord extends PersonRecord, Contestant, Likeable {
-  /** Stands before `avatar` on the items of a push space. */
+  /** A picture that is shown instead of `avatar`. Only shops that the site promotes have it. */
   thumb?: string
-  /** A firm's short name. */
+  /** The short name of an agency or a sales company. */
   company?: string
   address?: string
   role_id?: number
@@ -35,13 +35,14 @@ export interface ShopRecord extends PersonRecord, Contestant, Likeable {
   avg_score?: Numeric
   clicks?: number
   is_bookmark?: Flag
-  /** The shop's notice. */
+  /** The notice that the owner shows on the shop's page. */
   dpgg?: string
-  /** Years in the trade. */
+  /** The number of years that the owner has worked in the trade. */
   cynx?: Numeric
 
-  /** Listings on offer: `sales` and `rents` on a shop page, the `valid_` pair in the list of brokers. */
+  /** The number of resale listings on offer. The list of brokers has it in `valid_sales_count`. */
   sales?: number
+  /** The number of rental listings on offer. The list of brokers has it in `valid_rents_count`. */
   rents?: number
   valid_sales_count?: number
   valid_rents_count?: number
@@ -50,7 +51,7 @@ export interface ShopRecord extends PersonRecord, Contestant, Likeable {
   agent_regions_title?: Label[]
   main_community_title?: Label[]
 
-  /** People an adviser has served. */
+  /** The number of clients that an adviser has served. */
   service_num?: number
   service_time_title?: string
   adviser_houses?: HouseRecord[]

@@ -1,14 +1,14 @@
 import type { Flag, Id, Numeric } from '../types'
 
-/** The daily sign-in as it stands today. */
+/** The state of the user's daily sign-in, which earns points. */
 export interface ClockLogRecord {
   has_clocked?: Flag
   user_point?: Numeric
-  /** The days in a row. */
+  /** The number of days in a row on which the user has signed in. */
   coherent_days?: Numeric
-  /** What today's sign-in gives. */
+  /** The points for today's sign-in. */
   award_point?: Numeric
-  /** What today's and the next six would give. */
+  /** The points for signing in today and on each of the next six days. */
   clock_day_point?: Numeric[]
   clock_rule?: ClockRule
   task_list?: ClockTaskRecord[]
@@ -16,27 +16,27 @@ export interface ClockLogRecord {
 
 export interface ClockRule {
   value?: Numeric
-  /** From that many days in a row on, a sign-in gives more. */
+  /** Higher rewards: after `coherent_days` days in a row, each sign-in earns `award_points` points. */
   extra?: { coherent_days: Numeric; award_points: Numeric }[]
 }
 
-/** Points for staying on a page for `duration` seconds. */
+/** A task that earns points: the user has to stay on a page for `duration` seconds. */
 export interface ClockTaskRecord {
   id: Id
   task_type_title?: string
   duration?: Numeric
   award_point_value?: Numeric
-  /** Done today. */
+  /** Whether the user has done the task today. */
   task_status?: Numeric | boolean
   object_type?: string
   object?: { account_type?: string }
-  /** The id of the page's record. */
+  /** The id of the record whose page the task opens. */
   bind_param?: Id
 }
 
 export interface PointLogRecord {
   id: number
-  /** Set when the points were taken off. */
+  /** Whether the points were deducted. Otherwise they were added. */
   mode?: Numeric | boolean
   point: Numeric
   scene_title?: string

@@ -1,9 +1,9 @@
-/** What the pages that a broker or an adviser has shared brought in. */
+/** Statistics on the pages that a broker or an adviser has shared. */
 import type { Numeric } from '../types'
 import type { Counts } from './parts'
 
 export interface ShareDayRecord extends Counts<'consult_count' | 'enroll_count' | 'subscribe_count' | 'view_count'> {
-  /** A day, or "all" on the row of the totals. */
+  /** A date such as "2024-05-01". The row with the totals has "all" instead. */
   stats_date: string
 }
 
@@ -11,7 +11,7 @@ export interface ShareRankRecord {
   title?: string
   type_title?: string
   visit_count?: Numeric
-  /** The shared page's path and query. */
+  /** The path and the query of the shared page. */
   page_url?: string
 }
 

@@ -6,47 +6,53 @@ import type { Picture, Rooms } from './parts'
 export interface BuildRecord {
   id: number
   title: string
-  /** Where its marker stands on the sand table, in pixels of that picture. */
+  /** The position of the building's marker on the site plan: [x, y] in pixels of the original picture. */
   seat?: Numeric[]
   cate_status?: Numeric
   cate_status_title?: string
   cate_status_color?: string
-  /** How many units, storeys and homes it has. */
+  /** The number of units in the building. Each unit has its own entrance. */
   unit?: Numeric
+  /** The number of storeys of the building. */
   num_floor?: Numeric
+  /** The number of homes in the building. */
   num_hushu?: Numeric
-  /** The lifts, in words. */
+  /** The lifts of the building, as text. */
   elevator?: string
   houses_types?: HouseTypeRecord[]
 }
 
-/** One unit of the building `id`. */
+/** A unit of a building: a part with its own entrance. `id` is the id of the building. */
 export interface BuildUnitRecord {
   id: Id
   title: string
   unit?: Numeric
 }
 
+/** A room of a building. The word stands for a whole home, office or shop. */
 export interface RoomRecord extends Rooms {
-  /** 0 or empty: a gap in the floor. */
+  /** The id of the room. 0 or empty means that there is no room at this position of the floor. */
   id: Id
   build?: { title?: string; num_floor?: Numeric; house_id?: number; house?: HouseRecord }
-  /** 0 in a building without units. */
+  /** The number of the unit that contains the room. 0 if the building has no units. */
   num_unit?: Numeric
   num_floor?: Numeric
   num_room?: Numeric
   room_no?: string
-  /** Nothing or 0: unsold. 1: sold. 2: locked. 3: details on request. */
+  /** The state of the room: 0 or empty on sale, 1 sold, 2 locked, 3 details on request. */
   status?: Numeric
   status_title?: string
-  /** 1: its price is filed with the authorities, as `beian_price`. Both prices are yuan for a ㎡. */
+  /** 1 if the developer has registered the room's price with the authorities. */
   beian_status?: Numeric
+  /** The registered price in yuan per ㎡. */
   beian_price?: Numeric
+  /** The reference price in yuan per ㎡. */
   price?: Numeric
-  /** Gross and net area in ㎡. */
+  /** The gross floor area in ㎡. */
   jzmj?: Numeric
+  /** The net floor area in ㎡. */
   tnmj?: Numeric
-  /** Orientation. */
+  /** The orientation of the room. */
   cx_title?: string
   layerheight?: Numeric
   yangtai_title?: string

@@ -8,24 +8,31 @@ export interface SchoolRecord extends Located {
   id: number
   title: string
   thumb?: string
-  /** Primary, middle …; how it is run; its grade. */
+  /** The type of the school, such as "小学" (primary school). */
   school_type_title?: string
+  /** Who runs the school, such as "公立" (public). */
   leibie_title?: string
+  /** The rank of the school, such as "市重点" (key school of the city). */
   jibie_title?: string
-  /** How many communities and new-home projects lie near it. */
+  /** The number of communities near the school. */
   community_count?: number
+  /** The number of new-home projects near the school. */
   house_count?: number
   tujis?: Picture[]
   clicks?: number
-  /** Rich text. */
+  /** The description of the school, as HTML. */
   content?: string
 
-  /** The communities whose children go there. */
+  /** The communities whose children go to this school. */
   communities?: MatchedCommunity[]
-  /** Around it: the lowest total price in 万, the span of prices for a ㎡, and the listings on offer. */
+  /** The lowest price of a home near the school, in 万 (10,000 yuan). */
   min_zj?: Numeric
+  /** The lowest price per ㎡ near the school, in yuan. */
   min_dj?: Numeric
+  /** The highest price per ㎡ near the school, in yuan. */
   max_dj?: Numeric
+  /** The number of resale listings near the school. */
   sale_count?: number
+  /** The number of rental listings near the school. */
   rent_count?: number
 }

@@ -1,4 +1,4 @@
-/** The online selections: events in which buyers pick a room and secure it. */
+/** Online selections: events in which buyers choose a room (a home in a new building) and order it. */
 import type { Flag, Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { RoomRecord } from './room'
@@ -10,39 +10,41 @@ export interface ChooseRoomRecord {
   background_image?: string
   background_color?: string
   date_end?: string
-  /** The rules, as plain text. */
+  /** The rules of the event, as plain text. */
   notes?: string
   coupon?: CouponRecord
-  /** 1: whoever is logged in gets the coupon without asking. */
+  /** Whether every logged-in user gets the coupon automatically. */
   is_auto_receive?: Flag
-  /** Added by the site to the number of watchers. */
+  /** A number that makes the event look more popular. The app adds it to the displayed number of viewers. */
   virtual_clicks?: Numeric
   title_transmit?: string
   content_transmit?: string
   image_transmit?: string
 
-  /** 1: it sells only to those on a list; `inside_permission` tells that the user is one of them. */
+  /** Whether only the people on a list may buy in this event. */
   is_inside?: Flag
+  /** Whether the user is on the list of people who may buy. */
   inside_permission?: Numeric | boolean
-  /** As a room carries it: how many orders the user has made in it, and whether one is for that room. */
+  /** The number of orders that the user has placed in this event. Only present inside the record of a room. */
   deposit_count?: Numeric
+  /** Whether the user has ordered the room whose record contains this one. */
   is_payment?: Flag
 }
 
 export interface OnlineRoomRecord extends RoomRecord {
-  /** Its floor plan, whose pictures stand in for the room's own. */
+  /** The id of the room's floor plan. If it is set, the floor plan's pictures are shown instead of the room's own. */
   type_id?: Numeric
   yimaojian_title?: string
-  /** Sums, each with its unit. */
+  /** The price of the room as text, such as "286.00万元". The next five prices also include their unit. */
   price_total?: Numeric
   price_discount?: Numeric
   price_discount_after?: Numeric
   price_parking?: Numeric
   price_storeroom?: Numeric
   price_carport?: Numeric
-  /** The deposit in yuan; with 0 an order is free. */
+  /** The deposit for an order, in yuan. If it is 0, the order is free. */
   price_yuyue?: Numeric
-  /** The most orders that one user may make. */
+  /** The maximum number of orders that a user may place in the event. */
   num_allow?: Numeric
   choose_rooms?: ChooseRoomRecord[]
 }
@@ -53,7 +55,10 @@ export interface HallTabRecord {
   num_unit: Numeric
 }
 
-/** A building of the hall. The server calls its units `build`, their floors `unit`, and the rooms `fanghao`. */
+/**
+ * A building in the room list of an online selection. Despite the names, `build` contains the building's units, `unit`
+ * the floors of a unit, and `fanghao` the rooms of a floor.
+ */
 export interface HallBuildRecord {
   title: string
   build?: { num_unit: Numeric; unit?: { num_floor: Numeric; fanghao?: RoomRecord[] }[] }[]
@@ -61,7 +66,7 @@ export interface HallBuildRecord {
 
 export interface CouponRecord {
   id: number
-  /** 0: `price_deduction` yuan come off the deposit. */
+  /** 0 if the coupon reduces the deposit by `price_deduction` yuan. */
   type?: Numeric
   price_deduction?: Numeric
 }
@@ -72,7 +77,7 @@ export interface CouponEnrolRecord {
   coupon?: CouponRecord
 }
 
-/** Somebody who came into a selection, and what they booked there. */
+/** A visitor of an online selection, with the title of what they have booked. */
 export interface SelectionVisitRecord {
   avatar?: string
   client_name?: string

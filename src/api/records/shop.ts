@@ -3,38 +3,38 @@ import type { CommentSummaryRecord } from './content'
 import type { RentRecord, SaleRecord } from './listing'
 import type { PersonRecord } from './person'
 
-/** How a broker or an adviser was rated. */
+/** The average ratings of a broker or an adviser. */
 export interface ShopRatingRecord extends CommentSummaryRecord {
   id?: number
   nickname?: string
   avg_score?: Numeric
 }
 
-/** A news item of an agency. */
+/** A news item that an agency has published. */
 export interface CompanyNewsRecord {
   id: number
   title: string
   user_id?: number
-  /** Always "gongsidongtai". */
+  /** The key of the category. It is always "gongsidongtai" (company news). */
   category?: string
   thumb?: string
-  /** Rich text. */
+  /** The text of the news item, as HTML. */
   content?: string
-  /** 1 once it is reviewed, and so public. */
+  /** 1 if the site has approved the news item. Only then is it public. */
   checked?: Numeric
   created_at?: string
 }
 
-/** A recommendation sheet: the listings that a broker has picked for a client. */
+/** A recommendation sheet: a list of listings that a broker has selected for a client. */
 export interface SubjectRecord {
   id: number
   title: string
-  /** 1 once it is approved. */
+  /** 1 if the site has approved the sheet. */
   checked?: Numeric
   share_desc?: string
   share_icon?: string
   clicks?: Numeric
-  /** "sales"; anything else stands for rentals. */
+  /** The type of the listings on the sheet: "sales" for resale listings, anything else for rentals. */
   object_type?: string
   object?: (SaleRecord & RentRecord)[]
   user_id?: number

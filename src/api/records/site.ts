@@ -4,24 +4,24 @@ export interface MenuNodeRecord {
   key?: string
   title: string
   url?: string
-  /** Lines of the form key=value. */
+  /** Query parameters for the page that the menu entry opens. Each line has the form "key=value". */
   url_params?: string
   icon?: string
-  /** A small picture for the icon's corner. */
+  /** The address of a small picture that is shown in a corner of the icon. */
   effect?: string
-  /** 1: the icon stays active when it is tapped again. */
+  /** 1 if the icon stays selected when it is tapped again. */
   noActive_show?: Numeric
   nodes?: MenuNodeRecord[]
 }
 
-/** An item of a push space: an advert, a banner, a card of a feed. */
+/** An item of a push space. A push space is a place in the app that the site's editors fill, such as a banner. */
 export interface PushResourceRecord {
   id?: Id
-  /** Present when a click is to be logged. */
+  /** If this is set, the app reports each tap on the item to the server. */
   resource_id?: Id
-  /** Present when the space lies inside another object. */
+  /** The id of the project to which the push space belongs. Missing if the space belongs to the whole site. */
   inner_object_id?: Id
-  /** A web address, an app path, or "/" or empty for none. */
+  /** The target of a tap: a web address or a path in the app. "/" or empty means that there is none. */
   url?: string
   title?: string
   desc?: string
@@ -29,45 +29,45 @@ export interface PushResourceRecord {
 }
 
 export interface PushSpaceRecord<Item = PushResourceRecord> {
-  /** `jump_url` is up to three parts joined by "|": title, link, icon. */
+  /** `jump_url` is the link to more content. It consists of a title, a path and an icon name, separated by "|". */
   space: { title?: string; jump_url?: string }
   data: Item[]
 }
 
-/** A node of an option tree. */
+/** An option in a tree of options, such as a district with its quarters. */
 export type CategoryNodeRecord = {
   title: string
   key: Id
   id?: Id
   pid?: Id
-  /** "lng,lat" */
+  /** The position as "longitude,latitude". */
   map?: string
   nodes?: CategoryNodeRecord[]
-  /** The stations of a metro line. */
+  /** The stations, if this option is a metro line. */
   metros?: CategoryNodeRecord[]
 }
 
-/** An option set of the site settings. */
+/** A set of options from the site settings. */
 export interface CategoryRecord {
   title?: string
   items: CategoryNodeRecord[]
 }
 
-/** One filter of a list page. */
+/** A filter of a list page. */
 export interface FilterDefinitionRecord {
-  /** Names the options in the site settings and, without an `alias`, the request parameter. */
+  /** The key of the filter's options in the site settings. Without an `alias`, it is also the request parameter. */
   key: string
   alias?: string
   title: string
-  /** "cate" stands under the location tab, "price" under the price tab, any other in a tab of its own. */
+  /** The tab that contains the filter: "cate" for location, "price" for price. Any other filter has its own tab. */
   type?: string
-  /** The operator that its values are sent with: "lk", "eq", "bt" … */
+  /** The operator that precedes the value in the request, such as "lk" in `shi=lk:3`. */
   symbol?: string
-  /** The parameter that a choice of the second level is stored under. */
+  /** The request parameter for an option on the second level, such as the station of a metro line. */
   second_key?: string
-  /** A second parameter that is sent with this filter's operator. */
+  /** Another request parameter that uses the filter's operator. It has nothing to do with `second_key`. */
   secondKey?: string
-  /** The filter is offered only while this plugin is on. */
+  /** The name of a plugin. The filter is only shown if this plugin is on. */
   plugin?: string
   is_multi?: Flag
 }
@@ -77,14 +77,14 @@ export interface PluginRecord {
   enabled: boolean | Numeric
 }
 
-/** Which outside services are switched on, by channel: "wechat.app", "alipay.app". */
+/** The external logins and payment methods that are switched on, by channel, such as "wechat.app" or "alipay.app". */
 export type ThirdServiceSwitches = Partial<Record<'login' | 'payment', Partial<Record<string, boolean | Numeric>>>>
 
-/** A privacy number. */
+/** The number to dial for a person: a privacy number that forwards the call, or their plain number. */
 export interface SecretNoRecord {
   secret_no?: string
   extension_no?: Numeric
-  /** The number is dialled with its extension. */
+  /** Whether `secret_no` is a privacy number. Then it must be dialled with the extension. */
   is_secret_no_enabled?: Flag
 }
 

@@ -1,6 +1,6 @@
 import type { Flag, Numeric } from '../types'
 
-/** A category of articles that a user can subscribe to. */
+/** A column: a category of articles to which users can subscribe. */
 export interface ColumnRecord {
   id: number
   key: string
@@ -8,9 +8,9 @@ export interface ColumnRecord {
   thumb?: string
   description?: string
   marked_users_count?: Numeric
-  /** The user subscribes to it. */
+  /** Whether the user has subscribed to the column. */
   is_bookmark?: Flag
-  /** Only where one column was asked for. */
+  /** The articles of the column. Lists of columns do not contain them. */
   articles?: ColumnArticleRecord[]
 }
 
@@ -19,12 +19,12 @@ export interface ColumnArticleRecord {
   title: string
   description?: string
   created_at?: string
-  /** What opens in its place: words that hold a web address, or a page's path with its query. */
+  /** A link that opens instead of the article: a text that contains a web address, or a path in the app. */
   redirect_link?: string
   content?: string
 }
 
-/** Projects that the site's editors have picked. */
+/** A collection of projects that the site's editors have selected. */
 export interface HouseCollectionRecord {
   title: string
   thumb?: string

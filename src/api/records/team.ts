@@ -1,10 +1,10 @@
-/** Who works for an agency, and who advises on a project. */
+/** The brokers of an agency, and the advisers of a project. */
 import type { Flag, Id, Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { PersonRecord, ShopRecord } from './person'
 
 export interface AgencyRecord extends ShopRecord {
-  /** The asking broker's, if they have applied. */
+  /** The user's own application to join the agency, if there is one. */
   application?: Pick<AgentApplicationRecord, 'status_title'>
 }
 
@@ -16,24 +16,24 @@ export interface AgentApplicationRecord {
   id: Id
   agent_name?: string
   avatar?: string
-  /** 0 while it is pending, 1 approved, 2 refused. */
+  /** The state of the application: 0 pending, 1 approved, 2 refused. */
   status?: Numeric
   status_title?: string
   created_at?: string
 }
 
-/** An adviser's application to a project, or the project's invitation. */
+/** An adviser's application to advise on a project, or the project's invitation to an adviser. */
 export interface PlacementRecord {
   id: Id
   user_nickname?: string
   house_title?: string
-  /** The number 0 while it is pending; any other value is decided. */
+  /** 0 while the application or the invitation is pending. Any other value means that it has been decided. */
   status?: Numeric
   status_tran?: string
   created_at?: string
 }
 
-/** A project with the asking adviser's own place at the top of its advisers. */
+/** A project on which the user advises, and how long the user is pinned to the top of its list of advisers. */
 export interface ServedHouseRecord extends HouseRecord {
   is_forever_top?: Flag
   date_top?: string

@@ -3,14 +3,14 @@ import type { Label } from './parts'
 
 export type AccountTypeKey = 'member' | 'agent' | 'agency' | 'adviser' | 'company' | 'admin' | 'resident'
 
-/** A user's own record. */
+/** The profile of a user. */
 export interface Userinfo {
   id: Id
-  /** Empty until the user has bound one. */
+  /** The user's phone number. Empty until the user has added one. */
   phone: string
   account_type_key: AccountTypeKey
   account_type_title?: string
-  /** The paid level. */
+  /** The key of the user's membership level, such as "adviser_2". */
   role_key?: string
   role_title?: string
   role_expire?: string
@@ -18,47 +18,48 @@ export interface Userinfo {
   name?: string
   avatar?: string
   email?: string
-  /** The IM account and its token. */
+  /** The id of the user's chat account. */
   yx_accid?: string
+  /** The token that logs the user in to the chat. */
   yx_token?: string
-  /** The certifications by kind; `chongzhirenzheng` is the one by recharge. */
+  /** The user's certifications by type. "chongzhirenzheng" is granted for a payment into the wallet. */
   auths?: Partial<Record<string, { is_renzheng?: Numeric | boolean }>>
   is_vip?: Flag
   point?: Numeric
   agency_id?: Id
   agency_name?: string
-  /** The user pays for their role. */
+  /** Whether the user has paid for their membership level. */
   is_pay?: Flag
-  /** Until when their shop stands at the top of its list. */
+  /** The user's shop is pinned to the top of the list of shops until this time. */
   date_top?: string
-  /** An agency's short name. */
+  /** The short name of an agency. */
   company?: string
-  /** The shop's notice. */
+  /** The notice that the user shows on their shop's page. */
   dpgg?: string
-  /** Years in the trade. */
+  /** The number of years that the user has worked in the trade. */
   cynx?: Numeric
   agent_regions_title?: Label[]
   main_community_title?: Label[]
   service_time_title?: string
   wechat_account?: string
   card_qr_code?: string
-  /** They have asked to close the account. */
+  /** Whether the user has asked to close their account. */
   is_close_apply?: Flag
 }
 
-/** An identity at WeChat, Apple or QQ. */
+/** The identity of a user at WeChat, Apple or QQ. */
 export type OutsideIdentity = Partial<Record<'oauth_id' | 'type' | 'nickname' | 'avatar' | 'openid', string>>
 
-/** What a login answers: a token, or the outside identity that has no account yet. */
+/** The response to a login. It contains a token, or the identity at WeChat or Apple if that has no account yet. */
 export type LoginResultRecord = OutsideIdentity & {
   token?: string
-  /** In place of `token`, after registering. */
+  /** The token in the response to a registration. A login has it in `token`. */
   access_token?: string
-  /** The reason of a refusal. */
+  /** The reason why the server has refused the login. */
   message?: string
 }
 
-/** Who shared the link that a page was opened from, and the code of that share. */
+/** The user who has shared the link that opened the page. `spm` is the code of that share. */
 export interface ShareUserData extends Userinfo {
   share_from: Id
   spm: string

@@ -2,24 +2,25 @@ import type { Flag, Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { Picture } from './parts'
 
-/** The rules of a vote. The server enforces them; the app only states them. */
+/** The rules of a vote. The app only shows them; the server enforces them. */
 export interface VoteConfig {
-  /** The votes of each user; 0 states no limit. */
+  /** The number of votes that a user may give. 0 means that the app shows no limit. */
   vote_limit?: Numeric
-  /** 0: for the whole vote; 1: for each day. */
+  /** The period to which `vote_limit` applies: 0 for the whole vote, 1 for each day. */
   vote_limit_type?: Numeric
-  /** 1: the same candidate may be voted for again. */
+  /** 1 if a user may vote for the same candidate more than once. */
   vote_repeat?: Numeric
-  /** The most that one candidate may receive. */
+  /** The maximum number of votes that a candidate can receive in an hour. */
   voted_limit_hour?: Numeric
+  /** The maximum number of votes that a candidate can receive in a day. */
   voted_limit_day?: Numeric
-  /** 1: every vote needs a captcha. */
+  /** 1 if each vote needs a captcha. */
   code_type?: Numeric
-  /** "ip": visitors may vote too. */
+  /** "ip" if people can vote without logging in. */
   vote_auth_limit?: string
 }
 
-/** A contest among candidates of one kind. */
+/** A vote: a contest between candidates of the same type. */
 export interface VoteProjectRecord {
   id: number
   title: string
@@ -31,11 +32,11 @@ export interface VoteProjectRecord {
   clicks?: Numeric
   begin_time?: string
   end_time?: string
-  /** "houses", "communities", "advisers", "agents" or "agencies". */
+  /** The type of the candidates: "houses", "communities", "advisers", "agents" or "agencies". */
   object_type?: string
-  /** Its own word for the candidates. */
+  /** The word with which the vote names its candidates, such as "楼盘" (projects). */
   object_call?: string
-  /** 1: members may enrol until it begins. */
+  /** 1 if members can enter as candidates until the vote begins. */
   allow_enroll?: Flag
   rank_bg?: string
   rank_ad?: string
@@ -43,7 +44,7 @@ export interface VoteProjectRecord {
   config?: VoteConfig
 }
 
-/** A candidate. */
+/** A candidate in a vote. */
 export interface VoteObjectRecord {
   id: number
   title: string
@@ -53,11 +54,11 @@ export interface VoteObjectRecord {
   clicks?: Numeric
   object_type?: string
   object_id?: number
-  /** The project, community, user or agency that it stands for. */
+  /** The project, community, user or agency that is the candidate. */
   object?: Pick<HouseRecord, 'id' | 'dj' | 'min_mj' | 'max_mj' | 'date_kp' | 'address'> & { avatar?: string }
-  /** The votes that the user has given it. */
+  /** The number of votes that the user has given to this candidate. */
   auth_voted?: Flag
-  /** Rich text, written by whoever enrolled. This and the rest come only on its own page. */
+  /** The candidate's description, as HTML. Lists of candidates contain neither this field nor those below. */
   content?: string
   tujis?: Picture[]
   video?: string
