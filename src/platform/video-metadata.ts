@@ -6,7 +6,16 @@ const DESCRIPTIONS = ['udta', 'meta', 'uuid']
 const CONTAINERS = ['moov', 'trak']
 const FREE_SPACE = Uint8Array.from('free', (letter) => letter.charCodeAt(0))
 
-const typeOf = (box: DataView, at = 0) => String.fromCharCode(...[4, 5, 6, 7].map((byte) => box.getUint8(at + byte)))
+/** Reads the header of the box at `at`. A box without a size extends to `end`. */
+function boxAt(view: DataView, at: number, end: number) {
+  const shortSize = view.getUint32(at)
+  const hasLongSize = shortSize === 1
+  return {
+    type: String.fromCharCode(...[4, 5, 6, 7].map((byte) => view.getUint8(at + byte))),
+    size: hasLongSize ? Number(view.getBigUint64(at + 8)) : shortSize || end,
+    headerSize: hasLongSize ? 16 : 8,
+  }
+}
 
 /**
  * Overwrites the boxes that contain metadata. Does not remove them, because the file refers to its frames by their byte
@@ -14,15 +23,17 @@ const typeOf = (box: DataView, at = 0) => String.fromCharCode(...[4, 5, 6, 7].ma
  */
 function blankDescriptions(boxes: Uint8Array) {
   const view = new DataView(boxes.buffer, boxes.byteOffset, boxes.byteLength)
-  for (let at = 0, size; at + 8 <= boxes.length; at += size) {
-    size = view.getUint32(at)
-    if (size < 8) return
-    const type = typeOf(view, at)
-    const content = boxes.subarray(at + 8, at + size)
+  let at = 0
+  while (at + 16 <= boxes.length) {
+    const { type, size, headerSize } = boxAt(view, at, boxes.length - at)
+    if (size < headerSize) return
+    const content = boxes.subarray(at + headerSize, at + size)
     if (CONTAINERS.includes(type)) blankDescriptions(content)
-    if (!DESCRIPTIONS.includes(type)) continue
-    boxes.set(FREE_SPACE, at + 4)
-    content.fill(0)
+    if (DESCRIPTIONS.includes(type)) {
+      boxes.set(FREE_SPACE, at + 4)
+      content.fill(0)
+    }
+    at += size
   }
 }
 
@@ -35,12 +46,10 @@ export async function videoWithoutMetadata(video: File): Promise<File> {
   let at = 0
   while (at + 16 <= video.size) {
     const header = new DataView(await video.slice(at, at + 16).arrayBuffer())
-    const shortSize = header.getUint32(0)
-    const size = shortSize === 1 ? Number(header.getBigUint64(8)) : shortSize
-    // The last box (section) of a video file may have no size. It then extends to the end of the file.
-    if (size < 8) break
+    const { type, size, headerSize } = boxAt(header, 0, video.size - at)
+    if (size < headerSize) break
     const box = video.slice(at, at + size)
-    if (typeOf(header) === 'mdat') parts.push(box)
+    if (type === 'mdat') parts.push(box)
     else {
       const bytes = new Uint8Array(await box.arrayBuffer())
       blankDescriptions(bytes)

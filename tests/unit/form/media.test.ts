@@ -77,6 +77,15 @@ describe('the metadata of a picture or a video', () => {
     expect(await cleaned.text()).toBe(film(box('free', '\0'.repeat(14))))
   })
 
+  it('is blanked in boxes of a video that have a 64-bit size or none', async () => {
+    const place = '+31.23+121.47/'
+    const long = (type: string, content: string) =>
+      `\0\0\0\x01${type}${'\0'.repeat(7)}${String.fromCharCode(16 + content.length)}${content}`
+    const film = (type: string, content: string) => long('moov', long(type, content)) + `\0\0\0\0${type}${content}`
+    const cleaned = await videoWithoutMetadata(new File([film('udta', place)], 'a.mov'))
+    expect(await cleaned.text()).toBe(film('free', '\0'.repeat(place.length)))
+  })
+
   it('cannot be removed from an unknown format, so nothing of the file is left', async () => {
     expect(await clean(['....ftypheic'])).toHaveLength(0)
   })
