@@ -71,7 +71,7 @@ async function prepareRecovery({ url, data = {} }: ApiRequest) {
 async function postWithRecovery(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
   const look = () =>
     Promise.race([prepareRecovery(apiRequest), pause(FIRST_LOOKUP_TIME)]).catch((reason) => {
-      // If the login has ended during the lookup, do not send the POST, because it would be sent without a login.
+      // The session may have ended while the app was looking for the record. Then do not send the POST without a login.
       if (!session.user()) throw reason
     })
   // Skip the lookup for visitors, because only logged-in users can request a list of their own records.

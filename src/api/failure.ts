@@ -18,12 +18,11 @@ const ACTION_REQUIRED_CODES = [2005, 2006, 4024]
 type FailureKind =
   /** The server has refused the request, so no data has changed. */
   | 'refused'
-  /**
-   * There was no response, or the response does not say whether the request took effect, for example a server error.
-   */
+  /** There was no usable response, for example because the device is offline or the server had an error. */
   | 'unanswered'
   /**
-   * It is unknown whether a POST took effect: its response was lost, or the user has stopped waiting for the response.
+   * The user has to check whether a POST took effect. Either the response was lost and the app could not find the
+   * posted record, or the user has stopped waiting for the response.
    */
   | 'unknown'
   /** The app has aborted the request, because the user has left the page. */

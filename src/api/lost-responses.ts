@@ -44,7 +44,10 @@ const recordAt =
 const newestIn = (path: string, wanted: FromBody, query: FromBody = () => ({})) =>
   recordAt(path, (sent) => ({ order: 'created_at.desc', p: 100, ...query(sent) }), wanted)
 
-/** Returns a function that copies the named fields from the body of a POST. */
+/**
+ * Returns a function that picks the named fields from a POST's body. For example, `same('title')` makes a lookup search
+ * for a record with the title that was sent.
+ */
 const same =
   (...fields: string[]): FromBody =>
   (sent) =>
@@ -60,11 +63,12 @@ const stateIn = (path: string, state: Params | FromBody) =>
 const me = () => session.user() ?? {}
 
 /**
- * Creates a lookup for a client whom a broker has reported to a new-home project. After the POST, the client must have
- * the status `stage`, or the status 4 (refused) if the POST was a refusal.
+ * Creates a lookup for a client whom a broker has registered for a new-home project. `newStatus` is the client's status
+ * after the POST: 1 (registration approved), 2 (viewing approved) or 3 (home sold). If the POST refuses the client, the
+ * new status is always 4.
  */
-const reportAt = (stage: number) =>
-  stateIn('admin/distribution/client/list', ({ status }) => ({ status: Number(status) === 4 ? 4 : stage }))
+const registeredClient = (newStatus: number) =>
+  stateIn('admin/distribution/client/list', ({ status }) => ({ status: Number(status) === 4 ? 4 : newStatus }))
 
 /** The fields by which an approved and a refused application can be recognised. */
 const [APPROVED, REFUSED] = [{ status: 1 }, { status: 2 }]
@@ -112,8 +116,8 @@ const newestFollowUp = (owner: string, key: string) =>
  */
 function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => newestIn(`admin/${market}/${kind}/list`, same(...fields))
-  // Ignore drafts. If the user's quota is used up, the server only stores the listing as a draft and does not publish
-  // it.
+  // Only search for published listings. If the user's quota is used up, the server only stores a draft, and the app
+  // must not report the listing as published.
   const published = newestIn(`admin/${market}/list`, (sent) => ({ ...same('title', 'phone')(sent), is_draft: 0 }))
   return {
     [`admin/${market}/create`]: published,
@@ -224,10 +228,10 @@ export const lookups: Partial<Record<string, Lookup>> = {
     'admin/distribution/client/list-self',
     same('distribution_id', 'name', 'phone'),
   ),
-  'admin/distribution/client/check': reportAt(1),
+  'admin/distribution/client/check': registeredClient(1),
   'admin/distribution/client/look': stateIn('admin/distribution/client/list-self', { status: 11 }),
-  'admin/distribution/client/look-check': reportAt(2),
-  'admin/distribution/client/success': reportAt(3),
+  'admin/distribution/client/look-check': registeredClient(2),
+  'admin/distribution/client/success': registeredClient(3),
   'admin/distribution/commission/application/create': newestIn(
     'admin/distribution/commission/application/list-channel',
     same('distribution_id', 'amount'),
@@ -244,12 +248,12 @@ export const lookups: Partial<Record<string, Lookup>> = {
   'distribution/member/application/create': recordAt(
     'distribution/get',
     ({ distribution_id: id }) => ({ id }),
-    // Only an application to join a sales company can be found. If a company itself applies to sell the project, the
-    // POST has no `channel_user_id`, and the server does not list that application.
+    // A channel merchant is a company whose members sell the project. The server lists applications to join such a
+    // company, but not a company's application to become one. The latter has no `channel_user_id`.
     ({ channel_user_id: id = 'none' }) => ({ channels: { id, application: {} } }),
   ),
 
-  // Applications to join an agency or the advisers of a project
+  // Brokers who apply to join an agency, and sales advisers who apply to work for a new-home project
   'agent/apply': newestIn('agent/agencies', ({ agency_id: id }) => ({ id, application: {} })),
   'admin/agent/reject': stateIn('admin/agent/applications', REFUSED),
   'admin/agent/through': stateIn('admin/agent/applications', APPROVED),

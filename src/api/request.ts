@@ -174,8 +174,8 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.tokenExpired:
       if (!mayRenew || (loginChanged && !hasNewerToken)) throw new ApiError('loginOver')
       await (hasNewerToken ? renewal : renewToken(answer))?.catch(({ kind }: ApiError) => {
-        // The renewal also loads the user's profile. If only the response with the profile was lost, the new token can
-        // still be used.
+        // The renewal stores the new token and then requests the user's profile. If only the profile request got no
+        // response, continue with the new token.
         if (kind !== 'unanswered' || !session.token()) call.givenUp ??= 'loginOver'
       })
       if (call.givenUp) throw new ApiError(call.givenUp)
@@ -184,9 +184,9 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.loginNeeded:
       throw new ApiError('loginOver', hasNewerToken ? undefined : session.endLogin(failure.code === CODES.loginNeeded))
     case CODES.noEndpoint:
-      // Do not open the 404 page for a POST, because the visible page may have unsent input, nor for requests that
-      // belong to no page. Wait until the 404 page is open, because navigation hides all toasts, and the user must see
-      // the toast for this error.
+      // The 404 page replaces the visible page. Do not open it after a POST, because the user could lose unsent input,
+      // or after a `keep` request, because the user may have left the page that sent it.
+      // Wait for the navigation before throwing, because navigation would hide the toast for this error.
       if (options.method !== 'POST' && !options.keep) await session.onUnknownEndpoint()
   }
   throw failure

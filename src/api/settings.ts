@@ -103,8 +103,8 @@ export function lookupQuery({ key, defaultData = '', type = 'system', id }: Sett
 }
 
 /**
- * Reads the site's settings from `system_setting.json`. Only the settings of single forms, whose keys contain
- * "control_form.", are requested from the API.
+ * Reads the site's settings from `system_setting.json`. Settings whose key contains "control_form." are requested from
+ * the API instead. They decide whether a form asks for an SMS code.
  */
 export async function getSetting<Data = Row>(lookup: SettingLookup): Promise<SettingAnswer<Data>> {
   if (typeof lookup.key === 'string' && lookup.key.includes('control_form.'))

@@ -7,7 +7,7 @@ interface AliasRoute {
   aliasPath?: string
 }
 
-/** The pages that links in chat messages can open. `returnAliasRouter` finds their paths. */
+/** The pages whose paths `returnAliasRouter` can find. */
 // oxfmt-ignore
 const named: RouteName[] = [
   'indexIndex', 'webviewWebview', 'issueIndex', 'guideGuide', 'menusIndex', 'shortLink',
@@ -65,8 +65,8 @@ const otherPaths: Partial<Record<string, string>> = {
 }
 
 /**
- * The list in which `returnAliasRouter` searches for a path. The router does not use this list: it has its own route
- * table, in which a few of these pages have other paths.
+ * The list in which `returnAliasRouter` searches for a path. The router uses `routeTable` instead, where the pages in
+ * `otherPaths` have other paths and the last two pages do not exist.
  */
 const aliasRouteList: AliasRoute[] = [
   ...named.map((name) => ({ ...routeTable[name], name, path: otherPaths[name] ?? routeTable[name].path })),
@@ -74,7 +74,7 @@ const aliasRouteList: AliasRoute[] = [
   { name: 'rentShangyeList', path: '/rent/shangye/list' },
 ]
 
-/** Returns the path of the page whose route name, path or alias is `text`. Used for links in chat messages. */
+/** Returns the path of the page whose route name, path or alias is `text`. Used for the cards in chats. */
 export function returnAliasRouter(text: string, routes = aliasRouteList): string | undefined {
   return routes.find(({ name, path, aliasPath }) => [name, path, aliasPath].includes(text))?.path
 }

@@ -21,14 +21,14 @@ const consentRoutes: RouteName[] = ['guideGuide', 'commonAgreementAgreement', 'w
 const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRentShow', 'mainRentSimple']
 
 /**
- * Whether the page cannot be opened, because its route does not exist or the site has switched off the page's module.
+ * Returns true if the page must stay closed: its route does not exist, or the site has switched off the page's module.
  */
 const closeModules = (control: GlobalControl, to?: PageRoute) =>
   !to || (!!to.meta.module && isOff(control[`control.${to.meta.module}_switch`]))
 
 /**
- * Opens the login page instead of the page `to`. After the login, the user goes back to the visible page (`from`), or
- * continues to `next` if this is given. If no page is open yet, the user continues to `to`.
+ * Opens the login page instead of the page `to`. After the login, the app opens `next` or, without `next`, goes back to
+ * the visible page `from`. When the app starts, no page is visible yet, so the app opens `to` after the login.
  */
 function toLogin(to: PageRoute, from?: PageRoute, next?: PageRoute): Location | false {
   if (!from) return loginFor(to)
@@ -82,7 +82,8 @@ export const guards: Guards = {
     abortRequests()
     showFailure(settingsFailure)
 
-    // Check the consent before the stored login is restored, because the request for that login identifies the user.
+    // Until the user has agreed to the privacy terms, the app may not send any data about them. Restoring the stored
+    // login would send the user's token, so check the agreement first.
     if (isConsentDue()) return (to && consentRoutes.includes(to.name)) || { name: 'guideGuide' }
 
     const silentLogin = users.actionSilentLogin()
@@ -96,8 +97,8 @@ export const guards: Guards = {
     }
     if (!to.meta.rules) return true
 
-    // After the login, a visitor goes back to the visible page. A user whose stored login is still being restored
-    // continues to the page `to`.
+    // After the login, a visitor goes back to the visible page. If the app has a stored login but could not restore it
+    // yet, the user continues to the page `to`.
     if (!users.getLogin) return toLogin(to, from, users.getVisitor ? undefined : to)
     if (!hasRights(to)) {
       if (isLoginPage(from)) return { name: 'mainIndex' }

@@ -63,8 +63,8 @@ export const controlKeys = [
 export type ControlKey = (typeof controlKeys)[number] | 'ios.ios_checked' | 'android.android_checked'
 
 /**
- * The keys of settings that each belong to one form. If a form's setting is 0, the form does not ask for a verification
- * code.
+ * The keys of the settings that decide whether a form asks for an SMS code. Each form has its own setting, and 0 means
+ * that the form asks for no code.
  */
 export const controlFormArr = [
   'control_form.control_form_sale_reserve',

@@ -2,8 +2,8 @@ import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 
 /**
- * The store for the two popups of the home page: an advert and an invitation to log in. A value is true as long as its
- * popup may still open, because each popup opens only once.
+ * The store for the two popups of the home page: an advert (`indexAd`) and an invitation to log in (`indexGuideLogin`).
+ * Both values start as true. A value becomes false when the user has seen the popup, so that it does not open again.
  */
 export const useHomePopupsStore = defineStore('home-popups', () => {
   const indexAd = ref(true)

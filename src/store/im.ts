@@ -232,13 +232,13 @@ export const useImStore = defineStore('im', () => {
     getBlacklist: computed(() => state.blacklist),
     getUnreadNumber: unreadNumber,
     getCurAccount: computed(() => state.curAccount),
-    /** The card that the open chat still has to send, for example of a listing. */
+    /** The card about a listing or another record that the chat page will send to the other user. */
     getFyData: computed(() => (state.pending?.peer === state.curAccount ? state.pending?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
     /**
-     * Removes the card from the store. The chat page calls this function when it has read the card, so that the card is
-     * sent only once.
+     * Clears `getFyData`. The chat page calls this function after it has read the card, so that the card is sent only
+     * once.
      */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,

@@ -19,8 +19,8 @@ export async function leaveLogin() {
   const asker = login && pages[pages.indexOf(login) - 1]
   const next = login?.given.values?.next
   closeLoginsBelow()
-  // If a link has opened the login page directly, the home page below it in the page stack has never been shown. Do not
-  // go back to that home page.
+  // If a link opens the login page when the app starts, the app puts the home page below it in the page stack. The user
+  // has never seen that home page, so do not go back to it.
   if (!next && asker && (asker.state.opened || asker !== pages[0])) return router.back()
 
   await router.replace(next ?? HOME, ({ name }) => name === HOME.name)

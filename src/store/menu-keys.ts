@@ -3,8 +3,8 @@ import { api, showFailure } from '@/api'
 import type { MenuNodeRecord } from '@/api/records/site'
 
 /**
- * Returns the keys of all menu entries, with each entry before its children. If an entry has no key, that entry and its
- * later siblings are left out.
+ * Returns the keys of all menu entries, with each entry before its children. An entry without a key ends its list: the
+ * entries "a", (no key), "b" only give "a".
  */
 function expandMenuKey(nodes: MenuNodeRecord[] = []): string[] {
   const end = nodes.findIndex((node) => !node.key)

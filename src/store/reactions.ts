@@ -24,7 +24,7 @@ export interface Reaction {
 }
 
 interface Mark {
-  /** 1 if the user has liked the record or added it to their favourites, 0 if they have undone this. */
+  /** The user's own count for the record: 1 after a like or a favourite, 0 after the user has undone it. */
   times: number
   /**
    * The time at which the server confirmed the action, a value of `performance.now()`. Infinity while the request is in
@@ -85,7 +85,10 @@ export const useReactionsStore = defineStore('marks', () => {
     }
   }
 
-  /** Remembers a vote. The vote is added to the count of records that were requested before the vote was sent. */
+  /**
+   * Remembers a vote that was sent at `sentAt`, a value of `performance.now()`. If a candidate's record was requested
+   * before that time, its number of votes does not include this vote, so `stateOf` adds it.
+   */
   function addVote(reaction: Reaction, sentAt: number) {
     const key = keyOf(reaction)
     votes.set(key, [...(votes.get(key) ?? []), sentAt])

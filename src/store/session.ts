@@ -68,7 +68,7 @@ export function connectSession() {
     const reason = '登录已失效'
     users.updateUserinfo(undefined, reason)
     if (!isNeeded) return reason
-    // Return no message, because the login page itself shows why the session has ended.
+    // Return no message for a toast, because the login page itself shows why the session has ended.
     void askLogin()
     return undefined
   }

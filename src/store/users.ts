@@ -108,8 +108,8 @@ export const useUsersStore = defineStore('users', () => {
       const isRefused = reason instanceof ApiError && reason.kind === 'refused' && isKept()
       if (isRefused) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
-      // The login of another user has failed, so the previous user stays logged in. Use the previous user's token
-      // again.
+      // The user has tried to switch to another account, but that login has failed. Keep the user logged in to the old
+      // account, with its token.
       else if (showing) keepToken(tokenBefore)
       const renewed = mayRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, true, false)
@@ -155,7 +155,7 @@ export const useUsersStore = defineStore('users', () => {
     getUserinfoAccount: computed(() => userinfo.value?.account_type_key ?? ''),
     getUserinfoRole: computed(() => userinfo.value?.role_key ?? ''),
     getUserinfoName: computed(() => userinfo.value?.nickname || userinfo.value?.name || ''),
-    /** Whether the app may still show the tip to bind a phone number. */
+    /** False once the user has closed the reminder to bind a phone number. */
     getBindTips: computed(() => bindTips.value),
     getMenuKeyArr: computed(() => menu.keys.value ?? []),
     getMenuKnown: computed(() => !!menu.keys.value),

@@ -141,7 +141,7 @@ export const common = {
   getCoinsWinningList: get<CoinPrizeRecord[] | undefined>('plugin/coins/winning/list'),
   postCoinsJoinList: post<CoinPrizeRecord>('plugin/coins/join/do'),
 
-  // Phone numbers to call, sharing, and logs of what users do
+  // Phone numbers for call buttons, sharing, and the log of the user's calls and chats
   getSecretno: get<SecretNoRecord>('secret-no/get'),
   getHousePhone: get<SecretNoRecord>('get-house-phone', { version: '' }),
   getClientActionCreate: get('client/action/create', { keep: true }),

@@ -5,7 +5,7 @@ import { rent } from './rent'
 import { sale } from './sale'
 import { shop } from './shop'
 
-/** Second names for API functions. Both names of a function send the same request. */
+/** Other names for API functions, because some pages use these names. Both names send the same request. */
 export const twins = {
   getCommentListPage: common.getCommentList,
   getShopCommentList: common.getCommentList,
