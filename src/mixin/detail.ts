@@ -72,10 +72,10 @@ async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // Links inside a broker's own shop also name the broker as the sharer. Do not remember the broker then, because
-  // nobody has shared the link.
-  const isOwnCard = user_id === share_from && !spm
-  if (!isOwnCard) sharers.updateShareUserData(sharer)
+  // The links in the list of one broker's homes also have the broker's id as `share_from`, although nobody has shared
+  // them. The broker is then the contact on this page, but do not remember them for other pages.
+  const isFromBrokersList = user_id === share_from && !spm
+  if (!isFromBrokersList) sharers.updateShareUserData(sharer)
   return sharer
 }
 

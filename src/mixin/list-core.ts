@@ -38,8 +38,8 @@ export interface ListCore<Item> extends ListStateRecord<Item> {
   loadMore(): Promise<unknown> | undefined
   reLoad(record?: ReLoadRecord): Promise<unknown> | undefined
   /**
-   * Refetches all loaded rows and keeps the scroll position. Rejects if a request fails. With `mayStay`, a long public
-   * list is not refetched and keeps its old rows.
+   * Refetches all loaded rows and keeps the scroll position. Rejects if a request fails. With `mayStay`, a list keeps
+   * its old rows if it is long and on a page that can be opened without a login.
    */
   refetch(mayStay?: boolean): Promise<unknown>
 }

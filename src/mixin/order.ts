@@ -49,18 +49,19 @@ export function useWallet() {
 }
 
 /**
- * Creates the state of a page that sells promotions, packages or account upgrades. Such a page shows the user's
- * balance, creates an order and opens the checkout page.
+ * Creates the state of a page that sells account upgrades or promotions. A promotion is, for example, a place for a
+ * home at the top of the search results. The page shows the user's balance, creates an order and opens the checkout
+ * page.
  */
 export function orderMixin(btn_text = '') {
   const host = usePage()
   const { id, object_type } = host.query
   const wallet = useWallet()
   const state = reactive({
-    /** The id of the record to promote, if the page sells promotions. */
+    /** The id of the record that the user pays to promote, such as a home or a shop. Only for promotions. */
     id,
     object_type,
-    /** The name of the record to promote. It becomes a part of the order's title. */
+    /** The name of the record that the user pays to promote. It becomes a part of the order's title. */
     name: undefined as string | undefined,
     btn_text,
     /**

@@ -57,17 +57,17 @@ export function payMixin(options: PayOptions) {
   }
 
   /**
-   * Polls the order once a second, at most `looks` times, until the user no longer has to pay it. Continues if a
+   * Polls the order once a second, at most `maxPolls` times, until the user no longer has to pay it. Continues if a
    * response is lost, but stops if the server refuses the request.
    */
-  async function follow(order_no: string, looks: number): Promise<void> {
+  async function pollOrder(order_no: string, maxPolls: number): Promise<void> {
     const isOver = await look(order_no, { keep: true }).then(
       (order) => !isDue(order),
       ({ kind }: ApiError) => kind !== 'unanswered',
     )
-    if (isOver || looks === 1) return
+    if (isOver || maxPolls === 1) return
     await new Promise((resolve) => setTimeout(resolve, 1000))
-    await follow(order_no, looks - 1)
+    await pollOrder(order_no, maxPolls - 1)
   }
 
   async function request(order_no: string, pay_channel: PayChannel) {
@@ -88,7 +88,7 @@ export function payMixin(options: PayOptions) {
     // WeChat and Alipay report a payment to the phone first, and to the server later. Wait for the server. Until it
     // knows of the payment, other pages would offer the same product again.
     const seconds = failure || channel === 'balance' ? 1 : PATIENCE
-    await page.withTimeout(follow(order_no, seconds), seconds * 1000)
+    await page.withTimeout(pollOrder(order_no, seconds), seconds * 1000)
     markPagesStale()
     return failure
   }
@@ -115,8 +115,9 @@ export function payMixin(options: PayOptions) {
   }
 
   /**
-   * Checks whether the last order has been paid after all, although the payment app has not reported this. If so,
-   * completes the payment and resolves to true. Ignores an order of a different amount.
+   * Resolves to true if the last order was also for `amount` yuan and has been paid meanwhile. Then also shows the
+   * success message and calls `afterPaid`. Call this method before creating another order, so that the user does not
+   * pay twice.
    */
   async function finishLatePayment(amount: string): Promise<boolean> {
     const { order } = state

@@ -2,8 +2,11 @@ import { latestOnly, type Id } from '@/api'
 import type { ListCore } from './list-core'
 import { listQuery, statusAfter } from './list-data'
 
-/** A public list that has loaded at least this many pages of rows is not refetched in the background. */
-const FAR = 4
+/**
+ * A list that has loaded at least this many pages of rows is long. Refetching it takes one request for each of these
+ * pages.
+ */
+const LONG = 4
 
 const idOf = (row: unknown) => (row as { id?: Id }).id
 
@@ -20,14 +23,17 @@ function inKnownOrder(rows: unknown[], known: unknown[]): unknown[] {
   return [...ids.flatMap((id) => byId.get(id) ?? []), ...rows.slice(end + 1)]
 }
 
-/** Refetches all loaded rows of a list. If a request fails, rejects and keeps the old rows. */
+/**
+ * Refetches all loaded rows of a list. If a request fails, rejects and keeps the old rows. With `mayStay`, does nothing
+ * if the list is long and on a page that can be opened without a login.
+ */
 export async function refetchRows(state: ListCore<unknown>, mayStay = false) {
   const { host, list, isPage, page, loadingStatus } = state
   const { length } = list
   // A list without rows is still loading, or will load when it is shown. Only if its first load has failed, load it
   // now.
   if (!length && loadingStatus !== 'noDefault') return loadingStatus === 'errorDefault' && state.loadMore()
-  if (mayStay && page > FAR && !isPage && !host.route.meta.rules) return
+  if (mayStay && page > LONG && !isPage && !host.route.meta.rules) return
   const query = listQuery(state)
   const isNewest = latestOnly(list)
   const pages = isPage || !length ? [page] : Array.from({ length: page - 1 }, (_, at) => at + 1)
@@ -42,8 +48,8 @@ export async function refetchRows(state: ListCore<unknown>, mayStay = false) {
     if (state.page !== page) return
     const { meta } = answers.at(-1)!
     state.pageData = meta ?? {}
-    // There may be more pages now, because new rows can move the last rows to another page. Update the status, so that
-    // the list can load this page too.
+    // New rows on the server may have pushed the last rows to an additional page. Update `loadingStatus`, so that the
+    // list loads this page when the user scrolls on.
     if (!isPage) state.loadingStatus = statusAfter(meta)
   } else if (length || rows.length) await state.reLoad({ filterMark: 'page', page: isPage ? page : 1 })
 }
@@ -60,7 +66,8 @@ export async function refetchRow<Item extends { id: Id }>(
   const isIt = (row: Item) => row.id === id && fits(row)
   const { list, isPage, pageData } = state
   const page = Math.ceil((list.findIndex((row) => row.id === id) + 1) / Number(pageData.per_page))
-  // Refetch only the page that contains the row. If the row is no longer there, refetch the whole list.
+  // The server returns the rows in pages of `per_page` rows. Refetch only the page with this row. If the row is no
+  // longer on that page, refetch the whole list.
   const now = !isPage && page > 0 && (await state.loadFun({ ...listQuery(state), page }, { lane: {} })).data.find(isIt)
   if (now) return now
   await state.refetch()

@@ -15,8 +15,8 @@ const LEAD = 50
 
 /**
  * Returns the index of the section tab to select at a scroll position. `positions` contains the scroll position at
- * which each section starts, or NaN for a missing section. If the user has not reached any section yet, returns the
- * last tab.
+ * which each section starts, or NaN for a missing section. Between `SHOWN_FROM` and the first section, selects the last
+ * tab, not the first one.
  */
 export function tabAt(scrollTop: number, positions: number[]): number {
   if (scrollTop <= SHOWN_FROM) return 0

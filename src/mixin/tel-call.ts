@@ -20,9 +20,9 @@ export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) 
 let wanted: string | undefined
 
 /**
- * Calls `ask` to send a request after a tap, and shows a loading overlay meanwhile. If the user taps something else
- * before the response arrives, the first call rejects with `replaced`. A second tap on the same button is ignored: its
- * call rejects with `replaced` at once.
+ * Sends a request after a tap, and shows a loading overlay until the response arrives. If the user taps something else
+ * meanwhile, the response is ignored and the promise rejects with a `replaced` error. The second tap of a double tap
+ * sends no request and rejects with the same error.
  */
 export async function fetchForLatestTap<About, Answer>(
   title: string,

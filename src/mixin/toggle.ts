@@ -11,8 +11,8 @@ export interface BookmarkParams {
 }
 
 /**
- * A record that the user can add to their favourites. `is_bookmark` says whether the record, or the person who has
- * published it, is a favourite.
+ * A record that the user can add to their favourites, or a post whose author they can follow. `is_bookmark` says
+ * whether they have done so.
  */
 export interface Bookmarkable {
   is_bookmark?: Flag

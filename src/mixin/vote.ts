@@ -3,7 +3,7 @@ import { showToast } from '@/runtime'
 import { useReactionsStore } from '@/store'
 import { requireLogin } from '@/utils'
 
-/** A record that users can like. It also has the fields of the type `Likeable`. */
+/** A record that users can like. This file needs only its id, because the reactions store reads the number of likes. */
 export interface LikeTarget {
   id?: Id
 }
@@ -11,10 +11,10 @@ export interface LikeTarget {
 const voteToast = (text: string) => showToast(text, { duration: 1000 })
 
 /**
- * Returns whether the server has refused a like because the user has liked the record before. The server also refuses
- * likes for deleted records, but this does not count.
+ * Returns whether the server has refused a like because the user has liked the record before. Returns false if the
+ * server has refused the like because the record has been deleted.
  */
-const isThere = (reason: unknown) => reason instanceof ApiError && reason.kind === 'refused' && !isGone(reason)
+const isAlreadyLiked = (reason: unknown) => reason instanceof ApiError && reason.kind === 'refused' && !isGone(reason)
 
 /** Sends a like to the server. If the response is lost, sends the like once more. */
 async function postLike(like: Params) {
@@ -22,7 +22,7 @@ async function postLike(like: Params) {
     await api.postVote(like)
   } catch (reason) {
     if ((reason as ApiError).kind !== 'unanswered') throw reason
-    await api.postVote(like).catch((second) => isThere(second) || Promise.reject(second))
+    await api.postVote(like).catch((second) => isAlreadyLiked(second) || Promise.reject(second))
   }
 }
 
@@ -46,7 +46,7 @@ export function vote(voteModels: string) {
       await postLike({ type: voteModels, id: record.id })
     } catch (reason) {
       settle(false)
-      return isThere(reason) ? voteToast('亲，您已参与点赞') : showFailure(reason)
+      return isAlreadyLiked(reason) ? voteToast('亲，您已参与点赞') : showFailure(reason)
     }
     settle(true)
     voteToast('亲，感谢您的参与')

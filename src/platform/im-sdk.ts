@@ -91,11 +91,11 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     onsessions: handlers.onsessions,
     onupdatesessions: handlers.onsessions,
     onmsg: handlers.onmsg,
-    onsysmsg: (notice) => hear([notice]),
+    onsysmsg: (notice) => passOn([notice]),
     // These are notices about recalled messages. Another device of the same user has already received them.
     onroamingsysmsgs: (recalls) => recalls.forEach((recall) => handlers.onsysmsg(recall)),
     onofflinesysmsgs(notices) {
-      hear(notices.filter(({ type }) => type === 'deleteMsg'))
+      passOn(notices.filter(({ type }) => type === 'deleteMsg'))
       waited = notices.filter(({ type }) => type !== 'deleteMsg')
     },
   }
@@ -113,10 +113,10 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
   const nim = dial()
 
   /**
-   * Passes notices to the app if they are current. Marks all of them as read, because the service repeats unread ones
-   * at every login.
+   * Passes system messages to the app, except those for which `isCurrent` returns false. Marks all of them as read,
+   * because the service sends unread ones again at every login.
    */
-  function hear(notices: NIMSystemMessage[], isCurrent = (_notice: NIMSystemMessage) => true) {
+  function passOn(notices: NIMSystemMessage[], isCurrent = (_notice: NIMSystemMessage) => true) {
     if (notices.length) nim.markSysMsgRead({ sysMsgs: notices })
     for (const notice of notices) if (isCurrent(notice)) handlers.onsysmsg(notice)
   }
@@ -133,7 +133,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     const friends = await getFriends().catch(console.warn)
     if (friends) {
       handlers.onfriends(friends)
-      hear(waited, ({ type, from }) => friends.includes(from) === (type === 'addFriend'))
+      passOn(waited, ({ type, from }) => friends.includes(from) === (type === 'addFriend'))
       waited = []
     }
   }

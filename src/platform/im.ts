@@ -39,6 +39,7 @@ export interface ImMessageRecord {
   isInBlackList?: boolean
 }
 
+/** A chat between the user and one other person. The chat service calls a chat a session. */
 export interface ImSessionRecord {
   /** The account of the other person in the chat. */
   to: string
@@ -72,7 +73,7 @@ export interface ImLogin {
 
 /** The state of the chat connection. After 'kicked' and 'refused', only a call of `redial` reconnects. */
 export type ImLineStatus =
-  /** Connected. The user's sessions and blacklist have already been reported. */
+  /** Connected. The handlers have already received the user's chats and blacklist. */
   | 'ready'
   /** Disconnected. The connection is restored automatically. */
   | 'waiting'
@@ -86,12 +87,12 @@ export interface ImHandlers {
   onstatus(status: ImLineStatus): void
   onfriends(accounts: string[]): void
   onblacklist(accounts: string[]): void
-  /** Reports new and changed chat sessions. */
+  /** Reports new and changed chats. */
   onsessions(sessions: ImSessionRecord[]): void
   onmsg(message: ImMessageRecord): void
   /**
-   * Reports a system message. The recall of a message may be reported several times. Notices about friendships that are
-   * no longer true are not reported.
+   * Reports a system message. The recall of a message may be reported several times. Outdated messages are not
+   * reported, for example about a new friend who has ended the friendship since.
    */
   onsysmsg(message: ImSystemMessage): void
 }

@@ -85,9 +85,9 @@ const ownPages = () =>
   })
 
 /**
- * Switches the page stack to another user. Pages that the previous user has seen are closed, or created again if they
- * are public. If the visible page is closed, `fallback` opens instead. With `mayReturn`, after an expired session, the
- * old pages stay open below `fallback`. Only the same user can then go back to them.
+ * Updates the page stack after a login, a logout or a change of the account type: removes the previous user's data, as
+ * described at `ownPages`. If this closes the visible page, opens `fallback` instead. With `mayReturn`, used when the
+ * session has expired, the old pages stay below `fallback`, and only the same user can go back to them.
  */
 export function changeViewer(next: Viewer, fallback: Location, mayReturn = false) {
   if (viewer !== undefined) stopWaiting()

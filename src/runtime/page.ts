@@ -37,7 +37,7 @@ interface PageEvents {
  */
 export type Place = 'header' | 'footer' | 'corner' | 'float' | 'layer'
 
-/** The user who sees a page, as id and account type, for example "12 agent". Undefined for a visitor. */
+/** The user who sees a page, as id and account type, for example "12 agent". Undefined if nobody is logged in. */
 export type Viewer = string | undefined
 
 let pagesMade = 0
@@ -87,7 +87,7 @@ export class Page {
    */
   hasUnsentInput: () => unknown = () => false
   mayLeave: () => boolean | Promise<boolean> = () => true
-  /** The user who has seen the page. Undefined while only visitors have seen it. */
+  /** The logged-in user who has seen the page. Undefined as long as nobody was logged in while the page was open. */
   viewer?: Viewer
 
   private settled = false
@@ -224,7 +224,8 @@ export class Page {
   pullDown() {
     if (this.listeners.get('pullDown')?.size) this.emit('pullDown')
     else this.stopPullDownRefresh()
-    // The lists are loading already. Let all other parts of the page refetch their data too.
+    // Also refetch the parts of the page that are not lists, such as blocks. The lists ignore this event, because they
+    // are already loading.
     this.emit('refetch', 'stale')
   }
 
@@ -236,8 +237,8 @@ export class Page {
   }
 }
 
-// Tells TypeScript that a `Page` inside a reactive object keeps its refs, because `markRaw` excludes it from
-// reactivity.
+// Without this declaration, TypeScript would assume that `reactive({ page })` unwraps the refs of the page, such as
+// `page.scroller`. Vue does not unwrap them, because the constructor calls `markRaw`.
 declare module '@vue/reactivity' {
   interface RefUnwrapBailTypes {
     page: Page

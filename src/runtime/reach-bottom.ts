@@ -5,9 +5,9 @@ const BOTTOM_ZONE = 120
 const LOWEST_ROW = 40
 
 /**
- * Returns whether a list with this number of rows is too short to scroll, so that the user cannot scroll to load more.
- * If the list should fill the screen but does not, its rows are not rendered yet: returns false. Also returns false for
- * a hidden scroller, which has no height.
+ * Returns whether a list has too few rows to fill its scroller, so that the user cannot scroll to load more. Checks the
+ * number of rows too, because the content is also short while new rows are not rendered yet. Returns false for a hidden
+ * scroller, whose height is 0.
  */
 export const isUnfilledBy = (rows: number, { scrollHeight, clientHeight }: Element) =>
   scrollHeight - clientHeight < BOTTOM_ZONE && rows * LOWEST_ROW < clientHeight

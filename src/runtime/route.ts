@@ -89,11 +89,14 @@ export interface Given {
  */
 export interface GivenValues {
   [field: string]: unknown
-  /** The name of the record that the opened page is about. */
+  /**
+   * The name of a record that the page shows or uses, for example of the home to promote. The title of the page itself
+   * is `Given.title`.
+   */
   title?: string
   /** The page to open after the user has logged in or paid. */
   next?: PageRoute
-  /** The reason why the site has refused the user's previous application. */
+  /** The reason why the site has refused the user's last certification, for example of their bank card. */
   refusal?: string
   /** The phone number of the account that belongs to the user's WeChat or Apple identity. */
   phone?: string

@@ -75,7 +75,7 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
       (error) => (done as Done)?.(error),
     )
 
-  /** Creates a library function that only passes its arguments to the demo portal. */
+  /** Replaces one function of the chat library by a function that sends its arguments to the demo portal. */
   const call =
     (operation: string) =>
     ({ done, ...fields }: { done?: unknown; account?: string }) =>
@@ -83,8 +83,8 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
 
   const markRead = (account?: string) => answer(ask('read', { account }), undefined)
 
-  /** Returns a session as the user has seen it: if its chat is visible, its messages are marked as read. */
-  function asSeen(session: ImSessionRecord) {
+  /** If the chat is visible, marks its messages as read. Returns the chat with the new number of unread messages. */
+  function markReadIfVisible(session: ImSessionRecord) {
     if (session.to !== onScreen || !session.unread) return session
     markRead(session.to)
     return { ...session, unread: 0 }
@@ -102,7 +102,7 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
       if (name === 'ondisconnect') dialled.close()
       const isSessions = name === 'onsessions' || name === 'onupdatesessions'
       const report = options[name] as ((payload: unknown) => void) | undefined
-      report?.(isSessions ? (payload as ImSessionRecord[]).map(asSeen) : payload)
+      report?.(isSessions ? (payload as ImSessionRecord[]).map(markReadIfVisible) : payload)
     }
     dialled.onerror = () => {
       dialled.close()

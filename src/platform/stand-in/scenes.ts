@@ -13,7 +13,7 @@ export interface Scene {
   /** The name of a Vant icon. */
   icon: string
   color: string
-  /** The details of the call that the sheet shows, by their label. */
+  /** The lines of text in the sheet, by their label. For a payment, the label "支付渠道" has the text "wxpay". */
   facts: Record<string, string>
   /** The value to which the call resolves if the user selects success. */
   result?: unknown

@@ -15,7 +15,7 @@ export interface Device extends DeviceIdentity {
  */
 interface Script {
   device: Partial<Device>
-  /** The results that were set for operations. The keys have the form "service.operation". */
+  /** The results that `phone.answer` has set, by operation. A key is, for example, "payment.request". */
   answers: Record<string, { result?: unknown }>
 }
 
