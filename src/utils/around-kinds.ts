@@ -1,8 +1,8 @@
 import type { Location } from '@/runtime'
 
 /**
- * The kinds of places that the map can search for around a home. `name` is also the search term. URLs contain the index
- * of a kind in this list.
+ * The kinds of places that the map can search for around a home. `name` is also the search term. Do not change the
+ * order, because URLs contain the index of a kind.
  */
 export const AROUND_KINDS = [
   { name: '交通', icon: 'icontraffic', color: 'var(--blue)' },
@@ -19,8 +19,8 @@ interface Place {
 }
 
 /**
- * Returns the link to the map of a place's surroundings. With `object_type` and `index`, the map starts with a search
- * for the kind at that index in `AROUND_KINDS`.
+ * Returns the link to the map of a place's surroundings. With `object_type`, the map immediately searches for the kind
+ * of places at `index` in `AROUND_KINDS`, by default the first.
  */
 export const surroundingsPage = ({ id, map, title }: Place, object_type?: string, index?: number) =>
   ({

@@ -24,7 +24,7 @@ interface Errand<Answer> {
    */
   failed?: string | ((reason: string) => string | ModalOptions)
   toast?: ToastOptions
-  /** Runs after a success. It need not refetch lists, blocks and detail pages, because they do that by themselves. */
+  /** Runs after a success. Pages refetch their data by themselves, so do not do that here. */
   after?(): unknown
 }
 

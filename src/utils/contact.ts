@@ -18,7 +18,9 @@ export interface CallContext {
   user_id?: Id
   /** 0: the real number may be dialled. Any other value, or none: a privacy number is used. */
   config_middle_phone?: Numeric
-  /** 2: the listing was published by the home's owner. Only VIP members may be allowed to see an owner's number. */
+  /**
+   * 2: the listing was published by the home's owner. Some sites only show an owner's phone number to VIP members.
+   */
   property_type?: Numeric
   /**
    * The id of the user who has shared the listing. Only set if the call goes to that user and not to the listing's own
@@ -109,8 +111,8 @@ const SHOP_ROUTES = { agent: 'shopBrokerDetail', adviser: 'shopAdviserDetail', a
 type ShopKind = keyof typeof SHOP_ROUTES
 
 /**
- * Returns a function that opens a person's shop page; undefined if the person has no shop, or one of a kind that is not
- * in `kinds`.
+ * Returns a function that opens a person's shop page. Returns undefined if the person has no shop, or if `kinds` does
+ * not contain their account type.
  */
 export function shopOpener(
   person: { id?: Id; account_type_key?: string } | undefined,

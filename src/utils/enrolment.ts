@@ -9,9 +9,10 @@ type Offer = Pick<GroupbuyRecord, keyof OfferRecord | 'protocol_open' | 'protoco
   Pick<RedPacketRecord, 'num_red' | 'num_enroll'>
 
 /**
- * The kinds of offers, each with the title and the form of its enrolment popup, and the form field for the offer's id.
- * `paid` is set for kinds that can require a deposit. It contains a check whether a certain offer requires one, the
- * form that pays the deposit, and the text before the amount.
+ * The enrolment popup for each kind of offer. `idKey` is the form field that gets the offer's id.
+ *
+ * `paid` describes the popup for an offer with a deposit. `when` returns whether an offer has one, `formName` is the
+ * form with the payment, and `tip` is the text before the amount.
  */
 const KINDS = {
   activity: { title: '楼盘活动', formName: 'view_activity', idKey: 'house_activity_id', paid: undefined },
@@ -110,7 +111,9 @@ const bookingCard = ({ id, title, appointments }: HouseRecord) =>
 const paidFirst = (offers?: readonly OfferRecord[]) =>
   [...(offers ?? [])].sort((a, b) => Number(isPaid(b)) - Number(isPaid(a)))
 
-/** Returns the offer cards of a project's page. The project's title is among the initial values of their forms. */
+/**
+ * Returns the offer cards of a project's page. Their enrolment forms post the project's title instead of the offer's.
+ */
 export function discountData(house: HouseRecord) {
   const { id: house_id, title } = house
   return [

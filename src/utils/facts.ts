@@ -44,11 +44,11 @@ export interface Fact<Row> {
   oneline?: boolean
   /** If the rows are in two columns, lets this row fill both. */
   wide?: boolean
-  /** Returns the URLs of pictures, which are shown as thumbnails instead of a value. */
+  /** Returns the URLs of pictures. The row then shows thumbnails instead of a text. */
   pictures?(row: Row): readonly string[] | undefined
-  /** Returns the URL of a video, which is shown in a player instead of a value. */
+  /** Returns the URL of a video. The row then shows a video player instead of a text. */
   video?(row: Row): string | undefined
-  /** The name of the slot whose content is shown instead of a value. */
+  /** The name of a slot. The row then shows the content of this slot instead of a text. */
   slot?: string
 }
 

@@ -1,10 +1,13 @@
 /**
- * Darkens colours from the server until text is readable: text in such a colour, or white text on it. The contrast is
- * then at least 4.5 : 1.
+ * Darkens light colours from the server, for example those of tags. Such a colour is used for a text, or as the
+ * background of a white text. Either text then has a contrast of at least 4.5 : 1.
  */
 type Rgb = [red: number, green: number, blue: number]
 
-/** The colour of the page background. Text in a colour from the server never has a darker background. */
+/**
+ * The light grey of the page background. Contrast is measured against this colour, because a text that is readable on
+ * light grey is also readable on white.
+ */
 const GROUND: Rgb = [246, 247, 249]
 
 function parse(color: string): Rgb | undefined {
@@ -30,8 +33,8 @@ function darken(color: Rgb) {
 }
 
 /**
- * Returns the colour, darkened if needed, for text or for the background of white text. Returns the app's own colours,
- * such as "var(--blue)", unchanged.
+ * Returns a colour from the server, darkened until its contrast is high enough. Returns the app's own colours, such as
+ * "var(--blue)", unchanged.
  */
 export function legible(color: string): string {
   let text = parse(color)

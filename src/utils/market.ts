@@ -10,8 +10,8 @@ import { usePage, type Query, type QueryInput, type RouteName } from '@/runtime'
 import { useGlobalStore } from '@/store'
 
 /**
- * The names, pages and requests of one market that several features need. If only one feature needs something, it stays
- * in that feature's own file, and `ofMarket` selects the right one.
+ * The names, pages and requests of a market. Only add what several features need. A single feature defines its own
+ * values for both markets, and selects one with `ofMarket`.
  */
 export interface Market {
   object_type: ListingType
@@ -76,13 +76,16 @@ export function useMarket(): Market {
   return markets[meta.market]
 }
 
-/** Selects one of two values, by the market of the current page. */
+/**
+ * Returns the value for the market of the current page: `twins.sales` on a page for sales, `twins.rents` on a page for
+ * rentals.
+ */
 export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twins): Twins[ListingType] =>
   twins[useMarket().object_type]
 
 /**
- * Returns the query for the links in a list of one broker's or one agency's listings. In each link, "[id]" is replaced
- * with the listing's id.
+ * Returns the query with which a list opens its listings, if the list only contains those of one broker or one agency.
+ * `pushUrl` replaces "[id]" with the id of the tapped listing.
  */
 export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput | undefined {
   if (company_id) return { company_id, id: '[id]' }

@@ -50,8 +50,8 @@ export const amountOf = ({ price, discount }: Discountable) =>
 const unitPriceOf = (total: number, area: number) => Math.round(exact((total / area) * 10_000))
 
 /**
- * For each of a home's total price (zj), area (mj) and unit price (dj): calculates the third value from this one and
- * its sibling field. The total price is in 万 yuan, the unit price in yuan.
+ * Calculations between a home's total price (`zj`, in 万 yuan), its area (`mj`) and its unit price (`dj`, in yuan). The
+ * key is the field that the user has changed.
  */
 const priceRules: Record<string, (own: number, sibling: number) => number> = {
   zj: unitPriceOf,
@@ -60,8 +60,13 @@ const priceRules: Record<string, (own: number, sibling: number) => number> = {
 }
 
 /**
- * Calculates the third of a home's total price, area and unit price. `key` names the field with the value `own`.
- * `sibling` is the area or, if `own` is the area, the total price. Returns "" if a value is missing.
+ * Calculates a price after the user has changed the field `key` to the value `own`:
+ *
+ * - Total price (`zj`), with the area as `sibling` → unit price
+ * - Area (`mj`), with the total price as `sibling` → unit price
+ * - Unit price (`dj`), with the area as `sibling` → total price
+ *
+ * Returns "" if one of the two values is missing.
  */
 export function thirdPrice(key: string, own: unknown, sibling: unknown): string {
   const rule = priceRules[key]

@@ -25,9 +25,11 @@ export const webPage = (url: string | undefined, title?: string) =>
   ({ name: 'webviewWebview', query: { url }, given: { title } }) as const satisfies Location
 
 /**
- * Returns the page that a URL from the server or from a user opens: the web view for a web address, a page of the app
- * for "/…", otherwise undefined. `title` becomes the title of the web view. Pass the text that the user has tapped, but
- * no text that another user has written, because that could make a foreign page look like one of the app.
+ * Returns the page that a URL from the server or from a user opens: the web view for "https://…", a page of the app
+ * for "/…", otherwise undefined.
+ *
+ * `title` is the title of the web view. Never pass a text that another user has written, because it could make a
+ * foreign website look like a page of the app.
  */
 export function locationOf(
   url: unknown,
@@ -86,7 +88,8 @@ export function pushUrl(
 
 /**
  * Marks the page that is `steps` below `page` in the page stack. The marked page refetches its data when the user
- * returns to it.
+ * returns to it. With `hasNewRecord`, its lists reload from the top and without filters, so that the user finds the new
+ * record.
  */
 export function markForReload(page: Page, steps = 1, hasNewRecord = false) {
   const target = stack.value[stack.value.indexOf(page) - steps]

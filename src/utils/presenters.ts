@@ -84,7 +84,7 @@ export const planTotal = ({ dj, mj }: Plan) => (isPerRoom(dj) ? 0 : Number(dj) *
 /** Returns a floor plan's area with a label: "建面约89㎡". */
 export const planArea = ({ mj }: Pick<HouseTypeRecord, 'mj'>) => `建面约${inWords(squareMetres(mj))}`
 
-/* Functions for rooms of a project at a special price */
+/* Functions for single homes that a project sells at a special price */
 
 export const specialPrice = ({ zj }: Pick<SpecialRoomRecord, 'zj'>, missing = '待定') => quantity(zj, '万', missing)
 
@@ -100,8 +100,8 @@ type ListingPriced = ListingUnits & { zj?: Amount }
 const areaUnit = ({ mj_unit_title }: ListingUnits) => (mj_unit_title ? htmlToText(mj_unit_title) : SQM)
 
 /**
- * The units of a listing's total price (`zj`) and unit price (`dj`), by market. Rentals have no unit price. Their form
- * posts a `dj` too, but that is not a price.
+ * The units of a listing's price (`zj`) and of its price per area (`dj`), for sales and rentals. The `dj` of a rental
+ * has no unit and is not shown, because the form calculates it as if the rent were a sale price.
  */
 const UNITS: Record<ListingType, Record<'zj' | 'dj', (listing: ListingUnits) => string | undefined>> = {
   sales: { zj: () => '万', dj: (land) => `元/${areaUnit(land)}` },

@@ -20,7 +20,7 @@ export type PushSpaces<Item = PushResourceRecord> = Partial<Record<string, PushS
 
 type SpaceAnswer<Item> = Partial<PushSpaceRecord<Item>> | undefined
 
-/** Converts a push space from a response. Splits the "more" link, which the server sends as "title|path|icon". */
+/** Converts the server's record of a push space. The record contains the "more" link as one text: "title|path|icon". */
 export function readSpace<Item = PushResourceRecord>(answer: SpaceAnswer<Item>): PushSpace<Item> {
   const { title, jump_url } = answer?.space ?? {}
   const [jump_url_title, jump_url_url, jump_url_icon] = jump_url ? jump_url.split('|') : []

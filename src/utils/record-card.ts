@@ -12,7 +12,7 @@ export interface Action<Row> {
   title: PerRow<Row, string>
   icon?: IconName
   /**
-   * Shows the action in red. Set it for the record's next step or, among the actions behind a swipe, for the one that
+   * Shows the button of this action in red. Use red for the record's next step and, in `swipe`, for the button that
    * deletes the record.
    */
   main?: boolean
@@ -56,7 +56,10 @@ export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
    * The lines under the title. Empty ones are left out. An `unseen` line is not visible, but screen readers read it.
    */
   lines?(row: Row): (string | { text: string; highlight?: unknown; unseen?: true } | Nothing)[]
-  /** The URL of the picture beside the title. If a function returns false, the record has no picture. */
+  /**
+   * The URL of the picture beside the title. If the URL is empty, the site's default picture is shown. If a function
+   * returns false, no picture is shown.
+   */
   picture?: TextOf<Row>
   /** The text on the bottom edge of the picture. */
   caption?: TextOf<Row>

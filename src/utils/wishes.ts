@@ -1,11 +1,11 @@
 /**
- * Search conditions from "smart finding", which asks the user about the home they want. These are the conditions that
- * the filter bar of a list does not contain.
+ * Filters from "smart finding", a questionnaire about the home that the user wants. Lists show these filters as buttons
+ * above the rows, because the filter bar does not contain them.
  */
 
 /**
- * The query parameters for the search conditions from "smart finding", each with the name of its set of options. The
- * price has no options, because it is a range.
+ * The query parameter of each filter, with the key of the site setting that contains the filter's options. The price
+ * has no options, because it is a range.
  */
 export const WISHES: Partial<Record<string, string>> = {
   type_zj: '',

@@ -49,8 +49,8 @@ export interface Field<Value = unknown> extends FieldHandle {
   onInput(): void
   onBlur(event?: FocusEvent): void
   /**
-   * Returns the values of sibling fields as one text, joined by ",". `keys` has the keys of these fields, also joined
-   * by ",". By default, these are the keys in `field` of the field's definition.
+   * Returns the value of a sibling field as a text. For several keys, such as "shi,ting", returns all values, joined
+   * by ",". Without `keys`, reads the sibling field that `datas.field` names.
    */
   getBrotherValue(keys?: string): string
 }

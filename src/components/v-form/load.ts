@@ -65,8 +65,8 @@ export async function getForm(
   const stored = refetch ? defaultData : storeKey ? await recordToEdit(storeKey) : undefined
   const record = storeKey ? { ...stored, id: stored?.id || route.query.id } : undefined
   const url = urlOf(file, Boolean(record))
-  // Only forms that post to an "update" address edit their record. Other forms perform an action on it, for example
-  // reject a client report.
+  // Only forms that post to an "update" address edit their record. Other forms add something to the record, for example
+  // the photos of a viewing.
   const editing = !!record && url.includes('update')
   if (editing && !stored) return 'recordGone'
   const merged = [...file.data, ...(file.remote_resource ? await getRemoteFormData(formName) : [])]

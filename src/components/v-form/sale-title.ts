@@ -10,8 +10,8 @@ const titleParts = ['community_title', 'shi', 'ting', 'wei']
 const generated = new WeakMap<FormContext, string>()
 
 /**
- * Generates the title of a new listing from the name of its community and its numbers of rooms. Does nothing if the
- * user has written a title. Call this function after each selection in `field`.
+ * Generates the title of a new listing from the name of its community and its numbers of rooms. Called with the field
+ * in which the user has just selected something. Keeps a title that the user has written.
  */
 export function saleTitle({ form, datas }: Field): void {
   const { formName = '' } = form.props

@@ -42,7 +42,10 @@ export interface Occasion {
    * preselected, because only the user knows the answers.
    */
   followingUp?: boolean
-  /** Whether an edit in this form sends a rejected application again. */
+  /**
+   * Whether the user corrects a rejected application and sends it again. They must then select an option in every
+   * required field, even if the old application has none.
+   */
   reapplying?: boolean
   switches?: FormSwitch | FormSwitch[]
   /** Unsent input from an earlier instance of the form, to restore. */
@@ -156,8 +159,8 @@ export function firstValue(field: FormField, { record, typed, defaultData }: Occ
  */
 function acceptedWithout({ key = '', type, value, category_options }: FormField, occasion: Occasion): boolean {
   const { editing, reapplying, record = {}, switches } = occasion
-  // The server defines the fields with `category_options`. Their values are not part of the record, so a missing value
-  // does not mean that the user has left the field empty.
+  // The record never contains the value of a field with `category_options`, because the server defines such fields. So
+  // a missing value does not mean that the user has left the field empty.
   if (type !== 'radio' || !editing || reapplying || !isEmpty(value) || category_options) return false
   const atStart = new Switches(switches)
   for (const control of Object.keys(record)) atStart.toggleFields(control, { ...record })

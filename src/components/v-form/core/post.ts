@@ -3,7 +3,8 @@ import { type FormValues, isEmpty, textOf } from './values'
 
 /**
  * Returns the form values to post. Leaves out masked phone numbers such as "138****0001", because they would overwrite
- * the full number on the server. Only a client report to a project may contain a masked number.
+ * the full number on the server. The exception is the form in which a broker registers a client for a project
+ * (`distribution_id`): some sites only ask for the client's masked number.
  */
 export function postedValues(values: FormValues): FormValues {
   if (!isEmpty(values.distribution_id)) return { ...values }

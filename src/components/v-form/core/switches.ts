@@ -5,8 +5,8 @@ import { type FormValues, isEmpty, textOf } from './values'
 const listedBy = (control: FormSwitch) => Object.values(control.data).flat()
 
 /**
- * Returns the entries that a switch has for a value: "key" shows the field with this key, "!key" hides it. If several
- * options are selected ("1,3"), returns the entries of all of them.
+ * Returns the fields to show or hide when the controlling field has this value: "price" shows the field `price`, and
+ * "!price" hides it. If several options are selected ("1,3"), returns the fields for all of them.
  */
 function chosenBy(control: FormSwitch, value: unknown): string[] {
   if (isEmpty(value) && value !== 0) return []

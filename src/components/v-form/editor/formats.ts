@@ -5,17 +5,18 @@ import { Color, TextStyle } from '@tiptap/extension-text-style'
 import { StarterKit } from '@tiptap/starter-kit'
 
 /**
- * Makes the editor preserve the inline styles of existing texts, for example a font size, for these types of nodes.
- * Leaves out the CSS property `governed`, because the toolbar sets it.
+ * Makes the editor preserve the inline styles of existing texts, for example a font size. `types` are the types of
+ * editor nodes that can have these styles. The CSS property `except` is left out, because the extension `TextAlign` or
+ * `Color` already preserves it.
  */
-const otherStyles = (types: string[], governed: string) => ({
+const otherStyles = (types: string[], except: string) => ({
   types,
   attributes: {
     style: {
       parseHTML: (element: HTMLElement) =>
         (element.getAttribute('style') ?? '')
           .split(';')
-          .filter((declaration) => !declaration.trim().startsWith(`${governed}:`))
+          .filter((declaration) => !declaration.trim().startsWith(`${except}:`))
           .join(';') || null,
     },
   },

@@ -125,10 +125,10 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
     write(entry: PictureEntry, member: 'desc' | 'sort', text: string) {
       entry[member] = text
       if (member === 'desc') return set(entries.value)
-      // If another picture already has the new sort number, the edited picture comes before it. The pictures after the
-      // edited one get higher numbers where needed.
-      const moved = (each: PictureEntry) => Number(each === entry)
-      const list = [...entries.value].sort((a, b) => sortOf(a) - sortOf(b) || moved(b) - moved(a))
+      // If two pictures now have the same sort number, the edited picture comes first. Then increase the numbers of the
+      // later pictures until all numbers are different.
+      const isEdited = (each: PictureEntry) => Number(each === entry)
+      const list = [...entries.value].sort((a, b) => sortOf(a) - sortOf(b) || isEdited(b) - isEdited(a))
       for (const [at, each] of list.entries())
         if (at && sortOf(each) < sortAfter(list[at - 1])) each.sort = sortAfter(list[at - 1])
       set(list)
