@@ -7,7 +7,7 @@ import { isOnOffer, kindOf, markets } from '../city/listings'
 import { sumOf } from '../city/prices'
 import type { School } from '../city/schools'
 import { distance, type Db } from '../core'
-import { offeredIn } from './communities'
+import { homesIn } from './communities'
 import { placeTitles } from './titles'
 
 /** The radius of a school's surroundings in metres, as in the site setting "around_bind_distance". */
@@ -34,8 +34,8 @@ const communitiesAround = (school: School, db: Db) =>
       id: community.id,
       title: community.title,
       dj: community.dj,
-      sales_on_count: offeredIn(db, 'sales', community),
-      rents_on_count: offeredIn(db, 'rents', community),
+      sales_on_count: homesIn(db, 'sales', community),
+      rents_on_count: homesIn(db, 'rents', community),
     }))
 
 export const schoolRow = (school: School, db: Db): SchoolRecord => ({
