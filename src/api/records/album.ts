@@ -6,15 +6,15 @@ export interface AlbumItemRecord {
   /** For a photo, the key of its category. For other items, the album page sets "video", "pano" or "live". */
   type?: string
   title?: string
-  /** The address of the picture. `image_url` is only used if this is empty. */
+  /** The URL of the picture. `image_url` is only used if this is empty. */
   thumb?: string
   image_url?: string
-  /** The address of a video file. A video on another website has an embed `code` instead. */
+  /** The URL of a video file. A video on another website has an embed `code` instead. */
   video_url?: string
   /** The embed code of a video on another website. */
   code?: string
   description?: string
-  /** The address of a panorama. */
+  /** The URL of a panorama. */
   url?: string
   /** The title of a panorama. */
   name?: string

@@ -45,7 +45,10 @@ export interface FamiliarCommunityRecord extends OwnTopRecord {
   is_bind?: Flag
 }
 
-/** A community or a project, and how long the user is pinned to the top of its list of brokers or advisers. */
+/**
+ * A community that the user serves as a broker, or a project on which the user advises. The user can pay to be pinned
+ * to the top of its list of brokers or advisers. The placement ends at `date_top`, unless `is_forever_top` is 1.
+ */
 export interface OwnTopRecord {
   id: number
   title: string
@@ -100,19 +103,19 @@ export interface HelpLeadRecord extends Rooms, Partial<Record<`${HelpWish}_title
   created_at?: string
 }
 
-/** An entrustment: an owner asks brokers to sell or let a home. */
+/** An owner's request that a broker sells or lets their home. */
 export interface EntrustRecord extends Rooms {
   id: number
   title: string
   object_type: ListingType
-  /** The state of the entrustment: "0" open, "1" accepted by a broker, "2" published as a listing, "3" cancelled. */
+  /** The state of the request: "0" open, "1" accepted by a broker, "2" published as a listing, "3" cancelled. */
   entrust: string
   entrust_title?: string
-  /** The user id of the broker who has accepted the entrustment. */
+  /** The user id of the broker who has accepted the request. */
   accept_id?: Numeric
-  /** The resale listing that the broker has published for the entrusted home. */
+  /** The resale listing that the broker has published for this home. */
   sale?: { id: number }
-  /** The rental listing that the broker has published for the entrusted home. */
+  /** The rental listing that the broker has published for this home. */
   rent?: { id: number }
   mj?: Numeric
   /** The asking price of a home for sale, in 万 (10,000 yuan). */
@@ -123,7 +126,7 @@ export interface EntrustRecord extends Rooms {
   fd_phone?: string
 }
 
-/** A broker whom the owner has invited to accept an entrustment. */
+/** A broker whom an owner has asked to sell or let a home. */
 export interface EntrustBrokerRecord {
   id: number
   be_entrust_id_avatar?: string
@@ -143,7 +146,7 @@ export interface AgentCandidateRecord {
 /** One picture of a photo set that a broker suggests for a community. */
 export interface PhotoEntryRecord {
   uid: string
-  /** The address of the picture. Empty while the picture is being uploaded. */
+  /** The URL of the picture. Empty while the picture is being uploaded. */
   image_url: string
   title: string
   description: string
@@ -168,11 +171,11 @@ export interface CommunityApplyRecord extends Rooms {
   address?: string
   created_at?: string
   updated_at?: string
-  /** The pictures of a floor plan. Other applications do not have this field. */
+  /** The pictures of the floor plan. Only an application to add a floor plan has this field. */
   tujis?: { thumb: string }[]
   mj?: Numeric
   dj?: Numeric
   cate_type_title?: string
-  /** The pictures of a photo set. Other applications do not have this field. */
+  /** The pictures of the photo set. Only an application to add photos has this field. */
   data?: PhotoEntryRecord[]
 }

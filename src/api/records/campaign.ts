@@ -31,9 +31,15 @@ export interface TopicRecord extends CampaignShare {
   object_type?: string
   /** The picture on a project's page that opens this landing page. */
   button_image?: string
-  /** Whether the landing page always shows `object`, even if the visitor comes from another project's page. */
+  /**
+   * 1 if the landing page always shows the project in `object`. Otherwise, most layouts show the project from whose
+   * page the visitor comes. That project is then one of the `binds`.
+   */
   is_public?: Flag
-  /** The project on the landing page: either its own record, or a `TopicBindRecord` that contains it. */
+  /**
+   * The project that the landing page shows if `is_public` is 1. This is either the record of the project, or a
+   * `TopicBindRecord` that contains the record.
+   */
   object?: Partial<HouseRecord> & Partial<TopicBindRecord>
   binds?: TopicBindRecord[]
   clicks?: Numeric
@@ -87,9 +93,9 @@ export interface LotteryRecord extends CampaignShare {
   visit_minapp_award_times?: Numeric
   /** The number of lottery draws that a user gets for submitting the booking form. */
   appointment_award_times?: Numeric
-  /** The number of lottery draws that a user gets for each full team of helpers. */
+  /** The number of lottery draws that a user gets each time `team_award_limit` friends have helped. */
   team_award_times?: Numeric
-  /** The number of friends who have to help before a team of helpers is full. */
+  /** The number of friends who must help a user before the user gets `team_award_times` lottery draws. */
   team_award_limit?: Numeric
   redeem_desc?: string
   /** When a prize can be redeemed: 1 between two dates, 2 within a number of days after the win. */
@@ -111,11 +117,14 @@ export interface WinnerRecord {
 export interface HelperRecord {
   id?: number
   user?: { avatar?: string; nickname?: string }
-  /** The number of help points that the friend has given for a red envelope. */
+  /** The number of points that this friend has given the user. Points are needed to open a red envelope. */
   team_helped?: Numeric
 }
 
-/** A red envelope: a campaign in which users win money with a passphrase, or with help points from friends. */
+/**
+ * A red envelope: a campaign that gives away money. To open the envelope, a user needs a passphrase, or points that
+ * friends give by tapping a button, or both.
+ */
 export interface EnvelopeRecord extends CampaignShare {
   id: number
   title?: string
@@ -130,13 +139,13 @@ export interface EnvelopeRecord extends CampaignShare {
   virtual_joins?: Numeric
   picker_count?: Numeric
   picked_amount?: Numeric
-  /** What a user needs to open the red envelope: 1 the passphrase, 2 enough help points, 3 both. */
+  /** What a user needs to open the red envelope: 1 the passphrase, 2 enough points from friends, 3 both. */
   envelope_type?: Numeric
-  /** The number of help points that a user needs to open the red envelope. */
+  /** The number of points from friends that a user needs to open the red envelope. */
   team_help_count?: Numeric
-  /** The number of help points that the user has. */
+  /** The number of points that the current user has received from friends. */
   team_helped?: Numeric
-  /** The number of help points that the person who shared the page has. */
+  /** The number of points that the user who shared the page has received from friends. */
   share_team_helped?: Numeric
   /** The background colour of the campaign's poster. */
   background_color?: string

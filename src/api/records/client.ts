@@ -28,7 +28,7 @@ export interface ClientRecord extends ClientPerson {
   object_type?: string
   object_id?: Id
   object_title?: string
-  /** The id by which the server finds the client's actions on the site. */
+  /** The id with which the app requests the client's actions on the site, such as viewed listings. */
   intention_id?: Id
   intention?: { first_source?: string; lastAction?: Pick<ClientActionRecord, 'action' | 'title'> }
   client_status_title?: string
@@ -51,7 +51,7 @@ export interface RevisitRecord extends Dated {
   content?: string
   date_next?: string
   content_next?: string
-  /** The date on which the client bought a home. Only follow-ups about a purchase have this and the next fields. */
+  /** The date on which the client bought a home. Only a follow-up about a purchase has this field and those below. */
   deal_time?: string
   room_no?: string
   /** The area of the home in ㎡. */
@@ -77,15 +77,21 @@ export interface ClientActionRecord extends Dated {
   client_name?: string
   client_phone?: string
   source?: string
-  /** The id of the broker or adviser whom the client has contacted. Empty for other actions. */
+  /**
+   * The id of the broker or adviser whom the client has called or messaged. Empty if the client has only viewed a page,
+   * for example.
+   */
   target_id?: Id
   target?: PersonRecord
 }
 
-/** A row of the daily client report. Depending on the selected counter, it is a client, an action or a follow-up. */
+/**
+ * A row of the daily client report: a client, a client's action on the site, or a follow-up. All rows of one counter
+ * have the same type.
+ */
 export type ClientReportRow = ClientRecord & ClientActionRecord & RevisitRecord
 
-/** A counter of the daily client report, with the rows that it counts. */
+/** A counter of the daily client report, such as the number of new clients. `list` contains the counted records. */
 export interface ClientDailyReportRecord {
   key: string
   count?: Numeric
@@ -97,5 +103,8 @@ export interface ClientChartPointRecord {
   value: Numeric
 }
 
-/** A client's answers to the site's own questions, by question. The suffix `_title` marks the answer as text. */
+/**
+ * What a client is looking for, as answers to questions that the site's operator defines. If a question has the key
+ * `budget`, for example, `budget` contains the stored answer and `budget_title` the text to show.
+ */
 export type ClientDemandRecord = Record<string, unknown>

@@ -79,7 +79,7 @@ export interface CommunityRecord extends Located, Contestant {
   liftnum?: Numeric
 }
 
-/** A photo or a floor plan of a community. Its address is either in `image_url` or in `thumb`. */
+/** A photo or a floor plan of a community. Its URL is either in `image_url` or in `thumb`. */
 export interface CommunityPictureRecord {
   image_url?: string
   thumb?: string

@@ -122,7 +122,10 @@ export interface PosterSettings {
   poster_width?: Numeric
   /** The width and the height of the QR code. */
   poster_qrcode?: Numeric
-  /** Where the band with the QR code is: 1 on the lower part of the background picture, otherwise below the picture. */
+  /**
+   * 1 if the band with the QR code covers the lower part of the background picture. Otherwise the band is added below
+   * the picture.
+   */
   poster_fixed?: Numeric
   /** The colour of the band if it is on the background picture. */
   poster_color?: string

@@ -3,14 +3,17 @@ import type { HouseRecord } from './house'
 import type { Picture } from './parts'
 import type { PersonRecord } from './person'
 
-/** A channel merchant: a company whose members sell a project for a commission. The user may join it. */
+/** A channel merchant: a firm whose members sell a project's homes for a commission. The user may apply to join it. */
 export interface ChannelRecord extends PersonRecord {
   company?: string
   /** The user's own application to join the channel merchant, if there is one. */
   application?: { status_title?: string }
 }
 
-/** A new-home project that brokers and other outside sellers can sell for a commission. */
+/**
+ * A new-home project that brokers and other outside sellers can sell. They register their clients with the project. A
+ * sale to a registered client earns a commission.
+ */
 export interface DistributionRecord {
   id: number
   title: string
@@ -18,7 +21,7 @@ export interface DistributionRecord {
   house_id: number
   house?: HouseRecord
   house_title?: string
-  /** The id of the user who offers the project to the sellers. */
+  /** The id of the user who has opened the project to outside sellers. */
   user_id?: number
   user?: PersonRecord
 
@@ -30,7 +33,7 @@ export interface DistributionRecord {
   sale_num?: Numeric
   created_at?: string
   date_end?: string
-  /** The rules for reporting a client to the project. */
+  /** The rules for registering a client with the project. */
   client_remark?: string
   /** The steps of a viewing with a client, as text. */
   client_flow?: string
@@ -44,14 +47,14 @@ export interface DistributionRecord {
   residents?: PersonRecord[]
   agents_count?: number
   clients_count?: number
-  /** 1 if only members of the project's channel merchants may report clients. */
+  /** 1 if only members of the project's channel merchants may register clients. */
   distribution_mode?: Numeric
   channels?: ChannelRecord[]
-  /** Whether the user's company is a channel merchant of the project. */
+  /** Whether the user's firm is a channel merchant of the project. */
   has_joined_channel?: Flag
 }
 
-/** A client whom a seller has reported to a project. */
+/** A client whom a seller has registered with a project. */
 export interface ClientReportRecord {
   id: number
   name: string
@@ -59,7 +62,7 @@ export interface ClientReportRecord {
   house?: Pick<HouseRecord, 'id' | 'title'>
   /** If `enable_location_clock` is 1, a viewing can only be recorded together with the device's position. */
   distribution?: { enable_location_clock?: Numeric }
-  /** The seller who has reported the client. */
+  /** The seller who has registered the client. */
   user?: PersonRecord
   status: Numeric
   status_tran?: string
@@ -77,10 +80,10 @@ export interface ClientReportRecord {
   failed_reason?: string
 }
 
-/** A sale to a reported client, and the commission for it. */
+/** A sale to a registered client, and the commission for it. */
 export interface CommissionLogRecord {
   id: number
-  /** The id of the user who earns the commission. It is not always the user who reported the client. */
+  /** The id of the user who earns the commission. It is not always the user who registered the client. */
   user_id: number
   user?: PersonRecord
   report_user_id?: number
@@ -133,7 +136,7 @@ export interface ChannelMemberRecord {
 
 export interface MemberApplicationRecord {
   id: number
-  /** What the user applies for: 1 to become a channel merchant of a project, 2 to become a member of one. */
+  /** 1 if a firm applies to become a channel merchant of the project, 2 if a person applies to join such a firm. */
   type: Numeric
   distribution?: { title?: string }
   user?: PersonRecord
@@ -151,7 +154,7 @@ export interface TeamNodeRecord {
   user?: { nickname?: string; avatar?: string }
   /** The id of the member's team level, a `TeamConfigRecord`. */
   team_config_id: Numeric
-  /** Whether nobody can be added to the team below this member. */
+  /** 1 if no members can be added below this member. */
   is_leaf?: Flag
   children?: TeamNodeRecord[]
 }

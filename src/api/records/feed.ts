@@ -21,7 +21,7 @@ export interface ActivityFeedRecord {
   house?: Link
   /** The projects that a viewing tour visits. Only viewing tours have this field. */
   houses?: Link[]
-  /** The value of a red packet in yuan. Only red packets have this field. */
+  /** The value of a red packet (a voucher) in yuan. Only red packets have this field. */
   amount?: Numeric
   date_end?: string
   enroll_count?: number

@@ -54,13 +54,14 @@ interface RequiredRule {
 }
 
 /**
- * A rule that searches the server for the typed value. It fails if a record is found or, with `reverse`, if none is. In
- * the query, a text in brackets such as "[phone]" is replaced by the typed value.
+ * A rule that searches the server for records with the typed value. The value is invalid if a record already has it,
+ * for example a nickname. With `reverse`, the value is invalid if no record has it.
  */
 export interface RemoteRule {
+  /** In `query`, the typed value replaces a text in brackets, such as "[phone]". */
   sql: { url: string; query: FormQuery; message: string }
   reverse?: boolean
-  /** The name of a route that opens when the user confirms the error message. Only used with `reverse`. */
+  /** The name of a route that opens when the user confirms the error message. Only used together with `reverse`. */
   path?: string
 }
 
@@ -85,8 +86,8 @@ export type StarAspect = { value: string; label: string; desc?: string }
 export type PromotionPlan = { id: Numeric; title?: string; value?: Numeric; price?: Numeric; discount?: Numeric }
 
 /**
- * A tab with the promotions of one kind. The id of the selected promotion is posted under `key`. `unit` is "天" (days)
- * by default.
+ * A tab with the plans of one promotion for a listing, such as top placement for 3 or for 7 days. The id of the
+ * selected plan is posted under `key`. `unit` is "天" (days) by default.
  */
 export type PromotionTab = { key: string; title: string; unit?: string; data?: PromotionPlan[] }
 
@@ -100,7 +101,10 @@ export interface TemplateButton {
   key: string
 }
 
-/** The search of an autocomplete field. A metro field has no search, and uses only `key` and `nodes`. */
+/**
+ * How a search field finds records, such as a community. A field for a metro line has no search, but also keeps two
+ * settings here: `key` and `nodes`.
+ */
 interface FormSql {
   url?: string
   /**
@@ -110,7 +114,10 @@ interface FormSql {
   query?: FormQuery
   /** The sibling fields that the selected record fills. `{ uid: 'id' }` copies the record's `id` to the field `uid`. */
   alias?: Record<string, string>
-  /** The key under which a metro field posts the selected station. The metro line has the field's own key. */
+  /**
+   * Only for a metro field: the key under which the selected station is posted. The selected line is posted under the
+   * key of the field itself.
+   */
   key?: string
   /** The property that contains the children of an option; "nodes" by default. */
   nodes?: string
@@ -140,25 +147,34 @@ export interface FormFieldRecord<Option = FormOption | string> {
   label?: string
   value?: unknown
   /**
-   * Whether the field must have a value. If not, a radio, radiocrm or radiorelate field starts with the additional
-   * option "不限" (any). It is posted as 0 if the options have numeric keys, as "不限" if the field posts titles, and
-   * otherwise as an empty text.
+   * Whether the field must have a value. An optional single-choice field starts with the additional option "不限" (any).
+   * Its value is 0 if the other options have numbers as keys, "不限" if the field posts titles, and otherwise an empty
+   * text.
    */
   required?: boolean
   rules?: FormRule[]
   /** The position of the field, in ascending order; 0 by default. Fields with the same number keep their order. */
   sort?: number
-  /** "add" if the field only appears when a record is created, "exit" if it only appears when one is edited. */
+  /**
+   * "add" if the field only appears when the user creates a record. Despite its name, "exit" means that the field only
+   * appears when the user edits a record.
+   */
   display?: 'add' | 'exit'
   /** The account types that see the field, joined by ",". Without this property, all users see it. */
   display_account_type?: string
   placeholder?: string
-  /** The name of the input. The name "uid" makes a hidden field post the user's id, "user_agent" the phone's model. */
+  /**
+   * The name of the HTML input. A hidden field with the name "uid" posts the id of the user. With the name
+   * "user_agent", it posts the brand and the model of the phone.
+   */
   name?: string
   icon?: string
   /** The unit that is shown after the input, as HTML, such as "m&sup2;". */
   unit?: string
-  /** A hint below the input, if the form shows labels. It also appears when the user taps a choice that is disabled. */
+  /**
+   * A hint. It is shown below the input if the form has labels next to or above its inputs. In a disabled choice field,
+   * a tap shows the hint as a toast.
+   */
   tips?: string
   disabled?: boolean
   multiple?: boolean
@@ -185,7 +201,10 @@ export interface FormFieldRecord<Option = FormOption | string> {
   /** The keys of site settings that the field needs, joined by ",". The form loads them into `data_system`. */
   set_data_system?: string
   data_system?: Record<string, unknown>
-  /** The options of a field that is not in the form file, but defined by the server. They replace `options`. */
+  /**
+   * Only for a field that the server defines, not a file in `src/forms`: the options of the field. They replace
+   * `options`.
+   */
   category_options?: FormOption[]
   relate_params?: RelateParams
 

@@ -30,8 +30,9 @@ export interface HouseLotteryRecord extends GroupFigures, Partial<Record<Lottery
   /** The buildings whose flats are on sale. */
   house_build_info?: { title: string }[]
   /**
-   * The first and the last day of each stage of the housing lottery, such as `intention_apply_start_date`. The other
-   * stages are the options of the set "house_lottery" in the site settings.
+   * The first and the last day of a stage of the housing lottery. Buyers can apply, for example, from
+   * `intention_apply_start_date` to `intention_apply_end_date`. The names of the other stages are the keys of the
+   * option set "house_lottery" in the site settings.
    */
   [date: `${string}_${'start' | 'end'}_date`]: string | undefined
 }

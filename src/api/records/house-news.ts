@@ -26,7 +26,7 @@ export interface HouseNewsRecord {
   presell_range?: string
   /** The name of the project on the pre-sale certificate. */
   project_name?: string
-  /** The address of a web page that lists which homes are sold. */
+  /** The URL of a web page that lists which homes are sold. */
   source?: string
   /** The floor area that the pre-sale certificate covers, in ㎡. */
   jz_mj?: Numeric

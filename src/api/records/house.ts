@@ -17,7 +17,9 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   content?: string
   user_id?: number
   user?: PersonRecord
-  /** Advisers can only apply to advise on the project while this is empty. */
+  /**
+   * The project's page offers advisers a button to apply as an adviser of the project, but only while this id is empty.
+   */
   origin_user_id?: number
   advisers?: ShopRecord[]
   /** The phone number of the sales office. */
@@ -41,7 +43,7 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   houses_types?: HouseTypeRecord[]
   /** The pictures that present the project on a landing page (a "topic"). */
   introduce_image?: Picture[]
-  /** The address of the picture of the site plan. */
+  /** The URL of the picture of the site plan. */
   dzsp?: string
 
   cate_status_title?: string
@@ -80,7 +82,10 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
 
   /** 1 if the project's page offers a group chat for buyers. */
   qun_switch?: Flag
-  /** The account that buyers add as a friend to join the group chat. The site's own account is the default. */
+  /**
+   * The WeChat account that buyers add as a friend to join the group chat. If it is empty, the site's own account is
+   * used.
+   */
   qun_number?: string
   qun_show_title?: string
   qun_qrcode?: string
@@ -227,7 +232,7 @@ export interface HouseTypeRecord extends Rooms {
   /** The buildings that contain homes with this floor plan. */
   build_id?: Label[]
   content?: string
-  /** Evaluations of the floor plan, with notes on the single rooms. */
+  /** Evaluations of the floor plan, with notes on individual rooms such as the kitchen. */
   comments?: ({ score?: Numeric; advantage?: string; disadvantage?: string } & Partial<Record<RoomNote, string>>)[]
   /** 1 if this is one of the project's main floor plans. */
   zlhx?: Numeric

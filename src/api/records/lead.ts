@@ -60,9 +60,12 @@ export interface HouseSubscriptionRecord extends LeadRecord {
   category_title?: Label[]
 }
 
-/** An enrolment for which the visitor gets a code. The sales office redeems it. */
+/**
+ * An enrolment in an offer, for which the visitor gets a code. The visitor shows the code at the sales office, where
+ * the staff redeem it.
+ */
 export interface RedeemableRecord extends LeadRecord {
-  /** 0 or empty until the sales office has redeemed the enrolment. */
+  /** 0 or empty until the staff have redeemed the code. */
   status?: Numeric
   date_valid?: string
 }

@@ -22,7 +22,10 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   phone?: string
   phone_extnum?: string
   config_middle_phone?: Numeric
-  /** 2 for a personal listing. A site can show the phone number of such a listing to VIP members only. */
+  /**
+   * 2 if a private person has published the listing, not a broker. Some sites show the phone number of such a listing
+   * to VIP members only.
+   */
   property_type?: Numeric
 
   /** Whether the listing is online (上架). */
@@ -33,9 +36,9 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   date_refresh?: string
   /** The listing is pinned to the top of lists while this is not empty. */
   date_top?: string
-  /** The time at which the paid mark "recommended" ends. */
+  /** The listing is marked as recommended until this time. The mark is a paid promotion. */
   date_recommend?: string
-  /** The time at which the paid promotion "red title" ends. */
+  /** The title of the listing is red until this time. The colour is a paid promotion. */
   date_red?: string
 
   community_id?: number
@@ -48,7 +51,7 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   up_video?: string
   /** The embed code of a video on another website. */
   code_video?: string
-  /** The address of a VR tour. */
+  /** The URL of a VR tour. */
   code_vr?: string
 
   /**
@@ -168,7 +171,7 @@ export interface SaleRecord extends ListingRecord {
   /** The types of ownership, such as "商品房" (commercial housing). */
   tradeal_title?: Label[]
   mortgage?: string
-  /** The address of a picture of the title deed. */
+  /** The URL of a picture of the title deed. */
   replaces?: string
   /** The number of years for which the land may be used. */
   period?: Numeric
@@ -211,7 +214,7 @@ export interface RentRecord extends ListingRecord {
   room_type?: string
   /** The brand of a shared office. */
   lhbgpp?: string
-  /** The number of free units in a shared office. */
+  /** The number of units in the shared office that are still to let. */
   kzl?: Numeric
 }
 

@@ -47,7 +47,7 @@ export interface LandParcelRecord {
   map?: string
   /** The corners of the plot, such as "120.1,30.2|120.3,30.2|120.3,30.1". */
   polyline?: string
-  /** The address of a panorama of the plot. */
+  /** The URL of a panorama of the plot. */
   code_vr?: string
   /** The key of the state of the sale, such as "yichengjiao" (sold). */
   jieguo?: string
@@ -84,7 +84,7 @@ export interface LandParcelRecord {
   shop_rate?: Numeric
   /** The number of years for which the buyer may use the land. */
   cqnx?: Numeric
-  /** The neighbours of the plot in each direction, as text. */
+  /** What lies next to the plot on each side, such as a road or a school, as text. */
   content?: string
   /** The name of the winning bidder. */
   danwei?: string
@@ -121,8 +121,9 @@ export interface LandMonthRecord {
 }
 
 /**
- * Figures on pre-sale certificates. `count` is the number of certificates for a year, but the number of homes for a
- * month. `area` is in ㎡. `zzts` and `fzzts` are the numbers of residential and other units.
+ * Figures on the pre-sale certificates of a year or a month: the floor area in ㎡ (`area`), the number of homes (`zzts`)
+ * and of other units (`fzzts`). For a year, `count` is the number of certificates. For a month, it is the number of all
+ * homes and other units.
  */
 export type PresaleFigures = Partial<Record<'count' | 'area' | 'zzts' | 'fzzts', Numeric>>
 

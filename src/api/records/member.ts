@@ -88,7 +88,11 @@ export interface RenewalPlanRecord {
   amount: Numeric
 }
 
-/** A user's request to withdraw money from the wallet. The time and the remark of a step are empty until that step. */
+/**
+ * A user's request to withdraw money from the wallet. The fields with `checked` are about the review of the request,
+ * those with `success` about the payment, and those with `fail` about a failure. Fields about something that has not
+ * happened are empty.
+ */
 export interface ExtractApplicationRecord extends Partial<
   Record<'created_at' | 'cancel_time' | `${'checked' | 'fail' | 'success'}_${'time' | 'remark'}`, string>
 > {

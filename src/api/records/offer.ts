@@ -17,7 +17,7 @@ export interface OfferRecord {
   enroll_count?: number
   /** A number that makes the offer look more popular. The app adds it to the displayed number of enrolments. */
   virtual_enrolls?: number
-  /** The start of the offer. */
+  /** The time at which the offer was created. The app shows it as the start of the offer. */
   created_at?: string
   date_end?: string
 }
@@ -47,7 +47,7 @@ export interface GroupbuyRecord extends Gathering {
   tgj?: string
   /** Whether the user has to accept an agreement to enrol. */
   protocol_open?: Flag
-  /** Whether the agreement is already accepted when the form opens. */
+  /** Whether the checkbox for the agreement is already ticked when the form opens. */
   protocol_agree?: Flag
   protocol_content?: string
 }
@@ -56,12 +56,13 @@ export interface GroupbuyRecord extends Gathering {
 export interface CondoTourRecord extends Gathering {
   tujis?: Picture[]
   date_gather?: string
-  /** The maximum number of participants. */
+  /** The maximum number of participants, despite the name. `enroll_count` is the current number. */
   num_enroll?: number
   /** The projects that the tour visits. */
   houses?: HouseRecord[]
 }
 
+/** A red packet: a voucher that users get in the app. The project's sales office redeems it. */
 export interface RedPacketRecord extends OfferRecord {
   house_title?: string
   /** The value of the red packet in yuan. */
@@ -81,17 +82,17 @@ export interface SpecialRoomRecord extends OfferRecord, Rooms {
   house_title?: string
   house?: HouseRecord
   tujis?: Picture[]
-  /** The building's number, such as 3 in the room name "3#-2-1501". */
+  /** The number of the building, such as 3 in "3#-2-1501": building 3, entrance 2, home 1501. */
   lh?: Numeric
-  /** The number of the building's unit (entrance), such as 2 in the room name "3#-2-1501". */
+  /** The number of the entrance, such as 2 in "3#-2-1501". */
   unit?: Numeric
-  /** The floor of the room. */
+  /** The floor on which the home is. */
   szlc?: Numeric
   /** The number of floors of the building. */
   zlc?: Numeric
-  /** The room's number on its floor, such as 1 in the room name "3#-2-1501". */
+  /** The number of the home on its floor, such as 1 in "3#-2-1501". */
   fh?: Numeric
-  /** 0 or empty while the room is on sale. */
+  /** 0 or empty while the home is on sale. */
   status?: Numeric
   zxcd_title?: string
   cx_title?: string
@@ -103,6 +104,6 @@ export interface SpecialRoomRecord extends OfferRecord, Rooms {
   /** The price in yuan per ㎡. */
   dj?: Numeric
   date_start?: string
-  /** The users who have reserved the room. */
+  /** The users who have reserved the home. */
   enrolls?: { user_id: Numeric }[]
 }

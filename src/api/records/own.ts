@@ -12,7 +12,7 @@ export interface MyAppointmentRecord {
   phone?: string
   /** The time of the viewing. */
   date_appointment?: string
-  /** The start of the flash sale, if the member has reserved a special-price room. */
+  /** The start of the flash sale. Only set if the member has reserved a home at a special price. */
   date_start?: string
   created_at?: string
   overdue?: Numeric | boolean
@@ -25,13 +25,16 @@ export interface TourEnrolRecord {
   house?: Link
 }
 
-/** An enrolment for which the member gets a code. The sales office redeems it. */
+/**
+ * An enrolment or a coupon for which the member gets a code. The member shows the code at the sales office, where the
+ * staff redeem it.
+ */
 interface VoucherRecord {
   id: number
-  /** The member's phone number. The sales office needs it together with the code. */
+  /** The member's phone number. To redeem the code, the staff also need this number. */
   phone?: string
   code?: string
-  /** 0 until the sales office has redeemed the code. */
+  /** 0 until the staff have redeemed the code. */
   status?: Numeric
   date_valid?: string
 }
@@ -64,7 +67,10 @@ export interface PrizeRecord {
   redeem_end_time?: string
 }
 
-/** One of the member's favourites, with the fields of the saved record. Only `created_at` is the time of saving it. */
+/**
+ * One of the member's favourites, such as a listing or a shop. `created_at` is the time at which the member saved it.
+ * All other fields are those of the listing or shop itself.
+ */
 export interface BookmarkRecord {
   id: number
   title?: string

@@ -82,5 +82,5 @@ export interface Located {
 /** The types of rooms: bedroom, living room, bathroom, kitchen and balcony. */
 export type RoomKind = 'shi' | 'ting' | 'wei' | 'chu' | 'yangtai'
 
-/** The number of rooms of each type. `shi`, for example, is the key "3", and `shi_title` is the text "3室". */
+/** The number of rooms of each type. A home with three bedrooms, for example, has `shi` "3" and `shi_title` "3室". */
 export interface Rooms extends Partial<Record<RoomKind | `${RoomKind}_title`, string>> {}

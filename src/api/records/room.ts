@@ -1,4 +1,4 @@
-/** The buildings of a project and their rooms. */
+/** The buildings of a project and the homes in them. */
 import type { Id, Numeric } from '../types'
 import type { HouseRecord, HouseTypeRecord } from './house'
 import type { Picture, Rooms } from './parts'
@@ -29,20 +29,20 @@ export interface BuildUnitRecord {
   unit?: Numeric
 }
 
-/** A room of a building. The word stands for a whole home, office or shop. */
+/** A home, office or shop in a building. The server calls each of them a room. */
 export interface RoomRecord extends Rooms {
-  /** The id of the room. 0 or empty means that there is no room at this position of the floor. */
+  /** The id of the home. 0 or empty means that there is no home at this position of the floor. */
   id: Id
   build?: { title?: string; num_floor?: Numeric; house_id?: number; house?: HouseRecord }
-  /** The number of the unit that contains the room. 0 if the building has no units. */
+  /** The number of the unit (entrance) that leads to the home. 0 if the building has no units. */
   num_unit?: Numeric
   num_floor?: Numeric
   num_room?: Numeric
   room_no?: string
-  /** The state of the room: 0 or empty on sale, 1 sold, 2 locked, 3 details on request. */
+  /** The state of the home: 0 or empty on sale, 1 sold, 2 locked, 3 details on request. */
   status?: Numeric
   status_title?: string
-  /** 1 if the developer has registered the room's price with the authorities. */
+  /** 1 if the developer has registered the home's price with the authorities. */
   beian_status?: Numeric
   /** The registered price in yuan per ㎡. */
   beian_price?: Numeric
@@ -52,7 +52,7 @@ export interface RoomRecord extends Rooms {
   jzmj?: Numeric
   /** The net floor area in ㎡. */
   tnmj?: Numeric
-  /** The orientation of the room. */
+  /** The orientation of the home. */
   cx_title?: string
   layerheight?: Numeric
   yangtai_title?: string

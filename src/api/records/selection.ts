@@ -1,4 +1,4 @@
-/** Online selections: events in which buyers choose a room (a home in a new building) and order it. */
+/** Online selections: events in which buyers choose and order a new home. The server calls the home a room. */
 import type { Flag, Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { RoomRecord } from './room'
@@ -25,17 +25,17 @@ export interface ChooseRoomRecord {
   is_inside?: Flag
   /** Whether the user is on the list of people who may buy. */
   inside_permission?: Numeric | boolean
-  /** The number of orders that the user has placed in this event. Only present inside the record of a room. */
+  /** The number of homes that the user has ordered in this event. Only set in the `choose_rooms` of a home. */
   deposit_count?: Numeric
-  /** Whether the user has ordered the room whose record contains this one. */
+  /** Whether the user has ordered the home that contains this record in its `choose_rooms`. */
   is_payment?: Flag
 }
 
 export interface OnlineRoomRecord extends RoomRecord {
-  /** The id of the room's floor plan. If it is set, the floor plan's pictures are shown instead of the room's own. */
+  /** The id of the home's floor plan. If it is set, the floor plan's pictures are shown instead of the home's own. */
   type_id?: Numeric
   yimaojian_title?: string
-  /** The price of the room as text, such as "286.00万元". The next five prices also include their unit. */
+  /** The price of the home as text, such as "286.00万元". The next five prices also include their unit. */
   price_total?: Numeric
   price_discount?: Numeric
   price_discount_after?: Numeric
@@ -56,8 +56,8 @@ export interface HallTabRecord {
 }
 
 /**
- * A building in the room list of an online selection. Despite the names, `build` contains the building's units, `unit`
- * the floors of a unit, and `fanghao` the rooms of a floor.
+ * A building in the list of homes that an online selection offers. Despite the names, `build` contains the building's
+ * units (entrances), `unit` the floors of a unit, and `fanghao` the homes on a floor.
  */
 export interface HallBuildRecord {
   title: string
@@ -77,7 +77,7 @@ export interface CouponEnrolRecord {
   coupon?: CouponRecord
 }
 
-/** A visitor of an online selection, with the title of what they have booked. */
+/** A visit to an online selection, or a booking in it. `title` names what the visitor has booked. */
 export interface SelectionVisitRecord {
   avatar?: string
   client_name?: string

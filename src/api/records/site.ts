@@ -7,9 +7,9 @@ export interface MenuNodeRecord {
   /** Query parameters for the page that the menu entry opens. Each line has the form "key=value". */
   url_params?: string
   icon?: string
-  /** The address of a small picture that is shown in a corner of the icon. */
+  /** The URL of a small picture that is shown in a corner of the icon. */
   effect?: string
-  /** 1 if the icon stays selected when it is tapped again. */
+  /** 1 if a second tap on the selected menu icon keeps it selected. Otherwise the second tap deselects it. */
   noActive_show?: Numeric
   nodes?: MenuNodeRecord[]
 }
@@ -19,7 +19,7 @@ export interface PushResourceRecord {
   id?: Id
   /** If this is set, the app reports each tap on the item to the server. */
   resource_id?: Id
-  /** The id of the project to which the push space belongs. Missing if the space belongs to the whole site. */
+  /** The id of the project to which the item belongs. Missing if the item belongs to the whole site. */
   inner_object_id?: Id
   /** The target of a tap: a web address or a path in the app. "/" or empty means that there is none. */
   url?: string
@@ -29,7 +29,7 @@ export interface PushResourceRecord {
 }
 
 export interface PushSpaceRecord<Item = PushResourceRecord> {
-  /** `jump_url` is the link to more content. It consists of a title, a path and an icon name, separated by "|". */
+  /** The push space itself. `jump_url` links to more content: a title, a path and an icon name, separated by "|". */
   space: { title?: string; jump_url?: string }
   data: Item[]
 }
@@ -59,13 +59,19 @@ export interface FilterDefinitionRecord {
   key: string
   alias?: string
   title: string
-  /** The tab that contains the filter: "cate" for location, "price" for price. Any other filter has its own tab. */
+  /**
+   * The tab of the filter bar that contains the filter: "cate" for the location tab, "price" for the price tab. A
+   * filter with any other type gets its own tab.
+   */
   type?: string
   /** The operator that precedes the value in the request, such as "lk" in `shi=lk:3`. */
   symbol?: string
   /** The request parameter for an option on the second level, such as the station of a metro line. */
   second_key?: string
-  /** Another request parameter that uses the filter's operator. It has nothing to do with `second_key`. */
+  /**
+   * Another request parameter whose value gets the operator in `symbol`, such as `cate_metro`. A parameter that is only
+   * named in `second_key` gets the operator "lk".
+   */
   secondKey?: string
   /** The name of a plugin. The filter is only shown if this plugin is on. */
   plugin?: string

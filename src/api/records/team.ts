@@ -33,7 +33,10 @@ export interface PlacementRecord {
   created_at?: string
 }
 
-/** A project on which the user advises, and how long the user is pinned to the top of its list of advisers. */
+/**
+ * A project on which the user advises. The user can pay to be pinned to the top of its list of advisers. The placement
+ * ends at `date_top`, unless `is_forever_top` is 1.
+ */
 export interface ServedHouseRecord extends HouseRecord {
   is_forever_top?: Flag
   date_top?: string

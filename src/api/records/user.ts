@@ -50,7 +50,10 @@ export interface Userinfo {
 /** The identity of a user at WeChat, Apple or QQ. */
 export type OutsideIdentity = Partial<Record<'oauth_id' | 'type' | 'nickname' | 'avatar' | 'openid', string>>
 
-/** The response to a login. It contains a token, or the identity at WeChat or Apple if that has no account yet. */
+/**
+ * The response to a login. It contains a token, unless the user has logged in with WeChat or Apple and this login is
+ * not linked to an account yet. The response then contains the identity of the user at WeChat or Apple.
+ */
 export type LoginResultRecord = OutsideIdentity & {
   token?: string
   /** The token in the response to a registration. A login has it in `token`. */

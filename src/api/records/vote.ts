@@ -4,7 +4,7 @@ import type { Picture } from './parts'
 
 /** The rules of a vote. The app only shows them; the server enforces them. */
 export interface VoteConfig {
-  /** The number of votes that a user may give. 0 means that the app shows no limit. */
+  /** The number of votes that a user may give. If it is 0, the rules on the page do not mention a limit. */
   vote_limit?: Numeric
   /** The period to which `vote_limit` applies: 0 for the whole vote, 1 for each day. */
   vote_limit_type?: Numeric
@@ -56,7 +56,7 @@ export interface VoteObjectRecord {
   object_id?: number
   /** The project, community, user or agency that is the candidate. */
   object?: Pick<HouseRecord, 'id' | 'dj' | 'min_mj' | 'max_mj' | 'date_kp' | 'address'> & { avatar?: string }
-  /** The number of votes that the user has given to this candidate. */
+  /** The number of votes that the user has given to this candidate. Despite the type, it can be greater than 1. */
   auth_voted?: Flag
   /** The candidate's description, as HTML. Lists of candidates contain neither this field nor those below. */
   content?: string
