@@ -96,6 +96,7 @@ export async function startApp(more?: {
   await openFirstPage()
   followInAddressBar()
   await nextTick()
+  whenIdle(() => import('./runtime/focus').then(({ serveKeyboard }) => serveKeyboard()).catch(() => {}), 1000)
   shell.hideSplash()
   sweepStore()
 

@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { TEXTED_CODE } from '../../../portal/city/users'
 import type { App } from '../../support/app'
 import { choose } from '../../support/choices'
@@ -28,6 +29,32 @@ test("a visitor books a viewing, and it reaches the listing's broker", async ({ 
   expect(await app.read<Record<string, unknown>[]>('admin/sale/appointment/list', 'agent')).toContainEqual(
     expect.objectContaining({ name: '王访客', phone: OTHER_NUMBER, object_id: 1 }),
   )
+})
+
+test('a viewing is booked with the keyboard alone', async ({ app }) => {
+  const hasFocus = (control: Locator) => control.evaluate((element) => element === document.activeElement)
+  async function press(control: Locator) {
+    await app.settled()
+    for (let steps = 0; steps < 150 && !(await hasFocus(control)); steps++) await app.page.keyboard.press('Tab')
+    await app.page.keyboard.press('Enter')
+  }
+  await app.open('/sale/list', { as: 'member' })
+  const card = app.screen.locator('main article').getByRole('link').first()
+  await expect.poll(() => card.getAttribute('tabindex')).toBe('0')
+  // The search bar comes first, and covers the list while it is in use.
+  await press(app.screen.getByRole('search').getByRole('textbox'))
+  await app.page.keyboard.press('Escape')
+  await press(card)
+  await app.at('saleDetail')
+  await press(button(app, '预约看房'))
+  await press(submitButton(app, app.screen.getByRole('dialog')))
+  await app.sees('提交成功')
+  await app.screen.getByRole('form').waitFor({ state: 'detached' })
+  await expect.poll(() => hasFocus(button(app, '预约看房'))).toBe(true)
+
+  await app.page.goBack()
+  await app.at('saleList')
+  await expect.poll(() => hasFocus(card)).toBe(true)
 })
 
 test('a form whose switch is off asks for no code', async ({ app }) => {

@@ -11,6 +11,7 @@ import { textSize } from '../tab'
 import { barriers } from './axe'
 import { faintTexts } from './contrast'
 import { cutTexts } from './cut'
+import { unreachable } from './focus'
 import { flawsOf, inspect, JUNK } from './inspect'
 import { smallTargets } from './touch'
 import { visit } from './visit'
@@ -104,6 +105,7 @@ describe.concurrent.each(
     expect(await saidByStranger(app)).toEqual([])
     expect(app.complaints, 'errors on the console').toEqual([])
     expect(await retryButtons(app).count(), 'error views').toBe(0)
+    await expect.poll(() => unreachable(app), { message: 'out of reach of the Tab key' }).toEqual([])
     // Enlarged texts only enlarge what a thumb hits; a fold then ends within another row, and its button covers a part.
     if (textSize) await expect.poll(() => cutTexts(app), { message: 'cut by their boxes' }).toEqual([])
     else await expect.poll(() => smallTargets(app), { message: 'too small for a thumb' }).toEqual([])
