@@ -68,7 +68,8 @@ const typedTypes = ['text', 'password', 'phone', 'number', 'textarea', 'telcode'
 export function leftByUser({ target }: FocusEvent): boolean {
   const input = target as HTMLElement
   if (overlays.modals.length) return false
-  return input !== document.activeElement && input.getClientRects().length > 0 && !input.closest('[aria-hidden=true]')
+  const isCovered = input.closest('[aria-hidden=true], [inert], [class*=-leave-active]')
+  return input !== document.activeElement && input.getClientRects().length > 0 && !isCovered
 }
 
 export const validatorsOf = (list: FormRule[] | undefined) => rules(list, api.getFormModelsData)
