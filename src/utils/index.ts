@@ -1,6 +1,5 @@
 /** Exports the functions that many pages need. Import all others from their own files. */
 export { isOff, isOn, isSet } from '@/api/switches'
-export { returnAliasRouter } from '@/router/alias'
 export { getStore, parseJSON, removeStore, setStore } from '@/store/stored'
 export { askAndPost } from './ask-and-post'
 export * from './contact'

@@ -3,11 +3,8 @@ import type { Numeric } from '@/api'
 import type { ListingType, ManagedListingRecord, RentRecord, SaleRecord } from '@/api/records/listing'
 import type { RoomKind, Rooms } from '@/api/records/parts'
 import { isOff } from '@/api/switches'
-import { returnAliasRouter } from '@/router/alias'
 import type { RouteName } from '@/runtime'
-import type { FyData } from '@/store'
 import { sequential } from './format'
-import { markets } from './market'
 import { toFen } from './money'
 import { inWords, listingArea, listingPrice, listingUnitPrice, quantity, type Quantity } from './presenters'
 import { hasPassed } from './time'
@@ -116,21 +113,6 @@ export const detailInfoListData = (listing: Listing, market: ListingType): Detai
   secondFigure(listing, market),
   figure('建筑面积', listingArea(listing)),
 ]
-
-/** Returns the card that is sent in a chat about a listing. */
-export function listingCard(listing: Listing, market: ListingType): FyData {
-  const { noun, detailPage } = markets[market]
-  return {
-    object_type: market,
-    object_id: listing.id,
-    title: listing.title,
-    thumb: listing.thumb,
-    tag: noun,
-    desc: roomText(listing),
-    price: inWords(listingPrice(listing, market)),
-    path: `${returnAliasRouter(detailPage)}?id=${listing.id}`,
-  }
-}
 
 interface LoanTerms {
   /** The interest rate, in percent per year. */

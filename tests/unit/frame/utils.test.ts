@@ -1,6 +1,7 @@
 import { createDecipheriv, createHash } from 'node:crypto'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { tabAt } from '@/mixin/sticky-to'
+import { returnAliasRouter } from '@/router/alias'
 import { useGlobalStore, useUsersStore, type GlobalControl } from '@/store'
 import * as utils from '@/utils'
 import { encrypt } from '@/utils/cipher'
@@ -68,7 +69,7 @@ test.each<[() => unknown, unknown]>([
     ['0', '-', '89.5㎡', '-', '0.0层', '待定'],
   ],
   [
-    () => ['/login', 'saleDetail', 'housesMapIndex', 'posterList'].map((text) => utils.returnAliasRouter(text)),
+    () => ['/login', 'saleDetail', 'housesMapIndex', 'posterList'].map((text) => returnAliasRouter(text)),
     ['/main/login', '/sale/detail', '/house/map', undefined],
   ],
   [() => [269, 300, 950, 2000].map((top) => tabAt(top, [500, 900, 1400])), [0, 2, 1, 2]],

@@ -4,14 +4,8 @@ import type { ShareUserData } from '@/api/records/user'
 import { tabAt } from '@/mixin/sticky-to'
 import { trendBounds, trendOption } from '@/utils/chart-options'
 import { factRows } from '@/utils/facts'
-import {
-  yuegongComputer,
-  listingCard,
-  is_valid_data,
-  detailInfoListData,
-  chartDataReload,
-  type Listing,
-} from '@/utils/listing'
+import { yuegongComputer, is_valid_data, detailInfoListData, chartDataReload, type Listing } from '@/utils/listing'
+import { listingCard } from '@/utils/listing-chat-card'
 import { markets } from '@/utils/market'
 import { embeddedAddress } from '@/utils/media'
 import { factsOf } from '@/views/sale/components/detail/facts'

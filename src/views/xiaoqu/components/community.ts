@@ -1,9 +1,10 @@
 /** The texts of a community's page, and the actions on it. */
 import type { Id } from '@/api'
 import type { CommunityRecord } from '@/api/records/community'
+import { returnAliasRouter } from '@/router/alias'
 import { router } from '@/runtime'
 import type { FyData } from '@/store'
-import { type Fact, phrase, returnAliasRouter, zelDj } from '@/utils'
+import { type Fact, phrase, zelDj } from '@/utils'
 import { CALCULATOR, figure, type DetailInfoTileRecord } from '@/utils/listing'
 import { quantity, SQM, unitPrice } from '@/utils/presenters'
 

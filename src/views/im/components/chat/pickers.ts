@@ -6,7 +6,8 @@ import type { AccountTypeKey } from '@/api/records/user'
 import type { IconName } from '@/icons'
 import type { FyData } from '@/store'
 import { projectCard } from '@/utils/house-contact'
-import { hindranceOf, listingCard, type Listing } from '@/utils/listing'
+import { hindranceOf, type Listing } from '@/utils/listing'
+import { listingCard } from '@/utils/listing-chat-card'
 
 const TITLES = { houses: '新房', sales: '二手房', rents: '出租' }
 type Kind = keyof typeof TITLES
