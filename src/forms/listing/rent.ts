@@ -1,7 +1,7 @@
 import { hidden, section } from '../shared/fields'
 import { listingFields, rooms } from '../shared/listing'
-import { rentBlocks } from '../shared/publishing'
 import type { FormFileRecord } from '../types'
+import { rentBlocks } from './blocks'
 
 /** A home to let. */
 export default {

@@ -1,6 +1,6 @@
 import { fixedKind, landRights, listingFields, whereabouts, vary } from '../shared/listing'
-import { rentBlocks } from '../shared/publishing'
 import type { FormFileRecord } from '../types'
+import { rentBlocks } from './blocks'
 
 /** Land to let. */
 export default {

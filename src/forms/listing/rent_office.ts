@@ -1,7 +1,7 @@
 import { radio, text } from '../shared/fields'
 import { fixedKind, listingFields, whereabouts, officeGrade, vary } from '../shared/listing'
-import { rentBlocks } from '../shared/publishing'
 import type { FormFileRecord } from '../types'
+import { rentBlocks } from './blocks'
 
 /** An office to let, whole, in parts or as a co-working space. */
 export default {

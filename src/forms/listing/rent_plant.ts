@@ -1,6 +1,6 @@
 import { fixedKind, listingFields, whereabouts, vary } from '../shared/listing'
-import { rentBlocks } from '../shared/publishing'
 import type { FormFileRecord } from '../types'
+import { rentBlocks } from './blocks'
 import inheritSaleRentPlantMore from './inherit_sale_rent_plant_more'
 
 /** A factory to let. */

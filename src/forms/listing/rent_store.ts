@@ -1,6 +1,6 @@
 import { fixedKind, listingFields, whereabouts, vary } from '../shared/listing'
-import { rentBlocks } from '../shared/publishing'
 import type { FormFileRecord } from '../types'
+import { rentBlocks } from './blocks'
 import inheritSaleRentStoreMore from './inherit_sale_rent_store_more'
 
 /** A warehouse to let. */

@@ -1,7 +1,7 @@
 import { checkbox, image, radio, section, text } from '../shared/fields'
 import { listingFields, whereabouts, rooms, vary } from '../shared/listing'
-import { saleBlocks } from '../shared/publishing'
 import type { FormFileRecord } from '../types'
+import { saleBlocks } from './blocks'
 
 /** A home for sale. */
 export default {

@@ -1,6 +1,6 @@
 import { fixedKind, landRights, listingFields, sitePoints, whereabouts } from '../shared/listing'
-import { saleBlocks } from '../shared/publishing'
 import type { FormFileRecord } from '../types'
+import { saleBlocks } from './blocks'
 
 /** Land for sale. */
 export default {

@@ -1,7 +1,7 @@
 import { number } from '../shared/fields'
 import { fixedKind, listingFields, whereabouts, officeGrade, vary } from '../shared/listing'
-import { saleBlocks } from '../shared/publishing'
 import type { FormFileRecord } from '../types'
+import { saleBlocks } from './blocks'
 
 /** An office for sale. */
 export default {

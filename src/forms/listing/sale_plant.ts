@@ -1,6 +1,6 @@
 import { fixedKind, listingFields, sitePoints, whereabouts, vary } from '../shared/listing'
-import { saleBlocks } from '../shared/publishing'
 import type { FormFileRecord } from '../types'
+import { saleBlocks } from './blocks'
 import inheritSaleRentPlantMore from './inherit_sale_rent_plant_more'
 
 /** A factory for sale. */

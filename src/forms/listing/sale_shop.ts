@@ -1,6 +1,6 @@
 import { fixedKind, listingFields, whereabouts, vary } from '../shared/listing'
-import { saleBlocks } from '../shared/publishing'
 import type { FormFileRecord } from '../types'
+import { saleBlocks } from './blocks'
 
 /** A shop for sale. */
 export default {

@@ -1,0 +1,10 @@
+import inheritRentPrice from './inherit_rent_price'
+import inheritSalePrice from './inherit_sale_price'
+import inheritSaleRentThumb from './inherit_sale_rent_thumb'
+import inheritSaleRentUser from './inherit_sale_rent_user'
+import inheritSaleVerify from './inherit_sale_verify'
+
+/** The blocks of a listing for sale. Sorts place them, so the order here is free. */
+export const saleBlocks = [inheritSalePrice, inheritSaleRentThumb, inheritSaleRentUser, inheritSaleVerify]
+
+export const rentBlocks = [inheritRentPrice, inheritSaleRentThumb, inheritSaleRentUser]
