@@ -5,13 +5,13 @@ import { request, session, type ApiRequest } from './request'
 import type { Params, ResponseRecord } from './types'
 
 /**
- * Before it sends certain POSTs, the app checks whether the server already has a matching record. It waits at most this
- * long for the response, in milliseconds.
+ * Before some POSTs, the app requests the existing records, so that it can recognise a new record if the response to
+ * the POST is lost. The POST waits at most this long for them, in milliseconds.
  */
 const FIRST_LOOKUP_TIME = 1500
 /**
- * If the response to a POST is lost, the app looks up several times whether the POST took effect, because the server
- * may still be working on it. These are the pauses before the lookups, in milliseconds.
+ * If the response to a POST is lost, the app checks several times whether the POST took effect, because the server may
+ * still be working on it. These are the pauses before the checks, in milliseconds.
  */
 const LATER_LOOKUP_PAUSES = [500, 1500, 2000, 2000, 2000, 2000]
 
@@ -38,14 +38,14 @@ export async function get<Data>(url: string, data?: Params, options?: CallOption
 let postedAt = 0
 
 /**
- * Whether a POST by the user has ended since `time`, a value of `performance.now()`. Data that was requested at `time`
- * may not contain what the user has posted.
+ * Whether a POST has ended since `time`, a value of `performance.now()`. If so, data that was requested at `time` may
+ * not contain the user's latest change.
  */
 export const hasPostedSince = (time: number) => postedAt > time
 
 /**
- * Marks the open pages as stale, because a POST may have changed their data. Includes the visible page only with
- * `alsoShown`. Skips the public pages of the tab bar, because they show no data of the user.
+ * Marks the open pages as stale, so that they refetch their data, because a POST may have changed it. Includes the
+ * visible page only with `alsoShown`. Skips the public pages of the tab bar, because they show no data of the user.
  */
 export function markPagesStale(alsoShown = false) {
   postedAt = performance.now()
@@ -54,9 +54,9 @@ export function markPagesStale(alsoShown = false) {
 }
 
 /**
- * Prepares for the case that the response to a POST is lost: looks for a matching record before the POST is sent.
- * Resolves to a function that repeats this lookup later, to find out whether the POST took effect. Resolves to
- * undefined for endpoints without a lookup.
+ * Prepares for the case that the response to a POST is lost: searches for a matching record before the POST is sent.
+ * Resolves to a function that searches again later, and only finds a record that the POST has created or changed.
+ * Resolves to undefined for endpoints without such a search.
  */
 async function prepareRecovery({ url, data = {} }: ApiRequest) {
   const lookup = (await import('./lost-responses')).lookups[url]
@@ -71,10 +71,10 @@ async function prepareRecovery({ url, data = {} }: ApiRequest) {
 async function postWithRecovery(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
   const look = () =>
     Promise.race([prepareRecovery(apiRequest), pause(FIRST_LOOKUP_TIME)]).catch((reason) => {
-      // The session may have ended while the app was looking for the record. Then do not send the POST without a login.
+      // If the session has ended during this search, do not send the POST, because it needs a login.
       if (!session.user()) throw reason
     })
-  // Skip the lookup for visitors, because only logged-in users can request a list of their own records.
+  // Skip this search for visitors, because only logged-in users can request a list of their own records.
   const find = session.user() && (await look())
   const isConnected = navigator.onLine
   return request(apiRequest).catch(async (reason: ApiError) => {

@@ -1,6 +1,6 @@
 /**
- * Options of a request. The definition of an endpoint sets them for all requests to its path. This includes requests by
- * forms, which only know the path. A single call can override them.
+ * Options of a request. They are usually set where the app defines the endpoint, and then apply to all requests to that
+ * endpoint. A single call can override them.
  */
 export interface CallOptions {
   /**
@@ -9,15 +9,18 @@ export interface CallOptions {
    */
   version?: 'v2' | ''
   /**
-   * The request continues when the user opens another page. By default, navigation aborts the request. Always set for a
-   * POST that blocks the user.
+   * The request continues when the user opens another page. By default, opening a page aborts the request. Always set
+   * for a POST that blocks taps.
    */
   keep?: boolean
   /**
    * The user can continue to use the app while this POST is in flight. By default, a POST blocks taps and navigation.
    */
   background?: boolean
-  /** For payments: the user cannot stop waiting for the response, because they might then pay a second time. */
+  /**
+   * Set for payments: the user has to wait for the response. For other POSTs, a button lets the user stop waiting, but
+   * during a payment they might then pay a second time.
+   */
   binding?: boolean
   /**
    * The promise also resolves if the server refuses the request, so that the caller can handle the refusal. By default,
@@ -25,13 +28,13 @@ export interface CallOptions {
    */
   anyCode?: boolean
   /**
-   * The next request in the same `lane` aborts this request if it is still in flight. The default is true for requests
-   * with a page number, such as those of a list.
+   * The request is aborted when the app sends a newer request of the same group (see `lane`). The default is true for
+   * requests with a page number, such as those of a list.
    */
   replaceable?: boolean
   /**
-   * Requests with the same `lane` form a group: a new request aborts an older one that is `replaceable`. By default,
-   * all requests to the same path form a group.
+   * The name of the group to which the request belongs. A new request aborts an older one of its group, if that one is
+   * `replaceable`. By default, all requests to the same path form a group.
    */
   lane?: unknown
 }

@@ -1,12 +1,12 @@
 /**
- * The functions with which the files in `endpoints/` define the app's API functions, for example `get('sale/list')`.
+ * Functions that create the app's API functions, for example `get('sale/list')`. The files in `endpoints/` use them.
  * The last argument contains options for all requests to that path.
  */
 import * as base from './base'
 import { setCallOptions, type CallOptions } from './call-options'
 import type { Id, Params, ResponseRecord, Row } from './types'
 
-/** Defines API functions that take an object with the request's parameters, as in `api.getSaleList({ page: 1 })`. */
+/** Creates API functions that take an object with the request's parameters, as in `api.getSaleList({ page: 1 })`. */
 const withParams =
   (send: typeof base.get) =>
   <Data = Row>(path: string, how?: CallOptions) => {
@@ -14,7 +14,7 @@ const withParams =
     return (data?: Params, options?: CallOptions) => send<Data>(path, data, options)
   }
 
-/** Defines API functions for requests without parameters, as in `api.getSaleStat()`. */
+/** Creates API functions for requests without parameters, as in `api.getSaleStat()`. */
 const withoutParams =
   (send: typeof base.get) =>
   <Data = Row>(path: string, how?: CallOptions) => {
@@ -23,8 +23,8 @@ const withoutParams =
   }
 
 /**
- * Defines API functions for requests with a single parameter. `key` is the parameter's name, and the API function takes
- * its value, as in `api.getHousesAround(12)` for the parameter `id`.
+ * Creates API functions for requests with a single parameter. Callers only pass its value: `api.getHousesAround(12)`
+ * sends `id=12`. `key` is the parameter's name, here "id".
  */
 const withOneParam =
   (send: typeof base.get) =>

@@ -10,8 +10,8 @@ const NO_SUCH_RECORD = 'No query results for model'
 const GONE = '内容不存在或已被删除'
 
 /**
- * The server's codes for refusals that the user can resolve: by paying when a quota is used up, or by getting a missing
- * certification.
+ * The server's codes for refusals that the user can resolve. For example, their quota is used up and they can pay for
+ * more, or they must first verify their identity.
  */
 const ACTION_REQUIRED_CODES = [2005, 2006, 4024]
 
@@ -32,14 +32,14 @@ type FailureKind =
   /** The user's session has ended, or the request needs a login. */
   | 'loginOver'
 
-/** The error with which a failed request rejects. Its `message` is a text for the user. */
+/** The error of a failed request. Its `message` is a text for the user. */
 export class ApiError extends Error {
   override readonly name = 'ApiError'
   readonly code: number
   readonly data: unknown
   /**
-   * True if the user has already seen the message. Also true for an aborted request, because the user need not see its
-   * message.
+   * True if the error needs no toast, because the user has already seen the message or the app itself has aborted the
+   * request.
    */
   isReported: boolean
 
@@ -48,8 +48,8 @@ export class ApiError extends Error {
     message = ABORTED,
     answer: { code?: unknown; data?: unknown } = {},
   ) {
-    // The server's message for an expired token contains the new token, which the user must never see. So replace the
-    // whole message.
+    // If the token has expired, the server's message contains the new token. The user must never see that token, so
+    // replace the whole message.
     super(message.includes(EXPIRED) ? EXPIRED : message.includes(NO_SUCH_RECORD) ? GONE : message)
     this.code = Number(answer.code) || 0
     this.data = answer.data
@@ -78,8 +78,8 @@ export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }):
 }
 
 /**
- * If the server has refused a request because the token has expired, returns the new token. The new token is the second
- * text in the refusal's `data`, after the message.
+ * Returns the new token if the server has refused a request because the old one has expired. The refusal's `data`
+ * contains two texts: the message and the new token.
  */
 export const renewedToken = (reason: unknown) =>
   reason instanceof ApiError && reason.message === EXPIRED ? reasonOf(reason).split('、')[1] : undefined

@@ -2,8 +2,9 @@ let requests = 0
 const newestApplied = new WeakMap<object, number>()
 
 /**
- * Guards against responses that arrive out of order. Call this function before each request for new data of `thing`.
- * When the response arrives, call the returned function: it returns false if a newer response has already been applied.
+ * Guards against responses that arrive out of order. Call this function before each request that refreshes `thing`, for
+ * example a list. Call the returned function when the response arrives: it returns false if the response must be
+ * ignored, because `thing` already has newer data.
  */
 export function latestOnly(thing: object): () => boolean {
   const request = ++requests

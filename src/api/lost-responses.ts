@@ -1,6 +1,6 @@
 /**
- * Lookups for POSTs whose response was lost. Each lookup belongs to one endpoint and finds out whether the POST took
- * effect, by searching for the record that the POST creates or changes.
+ * Finds out whether a POST took effect if its response was lost. For each endpoint, `lookups` has a function that
+ * searches the server for the record that the POST creates or changes.
  */
 import { parseBody } from '@/platform/http'
 import { get } from './base'
@@ -8,13 +8,17 @@ import { session } from './request'
 import type { Params, Row } from './types'
 
 /**
- * Resolves to the record that a POST has created or changed. `sent` is the POST's body. `earlier` is the result of the
- * same lookup before the POST. If both find the same record, resolves to undefined, because the record is not new.
+ * Searches the server for the record that a POST has created or changed. `sent` is the POST's body. `earlier` is a
+ * matching record from before the POST: if the search finds this record again, the result is undefined, because the
+ * POST has not created it.
  */
 type Lookup = (sent: Params, earlier?: Row) => Promise<Row | undefined>
 type FromBody = (sent: Params) => Params
 
-/** Normalises a value for a comparison: true becomes 1; false, an empty string and a missing value become 0. */
+/**
+ * Normalises a field's value, so that two records can be compared: true becomes 1; false, an empty string and a missing
+ * value become 0.
+ */
 const plain = (value: unknown) => (value === true ? 1 : value || 0)
 
 /**
@@ -29,8 +33,9 @@ function matches(record: unknown, wanted: unknown): boolean {
 }
 
 /**
- * Creates a lookup that requests `path` and finds the first matching record. `query` returns the parameters of that
- * request, and `wanted` returns the fields that the record must have. Both are called with the body of the POST.
+ * Returns a function that requests `path` and searches the response for the record that a POST has created or changed.
+ * `query` turns the POST's body into the parameters of this GET request. `wanted` turns it into the field values by
+ * which the record is recognised.
  */
 const recordAt =
   (path: string, query: FromBody, wanted: FromBody): Lookup =>
@@ -40,13 +45,16 @@ const recordAt =
     return earlier && found?.id === earlier.id ? undefined : found
   }
 
-/** Creates a lookup that finds the newest record with the `wanted` fields in the list at `path`. */
+/**
+ * Returns a function that searches the list at `path` for the record that a POST has created or changed. `wanted` turns
+ * the POST's body into the field values by which the record is recognised.
+ */
 const newestIn = (path: string, wanted: FromBody, query: FromBody = () => ({})) =>
   recordAt(path, (sent) => ({ order: 'created_at.desc', p: 100, ...query(sent) }), wanted)
 
 /**
- * Returns a function that picks the named fields from a POST's body. For example, `same('title')` makes a lookup search
- * for a record with the title that was sent.
+ * Returns a function that copies the named fields from a POST's body, to search for a record with the same values. For
+ * example, `same('title')` finds the record that has the posted title.
  */
 const same =
   (...fields: string[]): FromBody =>
@@ -54,8 +62,8 @@ const same =
     Object.fromEntries(fields.map((field) => [field, sent[field]]))
 
 /**
- * Creates a lookup for the record whose id is in the body of the POST. The record must also have the fields in `state`,
- * for example `{ status: 4 }`.
+ * Returns a function that checks whether a POST has changed the record with the posted `id`. `state` contains the
+ * record's new field values, for example `{ status: 4 }`.
  */
 const stateIn = (path: string, state: Params | FromBody) =>
   newestIn(path, (sent) => ({ id: sent.id, ...(typeof state === 'function' ? state(sent) : state) }))
@@ -63,24 +71,27 @@ const stateIn = (path: string, state: Params | FromBody) =>
 const me = () => session.user() ?? {}
 
 /**
- * Creates a lookup for a client whom a broker has registered for a new-home project. `newStatus` is the client's status
- * after the POST: 1 (registration approved), 2 (viewing approved) or 3 (home sold). If the POST refuses the client, the
- * new status is always 4.
+ * Returns a function that checks whether a decision about a client was saved. Brokers register clients for a new-home
+ * project, and each step must be approved. `newStatus` is the status after an approval: 1 (registration approved), 2
+ * (viewing approved) or 3 (home sold). After a refusal, it is 4.
  */
 const registeredClient = (newStatus: number) =>
   stateIn('admin/distribution/client/list', ({ status }) => ({ status: Number(status) === 4 ? 4 : newStatus }))
 
-/** The fields by which an approved and a refused application can be recognised. */
+/** The field values of an approved and of a refused application, for example to join an agency. */
 const [APPROVED, REFUSED] = [{ status: 1 }, { status: 2 }]
 
 /**
- * Creates a lookup for campaigns in which users can help a friend. Finds the logged-in user in the list of the friend's
- * helpers.
+ * Returns a function that checks whether the user has helped a friend in a campaign. Searches the list at `path`, which
+ * contains all helpers of this friend, for the user's nickname.
  */
 const helperIn = (path: string) =>
   newestIn(path, () => ({ user: { nickname: me().nickname } }), same('activity_id', 'target_uid'))
 
-/** Creates a lookup for the money that the logged-in user has won in a red-envelope campaign. */
+/**
+ * Returns a function that finds the money that the user has won in a "red envelope" campaign, in case the response to
+ * the POST was lost.
+ */
 const ownShare = (state?: Params) =>
   newestIn(
     'plugin/envelope/records',
@@ -89,8 +100,8 @@ const ownShare = (state?: Params) =>
   )
 
 /**
- * Creates a lookup for the newest prize that the user has won in a campaign. A lottery draw that wins nothing cannot be
- * found, because the server keeps no record of it.
+ * Returns a function that finds the newest prize that the user has won in a campaign, in case the response to the
+ * lottery draw was lost. If the draw has won nothing, there is nothing to find, because the server only records prizes.
  */
 const ownPrize = (path: string) =>
   recordAt(
@@ -99,7 +110,10 @@ const ownPrize = (path: string) =>
     () => ({}),
   )
 
-/** Creates a lookup that finds out whether the user's profile contains the change. */
+/**
+ * Returns a function that checks whether a POST has changed the user's profile. `change` returns the profile's new
+ * field values, for example the new phone number.
+ */
 const inProfile = (change: FromBody) => recordAt('user/profile', same(), change)
 
 const newUpgrade = recordAt('user/update/application', same(), (sent) => ({
@@ -110,14 +124,11 @@ const newUpgrade = recordAt('user/update/application', same(), (sent) => ({
 const newestFollowUp = (owner: string, key: string) =>
   newestIn(`admin/${owner}/follow/list`, same('content'), same(key))
 
-/**
- * Returns the lookups for the endpoints of resale listings or of rental listings. The two sets of endpoints only differ
- * in `market`.
- */
+/** Returns the search functions for the POSTs about resale listings ('sale') or about rental listings ('rent'). */
 function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => newestIn(`admin/${market}/${kind}/list`, same(...fields))
-  // Only search for published listings. If the user's quota is used up, the server only stores a draft, and the app
-  // must not report the listing as published.
+  // With `is_draft: 0`, the search ignores drafts. If the user's quota is used up, the server only saves the listing as
+  // a draft, and the app must not say that it was published.
   const published = newestIn(`admin/${market}/list`, (sent) => ({ ...same('title', 'phone')(sent), is_draft: 0 }))
   return {
     [`admin/${market}/create`]: published,
@@ -192,8 +203,8 @@ export const lookups: Partial<Record<string, Lookup>> = {
   // Votes and comments
   'admin/vote/object/create': newestIn('admin/vote/object/self', same('project_id', 'title')),
   'admin/vote/object/enroll': newestIn('admin/vote/object/self', same('project_id', 'title')),
-  // This lookup only finds the user's first vote for a candidate. Later votes increase a counter, which can also have
-  // been increased by a vote from another phone of the user.
+  // Only the user's first vote for a candidate can be confirmed: it changes `auth_voted` from 0 to 1. A higher number
+  // proves nothing, because the user may also have voted on another phone.
   'vote/pick': recordAt(
     'vote/object/get',
     ({ object_id: id }) => ({ id }),
@@ -248,8 +259,9 @@ export const lookups: Partial<Record<string, Lookup>> = {
   'distribution/member/application/create': recordAt(
     'distribution/get',
     ({ distribution_id: id }) => ({ id }),
-    // A channel merchant is a company whose members sell the project. The server lists applications to join such a
-    // company, but not a company's application to become one. The latter has no `channel_user_id`.
+    // The user has applied to join a company that sells this project, or to become such a company. The server only
+    // lists applications of the first kind, which have a `channel_user_id`. For the second kind, 'none' makes sure that
+    // nothing is found.
     ({ channel_user_id: id = 'none' }) => ({ channels: { id, application: {} } }),
   ),
 

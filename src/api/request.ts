@@ -25,8 +25,8 @@ export const session = {
   user: (): { id?: Id; nickname?: string } | undefined => undefined,
   renew: (_token: string): Promise<unknown> => Promise.reject(new ApiError('loginOver')),
   /**
-   * Called when the server has rejected the token, or requires a login (`isNeeded`). Logs the user out, and with
-   * `isNeeded` also opens the login page. Returns the error message to show, if any.
+   * Logs the user out, because the server has rejected the token. With `isNeeded`, the server has asked for a login, so
+   * the login page opens too. Returns the error message to show, if any.
    */
   endLogin: (_isNeeded: boolean): string | undefined => undefined,
   /** Called when the server refuses a POST. Refetches the data of the visible page, because it is probably stale. */
@@ -36,10 +36,11 @@ export const session = {
 }
 
 /**
- * One call of an API function. If the token has expired, the call sends its request a second time, with a new token.
+ * A call of an API function, such as `api.getSaleList()`. If the token has expired, the call sends its request a second
+ * time, with a new token.
  */
 interface Call {
-  /** The id of the user who was logged in when the call was made. */
+  /** The id of the user who was logged in when the API function was called. */
   user?: Id
   task?: HttpTask
   givenUp?: 'left' | 'replaced' | 'loginOver'
@@ -51,17 +52,18 @@ interface Call {
  */
 export const ASKED = Symbol('asked')
 
-/** The calls that are aborted when the user leaves the page. */
+/** The API calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
 /**
- * The calls in flight that the next call in the same lane will abort. The map's keys are the lanes (see `CallOptions`).
+ * The API calls in flight that will be aborted when the app sends a newer request of the same group. The map's keys are
+ * the groups (see `lane` in `CallOptions`).
  */
 const replaceables = new Map<unknown, Call>()
 let renewal: Promise<unknown> | undefined
 
 /**
- * Throws if another user has logged in since the call was made. Otherwise the new user could get the previous user's
- * data.
+ * Throws if another user has logged in since the API function was called. Otherwise the new user could get the previous
+ * user's data.
  */
 function checkUser({ user }: Call) {
   const now = session.user()?.id
@@ -106,9 +108,8 @@ async function exchange(call: Call, url: string, options: ApiRequest): Promise<H
 type Answer = Partial<ResponseRecord<unknown>> & { errMsg?: string }
 
 /**
- * Whether an object was originally a list. If the server removes entries from a list, it sends an object with the
- * remaining indexes: {"0": …, "2": …}. Other objects with only numeric keys look the same and are also treated as
- * lists.
+ * Whether the server has sent a list as an object. It does so if entries are missing: {"0": …, "2": …}. Any other
+ * object with only numeric keys is treated as a list too.
  */
 function isListWithGaps(value: object): boolean {
   const keys = Array.isArray(value) ? [] : Object.keys(value)
@@ -116,9 +117,9 @@ function isListWithGaps(value: object): boolean {
 }
 
 /**
- * Cleans up the data of a response. Turns lists that arrive as objects into arrays (see `isListWithGaps`), and deletes
- * null fields, because the app expects undefined for a missing value. Changes `value` itself, because copying a large
- * response takes time.
+ * Cleans up the data of a response: turns lists that arrive as objects into arrays, and removes fields that are null.
+ * Stores `asked`, the time of the request, in each record. Changes `value` itself, because copying a large response
+ * takes time.
  */
 function tidy(value: unknown, asked: number): unknown {
   if (!value || typeof value !== 'object') return value
@@ -135,8 +136,8 @@ function tidy(value: unknown, asked: number): unknown {
 function renewToken(answer: Answer) {
   const token = (answer.data as { access_token?: string } | null)?.access_token
   if (!token) throw new ApiError('loginOver')
-  // Set `renewal` before `session.renew` is called, because `session.renew` sends requests that check whether a renewal
-  // is running.
+  // Call `session.renew` only after `renewal` is set. The requests that `session.renew` sends check `renewal`, so that
+  // they do not start another renewal.
   return (renewal ??= Promise.resolve(token)
     .then(session.renew)
     .finally(() => (renewal = undefined)))
@@ -145,14 +146,14 @@ function renewToken(answer: Answer) {
 async function attempt<Data>(call: Call, options: ApiRequest, repeated = false): Promise<ResponseRecord<Data>> {
   checkUser(call)
   const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data, options)
-  // Renew the token at most once per call, and not while another renewal is running, because this request may be part
-  // of that renewal.
+  // Renew the token at most once for each API call. Do not renew it during another renewal, because this request may be
+  // part of that renewal.
   const mayRenew = !repeated && !renewal
   const sentToken = session.token()
   const asked = performance.now()
   const { statusCode, data: body, errMsg } = await exchange(call, url, options)
-  // The token may have changed while the request was in flight. A refusal of the old token must then not affect the new
-  // session.
+  // The token may have changed while the request was in flight. If the server refuses the old token, this must not end
+  // the new session.
   const loginChanged = session.token() !== sentToken
   const hasNewerToken = loginChanged && !!session.token()
 
@@ -164,8 +165,8 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
   const isForCaller = isSuccess || options.anyCode
   if (isForCaller && (statusCode === 200 || statusCode === 201)) return tidy(answer, asked) as ResponseRecord<Data>
 
-  // Only a refusal by the server itself means that the request had no effect. A server error, or the login page of a
-  // wifi hotspot, does not say whether the request took effect.
+  // It is only certain that the request had no effect if the API itself has refused it. After a server error, or if a
+  // wifi hotspot has sent its login page instead, the request may have taken effect.
   const isRefusal = statusCode === 401 || (!!answer.status && !isSuccess && statusCode < 500 && statusCode !== 429)
   const failure = new ApiError(isRefusal ? 'refused' : 'unanswered', reasonOf(isSuccess ? {} : answer), answer)
   if (isForCaller) throw failure
@@ -174,8 +175,9 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.tokenExpired:
       if (!mayRenew || (loginChanged && !hasNewerToken)) throw new ApiError('loginOver')
       await (hasNewerToken ? renewal : renewToken(answer))?.catch(({ kind }: ApiError) => {
-        // The renewal stores the new token and then requests the user's profile. If only the profile request got no
-        // response, continue with the new token.
+        // The renewal first stores the new token and then requests the user's profile. If only the response with the
+        // profile is missing, the new token still works, so repeat the original request. After any other failure, give
+        // up.
         if (kind !== 'unanswered' || !session.token()) call.givenUp ??= 'loginOver'
       })
       if (call.givenUp) throw new ApiError(call.givenUp)
@@ -184,9 +186,9 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.loginNeeded:
       throw new ApiError('loginOver', hasNewerToken ? undefined : session.endLogin(failure.code === CODES.loginNeeded))
     case CODES.noEndpoint:
-      // The 404 page replaces the visible page. Do not open it after a POST, because the user could lose unsent input,
-      // or after a `keep` request, because the user may have left the page that sent it.
-      // Wait for the navigation before throwing, because navigation would hide the toast for this error.
+      // Do not replace the visible page with the 404 page after a POST, because the user would lose their input. Do not
+      // replace it after a `keep` request either, because the user may have left the page that sent the request.
+      // Wait until the 404 page is open, because opening a page hides the toast with the error message.
       if (options.method !== 'POST' && !options.keep) await session.onUnknownEndpoint()
   }
   throw failure

@@ -13,8 +13,8 @@ export interface SettingLookup {
   /** The section of the settings that contains `key`. The default is "system". */
   type?: SettingType
   /**
-   * The default value for a missing setting. Only the server uses it: it has no effect on settings that the app reads
-   * from `system_setting.json`.
+   * The value that the API returns for a missing setting. Has no effect on settings that the app reads from
+   * `system_setting.json`.
    */
   defaultData?: string | number
   id?: Id
@@ -103,8 +103,8 @@ export function lookupQuery({ key, defaultData = '', type = 'system', id }: Sett
 }
 
 /**
- * Reads the site's settings from `system_setting.json`. Settings whose key contains "control_form." are requested from
- * the API instead. They decide whether a form asks for an SMS code.
+ * Reads the site's settings from the file `system_setting.json`. Only the settings that decide whether a form asks for
+ * an SMS code are requested from the API. Their keys contain "control_form.".
  */
 export async function getSetting<Data = Row>(lookup: SettingLookup): Promise<SettingAnswer<Data>> {
   if (typeof lookup.key === 'string' && lookup.key.includes('control_form.'))

@@ -9,7 +9,7 @@ export type Flag = Numeric | boolean
 /** The parameters of a request. A GET request sends them in the URL, a POST in its body. */
 export type Params = Record<string, unknown>
 
-/** A record from the server that has no type of its own, because no page reads its fields yet. */
+/** A record from the server without declared fields. Used where the app has no type for the record. */
 export type Row = Record<string, unknown>
 
 export interface PageData {

@@ -7,7 +7,7 @@ interface AliasRoute {
   aliasPath?: string
 }
 
-/** The pages whose paths `returnAliasRouter` can find. */
+/** The pages of the route table whose paths `returnAliasRouter` can return. */
 // oxfmt-ignore
 const named: RouteName[] = [
   'indexIndex', 'webviewWebview', 'issueIndex', 'guideGuide', 'menusIndex', 'shortLink',
@@ -65,8 +65,8 @@ const otherPaths: Partial<Record<string, string>> = {
 }
 
 /**
- * The list in which `returnAliasRouter` searches for a path. The router uses `routeTable` instead, where the pages in
- * `otherPaths` have other paths and the last two pages do not exist.
+ * The pages that `returnAliasRouter` knows. Not used for navigation: unlike in `routeTable`, the pages in `otherPaths`
+ * have other paths here, and the last two entries are not pages of the app.
  */
 const aliasRouteList: AliasRoute[] = [
   ...named.map((name) => ({ ...routeTable[name], name, path: otherPaths[name] ?? routeTable[name].path })),
@@ -74,7 +74,10 @@ const aliasRouteList: AliasRoute[] = [
   { name: 'rentShangyeList', path: '/rent/shangye/list' },
 ]
 
-/** Returns the path of the page whose route name, path or alias is `text`. Used for the cards in chats. */
+/**
+ * Returns the path of the page whose route name, path or alias is `text`. Used for the links in chat cards, such as a
+ * card about a listing.
+ */
 export function returnAliasRouter(text: string, routes = aliasRouteList): string | undefined {
   return routes.find(({ name, path, aliasPath }) => [name, path, aliasPath].includes(text))?.path
 }

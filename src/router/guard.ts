@@ -21,14 +21,15 @@ const consentRoutes: RouteName[] = ['guideGuide', 'commonAgreementAgreement', 'w
 const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRentShow', 'mainRentSimple']
 
 /**
- * Returns true if the page must stay closed: its route does not exist, or the site has switched off the page's module.
+ * Returns true if the page cannot be opened: its route does not exist, or the site has switched off the page's module.
  */
 const closeModules = (control: GlobalControl, to?: PageRoute) =>
   !to || (!!to.meta.module && isOff(control[`control.${to.meta.module}_switch`]))
 
 /**
- * Opens the login page instead of the page `to`. After the login, the app opens `next` or, without `next`, goes back to
- * the visible page `from`. When the app starts, no page is visible yet, so the app opens `to` after the login.
+ * Opens the login page, because the page `to` needs a login or another user. After the login, the app opens `next` or,
+ * without `next`, goes back to the visible page `from`. If the app has just started, there is no visible page, so the
+ * app opens `to`.
  */
 function toLogin(to: PageRoute, from?: PageRoute, next?: PageRoute): Location | false {
   if (!from) return loginFor(to)
@@ -54,7 +55,7 @@ export function mayOpen(location: Location): boolean {
 let settingsRead: Promise<unknown> | undefined
 
 /**
- * Loads the site's settings, unless they have been loaded. If the request fails, resolves to the error: the app
+ * Loads the site's settings, unless they are already loaded. If the request fails, resolves to the error: the app
  * continues without the settings, and the next navigation tries again.
  */
 function loadSettings() {
@@ -97,8 +98,8 @@ export const guards: Guards = {
     }
     if (!to.meta.rules) return true
 
-    // After the login, a visitor goes back to the visible page. If the app has a stored login but could not restore it
-    // yet, the user continues to the page `to`.
+    // After the login, a visitor goes back to the visible page. But if the app has a stored login and only could not
+    // restore it in time, the user has expected to see the page `to`, so open that page.
     if (!users.getLogin) return toLogin(to, from, users.getVisitor ? undefined : to)
     if (!hasRights(to)) {
       if (isLoginPage(from)) return { name: 'mainIndex' }

@@ -6,7 +6,7 @@ const commercialList = (market: ListingType) => ({ pullDown: true, view: '/sale/
 /** All pages of the app, by route name. */
 // oxfmt-ignore
 export const routeTable = {
-  // The home page, and pages that lead to other pages
+  // The home page, and general pages such as the menu and the in-app browser
   indexIndex: page('/pages/index', '', { seo: true, pullDown: true, alias: '/' }),
   webviewWebview: page('/pages/webview', '外部链接', { header: 'none', bounce: false }),
   issueIndex: page('/pages/issue', '快捷发布'),
@@ -14,7 +14,7 @@ export const routeTable = {
   menusIndex: page('/pages/menus', '频道导航'),
   shortLink: page('/pages/short', '', { header: 'none', alias: '/s' }),
 
-  // New homes, market data and buyer tools
+  // New homes, market data, and tools for buyers such as the mortgage calculator
   housesList: page('/house/list', '新房列表', { pullDown: true }),
   housesDetail: page('/house/detail', '新房详情'),
   housesMoredetail: page('/house/moredetail', '楼盘详情'),
@@ -76,7 +76,7 @@ export const routeTable = {
   housesAskAsk: page('/ask/form', '我要提问', { login: true, seo: true, module: 'ask' }),
   housesAskAnswer: page('/ask/answer', '我要回答', { login: true, module: 'ask' }),
 
-  // Pages about the site, votes, rankings and campaigns
+  // General pages such as contact and terms, and pages for votes, rankings and campaigns
   commonAboutAbout: page('/com/about', '关于我们', { seo: true }),
   commonDownloadDownload: page('/com/download', '客户端下载'),
   commonContactContact: page('/com/contact', '联系我们', { seo: true }),

@@ -7,17 +7,21 @@ import { addressOf, type Location } from './route'
 const TRAVEL_TIME = 1000
 
 const browserDepth = (): number => history.state?.depth ?? 0
-/** Returns how many more entries the browser's history has than the page stack. */
+/**
+ * Returns how many more entries the browser's history has than the page stack. Negative after a tap on the browser's
+ * back button.
+ */
 const surplus = () => browserDepth() - (stack.value.length - 1)
 
 /**
- * Returns the user who has seen the page of the current history entry. After a reload, another user may be logged in.
+ * Returns the user who was logged in when the page in the address bar was open. After a reload, another user may be
+ * logged in.
  */
 export const ownerInBar = (): Viewer => history.state?.viewer
 
 /**
- * Returns the location of the current history entry. Leaves out the data that was passed to the page (`given`) if the
- * page belonged to another user.
+ * Returns the location of the page in the address bar. Includes the data that the previous page has passed (`given`),
+ * unless this data belongs to another user.
  */
 export const locationInBar = (): Location => ({
   path: location.pathname + location.search,
@@ -41,7 +45,8 @@ export function followInAddressBar() {
   }
 
   async function mirror() {
-    // After each move in the browser's history, check again: more pages may have closed meanwhile.
+    // Compare again after each step back in the browser's history, because the user may have closed more pages
+    // meanwhile.
     while (surplus() > 0) if (!(await travel(-surplus()))) break
     const from = Math.min(browserDepth(), stack.value.length - 1)
     stack.value.forEach(({ route, viewer }, depth) => {

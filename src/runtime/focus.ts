@@ -13,7 +13,10 @@ const LAYERS = `:is(.drop, [role=dialog]:not(.drop *)):not(
   [style*='display: none'], [class*='-leave-active'], .page[data-shown=false] *
 )`
 
-/** Selects the toast, the loading overlay, and the invisible mask that blocks taps while the app is busy. */
+/**
+ * Selects the toast, the loading overlay, and the invisible mask that blocks taps, for example while a POST is in
+ * flight.
+ */
 const NOTICES = '.mask, .notice'
 
 const zIndexOf = ({ style }: HTMLElement) => Number(style.zIndex)
@@ -25,8 +28,8 @@ const topLayer = () =>
   )
 
 /**
- * Returns the elements inside `root` that are not in `kept` and contain no element of `kept`. Returns only the
- * outermost of them, without their children.
+ * Returns all elements inside `root` except for those in `kept`, to disable them for the keyboard. Disabling an element
+ * also disables its children, so the list contains only the outermost elements.
  */
 const restOf = (root: Element, kept: readonly Element[]): Element[] =>
   [...root.children].flatMap((child) => {
@@ -35,8 +38,8 @@ const restOf = (root: Element, kept: readonly Element[]): Element[] =>
   })
 
 /**
- * Returns the elements that a popup or a panel covers. The keyboard must not reach them. The panel of a search or
- * filter bar covers only the elements after the bar.
+ * Returns the elements that a popup or a panel covers, and that must not get the focus. The panel of a search or filter
+ * bar covers only the elements after the bar.
  */
 function coveredBy(layer: HTMLElement): Element[] {
   const bar = document.querySelector(`[aria-owns='${layer.id}']`)
@@ -49,14 +52,14 @@ function coveredBy(layer: HTMLElement): Element[] {
 /** The topmost popup or, if no popup is open, the visible page. */
 let top: HTMLElement | null = null
 let inert: Element[] = []
-/** For each page or popup that is covered by a popup or another page: the element that had the focus. */
+/** Remembers for each covered page or popup which of its elements had the focus. */
 const focused = new WeakMap<HTMLElement, HTMLElement>()
 
 /** Moves the focus back to an element that had it before. */
 function returnTo(element: HTMLElement) {
   if (!element.matches(':read-write')) return element.focus({ preventScroll: true })
-  // Focusing a text field would open the phone's keyboard, or the popup of the field. Focus an element right after the
-  // field instead, so that the Tab key continues from there, and remove this element again.
+  // Focusing a text field would open the phone's keyboard or the field's own popup. So focus a temporary element right
+  // after the field instead. The Tab key then continues from there.
   const marker = document.createElement('i')
   marker.tabIndex = -1
   element.after(marker)
@@ -99,7 +102,8 @@ function skipHiddenSlides() {
     },
   )
   for (const slide of hidden) slide.setAttribute('inert', '')
-  // Make the slides usable again after the Tab key has moved the focus, because the user may swipe to them.
+  // Make the carousel's hidden slides usable again after the Tab key has moved the focus, because the user may swipe to
+  // them.
   setTimeout(() => hidden.forEach((slide) => slide.removeAttribute('inert')))
 }
 
@@ -116,8 +120,8 @@ function onKey(event: KeyboardEvent) {
   if (event.isComposing) return
   if (event.key === 'Escape' && closeTopmost()) return swallow()
   if (event.key !== 'Enter' && (event.key !== ' ' || isTyped)) return
-  // While the app is busy, ignore the key, because taps are blocked too. Also ignore a key that is held down: it would
-  // confirm the dialog that it has just opened.
+  // Ignore Enter and Space while a mask blocks all taps. Also ignore them while they are held down: the keypress that
+  // opens a dialog would otherwise also confirm it.
   if ((isBusy || event.repeat) && !isTyped) return swallow()
   if (!target.matches(CONTROLS) || (event.key === ' ' && target.matches('[role=link]'))) return
   swallow()
@@ -130,14 +134,15 @@ export function serveKeyboard() {
   const observer = new MutationObserver((changes) => {
     const changed = changes.map(({ type, target }) => (type === 'childList' ? target : target.parentNode))
     for (const parent of new Set(changed)) if (parent) reachControls(parent as Element)
-    // A popup may be added to the page late, after its code has loaded.
+    // The new element may be a popup whose code has just loaded.
     followLayers()
   })
   observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ['role'] })
   reachControls(document)
   watch(
     () => [currentPage(), currentPage()?.backHandlers.length, overlays.modals[0], overlays.sheet, overlays.preview],
-    // Wait for the next tick, because Vue marks a closing popup with its CSS class at the end of the update.
+    // Wait for the next tick. Only then, a closing popup has the CSS class by which `topLayer` recognises that it is
+    // closing.
     () => nextTick(followLayers),
     { immediate: true },
   )

@@ -5,9 +5,9 @@ import { routeFinder, type Location, type PageRoute, type RouteRecord } from './
 
 export interface Guards {
   /**
-   * Decides about a navigation. Resolves to true to allow it, to false to cancel it, or to another location to redirect
-   * it. `to` is undefined for an unknown URL, `from` for the first page after the start. `overtaken` aborts when a
-   * later navigation begins, because the decision no longer matters then.
+   * Decides whether the page `to` may open. Resolves to true to open it, to false to stay on the current page `from`,
+   * or to another location to open instead. `to` is undefined for an unknown URL, and `from` when the app starts.
+   * `overtaken` is aborted if the user opens yet another page before the guard has decided.
    */
   before(to: PageRoute | undefined, from: PageRoute | undefined, overtaken: AbortSignal): Promise<boolean | Location>
   after(to: PageRoute): void
@@ -20,10 +20,10 @@ export interface Move {
 }
 
 export const HOME = '/'
-/** If the app was in the background for this long, the data of all open pages is stale. In milliseconds. */
+/** If the app was in the background for at least this long, the data of all open pages is stale. In milliseconds. */
 const LONG_AWAY = 60_000
 
-/** The open pages. The last one is visible. The browser's history follows this stack, not the other way round. */
+/** The open pages. The last one is visible. The browser's history is updated to match this stack. */
 export const stack = shallowRef<readonly Page[]>([])
 export const lastMove = shallowRef<Move>()
 
@@ -68,14 +68,12 @@ function setStack(pages: Page[], direction?: Move['direction']) {
   for (const page of pages) page.viewer ??= viewer
 }
 
-/**
- * Returns whether the page has been seen by another user than the current one. It may then still show that user's data.
- */
+/** Whether the page was open while another user was logged in. The page may then still show that user's data. */
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
 
 /**
- * Returns the page stack without the previous user's data. Pages that need a login are removed. Public pages are
- * created again, except for the visible one.
+ * Returns the page stack without the previous user's data. That user's pages are removed if they need a login. Public
+ * pages are replaced by new `Page` objects, except for the visible page, because the user is looking at it.
  */
 const ownPages = () =>
   stack.value.flatMap((page) => {
@@ -85,9 +83,10 @@ const ownPages = () =>
   })
 
 /**
- * Updates the page stack after a login, a logout or a change of the account type: removes the previous user's data, as
- * described at `ownPages`. If this closes the visible page, opens `fallback` instead. With `mayReturn`, used when the
- * session has expired, the old pages stay below `fallback`, and only the same user can go back to them.
+ * Updates the page stack after a login, a logout or a change of the account type. Removes the pages that `next`, the
+ * new user, must not see. If the visible page is one of them, opens `fallback`.
+ * If the session has expired, `mayReturn` is true. The old pages then stay below `fallback`, and the same user can go
+ * back to them after the next login.
  */
 export function changeViewer(next: Viewer, fallback: Location, mayReturn = false) {
   if (viewer !== undefined) stopWaiting()
@@ -103,8 +102,8 @@ export function changeViewer(next: Viewer, fallback: Location, mayReturn = false
 }
 
 /**
- * Asks the route guard about a navigation and follows its redirects. Resolves to the final route, or to undefined if
- * the guard cancels the navigation.
+ * Asks the route guard whether a page may open, and follows the guard's redirects. Resolves to the route of the page to
+ * open, or to undefined if the guard cancels the navigation.
  */
 async function passGuard(
   to: Location,
@@ -118,8 +117,9 @@ async function passGuard(
 }
 
 /**
- * Asks the route guard, then calls `arrive` with the final route. Resolves to false if the guard has cancelled the
- * navigation, or if a later navigation has begun.
+ * Asks the route guard whether the page `to` may open, and then calls `arrive` to update the page stack. The guard may
+ * have redirected to another route. Resolves to false if the guard has cancelled the navigation, or if a later
+ * navigation has begun.
  */
 async function navigate(to: Location, arrive: (route: PageRoute, redirected: boolean) => void): Promise<boolean> {
   pending?.abort()
@@ -143,8 +143,8 @@ async function navigate(to: Location, arrive: (route: PageRoute, redirected: boo
 const isHome = (route?: PageRoute) => route?.aliasPath === HOME
 
 async function open(to: Location, below: () => readonly Page[], direction?: Move['direction']) {
-  // Opening a tab page closes all open pages. Opening the home page, if it is already open, closes all pages above it.
-  // If one of these pages has unsent input, ask the user first.
+  // Opening a page of the tab bar closes all other pages. Opening the home page, if it is already open, closes all
+  // pages above it. If a page with unsent input would be closed, ask the user first.
   const closesAll = !direction || (isHome(resolveRoute(to)) && stack.value.some(({ route }) => isHome(route)))
   if (closesAll && (await stack.value.find((page) => page.hasUnsentInput())?.mayLeave()) === false) return false
   return navigate(to, (route, redirected) => {

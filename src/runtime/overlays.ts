@@ -34,8 +34,8 @@ export const overlays = shallowReactive<{
   toast?: ToastOptions & { title: string }
   loading?: { title: string; mask?: boolean }
   /**
-   * The POST requests in flight that block the user. `leave` lets the user stop waiting for the response. Without
-   * `leave`, the user has to wait.
+   * The POST requests in flight that block taps and navigation. If a request has a `leave` function, a button calls it
+   * to stop waiting for the response. Otherwise the user has to wait.
    */
   waits: readonly { leave?(): void }[]
   /** The open dialogs. Only the first one is visible; the others wait until it is closed. */
@@ -113,14 +113,14 @@ export async function blockUntilSettled<Result>(work: Promise<Result>, mayLeave 
   }
 }
 
-/** Stops blocking the user after a logout, even if a POST is still in flight. */
+/** Makes the app usable again after a logout, even if a POST in flight still blocks taps. */
 export function stopWaiting() {
   if (!overlays.waits.length) return
   overlays.waits = []
   hideLoading()
 }
 
-/** Resolves when no POST in flight blocks the user any more. */
+/** Resolves when no POST in flight blocks taps and navigation any more. */
 export async function whenSettled() {
   const isFree = () => !overlays.waits.length
   if (!isFree()) await new Promise<unknown>((resolve) => watch(isFree, resolve, { once: true, flush: 'sync' }))
@@ -177,8 +177,8 @@ export function closePageOverlays() {
 }
 
 /**
- * Handles the back key while an overlay is open. Cancels the topmost overlay, unless it is a dialog without a cancel
- * button or a POST blocks the user. Returns false if no overlay is open, so that the caller can handle the key.
+ * Cancels the topmost overlay when the user presses the back key. A dialog without a cancel button stays open. Returns
+ * true if there is an overlay or if a POST blocks the app, because the back key must then do nothing else.
  */
 export function dismissOverlay(): boolean {
   if (overlays.waits.length) return true

@@ -31,9 +31,9 @@ interface PageEvents {
 }
 
 /**
- * The fixed areas around a page's scrolling content. `header` and `footer` are above and below the content. `float`
- * covers the content, and `layer` covers the whole page with its title bar. `corner` shows floating buttons side by
- * side, for which the content leaves free space at its end.
+ * The areas of a page that do not scroll. `header` and `footer` are above and below the scrolling content, and `corner`
+ * contains the buttons at the bottom right. `float` covers the scrolling content, and `layer` covers the whole page
+ * with its title bar.
  */
 export type Place = 'header' | 'footer' | 'corner' | 'float' | 'layer'
 
@@ -50,8 +50,8 @@ export class Page {
   readonly state = shallowReactive({
     title: '',
     /**
-     * True once the page has been visible. Until then the page is not rendered. An example is the home page below a
-     * deep link.
+     * True once the page has been visible. Until then it is not rendered. For example, if a link opens the app on
+     * another page, the home page is only rendered when the user goes back to it.
      */
     opened: false,
     shown: false,
@@ -67,15 +67,18 @@ export class Page {
    */
   readonly backHandlers = shallowReactive<(() => void)[]>([])
   /**
-   * Query parameters that override `query` in links that share the page. Set when the page shows something else than at
-   * first, for example the next photo.
+   * When the user shares a link to this page, these parameters replace those in `query`. Set when the page shows
+   * something else than at first, for example the next photo.
    */
   shareQuery: Query = {}
-  /** The user has changed something on a page above this one. When this page is shown again, it refetches its data. */
+  /**
+   * The user has changed something on a page that is above this one in the page stack. When this page is shown again,
+   * it refetches its data.
+   */
   isReLoad = false
   /**
-   * The user has created a record on a page above this one. When this page is shown again, its lists reload from the
-   * top.
+   * The user has created a record on a page that is above this one in the page stack. When this page is shown again,
+   * its lists reload from the top, so that the user finds the record.
    */
   hasNewRecord = false
   /** The page's data may have changed on the server. When the page is shown again, it refetches its data. */
@@ -87,7 +90,7 @@ export class Page {
    */
   hasUnsentInput: () => unknown = () => false
   mayLeave: () => boolean | Promise<boolean> = () => true
-  /** The logged-in user who has seen the page. Undefined as long as nobody was logged in while the page was open. */
+  /** The user who was logged in while the page was open. Undefined if there was none. */
   viewer?: Viewer
 
   private settled = false
@@ -140,8 +143,8 @@ export class Page {
   }
 
   /**
-   * Settles with `work`, or resolves after `patience` milliseconds if `work` is still pending. Use this method to hold
-   * back content that would otherwise cause a layout shift.
+   * Settles like `work`, but resolves to undefined after `patience` milliseconds at the latest. Often used to show
+   * several parts of a page at once, because the layout would shift if they appeared one after the other.
    */
   withTimeout(work: Promise<unknown>, patience = 1000): Promise<unknown> {
     return new Promise<unknown>((resolve, reject) => {
@@ -173,8 +176,8 @@ export class Page {
     const turn = this.lastTurn.then(
       () => new Promise<void>((resolve) => watch(isClear, (clear) => clear && resolve(), { immediate: true })),
     )
-    // Wait one tick before the next popup may open, because the popup that opens now registers its back handler only
-    // then.
+    // Let the next popup wait one tick longer. By then, the popup that opens now has registered its back handler, so
+    // that `isClear` returns false.
     this.lastTurn = turn.then(() => nextTick())
     return turn
   }
@@ -200,7 +203,8 @@ export class Page {
   private appear() {
     this.emit('show')
     const { isReLoad, isStale, hasNewRecord } = this
-    // Without listeners there is nothing to refetch, for example because the page's code has not loaded yet.
+    // Without listeners nothing can be refetched yet: the page's code may still be loading. So leave the page marked as
+    // stale.
     if (!(isReLoad || isStale) || !this.listeners.get('refetch')?.size) return
     this.isReLoad = this.isStale = this.hasNewRecord = false
     this.emit('refetch', hasNewRecord ? 'added' : isReLoad ? 'posted' : 'stale')
@@ -218,14 +222,15 @@ export class Page {
   }
 
   /**
-   * Handles a pull-to-refresh. The page's listener has to end it. If there is no listener, for example because the
-   * page's code has not loaded yet, the pull-to-refresh ends at once.
+   * Called when the user pulls the page down to refresh it. The page ends the refresh itself with
+   * `stopPullDownRefresh`. If the page does not listen for this event, for example because its code is still loading,
+   * the refresh ends at once.
    */
   pullDown() {
     if (this.listeners.get('pullDown')?.size) this.emit('pullDown')
     else this.stopPullDownRefresh()
-    // Also refetch the parts of the page that are not lists, such as blocks. The lists ignore this event, because they
-    // are already loading.
+    // Lists reload on the event 'pullDown'. All other data on the page is refetched on the event 'refetch', which the
+    // loading lists ignore.
     this.emit('refetch', 'stale')
   }
 
@@ -261,9 +266,9 @@ function hook<Name extends keyof PageEvents>(name: Name) {
 export const onHide = hook('hide')
 export const onPullDown = hook('pullDown')
 /**
- * Runs the listener when the page's data may be stale: after a POST, a login, a pull-to-refresh, a refusal by the
- * server, a lost connection or a long time in the background. Lists, blocks and detail pages refetch by themselves. Use
- * this hook for any other data.
+ * Runs the listener when the page's data may be stale, for example after a POST, a login, a pull-to-refresh, a lost
+ * connection or a long time in the background. Not needed for data that a page loads with `listMixin`, `detailMixin` or
+ * `blockMixin`, because these refetch it themselves.
  */
 export const onRefetch = hook('refetch')
 export const onPageScroll = hook('scroll')

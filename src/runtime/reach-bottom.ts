@@ -1,20 +1,20 @@
-/** The user has reached the bottom of a scroller when less than this is left to scroll, in screen pixels. */
+/** A scroller counts as scrolled to the bottom if less than this is left to scroll, in CSS pixels. */
 const BOTTOM_ZONE = 120
 
-/** The height of the smallest rows that a list of the app can have, in screen pixels. */
+/** The smallest height of a row in any list of the app, in CSS pixels. */
 const LOWEST_ROW = 40
 
 /**
- * Returns whether a list has too few rows to fill its scroller, so that the user cannot scroll to load more. Checks the
- * number of rows too, because the content is also short while new rows are not rendered yet. Returns false for a hidden
- * scroller, whose height is 0.
+ * Whether a list is too short to be scrolled, so that the app must load more rows without waiting for a scroll event.
+ * The number of rows counts too, because the list is also short while new rows are not rendered yet. Returns false for
+ * a hidden scroller, whose height is 0.
  */
 export const isUnfilledBy = (rows: number, { scrollHeight, clientHeight }: Element) =>
   scrollHeight - clientHeight < BOTTOM_ZONE && rows * LOWEST_ROW < clientHeight
 
 /**
- * Returns a function to call at every scroll event. That function returns true when the user reaches the bottom. It
- * returns true again only after the content has grown, or after the user has scrolled up and down again.
+ * Returns a function to call at every scroll event. That function returns true once when the user reaches the bottom.
+ * It can return true again after the content has grown, or after the user has scrolled up.
  */
 export function bottomWatcher() {
   let reportedAt = 0

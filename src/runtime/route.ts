@@ -11,7 +11,7 @@ export interface RouteMeta {
   group?: readonly string[]
   /** Only users whose admin menu contains this key can open the page. An example is "applyCollectList". */
   menuKey?: string
-  /** The membership levels that may open the page. By default all of them. */
+  /** The paid membership levels that may open the page. By default all of them. */
   role?: readonly string[]
   /** The module that the page belongs to. A site can switch off the module, and then nobody can open the page. */
   module?: 'ask' | 'distribution'
@@ -68,8 +68,8 @@ export type QueryInput = Record<string, string | number | boolean | null | undef
 }
 
 /**
- * Returns the query with all its parameters as strings, including those that the type `Query` blocks. Use this function
- * only for search terms, or to pass the query on unchanged.
+ * Returns the query with all its parameters, including those that the type `Query` hides because a link could contain
+ * false values. Use this function only for search terms, or to pass the query on unchanged.
  */
 export const rawQuery = (query: Query) => query as Partial<Record<string, string>>
 
@@ -84,21 +84,24 @@ export interface Given {
 }
 
 /**
- * Values that a page passes to the next page, by field name. If the next page has a form, they are the form's initial
- * values. The fields below are also read by pages without a form.
+ * Values that a page passes to the next page. If the next page has a form, they are the initial values of the form's
+ * fields. The values below are also read by pages without a form.
  */
 export interface GivenValues {
   [field: string]: unknown
   /**
-   * The name of a record that the page shows or uses, for example of the home to promote. The title of the page itself
-   * is `Given.title`.
+   * The name of a record that the page shows or uses, for example of the home that an appointment is about. The title
+   * in the page's title bar is `Given.title`.
    */
   title?: string
   /** The page to open after the user has logged in or paid. */
   next?: PageRoute
-  /** The reason why the site has refused the user's last certification, for example of their bank card. */
+  /**
+   * Why the site has refused the user's last certification, for example of their bank card. The form shows this text,
+   * so that the user can correct their input.
+   */
   refusal?: string
-  /** The phone number of the account that belongs to the user's WeChat or Apple identity. */
+  /** Set after a login through WeChat or Apple: the phone number that the server already knows for this user. */
   phone?: string
 }
 

@@ -43,7 +43,7 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // The route guard loads the settings. If that fails, read them as soon as another part of the app has loaded them.
+  // If the route guard could not load the settings, read them as soon as another part of the app has loaded them.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {

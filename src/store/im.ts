@@ -69,7 +69,8 @@ const emptyState = () => ({
   NIM: undefined as ImConnection | undefined,
   validFriends: [] as string[],
   /**
-   * The user's chats, with the latest one last. Despite its name, this is not the list of friends: see `validFriends`.
+   * The user's chats. A chat moves to the end when it changes, for example by a new message. Despite its name, this is
+   * not the list of friends: see `validFriends`.
    */
   friendslist: [] as ImSessionRecord[],
   blacklist: [] as string[],
@@ -119,8 +120,8 @@ export const useImStore = defineStore('im', () => {
   }
 
   /**
-   * Returns the event handlers for a connection. Each event is handled by the store first, and then by the pages that
-   * have subscribed. Events of a closed connection are ignored.
+   * Returns the event handlers for a connection to the chat service. Each event is handled by the store first, and then
+   * by the pages that have subscribed. Events of a closed connection are ignored.
    */
   function handlersOf(own: Line) {
     const ownHandlers: ImHandlers = {
@@ -194,7 +195,7 @@ export const useImStore = defineStore('im', () => {
     if (!own) return
     state.status = 'dialling'
     const answer = await api.getImUser().catch(() => undefined)
-    // The connection may have been restored while the token was being requested.
+    // Do nothing if the connection has been restored while the token was being requested.
     if (line !== own || isReady()) return
     own.isRenewed = true
     await dial(answer?.data.yx_accid ?? own.account, answer?.data.yx_token ?? own.token)

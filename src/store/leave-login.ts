@@ -19,8 +19,8 @@ export async function leaveLogin() {
   const asker = login && pages[pages.indexOf(login) - 1]
   const next = login?.given.values?.next
   closeLoginsBelow()
-  // If a link opens the login page when the app starts, the app puts the home page below it in the page stack. The user
-  // has never seen that home page, so do not go back to it.
+  // Go back to the page from which the user opened the login. But if a link has opened the app on the login page, the
+  // page below is a home page that the user has never seen. Do not go back to that one.
   if (!next && asker && (asker.state.opened || asker !== pages[0])) return router.back()
 
   await router.replace(next ?? HOME, ({ name }) => name === HOME.name)
@@ -28,14 +28,14 @@ export async function leaveLogin() {
 }
 
 /**
- * Called after a login if the page stack contains a login page. Marks all open pages as stale and closes the login
- * pages. A user without a phone number must first bind one.
+ * Called after a login if a login page is open. Marks all open pages as stale and closes the login pages. If the user's
+ * account has no phone number, first opens the page to add one.
  */
 export function continueAfterLogin() {
   for (const page of stack.value) page.isStale = true
   const route = currentPage()?.route
   if (!isLoginPage(route)) return closeLoginsBelow()
-  // The page for binding a phone number closes the login pages itself, after the number has been bound.
+  // The page for adding a phone number closes the login pages itself, after the number has been added.
   if (route?.name === BIND.name) return
   return useUsersStore().getUserinfoPhone ? leaveLogin() : router.push(BIND)
 }

@@ -3,8 +3,8 @@ import { api, showFailure } from '@/api'
 import type { MenuNodeRecord } from '@/api/records/site'
 
 /**
- * Returns the keys of all menu entries, with each entry before its children. An entry without a key ends its list: the
- * entries "a", (no key), "b" only give "a".
+ * Returns the keys of all menu entries, including those of submenus. If an entry has no key, it is left out together
+ * with all entries after it in the same menu.
  */
 function expandMenuKey(nodes: MenuNodeRecord[] = []): string[] {
   const end = nodes.findIndex((node) => !node.key)
@@ -12,15 +12,18 @@ function expandMenuKey(nodes: MenuNodeRecord[] = []): string[] {
 }
 
 /**
- * Loads and keeps the keys of the user's admin menu, for example "saleList". The keys decide which pages the user may
- * open.
+ * Loads and keeps the keys of the entries in the user's admin menu, for example "saleList". The keys decide which pages
+ * the user may open.
  */
 export function menuKeys() {
-  /** The menu keys. Undefined until they have been loaded. */
+  /** The keys of the entries in the user's admin menu. Undefined until the menu has been loaded. */
   const keys = ref<string[]>()
   let reading: Promise<unknown> | undefined
 
-  /** Loads the menu keys. Never rejects: if the request fails, the old keys are kept. */
+  /**
+   * Loads the user's admin menu and stores the keys of its entries. Never rejects: if the request fails, the old keys
+   * are kept.
+   */
   function read() {
     const own = api
       .getMenuGen()
@@ -35,7 +38,7 @@ export function menuKeys() {
   return {
     keys,
     read,
-    /** Loads the menu keys if they have not been loaded yet. */
+    /** Loads the user's admin menu, unless it has been loaded. */
     find: () => (keys.value ? undefined : (reading ?? read())),
     forget: () => void (reading = keys.value = undefined),
   }

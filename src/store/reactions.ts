@@ -24,7 +24,7 @@ export interface Reaction {
 }
 
 interface Mark {
-  /** The user's own count for the record: 1 after a like or a favourite, 0 after the user has undone it. */
+  /** 1 if the user has liked the record or added it to their favourites, 0 if they have undone this. */
   times: number
   /**
    * The time at which the server confirmed the action, a value of `performance.now()`. Infinity while the request is in
@@ -43,8 +43,8 @@ const keyOf = ({ kind, type, id }: Reaction) => `${kind} ${type} ${id}`
 export const useReactionsStore = defineStore('marks', () => {
   const marks = shallowReactive(new Map<string, Mark>())
   /**
-   * The times at which the user has sent votes, by candidate. A user can vote for a candidate several times. Votes that
-   * were sent after a record was requested are added to the record's count.
+   * For each candidate, the times at which the user has voted. A record from the server does not contain the votes that
+   * were sent after its request, so `stateOf` adds them.
    */
   const votes = shallowReactive(new Map<string, readonly number[]>())
 
@@ -77,7 +77,7 @@ export const useReactionsStore = defineStore('marks', () => {
     const before = marks.get(key)
     marks.set(key, mark)
     return (isDone) => {
-      // Do nothing if another user has logged in meanwhile: `forget` has then removed this entry.
+      // If another user has logged in meanwhile, `forget` has removed this entry. There is nothing to update then.
       if (marks.get(key) !== mark) return
       if (isDone) marks.set(key, { times, since: performance.now() })
       else if (before) marks.set(key, before)

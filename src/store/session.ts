@@ -43,7 +43,7 @@ export function followUsers() {
         page.viewer = viewer
       changeViewer(viewer, isOver ? loginFor() : { name: 'mainIndex' }, isOver)
     },
-    // Run synchronously, so that the previous user's pages are not visible for another frame.
+    // Run synchronously, so that the previous user's pages disappear at once.
     { flush: 'sync' },
   )
   // Update the user's profile when the user returns to the app or the device is online again. The profile may have
@@ -68,7 +68,7 @@ export function connectSession() {
     const reason = '登录已失效'
     users.updateUserinfo(undefined, reason)
     if (!isNeeded) return reason
-    // Return no message for a toast, because the login page itself shows why the session has ended.
+    // Return no message, because no toast is needed: the login page itself shows why the session has ended.
     void askLogin()
     return undefined
   }

@@ -23,14 +23,14 @@ export function parseJSON(value: unknown): unknown {
 let owner: Id | undefined
 
 /**
- * Returns the storage key for a user's own value, for example "fastTips@12". Without a user, returns the key for the
- * value that all users share.
+ * Returns the storage key for a user's own value, for example "fastTips@12" for the user with the id 12. Without a
+ * user, returns the key for the value that all users share.
  */
 const storageKeyOf = (key: string, user = owner) => (user ? `${key}@${user}` : key)
 
 /**
- * Removes the records that were stored for editing in a form, except those for which `isKept` returns true. Their
- * storage keys look like "/main/sale/show/12@5".
+ * Removes the records that were stored while a user edited them in a form, except those for which `isKept` returns
+ * true. In a storage key such as "/main/sale/show/12@5", 12 is the record's id and 5 is the user's id.
  */
 function removeRecords(isKept: (storageKey: string) => boolean) {
   for (const storageKey of storage.keys())

@@ -46,7 +46,7 @@ export const useUsersStore = defineStore('users', () => {
       useReactionsStore().forget()
     } else if (user?.account_type_key !== before?.account_type_key) void menu.read()
     if (!user) {
-      // Several requests may report the end of the same session. Keep the reason from the first one.
+      // Several requests may fail because the same session has ended. Keep the reason that the first one has set.
       if (token.value || !reason) logoutReason.value = reason
       if (!reason || isKept()) {
         void removeStore(STORED_TOKEN)
@@ -90,8 +90,8 @@ export const useUsersStore = defineStore('users', () => {
   async function logIn(newToken: string, showing: boolean, mayRetry: boolean): Promise<ResponseRecord<Userinfo>> {
     const tokenBefore = token.value
     const isRenewal = !showing && !!userinfo.value
-    // The token can change while the requests below are in flight: by a renewal, another login or a logout. Their
-    // responses are then ignored.
+    // The token can change while the requests below are in flight: by a renewal, another login or a logout. Then ignore
+    // the responses to these requests.
     const isCurrent = () => token.value === newToken
     keepToken(newToken, isRenewal)
     if (showing) showLoading('用户数据同步中...', { mask: true })
@@ -122,15 +122,16 @@ export const useUsersStore = defineStore('users', () => {
   }
 
   /**
-   * Logs a user in with a token from the server. Stores the token, and loads the user's profile and menu keys. With
-   * `bool: false`, shows neither a loading overlay nor an error.
+   * Logs a user in with a token from the server, and loads their profile and admin menu. With `bool: false`, shows
+   * neither a loading overlay nor an error.
    */
   const actionToken = (argument: string | { token: string; bool: boolean }) =>
     typeof argument === 'string' ? logIn(argument, true, true) : logIn(argument.token, argument.bool, true)
 
   /**
-   * Restores the login that was stored when the app was last used. If the user is already logged in, only loads missing
-   * menu keys. Never rejects. Tries again after a delay, unless the server has refused the token.
+   * Restores the login that was stored when the app was last used. Never rejects: if this fails, tries again after a
+   * delay, unless the server has refused the token. If the user is already logged in, only loads their admin menu,
+   * unless it is already loaded.
    */
   function actionSilentLogin(): Promise<unknown> | undefined {
     if (userinfo.value) return menu.find()
@@ -155,7 +156,7 @@ export const useUsersStore = defineStore('users', () => {
     getUserinfoAccount: computed(() => userinfo.value?.account_type_key ?? ''),
     getUserinfoRole: computed(() => userinfo.value?.role_key ?? ''),
     getUserinfoName: computed(() => userinfo.value?.nickname || userinfo.value?.name || ''),
-    /** False once the user has closed the reminder to bind a phone number. */
+    /** False once the user has closed the reminder to add a phone number to their account. */
     getBindTips: computed(() => bindTips.value),
     getMenuKeyArr: computed(() => menu.keys.value ?? []),
     getMenuKnown: computed(() => !!menu.keys.value),

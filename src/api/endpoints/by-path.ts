@@ -1,6 +1,6 @@
 /**
- * Sets the request options for endpoints that have no API function. Forms, searches and links request these endpoints
- * by their path.
+ * Sets the request options, such as the API version, for endpoints that have no API function. Forms, searches and links
+ * request these endpoints by their path.
  */
 import { setCallOptions } from '../call-options'
 

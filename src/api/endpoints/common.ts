@@ -30,13 +30,14 @@ import { getSetting } from '../settings'
 import type { Numeric, Params, Row } from '../types'
 
 /**
- * The endpoints that expect the search text alone. All others expect the prefix "lk:" (like) before the search text.
+ * The endpoints that expect only the search text, for example "park". All others expect the prefix "lk:" (like) before
+ * it: "lk:park".
  */
 const bareSearches = ['houses/list', 'admin/city/list', 'search/user', 'service/staff/search', 'admin/category/list']
 
 /**
- * Requests suggestions while the user types in a form field. `name` is the typed text. `query.search_key` is the name
- * of the record's field that the server searches.
+ * Requests suggestions while the user types in a form field. `name` is the typed text. `query.search_key` is the field
+ * in which the server searches for this text, by default "title".
  */
 function getFormComplete<Data = Row[]>({ url, query = {}, name }: { url: string; query?: Params; name?: string }) {
   const { search_key, ...fixed } = query
@@ -49,8 +50,8 @@ function getFormComplete<Data = Row[]>({ url, query = {}, name }: { url: string;
  * space id, `data` is a `PushSpaceRecord`. For several ids, joined by ",", `data` is a map of such records by id.
  */
 function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
-  // Give each push space its own lane. Otherwise their requests could abort one another, because they have the same
-  // path.
+  // A new request can abort an older one to the same path. The requests for different push spaces must not do so, so
+  // give each space its own `lane`.
   return base.get<Data>(
     'push/resources',
     { space_uid: spaceUids, ...extra },
@@ -75,7 +76,7 @@ export const common = {
   getCaptcha: getBare<{ captcha: { img: string; key: string } }>('captcha', { keep: true }),
   getEmailCode: getBy('email', 'send-checked-email', { version: '' }),
 
-  // Search, rankings, and the figures on the home page
+  // Search, rankings, and the statistics on the home page
   getSearchTitle: get<SearchCountRecord | undefined>('search/count-with-title'),
   getRankGet: get<RankRecord | undefined>('rank/get'),
   getRankList: get<RankRecord[]>('rank/list'),

@@ -108,7 +108,7 @@ export const houses = {
   getHousesSpecialDetail: get<SpecialRoomRecord>('houses/special/get'),
   postHousesSpecialSpike: post('houses/special/enroll/seckill'),
 
-  // Online selection of a new flat by its buyer
+  // Online sales events in which buyers choose their flat in a new building
   getHousesOnlineList: get<HallBuildRecord[]>('choose-room/rooms'),
   getHousesOnlineDetail: get<OnlineRoomRecord>('choose-room/room/get'),
   getHousesOnlineLive: get<ChooseRoomRecord>('choose-room/get'),
@@ -118,7 +118,7 @@ export const houses = {
   getHousesCouponEnroll: get<CouponEnrolRecord[] | undefined>('choose-room/coupon/enroll/list'),
   postChooseCreate: post('choose-room/deposit/create'),
 
-  // Vouchers ("red packets"), money campaigns ("red envelopes"), and lotteries for a project's homes
+  // Vouchers ("red packets"), campaigns that give away money ("red envelopes"), and lotteries for a project's homes
   getHousesRedpacket: get<RedPacketRecord[]>('red-packet/list'),
   getHousesRedpacketDetail: get<RedPacketRecord>('red-packet/get'),
   getPluginHouseLotteryList: get<HouseLotteryRecord[]>('plugin/house-lottery/list'),

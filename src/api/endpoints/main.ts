@@ -113,7 +113,7 @@ export const main = {
   delMainTemplateList: postBy('id', 'admin/house-template/delete'),
   checkMainTemplateList: post('admin/house-template/check'),
 
-  // Homes that people want to buy or rent, and the brokers' follow-up notes
+  // Requests by people who want to buy or rent a home, and the brokers' notes about them
   getMainDemandSale: get<DemandRecord[]>('admin/sale/demand/list'),
   delMainDemandSale: postBy('id', 'admin/sale/demand/delete'),
   getMainDemandBrokersale: get<DemandRecord[]>('admin/sale/demand/list-public'),
@@ -126,7 +126,7 @@ export const main = {
   delMainFollowBrokerrent: postBy('id', 'admin/rent/demand/follow/delete'),
   getMainDemandHouses: get<HelpLeadRecord[]>('admin/houses/help/list'),
 
-  // Homes that owners entrust to brokers
+  // Homes that owners want a broker to sell or let for them
   getMainEntrustSale: get<EntrustRecord[]>('admin/sale/entrust/list'),
   delMainEntrustSale: postBy('id', 'admin/sale/entrust/delete'),
   acceptSaleEntrust: postBy('id', 'admin/sale/entrust/accept'),
@@ -144,7 +144,7 @@ export const main = {
   getMainBrokersRent: get<AgentCandidateRecord[]>('admin/rent/entrust/arc/list-agent'),
   createRentEntrustAll: post('admin/rent/entrust/arc/create'),
 
-  // Viewing appointments, and the follow-up notes about them
+  // Appointments to view a home, and the notes about them
   getMainAppointmentHouses: get<AppointmentRecord[]>('admin/houses/appointment/list'),
   getMainFollowHouses: get<FollowRecord[]>('admin/houses/appointment/follow/list'),
   delMainFollowHouses: postBy('id', 'admin/houses/appointment/follow/delete'),
@@ -207,7 +207,7 @@ export const main = {
   checkMainCompanynewsList: post('admin/news-company/check'),
   getMainCommunity: get<FamiliarCommunityRecord[]>('agent/community'),
 
-  // Reviews of the user's shop, and the user's moments (short posts)
+  // Reviews of the user's shop (their public page), and the user's moments (short posts)
   getMainCommentList: get<CommentRecord[]>('admin/comment/list'),
   delMainCommentList: postBy('id', 'comment/delete'),
   checkMainCommentHouse: post('admin/comment/check'),
@@ -215,7 +215,7 @@ export const main = {
   delMainAdviserList: postBy('id', 'admin/moment/delete'),
   checkMemberMomentList: post('admin/moment/check', { version: '' }),
 
-  // Sales advisers and their projects
+  // Sales advisers, and the new-home projects that they sell
   getAdminHousesListParams: get<HouseRecord[]>('admin/houses/list', { version: '' }),
   getAdviserHouseParams: get<HouseRecord[]>('adviser/house'),
   getMainAdviserHousein: get<ServedHouseRecord[]>('adviser/house'),
@@ -229,7 +229,7 @@ export const main = {
   postMainAdviserReject: postBy('id', 'admin/adviser/reject'),
   postMainAdviserRemove: post('admin/adviser/remove'),
 
-  // Enrolments in the campaigns of new-home projects
+  // Users who have enrolled in the campaigns of new-home projects
   getMainRedEnroll: get<RedPacketEnrollRecord[]>('admin/red-packet/enroll/list'),
   getMainGroupbuyEnroll: get<GroupbuyEnrollRecord[]>('admin/houses/groupbuy/enroll/list'),
   getMainActivityList: get<ActivityEnrollRecord[]>('admin/houses/activity/enroll/list'),

@@ -5,7 +5,7 @@ import { rent } from './rent'
 import { sale } from './sale'
 import { shop } from './shop'
 
-/** Other names for API functions, because some pages use these names. Both names send the same request. */
+/** Second names for API functions. Some pages call an API function by its second name, but the request is the same. */
 export const twins = {
   getCommentListPage: common.getCommentList,
   getShopCommentList: common.getCommentList,

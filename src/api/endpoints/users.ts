@@ -10,12 +10,12 @@ import type { Numeric, Params } from '../types'
 const signIn: CallOptions = { version: '', anyCode: true }
 
 /**
- * Options for a login that is completed after the user has returned from the website of WeChat or QQ. The page handles
- * a refusal itself, so no toast is shown.
+ * Options for logins on the website of WeChat or QQ. When the user returns from there, the app sends this request to
+ * complete the login. The page shows a refusal itself, so no toast is needed.
  */
 const landing: CallOptions = { version: '', keep: true, background: true, anyCode: true }
 
-/** API functions for the logged-in user, for logins through other services, and for the daily sign-in. */
+/** API functions for the logged-in user, for logins through other services, and for the daily check-in. */
 export const users = {
   // The logged-in user
   getUserProfile: getBare<Userinfo>('user/profile', { keep: true }),
@@ -35,7 +35,7 @@ export const users = {
   postOauthQqLogin: postBy<LoginResultRecord | undefined>('code', 'oauth/qq/login', landing),
   postOauthbind: post('oauth/bind', { version: '' }),
 
-  // The daily sign-in, which earns points
+  // The daily check-in, with which users earn points
   getUserClockLogs: get<ClockLogRecord>('user/clock/logs', { version: 'v2' }),
   getUserClockDays: get<{ days?: Numeric } | undefined>('user/clock/clock-days'),
   postUserClockMark: postBare('user/clock/mark'),
