@@ -2,7 +2,7 @@ import type { PersonRecord } from '@/api/records/person'
 import { turnToImChart } from '@/utils'
 import { telCallMixin } from './tel-call'
 
-/** The account types of users who can be called or messaged from their answers and posts. */
+/** The account types with a call button and a chat button beside their answers and posts: brokers and advisers. */
 export const CONSULTANTS: ('agent' | 'adviser')[] = ['agent', 'adviser']
 
 export const isConsultant = (user?: PersonRecord): user is PersonRecord =>

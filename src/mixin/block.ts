@@ -31,8 +31,8 @@ interface BlockOptions {
    */
   question?(): Asked | readonly Asked[]
   /**
-   * Returns whether the block is visible. Only needed for a block under a tab. The block loads whenever it becomes
-   * visible and has no data.
+   * Returns whether the block is visible. Only needed if the block can be hidden, for example under a tab. The block
+   * loads whenever it becomes visible and has no data.
    */
   shown?(): boolean
   /** The text of the toast after a failed request, in place of the server's reason. With '' no toast is shown. */
@@ -66,8 +66,8 @@ export function blockMixin<Data>(
   async function request() {
     const mark = ++latest
     const isRefetch = block.status === 'ready'
-    // Show no toast if a refetch fails, unless the user has posted something since the last load. They then expect to
-    // see their change, so they must know that it is missing.
+    // A failed refetch shows no toast, because the old data stays visible. But if the user has saved a change since the
+    // last load, they expect to see it, so they must know that the refetch has failed.
     const quiet = isRefetch && !hasPostedSince(requestedAt)
     // When a page is shown again, `refetch` may be called twice at once. Wait a moment, so that only the last call
     // sends a request.
@@ -91,7 +91,8 @@ export function blockMixin<Data>(
   onRefetch((reason) => {
     if (block.status === 'idle') return
     if (block.status !== 'loading') return void block.refetch()
-    // The request in flight was sent before the user's POST, so its response may be stale. Send a new request.
+    // The user has changed something while this request was in flight, so its response may lack the change. Send a new
+    // request.
     if (reason !== 'stale') void request()
   })
   if (question || shown)
@@ -111,7 +112,10 @@ export function blockMixin<Data>(
   return block
 }
 
-/** Creates a block that loads as soon as its component opens. The block's data is the `data` field of the response. */
+/**
+ * Creates a block, which is a part of a page that loads its own data. This block loads as soon as its component opens.
+ * Its data is the `data` field of the response.
+ */
 export function sideLoad<Data>(
   fetch: () => Promise<{ data?: Data }>,
   options?: Omit<BlockOptions, 'shown'>,
@@ -121,12 +125,12 @@ export function sideLoad<Data>(
   return block
 }
 
-/** How long the content below loading blocks stays hidden, in milliseconds. */
+/** How long `whenAnswered` waits for slow blocks, in milliseconds. */
 const PATIENCE = 1000
 
 /**
- * Returns a ref that becomes true when all blocks have loaded, or after a second at the latest. Show the content below
- * the blocks only then, to avoid layout shifts.
+ * Returns a ref that becomes true when all blocks (parts of a page that load their own data) have loaded, or after a
+ * second at the latest. Show the content below the blocks only then, to avoid layout shifts.
  */
 export function whenAnswered(blocks: () => readonly Block<unknown>[]): Readonly<Ref<boolean>> {
   const answered = ref(false)

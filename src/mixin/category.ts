@@ -19,15 +19,15 @@ interface CategoryRequest {
    */
   settingModels?: { key: string; url?: string; query?: QueryInput }[]
   /**
-   * The keys of the settings to load: a single setting ("group.field") or a whole group. A string may contain several
-   * keys, separated by ",".
+   * The keys of the settings to load. For example, "points" loads a whole group of settings, and "website.website_name"
+   * a single one. A string may contain several keys, separated by ",".
    */
   settingSystem?: string[]
 }
 
 /**
- * Reads a single setting or a group of settings. The value of a single setting is in `message`. The server may add an
- * empty list as `data`, which is ignored.
+ * Loads a group of settings or a single setting. The server returns the value of a single setting in `message`,
+ * sometimes together with an empty list in `data`. This function removes that list.
  */
 async function readSystem(key: string) {
   const { data, message } = await getSetting<unknown>({ key })
@@ -47,8 +47,8 @@ export async function categoryItems(key: string): Promise<CategoryNodeRecord[]> 
 export const loadRegions = () => getSetting<CategoryNodeRecord[]>({ key: 'area', type: 'cate' })
 
 /**
- * Loads all requested options, lists and settings in parallel. Resolves to an object that has the result under each
- * key. Rejects if one of the requests fails.
+ * Loads all requested options, lists and settings in parallel. Resolves to an object that contains each result under
+ * its key. Rejects if one of the requests fails.
  */
 export async function getConformCategoryData(request: CategoryRequest, pageQuery: Query = {}): Promise<Row> {
   const { settingKey = [], settingCate = [], settingModels = [], settingSystem = [] } = request

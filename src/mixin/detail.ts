@@ -25,7 +25,7 @@ export interface DetailPage<Detail> {
   detail: Detail
   show: boolean
   loadingStatus: LoadingStatus
-  /** The id of the record to load. If it is 0, the request contains `options` and the page's query instead. */
+  /** The id of the record to load. If it is 0, the request contains `options` and the page's query instead of an id. */
   id: Id
   options: Params
   /**
@@ -56,8 +56,8 @@ export interface DetailPage<Detail> {
 }
 
 /**
- * Loads the user who has shared the link to this page. If nobody has shared it, returns the sharer of an earlier page:
- * a site can decide that this user stays the contact on all further pages.
+ * Loads the user who has shared the link to this page. If nobody has shared it, returns the user who has shared an
+ * earlier page, because a site can show this user as the contact on all later pages.
  */
 async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   const sharers = useSharerStore()
@@ -72,8 +72,8 @@ async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // The links in the list of one broker's homes also have the broker's id as `share_from`, although nobody has shared
-  // them. The broker is then the contact on this page, but do not remember them for other pages.
+  // The links in a list of one broker's homes contain the broker's id as `share_from`, although nobody has shared them.
+  // Show the broker as the contact on this page, but not on later pages.
   const isFromBrokersList = user_id === share_from && !spm
   if (!isFromBrokersList) sharers.updateShareUserData(sharer)
   return sharer

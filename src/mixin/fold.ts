@@ -8,8 +8,8 @@ import { px } from '@/utils'
 const LINE = 22
 
 /**
- * Finds out which rows of a list have a text that is taller than `showMoreHeight` design pixels. The page then folds
- * these texts. Each text element needs `:ref="htmlRef(row.id)"`.
+ * Finds out which rows of a list have a text that is taller than `showMoreHeight` design pixels (1/375 of the app's
+ * width). The page then folds these texts. Each text element needs `:ref="htmlRef(row.id)"`.
  */
 export function showMore(showMoreHeight = 88) {
   const blocks = new Map<Id, Element>()
@@ -46,16 +46,16 @@ export function showMore(showMoreHeight = 88) {
 
 /**
  * Folds the long sections of a detail page. The page has to add a "more" button below each one. `showView` contains a
- * CSS selector for each section. `heightArray` contains the folded height of each section in design pixels, or 0 for an
- * unfolded section.
+ * CSS selector for each section. `heightArray` contains the height to which each section is folded, in design pixels
+ * (1/375 of the app's width). With the height 0, the section is shown in full.
  */
 export function heightArrayMixin({ showView, heightArray = [180] }: { showView: string[]; heightArray?: number[] }) {
   const { scroller } = usePage()
   const state = reactive({
     heightArray: [...heightArray],
     /**
-     * For each section, whether it is taller than its folded height and needs a "more" button. Empty until the sections
-     * have been measured.
+     * For each section, whether its content is taller than the folded height, so that it needs a "more" button. Empty
+     * until the sections have been measured.
      */
     showMoreBtn: [] as boolean[],
     heightStyle: computed((): CSSProperties[] =>

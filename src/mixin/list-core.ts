@@ -38,8 +38,8 @@ export interface ListCore<Item> extends ListStateRecord<Item> {
   loadMore(): Promise<unknown> | undefined
   reLoad(record?: ReLoadRecord): Promise<unknown> | undefined
   /**
-   * Refetches all loaded rows and keeps the scroll position. Rejects if a request fails. With `mayStay`, a list keeps
-   * its old rows if it is long and on a page that can be opened without a login.
+   * Refetches all loaded rows and keeps the scroll position. Rejects if a request fails. With `mayStay`, a long list on
+   * a public page keeps its old rows, because refetching them would take many requests.
    */
   refetch(mayStay?: boolean): Promise<unknown>
 }
@@ -50,8 +50,8 @@ export type ListOptions<List extends { loadFun: unknown }> = Partial<List> & Pic
 const listKey: InjectionKey<ListCore<unknown>> = Symbol('list')
 
 /**
- * Returns the list that the calling component belongs to, for example as its filter bar. Returns undefined if there is
- * no list.
+ * Returns the list to which the calling component belongs. The component may be, for example, the list's filter bar.
+ * Returns undefined if there is no list.
  */
 export const useList = () => inject(listKey, undefined)
 
@@ -69,8 +69,8 @@ export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filt
 export const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()
 
 /**
- * Creates the reactive state of a list. `own` contains the fields that override the defaults. `start` loads the first
- * rows.
+ * Creates the reactive state of a list. `own` contains the fields that override the defaults. `start` is called once,
+ * to load the first rows.
  */
 export function listCore<State extends ListCore<unknown>>(
   own: ListOptions<State>,
@@ -121,7 +121,7 @@ export function listCore<State extends ListCore<unknown>>(
   )
   onPullDown(() => {
     whenShown(() => state.reLoad())
-    // A list that is loading ends the pull-to-refresh itself. If no list does so, end it here.
+    // A list that is loading ends the pull-to-refresh when it has loaded. If no visible list is loading, end it here.
     const endsLater = state.shown() ? isLoading(state) : [...lists].some((list) => list.shown())
     if (!endsLater) host.stopPullDownRefresh()
   })

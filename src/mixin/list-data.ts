@@ -24,7 +24,10 @@ export interface ListStateRecord<Item> {
    * The filters that the page always sends and the user cannot change. They override `filterPreset` and `filterParams`.
    */
   filterDefaultParams: Params
-  /** Returns further parameters for the request. `asked` contains the parameters from all other sources. */
+  /**
+   * Returns additional request parameters. `asked` contains the parameters that the request already has, for example
+   * those of the filters.
+   */
   filterLoadingParams?(asked: Params): Params
   /** The request parameters of the selected tab above the list. */
   filterTabParams?: Params
@@ -126,14 +129,15 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     const before = state.list.length
     if (isLatest()) takePage(state, answer)
     const hardlyGrew = state.list.length - before < (answer.data?.length ?? 0) / 2
-    // Most of the loaded rows were in the list before, so the user is still at its end and cannot scroll to load more.
-    // Load the next page at once.
+    // Most of the received rows were in the list already, so the list has hardly grown. The user is still at its end
+    // and cannot scroll on to load more. Load the next page at once.
     if (isLatest() && !state.isPage && hardlyGrew && state.page <= Number(answer.meta?.last_page))
       return await listData(state)
   } catch (reason) {
     reportUnhandled(reason)
     left = reason instanceof ApiError && reason.kind === 'left'
-    // If the record that the list belongs to has been deleted, show an empty list instead of an error.
+    // A list can belong to a record, as comments belong to a post. If that record has been deleted, show an empty list
+    // instead of an error.
     if (isLatest() && !left && showsLoading)
       state.loadingStatus = `${isGone(reason) ? 'no' : 'error'}${state.page === 1 ? 'Default' : ''}`
   }

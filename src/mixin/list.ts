@@ -12,7 +12,10 @@ import { shareFields, type ShareState } from './share'
 export interface ListPage<Item> extends ListCore<Item>, ShareState {
   /** True while the user scrolls the page. */
   scrolling: boolean
-  /** Show no toast when the user reaches the end of the list. For a list that is only a minor part of its page. */
+  /**
+   * Shows no toast when the user reaches the end of the list. Set this for a list that is only a minor part of its
+   * page.
+   */
   quietEnd?: boolean
   /** Converts the page's query to filters for the list, before the list loads for the first time. */
   getDefaultQuery(query: Query): Promise<void>
@@ -88,7 +91,8 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
     await state.loadMore()
   }
 
-  // Load no more rows while a panel is open. The page then scrolls by itself, to make room for the panel.
+  // Load no more rows while a filter menu or another popup is open. The page then only scrolls to make room for the
+  // popup.
   onReachBottom(() => state.shown() && !host.backHandlers.length && state.reachBottom())
 
   // If the rows do not fill the screen, the user cannot scroll to load more. Load the next page automatically.

@@ -8,7 +8,7 @@ import { hideLoading, onLoad, router, showLoading, showModal, showToast } from '
 import { useGlobalStore, useUsersStore } from '@/store'
 import { isOn, isSet } from '@/utils'
 
-/** The server's response code for a WeChat or Apple identity that belongs to no account. */
+/** The server's response code if no account is linked to the user's WeChat or Apple identity yet. */
 const NO_ACCOUNT = 4020
 
 export interface LoginAnswer {

@@ -9,7 +9,10 @@ export interface LookupHooks<Found> {
    * is shown.
    */
   nothingFound?(keyword: string): Found[] | undefined
-  /** Returns the results to show while the search field is empty. Without this function, the old results stay. */
+  /**
+   * Returns the results to show while the search field is empty. Without this function, the results of the last search
+   * stay visible.
+   */
   withoutKeyword?(): Found[]
 }
 

@@ -6,7 +6,9 @@ import { blockMixin } from './block'
 
 export const enabledNodes = async (key: string) => (await api.getMenusList({ key, checked: 'eq:1' })).data?.nodes ?? []
 
-/** Creates a block that loads one of the site's menus, without the disabled entries. */
+/**
+ * Creates a block (a part of a page that loads its own data) for one of the site's menus. Leaves out disabled entries.
+ */
 export const menuMixin = (key: string) => blockMixin(() => enabledNodes(key))
 
 interface IconGrid {
@@ -15,8 +17,8 @@ interface IconGrid {
 }
 
 /**
- * Creates the icon menu of the pages that list commercial properties, such as shops and offices. The page renders the
- * menu in an icon grid with the ref "navsSwiper".
+ * Creates the icon menu of the pages that list commercial properties, such as shops and offices. The page has to render
+ * the menu as `<v-navs-swiper ref="navsSwiper">`, because `getShangyeMenus` selects an icon through this ref.
  */
 export function shangyeMenusMixin() {
   const { route } = usePage()

@@ -12,7 +12,7 @@ interface Sale {
   loading?: string
   /** The text or dialog that the user sees if the server refuses the order. See `askAndPost`. */
   failed?: Parameters<typeof askAndPost>[0]['failed']
-  /** How many pages the checkout page goes back after the payment. */
+  /** How many pages the app goes back when the user has paid on the checkout page. */
   backIndex?: number
 }
 
@@ -58,7 +58,10 @@ export function orderMixin(btn_text = '') {
   const { id, object_type } = host.query
   const wallet = useWallet()
   const state = reactive({
-    /** The id of the record that the user pays to promote, such as a home or a shop. Only for promotions. */
+    /**
+     * The id of the record that the user pays to promote, such as a home or a broker's public page. Only for
+     * promotions.
+     */
     id,
     object_type,
     /** The name of the record that the user pays to promote. It becomes a part of the order's title. */

@@ -31,7 +31,10 @@ interface NumberedListPage<Item> extends ListCore<Item> {
   delOperat(row: Item): Promise<void>
 }
 
-/** Creates the state and methods of a back-office list with a pager. The user can edit and delete its rows. */
+/**
+ * Creates the state and methods of a list in the member area, such as the user's own listings. The list has a pager,
+ * and the user can edit and delete its rows.
+ */
 export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedListPage<Item>>): NumberedListPage<Item> {
   const host = usePage()
   const fields: ListOptions<NumberedListPage<Item>> = {

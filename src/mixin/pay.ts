@@ -20,7 +20,7 @@ export const channelTitles: Record<PayChannel, string> = {
 const OUTSIDE_CHANNELS: OutsideChannel[] = ['wechat.app', 'alipay.app']
 const PAID = 1
 const SUCCESS_PAUSE = 1000
-/** How long to wait until WeChat or Alipay has reported a payment to the server, in seconds. */
+/** How long to wait for WeChat or Alipay to report a payment to the server, in seconds. */
 const PATIENCE = 10
 
 /** Returns whether the user still has to pay the order. */
@@ -36,7 +36,8 @@ interface PayOptions {
 export function payMixin(options: PayOptions) {
   const page = usePage()
   const switches = sideLoad(() => api.getSwitchThirdService())
-  // Keep this page open if the user's account type changes while they are paying in another app.
+  // If the user's account type changes, the app may close the open pages, but not a visible page with unsent input.
+  // Count a running payment as unsent input, because the user may be in the payment app.
   page.hasUnsentInput = () => state.busy
   const state = reactive({
     switches,
@@ -71,8 +72,8 @@ export function payMixin(options: PayOptions) {
   }
 
   async function request(order_no: string, pay_channel: PayChannel) {
-    // For WeChat and Alipay, this request only returns the parameters for the payment app. No money is taken yet, so a
-    // lost response does no harm.
+    // For WeChat and Alipay, this request only returns the parameters for the payment app. If the response is lost, no
+    // money has been taken. With `background`, the user then sees an ordinary error, not that the outcome is unknown.
     const options = { keep: true, background: pay_channel !== 'balance' }
     const { data, message } = await api.postOrderPay({ order_no, pay_channel }, options)
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
@@ -115,9 +116,9 @@ export function payMixin(options: PayOptions) {
   }
 
   /**
-   * Resolves to true if the last order was also for `amount` yuan and has been paid meanwhile. Then also shows the
-   * success message and calls `afterPaid`. Call this method before creating another order, so that the user does not
-   * pay twice.
+   * Checks whether the last order has been paid meanwhile. Call this method before creating another order, so that the
+   * user does not pay twice. If the last order had the same `amount` (in yuan) and is paid, shows the success message,
+   * calls `afterPaid` and resolves to true.
    */
   async function finishLatePayment(amount: string): Promise<boolean> {
     const { order } = state

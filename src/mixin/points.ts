@@ -24,8 +24,8 @@ export function usePoints(amount: () => unknown) {
   onShow(users.refetchUserinfo)
 
   const yuan = () => Number(amount()) || 0
-  // Keep the user's last points balance while they log in again. With a balance of 0, the points that they have
-  // selected for the order would be reduced to 0.
+  // Keep the user's last points balance while they log in again. If the balance were 0 for a moment, the app would also
+  // set the number of points that they want to spend on this order to 0.
   const balance = computed<number>((last = 0) => (users.getUserinfo ? Number(users.getUserinfo.point) || 0 : last))
   const minAmount = computed(() => Number(settings.value.user_point_deduct_min_amount) || 0)
 

@@ -11,8 +11,8 @@ const LONG = 4
 const idOf = (row: unknown) => (row as { id?: Id }).id
 
 /**
- * Puts refetched rows into the order in which the user has seen them, so that the visible rows do not move. Leaves out
- * new rows above them until the next reload, and appends new rows below them.
+ * Puts refetched rows into the order in which the user has seen them, so that the visible rows do not move. New rows at
+ * the top of the list are left out until the next reload. New rows at its end are appended.
  */
 function inKnownOrder(rows: unknown[], known: unknown[]): unknown[] {
   const byId = new Map(rows.map((row) => [idOf(row), row]))
@@ -25,13 +25,12 @@ function inKnownOrder(rows: unknown[], known: unknown[]): unknown[] {
 
 /**
  * Refetches all loaded rows of a list. If a request fails, rejects and keeps the old rows. With `mayStay`, does nothing
- * if the list is long and on a page that can be opened without a login.
+ * for a long list on a public page (one that needs no login), because this would take many requests.
  */
 export async function refetchRows(state: ListCore<unknown>, mayStay = false) {
   const { host, list, isPage, page, loadingStatus } = state
   const { length } = list
-  // A list without rows is still loading, or will load when it is shown. Only if its first load has failed, load it
-  // now.
+  // An empty list is still loading, or it loads when it is shown. Load it now only if its first load has failed.
   if (!length && loadingStatus !== 'noDefault') return loadingStatus === 'errorDefault' && state.loadMore()
   if (mayStay && page > LONG && !isPage && !host.route.meta.rules) return
   const query = listQuery(state)

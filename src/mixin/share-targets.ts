@@ -37,7 +37,7 @@ export async function shareTo(
   { title, desc, thumb }: ShareData,
 ): Promise<ShareResult | undefined> {
   let picture = safeAddress(thumb, 'picture')
-  // Weibo needs the picture as a file on the phone, because it does not download the picture itself.
+  // Weibo does not load the picture itself, so load it here. If this fails, share nothing.
   if (provider === 'sinaweibo' && picture) {
     const info = await media.imageInfo(picture)
     if (info.path === undefined) return void showToast(info.errMsg)

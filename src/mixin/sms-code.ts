@@ -8,11 +8,11 @@ import { useCountdown } from './countdown'
 
 interface SmsCodeOptions {
   phone(): string
-  /** What the user needs the SMS code for. By default this is "login". */
+  /** What the user needs the SMS code for, as the server names it. By default this is "login". */
   type?: string
   /**
-   * Resolves when the form has validated the phone number. `isRefused` then returns whether the number is invalid. Not
-   * needed without a form.
+   * Waits until the form has validated the phone number. `isRefused` then returns whether the number is invalid. Both
+   * are only needed if the phone number is a field of a form.
    */
   checked?(): Promise<unknown> | undefined
   isRefused?(): boolean

@@ -15,8 +15,10 @@ const LEAD = 50
 
 /**
  * Returns the index of the section tab to select at a scroll position. `positions` contains the scroll position at
- * which each section starts, or NaN for a missing section. Between `SHOWN_FROM` and the first section, selects the last
- * tab, not the first one.
+ * which each section starts, or NaN for a missing section.
+ *
+ * The tabs appear at `SHOWN_FROM`, which may be above the first section. The last tab is then selected. This is
+ * deliberate.
  */
 export function tabAt(scrollTop: number, positions: number[]): number {
   if (scrollTop <= SHOWN_FROM) return 0

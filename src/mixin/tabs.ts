@@ -12,7 +12,7 @@ export interface ListTab {
    * "全部", sends no such parameter.
    */
   key?: Numeric
-  /** Additional request parameters for when this tab is selected. */
+  /** Additional request parameters while this tab is selected. */
   params?: Params
   /** The API function that loads the rows of this tab. If one tab has its own function, all tabs need one. */
   loadFun?: ListLoader<unknown>
@@ -67,8 +67,9 @@ export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options:
     return page.reLoad()
   }
 
-  // After the user has created a record, select the first tab again, because the record may not belong to the selected
-  // one. Without a `field`, each tab has a list of its own, so keep the selected tab.
+  // The user has created a record and looks for it here. If the tabs filter one list by `field`, select the initial
+  // tab, because the record may not match the selected one. Otherwise keep the selected tab, because each tab has a
+  // list of its own.
   onRefetch((reason) => reason === 'added' && field && onChoose(start))
 
   const strip = computed(() => ({ list: list.value, current: current.value, onChoose }))

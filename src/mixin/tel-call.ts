@@ -100,8 +100,8 @@ function privacyCallOf(target: CallTargetRecord): typeof getSecretno | undefined
   }
   if (object_type === 'houses')
     return isOff(config_middle_phone) && isOff(control['house_config.config_middle_phone']) ? undefined : getSecretno
-  // The server can only create a privacy number (a number that forwards the call) for a user or a record, not for a
-  // phone number.
+  // A privacy number forwards the call to the real number. The server can only create one if the app names a user or a
+  // record.
   const canBeBound = (object_type && object_id) || id || user_id
   return canBeBound && (!phone || isOn(control['secret_no.is_open_secret_no'])) ? callPerson : undefined
 }
@@ -128,7 +128,7 @@ async function telCallConfirm(target: CallTargetRecord) {
 export function telCallMixin() {
   async function telCall(target: CallTargetRecord) {
     const global = useGlobalStore()
-    // The site's settings may not have loaded yet. They determine how the app makes the call.
+    // Wait for the site's settings, because they determine how the app makes the call.
     if (!hasSystemConfig.value) await global.actionGlobalControl().catch(() => {})
     const control = global.getGlobalControl
     if (

@@ -37,8 +37,8 @@ const bookmarkOf = (params: BookmarkParams) => ({ ...params, kind: 'bookmark' })
 
 /**
  * Adds a record to the favourites (`keep`) or removes it. The server can only toggle a favourite, and the app may not
- * know its current state, for example after a change on another phone. If the toggle has done the opposite, it is sent
- * again. So a retry after a lost response is safe.
+ * know its current state, for example after a change on another phone. If the toggle has had the opposite effect, it is
+ * sent again. This also makes a retry after a lost response safe.
  */
 export async function setBookmark(params: BookmarkParams, keep: boolean) {
   const post = () => api.postBookmark({ ...params }, { background: true })

@@ -3,7 +3,7 @@ import { showToast } from '@/runtime'
 import { useReactionsStore } from '@/store'
 import { requireLogin } from '@/utils'
 
-/** A record that users can like. This file needs only its id, because the reactions store reads the number of likes. */
+/** A record that users can like. Only the id is declared here, because the reactions store reads all other fields. */
 export interface LikeTarget {
   id?: Id
 }

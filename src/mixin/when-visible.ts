@@ -1,9 +1,9 @@
 import { onBeforeMount, watch } from 'vue'
 
 /**
- * Returns a function that runs an action at once if some content is visible. If the content is hidden, for example
- * under another tab, the action runs when the content is shown. If several actions wait for this, only the first one
- * runs.
+ * Returns a function that runs an action when some content is visible: at once, or as soon as the content is shown, for
+ * example under another tab. If several actions wait for this, only the first one runs. `shown` returns whether the
+ * content is visible.
  */
 export function whenVisible(shown: () => boolean) {
   let due: (() => unknown) | undefined

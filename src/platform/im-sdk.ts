@@ -92,7 +92,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     onupdatesessions: handlers.onsessions,
     onmsg: handlers.onmsg,
     onsysmsg: (notice) => passOn([notice]),
-    // These are notices about recalled messages. Another device of the same user has already received them.
+    // Notices about recalled messages. Another device of the user has already received them, but this one has not.
     onroamingsysmsgs: (recalls) => recalls.forEach((recall) => handlers.onsysmsg(recall)),
     onofflinesysmsgs(notices) {
       passOn(notices.filter(({ type }) => type === 'deleteMsg'))

@@ -30,8 +30,8 @@ const orientationAlone = (tiff: Bytes): Bytes =>
   Uint8Array.of(77, 77, 0, 42, 0, 0, 0, 8, 0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, orientationOf(tiff), 0, 0, 0, 0, 0, 0)
 
 /**
- * Returns the index of the next segment in a JPEG. A segment starts with the byte 0xff and a code. Skips the 0xff bytes
- * in image data: after them comes a zero or the code of a restart marker.
+ * Returns the index of the next segment in a JPEG. A segment starts with the byte 0xff and a code. Image data can
+ * contain 0xff, too, but then a zero or the code of a restart marker follows. Skips these bytes.
  */
 function nextMarker(bytes: Bytes, from: number): number {
   for (let at = bytes.indexOf(0xff, from); at >= 0; at = bytes.indexOf(0xff, at + 1)) {
@@ -57,7 +57,8 @@ function* jpegParts(bytes: Bytes) {
       yield* [Uint8Array.of(0xff, code, 0, 2 + EXIF.length + tiff.length), EXIF, tiff]
       continue
     }
-    // Keep those application segments of a JPEG that affect how the picture looks: JFIF, colour profile and Adobe.
+    // Metadata is in the comment segment and in most application segments of a JPEG. Keep the application segments that
+    // affect how the picture looks: JFIF, Adobe and the colour profile.
     const isMetadata = code === 0xfe || (code > 0xe0 && code < 0xf0 && code !== 0xee)
     if (!isMetadata || textAt(content, 0, 11) === 'ICC_PROFILE') yield bytes.subarray(at, next)
   }

@@ -2,8 +2,8 @@ import { intercept, plugInPhone } from './stand-in/phone'
 
 export type Operation = (...args: never[]) => unknown
 
-// Do not move this comparison into a shared constant. Otherwise the release build could not remove the simulated phone
-// as dead code.
+// Do not move this comparison into a shared constant. Otherwise the release build could not remove the demo's simulated
+// phone as dead code.
 if (import.meta.env.VITE_STAND_INS === 'true') plugInPhone()
 
 const fail = (reason: unknown) => Promise.reject(reason instanceof Error ? reason : new Error(String(reason)))

@@ -28,6 +28,6 @@ const shareKit = kit<ShareKit>('TenvaraShare', '分享')
 export const share = service('share', {
   providers: async (): Promise<ShareProvider[]> => (await shareKit.ifInstalled()?.providers())?.providers ?? [],
   send: async (card: ShareCard) => shareKit.required().send(card),
-  /** Opens a WeChat mini program. Only works if `providers` returns "weixin". */
+  /** Opens a mini program (an app that runs inside WeChat). Only call this if `providers` returns "weixin". */
   launchMiniProgram: async (id: string) => shareKit.required().launchMiniProgram({ id }),
 })

@@ -6,9 +6,9 @@ import { Capacitor } from '@capacitor/core'
 const SECRET_KEYS = ['xcxautologin']
 
 /**
- * This key is written to the web view's storage together with the first secret, so that the storage is not empty. An
- * iPhone keeps the keychain when an app is deleted. If the storage is empty, the secrets in the keychain are from an
- * earlier installation, and are removed.
+ * An iPhone keeps the keychain when an app is deleted. If the web view's storage is empty at startup, the secrets in
+ * the keychain are from an earlier installation, and are removed. This key is stored together with the first secret, so
+ * that the storage is not empty at the next start.
  */
 const INSTALLED = 'installed'
 

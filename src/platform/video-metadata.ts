@@ -6,20 +6,23 @@ const DESCRIPTIONS = ['udta', 'meta', 'uuid']
 const CONTAINERS = ['moov', 'trak']
 const FREE_SPACE = Uint8Array.from('free', (letter) => letter.charCodeAt(0))
 
-/** Reads the header of the box at `at`. A box without a size extends to `end`. */
-function boxAt(view: DataView, at: number, end: number) {
+/**
+ * Reads the header of the box (a section of a video file) that starts at byte `at`. If the header contains no size, the
+ * box consists of all `rest` remaining bytes.
+ */
+function boxAt(view: DataView, at: number, rest: number) {
   const shortSize = view.getUint32(at)
   const hasLongSize = shortSize === 1
   return {
     type: String.fromCharCode(...[4, 5, 6, 7].map((byte) => view.getUint8(at + byte))),
-    size: hasLongSize ? Number(view.getBigUint64(at + 8)) : shortSize || end,
+    size: hasLongSize ? Number(view.getBigUint64(at + 8)) : shortSize || rest,
     headerSize: hasLongSize ? 16 : 8,
   }
 }
 
 /**
- * Overwrites the boxes that contain metadata. Does not remove them, because the file refers to its frames by their byte
- * position.
+ * Overwrites the boxes (sections of the video file) that contain metadata. Does not remove them, because the file
+ * refers to its frames by their byte position.
  */
 function blankDescriptions(boxes: Uint8Array) {
   const view = new DataView(boxes.buffer, boxes.byteOffset, boxes.byteLength)

@@ -19,8 +19,8 @@ interface Place {
 }
 
 /**
- * Returns the link to the map of a place's surroundings. With `object_type`, the map immediately searches for the kind
- * of places at `index` in `AROUND_KINDS`, by default the first.
+ * Returns the link to the map of a place's surroundings. With `object_type`, the map immediately searches for one kind
+ * of places around it: the one at `index` in `AROUND_KINDS`, by default the first.
  */
 export const surroundingsPage = ({ id, map, title }: Place, object_type?: string, index?: number) =>
   ({

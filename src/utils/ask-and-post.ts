@@ -18,9 +18,9 @@ interface Errand<Answer> {
   /** The text of the toast after a success. The toast has a tick icon, unless `toast` sets another one. */
   done?: string | ((answer: Answer) => string | undefined)
   /**
-   * Shown if the POST fails: the text before the reason in a toast, or a function that turns the reason into a toast
-   * text or a dialog. Not used if the response was lost, because the POST may still have taken effect. The user is then
-   * told that the outcome is unknown.
+   * Shown if the POST fails. A text is shown in a toast, followed by the reason: "订单创建失败：…". A function gets the reason
+   * and returns the text of a toast, or a dialog. Not used if the response was lost: the user is then told that the
+   * outcome is unknown.
    */
   failed?: string | ((reason: string) => string | ModalOptions)
   toast?: ToastOptions
@@ -28,7 +28,7 @@ interface Errand<Answer> {
   after?(): unknown
 }
 
-/** The texts of the questions that are shown now. A double tap must not ask the same question twice. */
+/** The texts of the confirmation dialogs that are open now. A double tap must not open the same dialog twice. */
 const open = new Set<string | undefined>()
 
 async function askOnce(question: ModalOptions): Promise<boolean> {
@@ -48,7 +48,7 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
     if (loading) showLoading(loading, { mask: true })
     answer = await posting
   } catch (reason) {
-    // Any other error is a fault in the app, not a failed request.
+    // Any other error is a fault in the app, not a failed request, so do not show it as one.
     if (!(reason instanceof ApiError)) throw reason
     if (isAborted(reason)) return false
     const text = failureText(reason)

@@ -7,22 +7,22 @@ import { locationImage, phrase, tagTransition } from './format'
 export interface CardFace {
   title: string
   thumb?: string
-  /** Whether the title is red. Publishers can pay for that. */
+  /** Whether the title is red. The publisher of a listing can pay for a red title. */
   red?: boolean
   recommended?: boolean
   pinned?: boolean
-  /** The label in the top right corner of the picture. */
+  /** The label in the top right corner of the card's picture. */
   corner?: string
   /** The icons at the bottom of the picture, for example one that stands for a video. */
   media?: IconName[]
   /** The record's status, such as "sold", shown as a tag beside the title. */
   status?: Label
-  /** The key facts, joined to one line under the title. */
+  /** The key facts about the record, such as rooms and area, joined to one line under the title. */
   facts?: string
   tags?: Label[]
 }
 
-/** Returns the icons whose condition is true, in the order of the keys. */
+/** Returns the names of the icons whose condition is true, in the order of the keys. */
 export const marks = (conditions: Partial<Record<IconName, unknown>>) =>
   (Object.keys(conditions) as IconName[]).filter((icon) => conditions[icon])
 

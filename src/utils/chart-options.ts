@@ -20,7 +20,7 @@ export type ChartOption = ComposeOption<
 
 export interface ChartSeries {
   name: string
-  /** The values of this line, one for each category. */
+  /** The values of this line, one for each category on the x axis. */
   data: (Numeric | { value: Numeric })[]
 }
 
@@ -84,7 +84,7 @@ export function linesOption(categories: string[], series: ChartSeries[], color: 
     tooltip: { ...TOOLTIP, formatter: (points) => [points].flat().map(describe).join('\n') },
     xAxis: categoryAxis(categories),
     yAxis: { axisLabel: LABEL, splitLine: { lineStyle: { color: LINE, type: [2, 2] } } },
-    // Start at the right end, where the latest values are.
+    // Start at the right end of the chart, where the latest values are.
     dataZoom: categories.length > count ? scrolling(count, categories.length - count, 38) : [],
     series: series.map(({ name, data }) => ({ ...CURVE, name, data })),
   }
@@ -98,7 +98,8 @@ export function trendBounds(values: number[]) {
 }
 
 export function trendOption({ categories = [], data = [] }: TrendData, unit: string, counts?: string): ChartOption {
-  // Use null for a month without a price. The line then skips the month instead of falling to 0 yuan.
+  // In a chart of prices, use null for a month without a price. The line then skips the month instead of falling to 0
+  // yuan.
   const values = data.map((value) => Number(value) || (counts ? 0 : null))
   const describe = (value: unknown) =>
     Number.isFinite(value) ? Number(value).toFixed(counts ? 0 : 1) + unit.split('/')[0] : '-'

@@ -6,8 +6,8 @@ import { currentPage, hideLoading, router, showLoading, showModal, showToast } f
 import { useImStore, type ChatPartner, type ImStatus } from '@/store'
 
 /**
- * The messages that explain why the chat connection has ended, by its status. In each of these cases the user can
- * reconnect.
+ * The messages that explain why the chat connection has ended, by the connection's status. In each of these cases the
+ * user can reconnect.
  */
 export const CHAT_ENDS: Partial<Record<ImStatus, string>> = {
   kicked: '您的账号已在其他设备登录，聊天已断开',

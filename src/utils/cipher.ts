@@ -8,8 +8,8 @@ const BLOCK = 16
 const base64 = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes))
 
 /**
- * Encrypts the report that the user has finished a browse task (viewing a page for some seconds). The format is the one
- * that the server expects.
+ * Encrypts `value` in the format that the server expects. Used to report that the user has finished a browse task,
+ * which is to view a page for some seconds.
  */
 export function encrypt(value: unknown, keyText: string, iv = setting.taskCipherIv): string {
   const plain = utf8ToBytes(base64(utf8ToBytes(JSON.stringify(value))))

@@ -59,8 +59,8 @@ export function secretNoText(answer: SecretNoRecord | undefined, separator?: str
 }
 
 /**
- * Returns the request parameters that name the user who has shared the current page. If nobody has shared that page,
- * they name the user whose shared link has opened the app.
+ * Returns the request parameters that tell the server whose shared link the user has opened. This is the link to the
+ * current page or, if nobody has shared that page, the last shared link before it.
  */
 export function sharerFields({ share_from, spm }: Query = {}) {
   const sharer = useSharerStore().getShareUserData
@@ -78,7 +78,10 @@ function logCall(target: CallTargetRecord) {
     .catch(() => {})
 }
 
-/** Logs a call and opens the dialler. Call buttons use `telCallMixin` instead, which calls this function. */
+/**
+ * Logs a call on the server and opens the phone's dialler. A call button must use `telCallMixin` instead, which first
+ * checks whether the call needs a login or a privacy number.
+ */
 export function telCallRecord(target: CallTargetRecord) {
   const phone = String(target.phone ?? '')
   // Reject "*" and "#": a masked number cannot be called, and a code such as "*21*…#" would forward the user's own
@@ -111,8 +114,8 @@ const SHOP_ROUTES = { agent: 'shopBrokerDetail', adviser: 'shopAdviserDetail', a
 type ShopKind = keyof typeof SHOP_ROUTES
 
 /**
- * Returns a function that opens a person's shop page. Returns undefined if the person has no shop, or if `kinds` does
- * not contain their account type.
+ * Returns a function that opens the public page of a broker, an adviser or an agency. Returns undefined for any other
+ * person, or if `kinds` does not contain the person's account type.
  */
 export function shopOpener(
   person: { id?: Id; account_type_key?: string } | undefined,

@@ -9,7 +9,9 @@ import { inWords, quantity } from './presenters'
  */
 export const APPLICATION = { merchant: 1, member: 2 } as const
 
-/** Whether the user's account belongs to a firm. Only firms can become channel merchants. */
+/**
+ * Whether the user's account belongs to a firm, such as an agency. Only firms can apply to sell the homes of a project.
+ */
 export const isFirm = () => ['agency', 'company'].includes(useUsersStore().getUserinfoAccount)
 
 /** Returns the commission for a project's homes: "8000元/套", "1.5%", or "待定" if it is not known yet. */

@@ -16,7 +16,7 @@ export const editKey = ({ path, query }: { path: string; query: Query }) =>
 
 type Read<Record> = () => Promise<Record | undefined>
 
-/** The functions that refetch the records being edited, by storage key. */
+/** For each record that is being edited, the function that refetches it. The keys are the records' storage keys. */
 const readers = new Map<string, Read<{ id: unknown }>>()
 
 /**

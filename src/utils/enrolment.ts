@@ -9,10 +9,11 @@ type Offer = Pick<GroupbuyRecord, keyof OfferRecord | 'protocol_open' | 'protoco
   Pick<RedPacketRecord, 'num_red' | 'num_enroll'>
 
 /**
- * The enrolment popup for each kind of offer. `idKey` is the form field that gets the offer's id.
+ * The enrolment popup for each kind of offer: its title, the name of its form, and the form field that gets the offer's
+ * id (`idKey`).
  *
- * `paid` describes the popup for an offer with a deposit. `when` returns whether an offer has one, `formName` is the
- * form with the payment, and `tip` is the text before the amount.
+ * Some offers need a deposit: those for which `paid.when` returns true. Their popup shows the form `paid.formName`, and
+ * above it the text `paid.tip` with the amount.
  */
 const KINDS = {
   activity: { title: '楼盘活动', formName: 'view_activity', idKey: 'house_activity_id', paid: undefined },
@@ -39,7 +40,7 @@ const KINDS = {
 
 export type OfferKind = keyof typeof KINDS
 
-/** For each kind of offer, the fields with the number of enrolments and with the maximum number. */
+/** For each kind of offer, the names of two fields: the number of enrolments, and the maximum number. */
 const PLACES: Partial<Record<OfferKind, ('enroll_count' | 'num_enroll' | 'num_ks' | 'num_red')[]>> = {
   tour: ['enroll_count', 'num_enroll'],
   groupbuy: ['enroll_count', 'num_ks'],
@@ -53,7 +54,7 @@ export function whyClosed(kind: OfferKind, offer: Offer, hasEnded = isOver(offer
   return hasEnded ? '活动已结束' : undefined
 }
 
-/** Returns the props of `v-enrol-button` for an offer. */
+/** Returns the props of `v-enrol-button`, with which users enrol in an offer. */
 export function enrolmentOf(kindName: OfferKind, offer: Offer) {
   const kind = KINDS[kindName]
   const { id, title, deposit, protocol_open, protocol_agree } = offer
@@ -68,7 +69,7 @@ export function enrolmentOf(kindName: OfferKind, offer: Offer) {
       ...(agreement && { agreement: isOn(protocol_agree) }),
     },
     defaultKey: agreement ? { agreement } : undefined,
-    // Reserving a special-price room needs a login even if it is free, because the reservation belongs to a user.
+    // A reservation belongs to a user, so reserving a special-price home needs a login even if it is free.
     isLogin: !!paid || kindName === 'special',
     tip: paid && { text: paid.tip, deposit },
   }
@@ -83,13 +84,14 @@ const CARDS = {
 } as const
 
 /**
- * Returns the props of `v-activity-card` for an offer. `about` is added to the initial values of the enrolment form.
+ * Returns the props of `v-activity-card`, the card of an offer. `about` contains additional initial values for the
+ * enrolment form.
  */
 export function offerCard(kind: keyof typeof CARDS, cardData: OfferRecord, about: Params = {}) {
   const { title: formTitle, tip, defaultData, ...enrolment } = enrolmentOf(kind, cardData)
   return {
     cardData,
-    // Keep the button of a full group buy, because a participant may have left meanwhile. The server decides.
+    // A full group buy stays open for enrolment, because a participant may have left meanwhile. The server decides.
     closed: kind === 'groupbuy' && !isOver(cardData) ? undefined : whyClosed(kind, cardData),
     formTitle,
     tip: tip && { ...tip, text: '本次需要支付' },
@@ -112,7 +114,8 @@ const paidFirst = (offers?: readonly OfferRecord[]) =>
   [...(offers ?? [])].sort((a, b) => Number(isPaid(b)) - Number(isPaid(a)))
 
 /**
- * Returns the offer cards of a project's page. Their enrolment forms post the project's title instead of the offer's.
+ * Returns the offer cards of a project's page. An enrolment through such a card is sent with the project's title. An
+ * enrolment on the offer's own page is sent with the offer's title.
  */
 export function discountData(house: HouseRecord) {
   const { id: house_id, title } = house

@@ -62,7 +62,7 @@ export const tagTransition = (list?: readonly { title: string }[], separator = '
 
 /**
  * Converts an option tree from the server for a filter. The children of an option move from the field `childKey` to
- * `nodes`. With `any`, the first option is "不限".
+ * `nodes`. With `any`, the first option is "不限" (any).
  */
 export function formatCategoryData(
   list?: readonly CategoryNodeRecord[],
@@ -77,9 +77,7 @@ export function formatCategoryData(
   return any ? [{ title: '不限', key: '' }, ...options] : options
 }
 
-/**
- * Returns the URL of a picture that belongs to the app. With `remote`, returns the URL of the copy on the API server.
- */
+/** Returns the URL of one of the app's own pictures. With `remote`, returns the URL of the copy on the API server. */
 export function locationImage(name: string, folder = '', remote = false, prefix = '/'): string {
   return (remote || setting.remoteResources ? setting.BASE_URL : prefix) + (folder || 'static/images/') + name
 }

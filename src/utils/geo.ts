@@ -22,13 +22,13 @@ function convert(point: Position, from: CRSTypes): MapPoint {
 }
 
 /**
- * Converts a point from the server for the map. The server sends longitude and latitude in the coordinate system BD-09:
- * "119.64,29.08".
+ * Converts a point from the server to the map's coordinate system, GCJ-02. The server sends longitude and latitude in
+ * the system BD-09: "119.64,29.08".
  */
 export function locationTransfer(text?: string): MapPoint | undefined {
   const point = readPoint(text)
   return point && convert(point, gcoord.BD09)
 }
 
-/** Converts the phone's position, which is in the coordinate system WGS-84, for the map. */
+/** Converts the phone's position to the map's coordinate system. Phones use WGS-84, the map uses GCJ-02. */
 export const devicePoint = (position: Position) => convert(position, gcoord.WGS84)

@@ -1,6 +1,6 @@
 /**
  * The person to contact about a new-home project, and the cards that a chat shows for the project, its floor plans and
- * its rooms.
+ * its homes.
  */
 import type { Id } from '@/api'
 import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
@@ -67,8 +67,9 @@ interface ChatOptions {
 }
 
 /**
- * Returns the target of a project's chat button: the user who has shared the page, otherwise the project's own account.
- * If the project has advisers, the button opens the list of advisers instead.
+ * Returns the target of a project's chat button. If the project has advisers, the button opens the list of advisers.
+ * Otherwise it opens a chat with the user who has shared the page or, if nobody has shared it, with the project's own
+ * account.
  */
 export function houseChatTarget(house: HouseRecord | undefined, options: ChatOptions = {}): ChatTarget {
   const { fyData, sharer, advisers = house?.advisers } = options

@@ -12,7 +12,8 @@ export interface Activity {
 }
 
 /**
- * Returns a row with a link for each item that has a title. `read` returns an item's title and the query of its link.
+ * Returns the rows for a list of votes, rankings or awards. Each row has a link to the route `name`. `read` returns the
+ * title of an item's row and the query of its link. Items without a title are left out.
  */
 export function activities<Item>(
   items: readonly Item[] | undefined,

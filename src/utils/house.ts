@@ -30,8 +30,8 @@ export const posterFigures = (house: HouseRecord, named?: string) => [
 ]
 
 /**
- * Returns the points of a price chart and their unit. `history` starts with the newest price. Leaves out prices of 1,
- * which mean that each home has its own price, and prices whose unit differs from the newest one's.
+ * Returns the points of a price chart and their unit. `history` starts with the newest price. Leaves out the price 1,
+ * which means that each home has its own price. Also leaves out prices with another unit than the newest price.
  */
 export function priceLine(history: readonly PriceHistoryRecord[]) {
   const priced = history.filter(({ price }) => Number(price) > 1)

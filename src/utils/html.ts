@@ -32,8 +32,8 @@ const DROPPED_TAGS = words('script style noscript template title object embed ap
 const MEDIA_TAGS = words('img video audio iframe')
 const EMPTY_TAGS = words('br hr img')
 /**
- * The maximum nesting depth of tags. Deeper tags are removed, but their content is kept. Rendering hundreds of levels
- * would overflow the call stack.
+ * The maximum nesting depth of tags. Tags at a deeper level are removed, but their content is kept. Rendering hundreds
+ * of levels would overflow the call stack.
  */
 const MAX_DEPTH = 48
 
@@ -44,15 +44,18 @@ const ATTRIBUTES = words('alt colspan data-value height rowspan width')
  */
 const BUTTON_IDS = words('phone form')
 
-/** The CSS properties that are kept. None of them can move an element out of the text and over the rest of the app. */
+/**
+ * The CSS properties that are kept in a text from the server. None of them can move an element out of the text and over
+ * the rest of the app.
+ */
 const STYLES = words(`
   background background-color border border-bottom border-collapse border-color border-left border-radius border-right
   border-style border-top border-width color font-size font-style font-weight letter-spacing line-height
   list-style-type margin margin-bottom margin-left margin-right margin-top padding padding-bottom padding-left
   padding-right padding-top text-align text-decoration text-indent vertical-align width`)
 /**
- * Matches the CSS values that are kept: keywords, colours and non-negative lengths. The only functions allowed are
- * those for colours, such as rgb().
+ * Matches the CSS values that are kept in a text from the server: keywords, colours and non-negative lengths. The only
+ * functions allowed are those for colours, such as rgb().
  */
 const STYLE_VALUE = /^(?:[a-z]-|[\w\s#%.,]|(?:rgb|hsl)a?\([\d\s%.,/]*\))+$/i
 
@@ -104,7 +107,8 @@ function cleanChildren(parent: Node, depth = 0): HtmlNode[] {
 
     const element = child as Element
     const tag = element.localName
-    // Drop forms: a form's fields can shadow its DOM properties, so its attributes cannot be read safely.
+    // Drop forms, because their attributes cannot be read safely. For example, if a form has an input with the name
+    // "attributes", `form.attributes` returns this input.
     if (DROPPED_TAGS.has(tag) || element instanceof HTMLFormElement) return []
     const isLeaf = MEDIA_TAGS.has(tag) || EMPTY_TAGS.has(tag)
     if (!TAGS.has(tag) || (depth >= MAX_DEPTH && !isLeaf)) return cleanChildren(element, depth)
@@ -117,8 +121,8 @@ function cleanChildren(parent: Node, depth = 0): HtmlNode[] {
 }
 
 /**
- * Tells markup from plain text. Markup has a closing tag, or one of the tags "<br>", "<hr>" and "<img>". Any other "<"
- * may belong to a plain text, such as "<500元>".
+ * Matches markup, but not plain text. Markup has a closing tag, or one of the tags "<br>", "<hr>" and "<img>". Any
+ * other "<" may belong to a plain text, such as "<500元>".
  */
 const MARKUP = /<\/[a-z][a-z\d]*\s*>|<(?:br|hr|img)(?=[\s/>])/i
 

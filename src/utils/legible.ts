@@ -1,6 +1,6 @@
 /**
- * Darkens light colours from the server, for example those of tags. Such a colour is used for a text, or as the
- * background of a white text. Either text then has a contrast of at least 4.5 : 1.
+ * Darkens light colours from the server, for example those of tags. A tag can have a text in such a colour, or a white
+ * text on a background in this colour. In both cases the contrast is then at least 4.5 : 1.
  */
 type Rgb = [red: number, green: number, blue: number]
 
@@ -24,7 +24,7 @@ function brightness(color: Rgb) {
 }
 
 /**
- * Darkens a colour by one step. The strongest of its red, green and blue parts is reduced least, because orange would
+ * Darkens a colour by one step. Of its red, green and blue parts, the strongest is reduced least, because orange would
  * otherwise turn brown.
  */
 function darken(color: Rgb) {

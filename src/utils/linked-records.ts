@@ -27,7 +27,7 @@ export interface LinkedRecord {
 }
 
 interface Options {
-  /** Also show the year in which a residential community was built. */
+  /** Whether the card of a residential community also shows the year in which it was built. */
   yearBuilt?: boolean
 }
 

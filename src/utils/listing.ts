@@ -15,8 +15,8 @@ export type Listing = SaleRecord & RentRecord
 export type Category = 'dwelling' | 'office' | 'shop' | 'land' | 'parking' | 'plant' | 'warehouse'
 
 /**
- * A key figure of a record, such as its price. If `url` is set, an icon that opens that page is shown instead of a
- * figure, and `value` is the icon's name.
+ * A key figure of a record, such as its price. If `url` is set, the page shows an icon instead of a figure. `value` is
+ * then the icon's name, and a tap opens the page `url`.
  */
 export interface DetailInfoTileRecord {
   title: string

@@ -1,6 +1,6 @@
 /**
  * The two markets for listings: sales and rentals. A page that exists for both markets has a single file, and its route
- * says which market the page shows.
+ * determines which market the page shows.
  */
 import { api, type ListLoader } from '@/api'
 import type { ListingRecord, ListingType } from '@/api/records/listing'
@@ -10,12 +10,12 @@ import { usePage, type Query, type QueryInput, type RouteName } from '@/runtime'
 import { useGlobalStore } from '@/store'
 
 /**
- * The names, pages and requests of a market. Only add what several features need. A single feature defines its own
- * values for both markets, and selects one with `ofMarket`.
+ * The names, pages and requests of a market: sales or rentals. Only add what several features need. A single feature
+ * defines its own values for both markets, and selects one with `ofMarket`.
  */
 export interface Market {
   object_type: ListingType
-  /** The market's name in paths and form names, such as "saleentrust" or "brokersale". */
+  /** The market's part in the names of paths and forms, for example in "saleentrust" or "brokerrent". */
   key: 'sale' | 'rent'
   /** The word for a listing of this market, used in titles, hints and tags. */
   noun: string
@@ -29,7 +29,10 @@ export interface Market {
   /** The page with the form to publish or edit a listing. */
   formPage: RouteName
   getList: ListLoader<ListingRecord>
-  /** The requests with which users manage their own listings. */
+  /**
+   * The requests with which users manage their own listings: refresh, pin to the top, mark as sold or rented out,
+   * withdraw or republish.
+   */
   refresh: typeof api.postMainSaleListRefresh
   top: typeof api.postMainSaleListTop
   deal: typeof api.updateSaleListDeal
@@ -84,8 +87,9 @@ export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twin
   twins[useMarket().object_type]
 
 /**
- * Returns the query with which a list opens its listings, if the list only contains those of one broker or one agency.
- * `pushUrl` replaces "[id]" with the id of the tapped listing.
+ * Returns the query of the links in a list that only contains the listings of one broker or one agency. The "[id]" in
+ * this query is a placeholder, which `pushUrl` replaces with the id of the tapped listing. Returns undefined for all
+ * other lists.
  */
 export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput | undefined {
   if (company_id) return { company_id, id: '[id]' }

@@ -68,8 +68,8 @@ function logClick({ resource_id, inner_object_id }: PushResourceRecord) {
 }
 
 /**
- * Opens the page for an item, such as a card or an advert: the item's own link or, without one, the route `name`. That
- * route gets the item's id, or the query template `query` if there is one.
+ * Opens the page for an item, such as a card or an advert. If the item has a link of its own, opens this link.
+ * Otherwise opens the route `name`, with the query template `query` or, without one, with the item's id.
  */
 export function pushUrl(
   item?: PushResourceRecord,

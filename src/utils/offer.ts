@@ -4,20 +4,23 @@ import { hasPassed, isLaterThanNow } from './time'
 
 type Counted = Pick<OfferRecord, 'enroll_count' | 'virtual_enrolls'>
 
-/** Returns the number of enrolments to show. It includes the virtual ones, which the site adds. */
+/**
+ * Returns the number of enrolments that users see. It includes `virtual_enrolls`, a number that the site adds to make
+ * the offer look more popular.
+ */
 export const shownCount = (offer: Counted) => (Number(offer.enroll_count) || 0) + (Number(offer.virtual_enrolls) || 0)
 
 /** Whether the offer needs a deposit. */
 export const isPaid = ({ type }: Pick<OfferRecord, 'type'>) => !!type && Number(type) !== 0
 
-/** Whether the offer is still open. An offer without a valid end date is not. */
+/** Whether users can still enrol in the offer. False if the offer has no valid end date. */
 export const isRunning = ({ date_end }: Pick<OfferRecord, 'date_end'>) => isLaterThanNow(date_end)
 
 export const isOver = ({ date_end }: Pick<OfferRecord, 'date_end'>) => hasPassed(date_end)
 
 /**
- * Whether an offer has reached its maximum number of enrolments. Pass the real number, without virtual enrolments. An
- * offer without a maximum is never full.
+ * Whether an offer has reached its maximum number of enrolments. Pass the real number, not the one from `shownCount`.
+ * An offer without a maximum is never full.
  */
 export const isFull = (taken: Numeric | undefined, places: Numeric | undefined) =>
   Number(taken ?? 0) >= Number(places ?? Infinity)
@@ -28,6 +31,6 @@ export function logShare(result: string, object_type: string, object_id: Id) {
   api.postShareLogCreate({ object_type, object_id }).catch(() => {})
 }
 
-/** Returns the name of a special-price room. "3#-2-1501" is room 01 on floor 15, in unit 2 of building 3. */
+/** Returns the name of a special-price home. "3#-2-1501" is home 01 on floor 15, at entrance 2 of building 3. */
 export const roomName = ({ lh, unit, szlc, fh }: SpecialRoomRecord) =>
   `${lh ?? ''}#-${unit ? `${unit}-` : ''}${szlc ?? ''}${String(fh ?? '').padStart(fh == null ? 0 : 2, '0')}`

@@ -20,7 +20,7 @@ export type { PosterPicture }
 type Context = CanvasRenderingContext2D
 
 export interface Block {
-  /** The height of the block. In a `stack`, the next block starts below it. */
+  /** The height of the block, in the poster's coordinates. In a `stack`, the next block starts below it. */
   height: number
   draw(context: Context): void
 }
@@ -57,7 +57,7 @@ interface Place {
 const gap = (height: number): Block => ({ height, draw() {} })
 const blocksOf = (items: Item[]) => items.map((item) => (typeof item === 'object' ? item : gap(item || 0)))
 
-/** Draws a block at the height `y`, and restores the canvas state afterwards. */
+/** Draws a block with its top edge at `y`, and restores the canvas state afterwards. */
 function drawAt(context: Context, block: Block, y: number) {
   context.save()
   context.translate(0, y)
@@ -65,7 +65,7 @@ function drawAt(context: Context, block: Block, y: number) {
   context.restore()
 }
 
-/** Places blocks below each other. */
+/** Creates a poster block from several blocks, which are placed below each other. */
 export function stack(...items: Item[]): Block {
   const blocks = blocksOf(items)
   return {
@@ -80,7 +80,10 @@ export function stack(...items: Item[]): Block {
   }
 }
 
-/** Places blocks on top of each other. The result is as high as the highest of them. */
+/**
+ * Creates a poster block from several blocks, which are placed on top of each other. It is as high as the highest of
+ * them.
+ */
 export function layers(...items: Item[]): Block {
   const blocks = blocksOf(items)
   return {
@@ -112,7 +115,7 @@ export interface TextStyle {
 
 let ruler: Context | undefined
 
-/** Creates a block with a text. The block ends at the baseline of the last line. An empty text has no height. */
+/** Creates a poster block with a text. The block ends at the baseline of the last line. An empty text has no height. */
 export function text(content: string | number | undefined, options: TextStyle): Block {
   const { x, width, size, minSize = size, lines: maxLines = 1, color = '#333333', bold, align } = options
   const { lineHeight = Math.round(size * 1.4), baseline = lineHeight } = options
@@ -133,7 +136,7 @@ export function text(content: string | number | undefined, options: TextStyle): 
   }
 }
 
-/** Creates a block with the part of a text that fits on one line. Does not add "..." if the rest is cut off. */
+/** Creates a poster block with the part of a text that fits on one line. Does not add "..." if the rest is cut off. */
 export function firstLine(content: string | undefined, options: TextStyle): Block {
   const [line] = posterMultilineText((ruler ??= initCanvas(1, 1)), content ?? '', options.size, options.width)
   return text(line?.text, options)
@@ -170,7 +173,8 @@ export function panel({ x = 0, y = 0, width, height, radius, fill, shadow }: Pan
 }
 
 /**
- * Creates a block with a filled SVG path. The block has no height, so the next one in a `stack` starts at the same y.
+ * Creates a poster block with a filled SVG path. The block has no height, so the next one in a `stack` starts at the
+ * same y.
  */
 export function shape(outline: string, color: string): Block {
   return {
@@ -195,7 +199,7 @@ interface PictureStyle extends Place {
   stretch?: boolean
 }
 
-/** Creates a block with a picture, in its own size or cropped to `box`. A missing picture has no height. */
+/** Creates a poster block with a picture, in its own size or cropped to `box`. A missing picture has no height. */
 export function picture(loaded: PosterPicture | undefined, box: PictureStyle = {}): Block {
   if (!loaded) return gap(0)
   const { x = 0, y = 0, width = loaded.width, height = (loaded.height * width) / loaded.width, radius = 0 } = box
@@ -208,8 +212,8 @@ export function circle(loaded: PosterPicture | undefined, { size, ...place }: Pl
 }
 
 /**
- * Creates a block with a QR code on a white square, so that the code can be scanned on any background. If the code
- * could not be loaded, the block shows a text instead.
+ * Creates a poster block with a QR code on a white square, so that the code can be scanned on any background. If the
+ * picture of the code could not be loaded, the block shows a text instead.
  */
 export function qr(loaded: PosterPicture | undefined, { x = 0, y = 0, size }: Place & { size: number }): Block {
   const square = { x, y, width: size, height: size, radius: 4 }

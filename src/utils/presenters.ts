@@ -29,7 +29,7 @@ export const quantity = (amount: Amount, unit: string | undefined, missing: stri
 
 export const inWords = ({ type = '', amount, unit = '' }: Quantity) => type + amount + unit
 
-/** Formats an area that is always in ㎡: the area of a residential community, a floor plan or a room. */
+/** Formats an area that is always in ㎡: the area of a residential community, a floor plan or a home in a project. */
 export const squareMetres = (mj: Amount, missing = '-') => quantity(mj, SQM, missing)
 
 /** Formats a price in yuan per ㎡. */
@@ -88,7 +88,7 @@ export const planArea = ({ mj }: Pick<HouseTypeRecord, 'mj'>) => `建面约${inW
 
 export const specialPrice = ({ zj }: Pick<SpecialRoomRecord, 'zj'>, missing = '待定') => quantity(zj, '万', missing)
 
-/** Returns the price of a special-price room for its card: "286万/套". */
+/** Returns the price of a special-price home for its card: "286万/套". */
 export const specialCardPrice = ({ zj }: Pick<SpecialRoomRecord, 'zj'>) => quantity(zj, '万/套', '待定')
 
 /* Functions for resale and rental listings */
@@ -100,8 +100,9 @@ type ListingPriced = ListingUnits & { zj?: Amount }
 const areaUnit = ({ mj_unit_title }: ListingUnits) => (mj_unit_title ? htmlToText(mj_unit_title) : SQM)
 
 /**
- * The units of a listing's price (`zj`) and of its price per area (`dj`), for sales and rentals. The `dj` of a rental
- * has no unit and is not shown, because the form calculates it as if the rent were a sale price.
+ * The units of a listing's price (`zj`) and of its price per area (`dj`), for sales and rentals. For rentals, `dj` has
+ * no unit, and pages do not show it. It is a meaningless number, because the form calculates it with the formula for
+ * sale prices.
  */
 const UNITS: Record<ListingType, Record<'zj' | 'dj', (listing: ListingUnits) => string | undefined>> = {
   sales: { zj: () => '万', dj: (land) => `元/${areaUnit(land)}` },

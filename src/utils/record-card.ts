@@ -21,7 +21,7 @@ export interface Action<Row> {
   link?(row: Row): Location | Nothing
   /** Runs the action. If it returns a promise, the card ignores further taps until the promise settles. */
   run?(row: Row): unknown
-  /** Further actions, from which the user selects one in a sheet. */
+  /** Several actions in place of a single one. A tap opens a sheet, in which the user selects one of them. */
   choices?: readonly Action<Row>[]
 }
 
@@ -29,13 +29,13 @@ export interface Action<Row> {
 export interface CardPerson<Row> {
   avatar?: TextOf<Row>
   name: Labelled<Row>
-  /** The text under the name. Not shown if there is a phone number. */
+  /** The text under the person's name. Not shown if there is a phone number. */
   note?: TextOf<Row>
-  /** The phone number under the name. A tap calls the number. */
+  /** The phone number under the person's name. A tap on it calls the number. */
   phone?: Labelled<Row>
   /** Returns the user with whom the chat button opens a chat. */
   chat?(row: Row): ChatPartner | undefined
-  /** Runs when the user taps the call button. By default the button calls `phone`. */
+  /** Runs when the user taps the call button. By default the button dials the number in `phone`. */
   call?(row: Row): unknown
 }
 
@@ -50,7 +50,7 @@ export interface Badge {
 
 /** The card of a record. All parts are optional. A tap on the card opens its `link` or calls its `run`. */
 export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
-  /** The heading, with an optional small label. */
+  /** The icons at the bottom of the card's picture. For example, one means that the listing has a video. */
   title?: Labelled<Row>
   /**
    * The lines under the title. Empty ones are left out. An `unseen` line is not visible, but screen readers read it.
@@ -71,7 +71,7 @@ export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
    */
   badge?(row: Row): Partial<Badge> | Nothing
   stamp?(row: Row): IconName | Nothing
-  /** The rows with a label and a value. Rows with an empty value are left out. */
+  /** The card's rows with a label and a value. Rows with an empty value are left out. */
   facts?: readonly Fact<Row>[]
   /** The buttons at the bottom of the card. */
   actions?: readonly Action<Row>[]

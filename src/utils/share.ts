@@ -14,7 +14,7 @@ export interface Shareable {
   invites?: boolean
 }
 
-/** Returns the account types whose users put their id into the links that they share. */
+/** Returns the account types, such as "agent", whose users add their own id to the links that they share. */
 export function shareAccountTypes(): string[] {
   return String(useGlobalStore().getGlobalControl['control_m.control_m_share_account'] ?? '').split(',')
 }

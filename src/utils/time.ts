@@ -37,8 +37,8 @@ const passedDates = ref(0)
 let nextDate = Infinity
 
 /**
- * Waits until `nextDate` has passed. Checks every second, because a single long timer would stand still while the phone
- * sleeps.
+ * Waits until `nextDate` has passed. Checks the time every second, because a single long timer would stop while the
+ * phone sleeps.
  */
 function awaitNextDate() {
   if (Date.now() <= nextDate) return void setTimeout(awaitNextDate, 1000)

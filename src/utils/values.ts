@@ -1,4 +1,4 @@
-/** Helpers for values from the server, which often have varying types. */
+/** Helpers for values from the server, whose types vary. For example, an id may be a number or a text. */
 
 export const isArray = Array.isArray
 

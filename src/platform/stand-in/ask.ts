@@ -3,8 +3,8 @@ import type { Outcome, Scene } from './scenes'
 import StandInSheet from './stand-in-sheet.vue'
 
 /**
- * Shows a sheet above the whole app, in place of the other app that a real phone would open. Resolves to the outcome
- * that the user selects in the sheet.
+ * Shows a sheet in the demo, in place of the app that a real phone would open, such as WeChat. Resolves to the outcome
+ * that the user selects in the sheet: success, cancel or failure.
  */
 export function ask(scene: Scene): Promise<Outcome> {
   const host = document.createElement('div')

@@ -38,7 +38,7 @@ export interface Reports {
 
 type Done = ((error: unknown, result?: unknown) => void) | undefined
 
-/** The options of all calls that send a message. */
+/** The options of all chat functions that send a message. */
 interface SendOptions {
   to: string
   done?: unknown
@@ -75,7 +75,9 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
       (error) => (done as Done)?.(error),
     )
 
-  /** Replaces one function of the chat library by a function that sends its arguments to the demo portal. */
+  /**
+   * Returns a replacement for one function of the chat library. The replacement sends its arguments to the demo portal.
+   */
   const call =
     (operation: string) =>
     ({ done, ...fields }: { done?: unknown; account?: string }) =>

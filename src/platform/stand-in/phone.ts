@@ -7,17 +7,17 @@ import { changeScript, listeners, restoreScript, script, type Device } from './s
 interface PhoneCall {
   service: string
   name: string
-  /** The arguments of the call as plain data. A function becomes null, and a file becomes {name, size, type}. */
+  /** The arguments of the operation as plain data. A function becomes null, and a file becomes {name, size, type}. */
   args: unknown[]
 }
 
 /**
- * Controls the simulated phone of the demo. What `answer` and `set` have changed survives a reload of the browser tab.
+ * Controls the simulated phone of the demo. Changes made with `answer` and `set` survive a reload of the browser tab.
  */
 export interface Phone {
   /**
-   * All calls of the phone's services since the app was started. Storage is not logged, because it is simply
-   * `localStorage`.
+   * A log of all operations of the phone, such as `payment.request`, that the app has called since it was started.
+   * Storage is not logged, because it is simply `localStorage`.
    */
   calls: PhoneCall[]
 
@@ -88,9 +88,9 @@ async function settle(answer: unknown, scene?: Scene) {
 }
 
 /**
- * Wraps an operation of the phone for the demo: logs each call and returns a simulated result. The result is the one
- * that a test has set. Without one, either a sheet asks the user for the result, or a stand-in provides it. If there is
- * no stand-in, the real operation runs.
+ * Wraps an operation of the phone for the demo: logs each call and returns a simulated result. This is the result that
+ * a test has set with `phone.answer`. Without one, the user selects the result in a sheet (`scenes`), or it is always
+ * the same (`quiet`). For all other operations, the real one runs.
  */
 export function intercept(service: string, name: string, real: Operation): Operation {
   const key = `${service}.${name}`

@@ -8,8 +8,8 @@ import type { DeviceIdentity } from '../system'
 import { listeners, script } from './state'
 
 /**
- * Returns the simulated phone. By default this is an Android phone, or an iPhone if the demo runs in an iPhone's
- * browser. Tests can set another one.
+ * Returns the platform and the model of the simulated phone. By default this is an Android phone, or an iPhone if the
+ * demo runs in an iPhone's browser. Tests can set another one.
  */
 function identity(): DeviceIdentity {
   const { system, platform, model, brand } = script.device
@@ -30,8 +30,8 @@ const follow = <T>(source: () => T, listener: (value: T) => void) =>
   void watch(source, (value) => listener(value), { immediate: true, flush: 'sync' })
 
 /**
- * Stand-ins for operations of the phone that return a fixed result, without asking the user in a sheet. The keys have
- * the form "service.operation".
+ * The operations of the phone that the demo simulates without asking the user for a result. Most of them always return
+ * the same result. The keys have the form "service.operation".
  */
 export const quiet: Record<string, Operation> = {
   'system.identify': async (report: (identity: DeviceIdentity) => void) => follow(identity, report),

@@ -6,29 +6,30 @@ export type Outcome = 'success' | 'cancel' | 'failure'
 
 /**
  * The content of the sheet that the demo shows in place of another app, such as a payment app. The user selects in the
- * sheet whether the call succeeds.
+ * sheet whether the operation succeeds.
  */
 export interface Scene {
   title: string
   /** The name of a Vant icon. */
   icon: string
   color: string
-  /** The lines of text in the sheet, by their label. For a payment, the label "支付渠道" has the text "wxpay". */
+  /** The details that the sheet lists, by their label. For a payment, the label "支付渠道" has the text "wxpay". */
   facts: Record<string, string>
-  /** The value to which the call resolves if the user selects success. */
+  /** The value to which the operation resolves if the user selects success in the sheet. */
   result?: unknown
   /**
-   * Simulates what the real service does before it reports a success. For example, a payment service notifies the
-   * portal.
+   * Simulates a side effect of the real service when the user selects success. For example, a payment service notifies
+   * the portal.
    */
   succeed?(): unknown
   /**
-   * The error message if the user cancels. Without a message the call resolves, because the real service does not
-   * report that the user has cancelled.
+   * The error message if the user selects cancel in the sheet. Without a message the operation resolves, because the
+   * real service does not report that the user has cancelled.
    */
   cancel?: string
   /**
-   * The error message if the user selects a failure in the sheet. Without a message, the sheet has no button for that.
+   * The error message if the user selects failure in the sheet. Without a message, the sheet has no button for a
+   * failure.
    */
   failure?: string
 }
@@ -60,8 +61,8 @@ function notifyPaid(orderInfo: string) {
 }
 
 /**
- * The operations of the phone for which the demo asks the user for the result in a sheet. The keys have the form
- * "service.operation".
+ * The operations of the phone for which the demo shows a sheet, in which the user selects the result. The keys have the
+ * form "service.operation".
  */
 export const scenes: Record<string, (...args: never[]) => Scene> = {
   'payment.request': (provider: PaymentProvider, orderInfo: string) => ({

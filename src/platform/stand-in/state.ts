@@ -5,7 +5,9 @@ import type { DeviceIdentity } from '../system'
 
 export interface Device extends DeviceIdentity {
   network: ConnectionType
-  /** Whether external pages open in a web view, as on a real phone. Otherwise they open in a frame. */
+  /**
+   * Whether external pages open outside the app, as on a real phone. Otherwise they open in a frame, as in a browser.
+   */
   hasWebView: boolean
 }
 
@@ -15,7 +17,7 @@ export interface Device extends DeviceIdentity {
  */
 interface Script {
   device: Partial<Device>
-  /** The results that `phone.answer` has set, by operation. A key is, for example, "payment.request". */
+  /** The results that a test has set with `phone.answer`, by operation. A key is, for example, "payment.request". */
   answers: Record<string, { result?: unknown }>
 }
 
