@@ -16,12 +16,12 @@ export interface FieldProps<Option = FormOption> {
 interface FieldHooks {
   /**
    * Converts an initial value to the value that the form stores. Called before the first render, and whenever a sibling
-   * field sets this field. Without this hook, the form stores the initial value unchanged.
+   * field changes the value of this field. Without this hook, the form stores the initial value unchanged.
    */
   start?(value: unknown): unknown
   /**
-   * Returns a value from which `start` can restore the field. Only needed if the form's value is not enough for this,
-   * for example because it lacks incomplete input.
+   * Returns the complete state of the field, from which `start` can restore the field later. Only needed if the form's
+   * value lacks a part of this state, for example incomplete input.
    */
   state?(): unknown
   /**
@@ -30,13 +30,16 @@ interface FieldHooks {
    */
   fillable?(): boolean
   /**
-   * Called when the user leaves the input, before the field is validated. May return a promise, for which a submission
-   * of the form waits. If the result is false, the submission is cancelled.
+   * Called when the user leaves the input, before the field is validated. May return a promise, and a submission of the
+   * form then waits for it. If the result is false, the submission is cancelled.
    */
   blurOther?(): unknown
-  /** Receives the validators from the field's definition. Returns all validators of the field, in order. */
+  /**
+   * Returns all validators of the field, in the order in which they run. `own` are the validators from the field's
+   * definition.
+   */
   rules?(own: Validator[]): Validator[]
-  /** Loads a new captcha picture, because the server has refused the text that the user entered for the old one. */
+  /** Loads a new captcha picture. Called when the server has refused the text that the user entered for the old one. */
   reloadCaptchaSrc?(): void
 }
 
@@ -49,21 +52,21 @@ export interface Field<Value = unknown> extends FieldHandle {
   onInput(): void
   onBlur(event?: FocusEvent): void
   /**
-   * Returns the value of a sibling field as a text. For several keys, such as "shi,ting", returns all values, joined
-   * by ",". Without `keys`, reads the sibling field that `datas.field` names.
+   * Returns the value of a sibling field as a text. If `keys` names several fields, such as "shi,ting", returns their
+   * values, joined by ",". Without `keys`, reads the sibling field that `datas.field` names.
    */
   getBrotherValue(keys?: string): string
 }
 
 /**
- * The types of fields in which the user types. If such a field is invalid, it stays marked until the user leaves the
- * input again. Other fields lose the mark as soon as their value changes.
+ * The types of fields in which the user types. If such a field is invalid, it keeps its error mark until the user
+ * leaves the input again. Other fields lose the mark as soon as their value changes.
  */
 const typedTypes = ['text', 'password', 'phone', 'number', 'textarea', 'telcode', 'captcha']
 
 /**
- * Returns whether an input has lost the focus because the user left it. An input also loses the focus when a dialog
- * opens, when its page closes, or when the user switches to another app.
+ * Returns whether an input has lost the focus because the user left it. Returns false if a dialog has opened, if the
+ * page has closed, or if the user has switched to another app.
  */
 export function leftByUser({ target }: FocusEvent): boolean {
   const input = target as HTMLElement
@@ -110,8 +113,8 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
     const value = thisValue.value
     const own = validatorsOf(datas.rules)
     const failure = await firstFailure(hooks.rules?.(own) ?? own, value)
-    // The user has changed the text during the validation, so do not show the outdated result. The new text is
-    // validated when the user leaves the input.
+    // Do not show an outdated result if the user has changed the text during the validation. The new text is validated
+    // when the user leaves the input.
     if (gone || !Object.is(value, thisValue.value)) return failure
     error.value = Boolean(failure)
     if (failure) void tellFailure(failure)
@@ -162,8 +165,8 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
 
   onBeforeMount(() => {
     form.widgets.set(key, field)
-    // If the field was hidden and is shown again, the form already has its previous value. Otherwise use the initial
-    // value.
+    // If the field was hidden and is shown again, the form still has its previous value. Otherwise, start with the
+    // initial value.
     field.start(isEmpty(thisValue.value) ? datas.value : thisValue.value)
   })
   onBeforeUnmount(() => {

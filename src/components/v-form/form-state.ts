@@ -7,7 +7,7 @@ import { Switches } from './core/switches'
 import { type FormValues, isEmpty, sameValue } from './core/values'
 import type { LoadedForm } from './load'
 
-/** Types of fields whose input is never kept for later, because the input is secret or expires soon. */
+/** Types of fields whose input is never restored in a new form, because the input is secret or expires soon. */
 const SECRETS = ['password', 'telcode', 'captcha']
 
 /** Creates the state of an open form: its values, its widgets, and which fields are visible. */
@@ -16,20 +16,20 @@ export function createFormState(props: FormProps, query: Query) {
   const curValue = shallowReactive<FormValues>({})
   const widgets = new Map<string, FieldHandle>()
   /**
-   * Running work for which a submission has to wait, for example an upload. The value is true if the user has started
-   * this work.
+   * Running work for which a submission has to wait, for example an upload. An entry's value is true if the user has
+   * started the work.
    */
   const held = new Map<Promise<boolean>, boolean>()
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
   let committing = false
   /**
-   * The form's values before the user's first input or, later, at the last submission. Values that have changed since
-   * then are unsent input.
+   * The form compares its current values with these to find unsent input. They are the values from before the user's
+   * first input or, later, from the last submission.
    */
   let baseline: FormValues = {}
   /**
-   * Unsent input from an earlier instance of the form, which was restored when this one opened. It counts as unsent
-   * until the form is submitted.
+   * Input that was restored when the form opened, because the server had refused it before. It counts as unsent until
+   * the form is submitted successfully.
    */
   let restored: FormValues | undefined
 
@@ -44,8 +44,8 @@ export function createFormState(props: FormProps, query: Query) {
   }
 
   /**
-   * Returns all current values of the form. For a visible field, this is the value from which its widget can restore
-   * itself.
+   * Returns the complete state of the form, by field key. This includes incomplete input, for which the form has no
+   * value yet.
    */
   function snapshot(): FormValues {
     const started = [...widgets].map(([key, widget]) => [key, widget.state()])
@@ -69,8 +69,8 @@ export function createFormState(props: FormProps, query: Query) {
   }
 
   /**
-   * Applies default values that change after the form has opened, for example when the user's name becomes known after
-   * a login. Fields that the user has changed keep their value.
+   * Updates the fields after the page has changed its default values. For example, the user's name becomes known when
+   * they log in. Fields that the user has changed keep their value.
    */
   function applyLateDefaults(defaultData: FormValues = {}) {
     for (const field of (state.loaded?.fields ?? []) as FormField[]) {
@@ -141,15 +141,15 @@ export function createFormState(props: FormProps, query: Query) {
   } satisfies FormContext)
 
   /**
-   * Prepares the form for a submission: processes typed text as if the user had left the input, and waits for running
-   * work such as uploads. Resolves to false if some of this work has failed.
+   * Prepares the form for a submission: takes the focus from the active input, and waits for running work such as
+   * uploads. Resolves to false if some of this work has failed.
    */
   async function settle(): Promise<boolean> {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
-    // An input may have lost the focus earlier, because another page opened. Its text has not been processed yet, so do
-    // this now.
+    // An input cleans up its text when the user leaves it, but not when a dialog or another page takes the focus. Do
+    // this now, before the form posts the text.
     for (const widget of widgets.values()) widget.commit()
     committing = false
     while (held.size) if ((await Promise.all(held.keys())).includes(false)) return false

@@ -23,14 +23,17 @@ import { loadWidgets, type Widgets } from './widgets'
 export interface LoadedForm {
   file: FormFileRecord
   url: string
-  /** The key under which the app has stored the edited record. Missing if the form creates a record. */
+  /** The key under which the edited record is stored on the phone. Missing if the form creates a record. */
   storeKey?: string
   /**
-   * Refetches the edited record, and returns the initial values that the form would have now. Resolves to undefined if
-   * the record cannot be found any more.
+   * Refetches the edited record and converts it to form values. The form compares them with its own values, to detect
+   * changes by other users. Resolves to undefined if the record cannot be found any more.
    */
   readValues?: () => Promise<FormValues | undefined>
-  /** The labels of the fields that the user can fill in now but not change later, joined by "、". */
+  /**
+   * The labels of the fields that the user cannot change once the record has been created, joined by "、". Before the
+   * form is submitted, a dialog warns the user about them.
+   */
   exitHideFieldLabel: string
   fields: FormField<unknown>[]
   values: FormValues
@@ -44,8 +47,8 @@ async function getRemoteFormData(formName: string): Promise<FormFieldRecord[]> {
 }
 
 /**
- * Why a form cannot be shown: no form has this name, or the edited record is gone. Without its record, the form would
- * be empty, and submitting it would delete the record's data.
+ * Why a form cannot be shown: no form has this name, or the edited record no longer exists. In the second case, the
+ * form would be empty, and submitting it would overwrite the record's data with empty values.
  */
 export type Obstacle = 'unknownName' | 'recordGone'
 
@@ -65,8 +68,8 @@ export async function getForm(
   const stored = refetch ? defaultData : storeKey ? await recordToEdit(storeKey) : undefined
   const record = storeKey ? { ...stored, id: stored?.id || route.query.id } : undefined
   const url = urlOf(file, Boolean(record))
-  // Only forms that post to an "update" address edit their record. Other forms add something to the record, for example
-  // the photos of a viewing.
+  // A form for an existing record does not always edit this record. For example, it may add photos to a viewing. Only
+  // the forms that post to an "update" address edit their record.
   const editing = !!record && url.includes('update')
   if (editing && !stored) return 'recordGone'
   const merged = [...file.data, ...(file.remote_resource ? await getRemoteFormData(formName) : [])]
@@ -86,8 +89,8 @@ export async function getForm(
   const [sources, widgets] = await Promise.all([
     getConformCategoryData(sourcesOf(arranged), route.query),
     loadWidgets(arranged.map((field) => field.type)),
-    // Load the rules for spending points before the form is shown. Otherwise the user could submit an order before the
-    // form offers to pay with points.
+    // In some forms, the user can pay a part of the price with points that they have collected in the app. Load the
+    // rules for this first. Otherwise the user could submit the form before it offers the points.
     getSetting({ key: 'points' }).catch(() => {}),
   ])
   const startFrom = (from?: FormValues) =>

@@ -6,12 +6,15 @@ import type { Field } from './field'
 const titledForms = ['sale', 'rent', 'sale_simple', 'rent_simple']
 const titleParts = ['community_title', 'shi', 'ting', 'wei']
 
-/** The last generated title of each open form. If a form has another title, the user has written it. */
+/**
+ * The last listing title that the app has generated in each open form. If the title field contains another text, the
+ * user has written this text.
+ */
 const generated = new WeakMap<FormContext, string>()
 
 /**
- * Generates the title of a new listing from the name of its community and its numbers of rooms. Called with the field
- * in which the user has just selected something. Keeps a title that the user has written.
+ * Generates the title of a new listing from the name of its community and its numbers of rooms. Called when the user
+ * has selected something in a field of the form. Does not overwrite a title that the user has written.
  */
 export function saleTitle({ form, datas }: Field): void {
   const { formName = '' } = form.props

@@ -82,8 +82,8 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   async function submit({ url, file, storeKey }: LoadedForm) {
     phase.value = 'posting'
     const answer = await api.sendForm(url, postedValues(form.context.curValue)).catch((reason: ApiError) => {
-      // With an `object_id`, the server has stored the record, but publishes it only after a payment. Do not post the
-      // form again, because this would create a duplicate.
+      // If the error contains an `object_id`, the server has stored the record, but publishes it only after a payment.
+      // Do not let the user submit the form again, because this would create a duplicate.
       if (reason.actionRequired?.object_id) {
         sent = true
         form.keepSent()
@@ -95,7 +95,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     sent = true
     form.keepSent()
     if (storeKey) void removeStore(storeKey)
-    // "审核" (review) in the server's message means that the record is not public until somebody has approved it. Show
+    // If the server's message contains "审核" (review), the record is not public until somebody has approved it. Show
     // this message to the user.
     const outcome = answer.message?.includes('审核') ? answer.message : '提交成功'
     if (!url.includes('order/create')) showToast(outcome, { icon: 'success', mask: true })
@@ -111,7 +111,8 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     phase.value = 'checking'
     try {
       const isReady = (await passesChecks()) && (await mayOverwrite(loaded)) && (await submitConfirm(loaded))
-      // A dialog may be asking the user whether to leave the page. `settle` waits for the user's answer.
+      // The user may have tapped "back" meanwhile, so that a dialog asks them whether to leave the page. `settle` waits
+      // for their answer.
       if (isReady && (await form.settle())) await submit(loaded)
     } finally {
       phase.value = 'idle'

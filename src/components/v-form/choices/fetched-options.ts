@@ -6,8 +6,8 @@ import { type FormValues, isEmpty, sameValue } from '../core/values'
 import { type FieldProps, formFieldMixin } from '../field'
 
 /**
- * Requests the options that fit the form's current values. Returns undefined while a value that the request needs is
- * missing.
+ * Sends the request for the options that fit the form's current values. Returns undefined while a value that the
+ * request needs is missing.
  */
 type Source = (values: FormValues) => Promise<{ data?: unknown }> | undefined
 
@@ -27,8 +27,8 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
   const { form } = field
 
   /**
-   * Loads the options. If the field is empty and `takesFirst` is true, then selects the first option. A submission of
-   * the form waits until the options are loaded.
+   * Loads the options. With `takesFirst`, then selects the first option if the field is empty. A submission of the form
+   * waits until the options are loaded.
    */
   function load(takesFirst = !form.editing) {
     list.data = undefined

@@ -6,7 +6,7 @@ import { offeredOptions, optionValue } from './options'
 import { Switches } from './switches'
 import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
-/** The complete definition of a field, as its widget receives it. `value` is the field's initial value. */
+/** The complete definition of a field, with its options and rules. `value` is the field's initial value. */
 export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
   /**
    * The field's default value. A new record starts with this value, unless the page passes another one in
@@ -14,41 +14,44 @@ export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
    */
   ownValue?: unknown
   /**
-   * The selected option as the edited record contains it, for example the record's `house` for the field `house_id`.
-   * The field's own `options` may lack this option, because they depend on the current user.
+   * The option that is selected in the edited record. For the field `house_id`, this is the record's `house`. Needed to
+   * show the option's title, because `options` depend on the current user and may lack this option.
    */
   linked?: FormOption
-  /** For a search field: the keys of the required hidden fields that it fills when the user selects a record. */
+  /**
+   * Only for a field in which the user searches for a record: the keys of the required hidden fields that get their
+   * values from the selected record.
+   */
   needs?: string[]
 }
 
 /**
- * Changes that a page makes to the form's fields, by field key. Each given property replaces the same property of the
- * field.
+ * Changes that a page makes to the definitions of the form's fields, by field key. For example, a page can give a field
+ * another label.
  */
 export type FieldOverrides = Record<string, Partial<FormFieldRecord> | undefined>
 
 /**
- * The circumstances in which a form opens: the record that the form is about, the user's account type, and the data
- * that the page passes.
+ * The context in which a form opens: the record that the form is about, the user's account type, and the data that the
+ * page passes.
  */
 export interface Occasion {
-  /** The existing record that the form is about. Missing if the form creates a record. */
+  /** The existing record that the form edits or adds something to. Missing if the form creates a record. */
   record?: FormValues
   /** Whether the form edits `record`. The form then must not fill empty fields with default values. */
   editing?: boolean
   /**
-   * Whether the form reports what has happened with a client, for example after a viewing. No option is then
-   * preselected, because only the user knows the answers.
+   * Whether the form records a follow-up with a client, for example the result of a viewing. No option is then
+   * preselected, because only the user knows the result.
    */
   followingUp?: boolean
   /**
-   * Whether the user corrects a rejected application and sends it again. They must then select an option in every
-   * required field, even if the old application has none.
+   * Whether the user corrects a rejected application to change their account type, for example to become a broker. They
+   * must then select an option in every required field, even if the old application has none.
    */
   reapplying?: boolean
   switches?: FormSwitch | FormSwitch[]
-  /** Unsent input from an earlier instance of the form, to restore. */
+  /** Input to restore, by field key. The user has entered it before, but the server has refused the form. */
   typed?: FormValues
   accountType?: string
   defaultData?: FormValues
@@ -73,7 +76,7 @@ export function serverField(field: FormFieldRecord): FormFieldRecord {
 
 const bySort = (fields: FormFieldRecord[]) => [...fields].sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
 
-/** Returns the labels of the fields that the user can fill in now but not change later, joined by "、". */
+/** Returns the labels of the fields that the user cannot change once the record has been created, joined by "、". */
 export function finalLabels(fields: FormFieldRecord[]): string {
   return bySort(fields)
     .filter((field) => field.display === 'add')
@@ -82,8 +85,8 @@ export function finalLabels(fields: FormFieldRecord[]): string {
 }
 
 /**
- * Sorts the fields, and removes those that do not apply to this record or to the user's account type. Then makes the
- * changes that the page wants (`defaultKey`).
+ * Sorts the fields, and removes those that do not apply. For example, some fields are only for brokers, or only for new
+ * records. Then applies the page's changes to the fields (`defaultKey`).
  */
 export function arrangeFields(fields: FormFieldRecord[], { record, accountType = '', defaultKey }: Occasion) {
   return bySort(fields)
@@ -127,8 +130,8 @@ function ownValueOf(field: FormField, { followingUp }: Occasion): unknown {
 }
 
 /**
- * Converts a record's value for the form. If 0 is a possible value of the field, it becomes the text "0", because a
- * form treats the number 0 as empty.
+ * Converts a value of the record to a form value. The form treats the number 0 as empty. So if 0 is a real value of
+ * this field, it becomes the text "0".
  */
 function convertStored(field: FormField, stored: unknown): unknown {
   if (field.type === 'number') return stored === 0 && field.required ? '0' : stored
@@ -138,8 +141,8 @@ function convertStored(field: FormField, stored: unknown): unknown {
 }
 
 /**
- * Returns the initial value of a field. The first one that exists is used: the user's unsent input, the record's value,
- * the page's value from `defaultData`, or the field's default value.
+ * Returns the initial value of a field. This is the first of these values that exists: the user's restored input, the
+ * record's value, the page's value from `defaultData`, or the field's default value.
  */
 export function firstValue(field: FormField, { record, typed, defaultData }: Occasion): unknown {
   const { key = '', max = Infinity, ownValue } = field
@@ -147,20 +150,20 @@ export function firstValue(field: FormField, { record, typed, defaultData }: Occ
   const stored = record?.[key] ?? undefined
   if (stored !== undefined) return convertStored(field, stored)
   const given = defaultData?.[key]
-  // Ignore a text from the page that is longer than the field allows. For example, a user name may be too long for a
-  // name field.
+  // The page may suggest a text that is too long for the field, for example a long user name for a name field. Ignore
+  // such a text.
   const fits = field.type !== 'text' || textOf(given).length <= max
   return (given || given === false) && fits ? given : ownValue
 }
 
 /**
- * Returns whether the edited record was stored without a selection in this required field. The field is then optional,
- * so that the user can change other fields without a selection here.
+ * Returns whether the server has already accepted the edited record without a selection in this field. The field is
+ * then optional, so that the user can change other fields and leave this one empty.
  */
 function acceptedWithout({ key = '', type, value, category_options }: FormField, occasion: Occasion): boolean {
   const { editing, reapplying, record = {}, switches } = occasion
-  // The record never contains the value of a field with `category_options`, because the server defines such fields. So
-  // a missing value does not mean that the user has left the field empty.
+  // The site can add fields with `category_options` at any time. A record that is older than such a field has no value
+  // for it, so the field must stay required.
   if (type !== 'radio' || !editing || reapplying || !isEmpty(value) || category_options) return false
   const atStart = new Switches(switches)
   for (const control of Object.keys(record)) atStart.toggleFields(control, { ...record })
@@ -177,7 +180,8 @@ function completeField(field: FormField, sources: FormValues, occasion: Occasion
       ? Object.fromEntries(partsOf(settings).map((name) => [name, sources[name]]))
       : field.data_system,
   }
-  // In an edit, only hidden fields get their default value, because the user cannot fill them in.
+  // An empty field stays empty when the user edits a record. Only hidden fields get their default value, because the
+  // user cannot fill them in.
   const takesOwn = !occasion.editing || type === 'hidden'
   complete.ownValue = takesOwn ? ownValueOf(complete, occasion) : isEmpty(field.value) ? field.value : ''
   complete.value = firstValue(complete, occasion)
@@ -190,8 +194,8 @@ function completeField(field: FormField, sources: FormValues, occasion: Occasion
 }
 
 /**
- * Finds required hidden fields that a search field fills, for example `community_id`. Makes the search field required
- * instead, so that the error appears where the user can fix it.
+ * If a search field fills a required hidden field such as `community_id`, makes the search field required instead of
+ * the hidden one. So the error appears at the search field, where the user can fix it.
  */
 function requireSearches(fields: FormField[]): FormField[] {
   const unseen = fields.filter(({ type, required }) => type === 'hidden' && required).map(({ key }) => key)
@@ -205,7 +209,10 @@ function requireSearches(fields: FormField[]): FormField[] {
   })
 }
 
-/** Returns whether the site settings switch off the SMS code in the form that contains this field. */
+/**
+ * Returns whether the site settings switch off the SMS code for the form that contains this field. `formSwitches` are
+ * the keys of these settings, one for each form.
+ */
 export function codeSwitchedOff({ data_system: settings = {} }: FormFieldRecord, formSwitches: readonly string[]) {
   return formSwitches.some((name) => settings[name] === 0 || settings[name] === '0' || settings[name] === '')
 }
@@ -216,8 +223,8 @@ function droppedBySite(field: FormFieldRecord, formSwitches: readonly string[]):
 }
 
 /**
- * Adds rules, initial values and options to the fields. Returns the fields and all initial values of the form. A field
- * that the site settings switch off is removed, but its value stays.
+ * Adds rules, initial values and options to the fields. Returns the fields, and the initial values of the whole form.
+ * The site settings can switch off a field: it is then missing in `fields`, but `values` still has its value.
  */
 export function completeFields(
   arranged: FormFieldRecord[],
@@ -226,8 +233,8 @@ export function completeFields(
   formSwitches: readonly string[],
 ) {
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, occasion))
-  // Start with all restored input, because some values have no field of their own. Examples are the ratings in a review
-  // and the station of a metro line.
+  // Some restored values have no field of their own, for example the ratings in a review or the station of a metro
+  // line. So start with all restored input.
   const values: FormValues = { ...occasion.typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value

@@ -17,8 +17,8 @@ export function dateOf(value: unknown): Date | undefined {
 }
 
 /**
- * Returns the columns of a date picker, and functions that convert the selected indexes. The picker opens at the date
- * `reference`. With `timer`, the user also selects the time of day.
+ * Returns the columns of a date picker, and functions that convert the selected indexes to a date. The picker opens at
+ * the date `reference`. With `timer`, it also has columns for the time of day.
  */
 export function dateWheels(reference: Date, timer = false) {
   const firstYear = reference.getFullYear() - YEARS / 2

@@ -1,13 +1,13 @@
 type Decimal = number | string | undefined
 
-/** Returns how many decimal places a number field allows; 2 if its definition does not say. */
+/** Returns how many decimal places a number field allows. The default is 2. */
 export function decimalsOf(decimal: Decimal): number {
   return Number(decimal ?? 2)
 }
 
 /**
- * Returns the first number in a typed text, without surplus decimal places. Keeps a minus sign at the start only if
- * `signed` is true.
+ * Returns the first number in a typed text, without decimal places that the field does not allow. Keeps a minus sign at
+ * the start only if `signed` is true.
  */
 export function filterNumber(typed: string, decimal: Decimal, signed = false): string {
   const places = decimalsOf(decimal)

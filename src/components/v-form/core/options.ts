@@ -10,8 +10,8 @@ export function optionValue({ value_key = 'key' }: Choosing, option: FormOption 
 }
 
 /**
- * Returns the options that a single-choice field offers. Leaves out those that the field's `filter` excludes. In an
- * optional field, "不限" (any) comes first.
+ * Returns the options that a single-choice field offers, without those that its `filter` excludes. In an optional
+ * field, the first option is "不限" (any).
  */
 export function offeredOptions(field: Choosing, options: FormOption[] = []): FormOption[] {
   const first = optionValue(field, options[0])
@@ -24,8 +24,8 @@ export function offeredOptions(field: Choosing, options: FormOption[] = []): For
 }
 
 /**
- * Returns the index of the option with this value, or -1. If the options contain both the text "0" and the number 0,
- * they are different values: the number belongs to "不限" (any).
+ * Returns the index of the option with this value, or -1. The text "1" also finds the number 1. But if the options
+ * contain both "0" and 0, these are different options: the number 0 means "不限" (any).
  */
 export function optionIndex(field: Choosing, options: FormOption[], value: unknown): number {
   const values = options.map((option) => optionValue(field, option))

@@ -13,7 +13,9 @@ export function unpackTexts(value: unknown): FormValues {
   }
 }
 
-/** Returns the texts of a field's inputs as one JSON text. Returns "" until all inputs are filled in. */
+/**
+ * Converts the texts from a field with several inputs to one JSON text. Returns "" while one of the inputs is empty.
+ */
 export function packTexts(parts: { key: string; text: string }[]): string {
   if (!parts.length || parts.some(({ text }) => !text)) return ''
   return JSON.stringify(Object.fromEntries(parts.map(({ key, text }) => [key, text])))

@@ -9,8 +9,8 @@ export function idBrothers({ sql, update_field }: Searching): string[] {
 }
 
 /**
- * Returns what a search field writes into its sibling fields when the user selects `record`: pairs of a field key and
- * its new value. If the user can select several records, `chosenIds` has the ids of all selected ones.
+ * Returns the data of the selected `record` that a search field copies to its sibling fields, as pairs of a field key
+ * and a value. If the user can select several records, `chosenIds` contains the ids of all selected ones.
  */
 export function brotherValues(field: Searching, record: FormValues, chosenIds: unknown[] = []): [string, string][] {
   return partsOf(field.update_field).map((key) => {

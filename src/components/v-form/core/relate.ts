@@ -8,8 +8,8 @@ export function relatedKeys({ key, key1 }: Partial<RelateParams> = {}): string[]
 }
 
 /**
- * Returns the request for options that depend on sibling fields. Returns undefined while one of the parameters listed
- * in `isNull` is empty.
+ * Returns the request that loads a field's options, with values of sibling fields as parameters. Returns undefined
+ * while a required parameter is empty. `isNull` lists the required parameters.
  */
 export function relatedRequest(params: RelateParams | undefined, values: FormValues) {
   if (!params?.url) return

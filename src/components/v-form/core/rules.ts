@@ -13,7 +13,7 @@ export type Failure = string | { message: string; path?: string }
 /** Validates a field's value. Returns why the value is invalid, or undefined if it is valid. */
 export type Validator = (value: unknown) => Failure | undefined | Promise<Failure | undefined>
 
-/** Searches the server for records with a typed value, for example for users with the same phone number. */
+/** Searches the server for records with a typed value, for example for a user with a certain phone number. */
 export type Lookup = (request: { url: string; query: Params }) => Promise<{ data?: unknown }>
 
 const isPatternName = (name: string): name is keyof typeof validReg => Object.hasOwn(validReg, name)
@@ -30,8 +30,8 @@ function namedRule(name: string): Validator {
 }
 
 /**
- * Returns a validator that searches the server for the value. The value is invalid if a record already has it, for
- * example a nickname. With `reverse`, the value is invalid if no record has it.
+ * Returns a validator that searches the server for records with the typed value. The value is invalid if there is such
+ * a record, for example a user with the same nickname. With `reverse`, the value is invalid if there is none.
  */
 function remoteRule({ sql, reverse, path }: RemoteRule, lookup: Lookup): Validator {
   return async (value) => {

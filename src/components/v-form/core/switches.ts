@@ -5,8 +5,8 @@ import { type FormValues, isEmpty, textOf } from './values'
 const listedBy = (control: FormSwitch) => Object.values(control.data).flat()
 
 /**
- * Returns the fields to show or hide when the controlling field has this value: "price" shows the field `price`, and
- * "!price" hides it. If several options are selected ("1,3"), returns the fields for all of them.
+ * Returns the fields to show or hide when the field `control.key` has this value. "price" means that the field `price`
+ * is shown, "!price" that it is hidden. If several options are selected ("1,3"), returns the fields for all of them.
  */
 function chosenBy(control: FormSwitch, value: unknown): string[] {
   if (isEmpty(value) && value !== 0) return []
@@ -35,14 +35,17 @@ export class Switches {
     return this.listed.has(key) ? this.on.has(key) : !this.on.has(`!${key}`)
   }
 
-  /** Removes the initial values of all fields that stay hidden until another field has a certain value. */
+  /**
+   * Called when the form opens. Removes the values of the fields that are hidden at first, because the form must not
+   * post the values of hidden fields.
+   */
   start(values: FormValues): void {
     for (const key of this.listed) delete values[key]
   }
 
   /**
-   * Shows or hides the fields that depend on the field `key`, after its value has changed. If a field depends on
-   * several other fields, all of their values must fit.
+   * Shows or hides the fields that depend on the field `key`, after its value has changed. A field that depends on
+   * several other fields is only shown if the values of all these fields allow it.
    */
   toggleFields(key: string, values: FormValues): void {
     const entries = this.controls.filter((control) => control.key === key).flatMap(listedBy)

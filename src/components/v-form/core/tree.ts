@@ -4,8 +4,9 @@ import { titlesOf } from './options'
 import { isEmpty, sameValue, textOf } from './values'
 
 /**
- * Returns the options of a field on two levels, such as metro lines and their stations. A `place` has the index of the
- * selected option on each level: `[2]` or `[2, 0]`. If the field is optional, the first option is "不限" (any).
+ * Returns functions for a field with options on two levels, such as metro lines and their stations. A `place` contains
+ * the index of the selected option on each level: `[2, 0]`, or only `[2]` if no station is selected. If the field is
+ * optional, the first option is "不限" (any).
  */
 export function optionTree(
   { required, options = [] }: Pick<FormField, 'required' | 'options'>,
@@ -26,15 +27,18 @@ export function optionTree(
   const nodesAt = ([top = -1, child = -1]: number[]) => [tops[top], childrenOf(top)[child]]
 
   /**
-   * Returns the indexes of the options with these values on the first and on the second level. Returns an empty list if
-   * the first value is unknown.
+   * Returns the index of a first-level option and the index of its second-level option, for example of a metro line and
+   * of its station. Returns an empty list if no first-level option has the value `topValue`.
    */
   function placeOfPair(topValue: unknown, childValue?: unknown): number[] {
     const top = indexIn(tops, topValue)
     return [top, indexIn(childrenOf(top), childValue)].filter((index) => index >= 0)
   }
 
-  /** Returns the indexes that lead to the option with this value. The option may be on either of the two levels. */
+  /**
+   * Returns the indexes of the option with this value: `[2]` for an option on the first level, `[2, 0]` for one on the
+   * second level.
+   */
   function placeOf(value: unknown): number[] {
     const parent = tops.findIndex((_, top) => indexIn(childrenOf(top), value) >= 0)
     return parent < 0 || indexIn(tops, value) >= 0 ? placeOfPair(value) : [parent, indexIn(childrenOf(parent), value)]

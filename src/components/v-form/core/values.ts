@@ -15,8 +15,8 @@ export function textOf(value: unknown): string {
 }
 
 /**
- * Returns the part of a list item that counts when two lists are compared. For a record, this is its id, because its
- * other data may change while the selection stays the same.
+ * Returns the value with which a list item is compared to the items of another list. For a record, this is its id,
+ * because its other data may change while the selection stays the same.
  */
 const entryOf = (item: unknown) =>
   item instanceof Object ? ((item as { id?: unknown }).id ?? JSON.stringify(item)) : item
@@ -24,8 +24,8 @@ const entryOf = (item: unknown) =>
 const writtenOut = (value: unknown) => textOf(Array.isArray(value) ? value.map(entryOf) : value)
 
 /**
- * Returns whether two field values are the same. Numbers equal their text, so 1 equals "1", because the server sends
- * both. All empty values are the same, for example 0 and "".
+ * Returns whether two field values are equal. The number 1 equals the text "1", because the server sends both. All
+ * empty values are equal, for example 0 and "".
  */
 export function sameValue(a: unknown, b: unknown): boolean {
   return writtenOut(a) === writtenOut(b) || (isEmpty(a) && isEmpty(b))

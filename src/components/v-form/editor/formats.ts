@@ -5,9 +5,8 @@ import { Color, TextStyle } from '@tiptap/extension-text-style'
 import { StarterKit } from '@tiptap/starter-kit'
 
 /**
- * Makes the editor preserve the inline styles of existing texts, for example a font size. `types` are the types of
- * editor nodes that can have these styles. The CSS property `except` is left out, because the extension `TextAlign` or
- * `Color` already preserves it.
+ * Makes the editor preserve the inline CSS of existing texts, for example a font size. `types` are the kinds of editor
+ * content to which this applies. `except` is a CSS property that another editor extension already preserves.
  */
 const otherStyles = (types: string[], except: string) => ({
   types,
@@ -25,16 +24,16 @@ const otherStyles = (types: string[], except: string) => ({
 const markOf = (tag: string) => Mark.create({ name: tag, parseHTML: () => [{ tag }], renderHTML: () => [tag, 0] })
 
 /**
- * All formats that a text in the editor can have. The toolbar sets some of them. The editor only preserves the others,
- * for example in texts from the website.
+ * All formats that a text in the editor can have. The toolbar only has buttons for some of them. The others occur in
+ * texts from the website, and the editor preserves them.
  */
 export const formats = [
   StarterKit.configure({ link: { openOnClick: false, autolink: false } }),
   TextStyle,
   Color,
   TextAlign.configure({ types: ['paragraph', 'heading'] }),
-  // A picture is part of a line, like a character, so that the user can put the cursor after the picture. Otherwise the
-  // next picture would replace this one.
+  // Insert pictures inline, like characters, so that the user can put the cursor after a picture. Otherwise the next
+  // inserted picture would replace this one.
   Image.configure({ inline: true, allowBase64: true }),
   ...['sup', 'sub', 'mark', 'small'].map(markOf),
   Extension.create({

@@ -2,8 +2,8 @@ import { Node } from '@tiptap/core'
 import { asMarkup, cleanHtml } from '@/utils/html'
 
 /**
- * Elements that this editor cannot edit, by CSS selector, with the label that is shown instead. They come from texts
- * that were written in the website's editor.
+ * The elements that this editor cannot edit, by CSS selector, with the label that the editor shows instead. Texts from
+ * the editor on the website can contain such elements.
  */
 const NAMES: Record<string, string> = {
   table: '表格',
@@ -15,14 +15,13 @@ const NAMES: Record<string, string> = {
 
 /**
  * Matches the placeholder of an element that the editor cannot edit, for example `<span data-value="kept-0"></span>`.
- * The id is in `data-value`, because the sanitizer keeps this attribute.
+ * The id is in `data-value`, because the HTML sanitizer does not remove this attribute.
  */
 const PLACEHOLDER = /<(div|span) data-value="(kept-\d+)"><\/\1>/g
 
 /**
- * Preserves elements that the editor cannot edit, such as tables and videos. The editor shows a label instead, and the
- * user can only delete the label as a whole. The element's original markup is never rendered, and is put back into the
- * text unchanged.
+ * Preserves elements that the editor cannot edit, such as tables and videos. The editor shows a label in place of each
+ * element and never renders the element itself. The field's value still contains the original markup.
  */
 export function keptParts() {
   const parts = new Map<string, { name?: string; markup: string }>()
@@ -47,7 +46,8 @@ export function keptParts() {
   /** Replaces the elements that the editor cannot edit with placeholders. Returns sanitized markup for the editor. */
   function setAside(text: string): string {
     const { body } = new DOMParser().parseFromString(`<!doctype html><body>${asMarkup(text)}`, 'text/html')
-    // `querySelectorAll` returns outer elements first. So a table is stored together with the videos inside the table.
+    // A table may contain a video. `querySelectorAll` returns the table first, so the video is stored as a part of the
+    // table.
     for (const element of body.querySelectorAll(Object.keys(NAMES).join())) {
       const id = `kept-${parts.size}`
       const name = Object.entries(NAMES).find(([selector]) => element.matches(selector))?.[1]

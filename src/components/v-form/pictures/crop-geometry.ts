@@ -9,8 +9,8 @@ export interface Point {
 }
 
 /**
- * The free space around a picture when the cropper opens, in pixels: left and right together, and top and bottom
- * together.
+ * The minimum space around the picture when the cropper opens, in pixels. `width` is the space to the left and right
+ * together, `height` the space above and below together.
  */
 const MARGIN = { width: 40, height: 80 }
 const ZOOM_PER_POINT = 0.005

@@ -5,7 +5,7 @@ import { showToast } from '@/runtime'
 import type { FormField } from '../core/build'
 import { textOf } from '../core/values'
 
-/** A picture as the form posts it, if the field can have several pictures. */
+/** The format in which the form posts a picture, if the field can have several pictures. */
 interface PostedPicture {
   thumb: string
   desc: string
@@ -15,14 +15,14 @@ interface PostedPicture {
 export interface PictureEntry extends PostedPicture {
   uid: number
   /**
-   * The preview and the progress in percent while the picture is being uploaded. Until the upload is done, `thumb` is
-   * empty.
+   * Only set while the picture is being uploaded: a preview, and the progress in percent. `thumb` is empty until the
+   * upload is done.
    */
   upload?: { preview: string; percent: number }
 }
 
 const DEFAULT_LIMIT = 9
-/** The sort number that the server gives to pictures without one, so that they come last. */
+/** The sort number for pictures without one, so that they come last. */
 const LAST_SORT = 99
 
 const sortOf = ({ sort }: PictureEntry) => Number(sort || LAST_SORT) || 0
@@ -107,8 +107,8 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
     remove,
 
     /**
-     * Replaces the list with the pictures in a field value from the server. Returns this value in the format that the
-     * form posts.
+     * Fills the list with the pictures from `value`, the initial value of the field. Returns the same pictures in the
+     * format that the form posts.
      */
     startFrom(value: unknown) {
       const listed: Partial<PostedPicture>[] = Array.isArray(value) ? value : []
@@ -125,8 +125,8 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
     write(entry: PictureEntry, member: 'desc' | 'sort', text: string) {
       entry[member] = text
       if (member === 'desc') return set(entries.value)
-      // If two pictures now have the same sort number, the edited picture comes first. Then increase the numbers of the
-      // later pictures until all numbers are different.
+      // The edited picture may now have the same sort number as another one. It then comes first, and the numbers of
+      // the later pictures are increased until all numbers are different.
       const isEdited = (each: PictureEntry) => Number(each === entry)
       const list = [...entries.value].sort((a, b) => sortOf(a) - sortOf(b) || isEdited(b) - isEdited(a))
       for (const [at, each] of list.entries())

@@ -36,7 +36,10 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
   })
   const { form } = field
 
-  /** Returns whether the user still has to select a record. Typing a text into the field is not enough. */
+  /**
+   * Returns whether the user still has to select a record. A typed text is not enough, because the form must post the
+   * record's id.
+   */
   const lacksRecord = (): boolean | undefined => datas.needs?.some((key) => isEmpty(form.curValue[key]))
 
   function pick(record: FormValues) {
@@ -49,8 +52,8 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     } else {
       field.thisValue = titleOf(record)
     }
-    // Update all sibling fields that depend on the record. Those for which the new record has no value are cleared, so
-    // that no data of the previous record remains.
+    // Copy data of the selected record to the sibling fields. Clear the sibling fields for which this record has no
+    // value, so that no data of the previously selected record remains.
     for (const [key, text] of brotherValues(datas, record, ids())) form.updateBrotherValue(key, text)
     if (datas.multiple) return
     saleTitle(field)
@@ -66,8 +69,8 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
   const wasPicked = () => idBrothers(datas).some((key) => !isEmpty(form.curValue[key]))
 
   /**
-   * Selects the search result whose title equals the keyword. Returns false if no result or more than one has this
-   * title.
+   * Selects the search result whose title equals the keyword. Returns false if there is no such result, or more than
+   * one.
    */
   function pickNamed({ keyword, results }: Search): boolean {
     const [named, ...namesakes] = results.filter((record) => titleOf(record) === keyword)
@@ -77,7 +80,10 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     return true
   }
 
-  /** Sets the field's text without selecting a record. Does nothing if the field has a list of selected records. */
+  /**
+   * Uses a typed text as the field's value, without selecting a record. Does nothing if the field has a list of
+   * selected records, because it then shows their titles.
+   */
   function takeText(text: string) {
     if (chosen.value.length || text === field.thisValue) return
     field.thisValue = text
