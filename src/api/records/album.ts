@@ -1,20 +1,23 @@
 import type { Id } from '../types'
 
-/** An item of a project's or a community's album: a photo, a video, a panorama or a live stream. */
+/** A photo, a video, a panorama or a live stream in the album of a new-home project or a residential community. */
 export interface AlbumItemRecord {
   id: Id
-  /** For a photo, the key of its category. For other items, the album page sets "video", "pano" or "live". */
+  /**
+   * The key of a photo's category in the album. If the item is not a photo, the app sets "video", "pano" (a panorama)
+   * or "live".
+   */
   type?: string
   title?: string
-  /** The URL of the picture. `image_url` is only used if this is empty. */
+  /** The URL of the photo, or of the preview picture of any other item. If it is empty, the app uses `image_url`. */
   thumb?: string
   image_url?: string
-  /** The URL of a video file. A video on another website has an embed `code` instead. */
+  /** The URL of the video file. A video that is on another website has a `code` instead. */
   video_url?: string
-  /** The embed code of a video on another website. */
+  /** The HTML code that embeds a video from another website. The app opens the first URL in this code. */
   code?: string
   description?: string
-  /** The URL of a panorama. */
+  /** The URL of a panorama, a picture in which the user can look around. */
   url?: string
   /** The title of a panorama. */
   name?: string

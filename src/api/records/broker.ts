@@ -1,33 +1,33 @@
-/** The data of the broker's tools, such as text templates, quotas, and requests from owners and buyers. */
+/** Types for the tools of a broker, such as saved texts for listings, quotas, and requests from owners and buyers. */
 import type { Flag, Id, Numeric } from '../types'
 import type { ListingType } from './listing'
 import type { Rooms } from './parts'
 
-/** A text template for listings, such as a description that the broker uses again. */
+/** A text that a user saves as a template for listings, for example a description of a neighbourhood. */
 export interface HouseTemplateRecord {
   id: number
   title: string
   template_type: string
   template_type_title?: string
   content?: string
-  /** 1 if the site has approved the template. Forms only offer approved templates. */
+  /** 1 if the site's staff have approved this text template. Forms only offer approved templates. */
   checked?: Numeric
   updated_at?: string
 }
 
-/** How many text templates of one category the user has created (`used`), and may create in all (`total`). */
+/** The user's quota for text templates of one category: `used` templates already exist, `total` are allowed. */
 export interface TemplateQuotaRecord {
   key: Id
   used: Numeric
   total: Numeric
 }
 
-/** A package of promotions that is sold at one price, such as 30 refreshes and 5 top placements. */
+/** A package of promotions for listings, such as 30 refreshes and 5 top placements, that is sold at one price. */
 export interface ResourcePacketRecord {
   id: number
   title: string
   price: Numeric
-  /** The discount as text, such as "8.5折" (15 % off). */
+  /** The discount on the price of the package, as text. For example, "8.5折" means 15 % off. */
   discount?: string
   bg_img?: string
   remark?: string
@@ -36,18 +36,25 @@ export interface ResourcePacketRecord {
 
 export type QuotaKind = 'red' | 'recommend' | 'refresh' | 'top' | 'publish'
 
-/** How often the user can still use a paid action for free, such as `sale_refresh` for refreshing a resale listing. */
+/**
+ * How often the user can still publish or promote something for free. For example, `sale_refresh` is the number of free
+ * refreshes for resale listings. A refresh makes a listing look new.
+ */
 export type FinancialData = Partial<Record<`${'sale' | 'rent'}_${QuotaKind}` | 'adviser_trend_publish', Numeric>>
 
-/** A community that the broker serves. The broker may be pinned to the top of the community's list of brokers. */
+/**
+ * A residential community in which a broker works. The broker can pay to be pinned to the top of the community's list
+ * of brokers.
+ */
 export interface FamiliarCommunityRecord extends OwnTopRecord {
-  /** 1 if the community's page shows the broker. With any other value, the broker is hidden there. */
+  /** 1 if the page of the residential community lists this broker. Any other value hides the broker there. */
   is_bind?: Flag
 }
 
 /**
- * A community that the user serves as a broker, or a project on which the user advises. The user can pay to be pinned
- * to the top of its list of brokers or advisers. The placement ends at `date_top`, unless `is_forever_top` is 1.
+ * A residential community in which the user works as a broker, or a new-home project that the user advises on. The user
+ * can pay to be pinned to the top of its list of brokers or advisers. The pin ends at `date_top`, unless
+ * `is_forever_top` is 1.
  */
 export interface OwnTopRecord {
   id: number
@@ -56,24 +63,27 @@ export interface OwnTopRecord {
   date_top?: string
 }
 
-/** A request from a member who wants to buy or rent a home. */
+/** A request that a member has published because they want to buy or rent a home. */
 export interface DemandRecord extends Rooms {
   id: number
   object_type: ListingType
   community_title?: { key: Id; title: string }[]
   region_title?: string
   mj?: Numeric
-  /** The budget: in 万 (10,000 yuan) for a purchase, in the unit `zj_unit_title` for a rental. */
+  /** The member's budget. To buy a home, it is in 万 (10,000 yuan). To rent one, it is in the unit `zj_unit_title`. */
   zj?: Numeric
   zj_unit_title?: string
-  /** The member's further wishes, as text. */
+  /** Other things that the member wants from the home, as text. */
   jtyq?: string
   xingming?: string
   phone?: string
   created_at?: string
 }
 
-/** The questions of the home-finding wizard. Visitors may skip them. The answers are in fields such as `zlfs_title`. */
+/**
+ * The questions that the app asks visitors who need help to find a home. The answer to `zlfs`, for example, is in the
+ * field `zlfs_title`. This field is missing if the visitor has skipped the question.
+ */
 type HelpWish =
   | 'buy_type'
   | 'which_buy'
@@ -89,7 +99,7 @@ type HelpWish =
   | 'tslp'
   | 'feature'
 
-/** A visitor's request for help in finding a home, with the answers that they gave in the home-finding wizard. */
+/** A visitor's request for help to find a home, with the answers to the questions in `HelpWish`. */
 export interface HelpLeadRecord extends Rooms, Partial<Record<`${HelpWish}_title`, string>> {
   id: number
   house_title?: string
@@ -97,36 +107,40 @@ export interface HelpLeadRecord extends Rooms, Partial<Record<`${HelpWish}_title
   price_title?: string
   name?: string
   phone?: string
-  /** 1 if an adviser has followed up the request. The result is in `content`. */
+  /**
+   * 1 if an adviser has contacted the visitor about this request. `content` is the adviser's note about the contact.
+   */
   status?: Numeric
   content?: string
   created_at?: string
 }
 
-/** An owner's request that a broker sells or lets their home. */
+/** An owner's request that a broker sells or lets the owner's home. */
 export interface EntrustRecord extends Rooms {
   id: number
   title: string
   object_type: ListingType
-  /** The state of the request: "0" open, "1" accepted by a broker, "2" published as a listing, "3" cancelled. */
+  /**
+   * The state of the owner's request: "0" open, "1" accepted by a broker, "2" published as a listing, "3" cancelled.
+   */
   entrust: string
   entrust_title?: string
-  /** The user id of the broker who has accepted the request. */
+  /** The user id of the broker who has accepted the owner's request. */
   accept_id?: Numeric
-  /** The resale listing that the broker has published for this home. */
+  /** The resale listing that the broker has published for the owner. */
   sale?: { id: number }
-  /** The rental listing that the broker has published for this home. */
+  /** The rental listing that the broker has published for the owner. */
   rent?: { id: number }
   mj?: Numeric
-  /** The asking price of a home for sale, in 万 (10,000 yuan). */
+  /** The price for which the owner wants to sell the home, in 万 (10,000 yuan). */
   zj?: Numeric
-  /** The monthly rent of a home to let, in yuan. */
+  /** The monthly rent for which the owner wants to let the home, in yuan. */
   czj?: Numeric
   fd_name?: string
   fd_phone?: string
 }
 
-/** A broker whom an owner has asked to sell or let a home. */
+/** A broker whom an owner has asked to sell or let the owner's home. */
 export interface EntrustBrokerRecord {
   id: number
   be_entrust_id_avatar?: string
@@ -143,26 +157,29 @@ export interface AgentCandidateRecord {
   phone?: string
 }
 
-/** One picture of a photo set that a broker suggests for a community. */
+/** One of the photos that a broker suggests for the album of a residential community. */
 export interface PhotoEntryRecord {
   uid: string
-  /** The URL of the picture. Empty while the picture is being uploaded. */
+  /** The URL of the photo. Empty while the photo is being uploaded. */
   image_url: string
   title: string
   description: string
-  /** The key of the picture's category. */
+  /** The key of the photo's category in the album. */
   type: Id
   type_title?: string
   sort: Numeric
-  /** 1 if the site has added the picture to the community. */
+  /** 1 if the site has added the photo to the album of the residential community. */
   checked: Numeric
 }
 
-/** A broker's application to add a new community to the site, or to add photos or a floor plan to a community. */
+/**
+ * A broker's suggestion to add a new residential community to the site, or to add photos or a floor plan to an existing
+ * one.
+ */
 export interface CommunityApplyRecord extends Rooms {
   id: number
   object_type: 'communities' | 'photos' | 'house_types'
-  /** The id of the record that the site has created from the application. Empty while the application is pending. */
+  /** The id of the record that the site has created from the broker's suggestion. Empty until the site accepts it. */
   object_id?: Id
   title?: string
   community_id?: Id
@@ -171,11 +188,11 @@ export interface CommunityApplyRecord extends Rooms {
   address?: string
   created_at?: string
   updated_at?: string
-  /** The pictures of the floor plan. Only an application to add a floor plan has this field. */
+  /** The pictures of the suggested floor plan. Only present if the broker suggests a floor plan. */
   tujis?: { thumb: string }[]
   mj?: Numeric
   dj?: Numeric
   cate_type_title?: string
-  /** The pictures of the photo set. Only an application to add photos has this field. */
+  /** The suggested photos. Only present if the broker suggests photos. */
   data?: PhotoEntryRecord[]
 }

@@ -1,44 +1,44 @@
 import type { Flag, Numeric } from '../types'
 import type { HouseOfferLists, HouseRecord } from './house'
 
-/** The title, the text and the picture with which a campaign is shared. */
+/** The title, the text and the picture that represent a campaign when a user shares it. */
 export interface CampaignShare {
   share_title?: string
   share_desc?: string
   share_icon?: string
 }
 
-/** A project on a landing page (a "topic"). Its share texts take precedence over those of the page. */
+/** A new-home project on a landing page. If it has its own share texts, they replace those of the landing page. */
 export interface TopicBindRecord extends CampaignShare {
   object_id: number
   object?: HouseRecord
-  /** The id of the second project, if the landing page compares two projects. */
+  /** The id of the other project, if the landing page compares this project with another one. */
   relate_id?: number
   relate?: HouseRecord
-  /** The picture that replaces the project's thumbnail if the landing page shows its projects as large pictures. */
+  /** A large picture of the project. It replaces the thumbnail if the landing page has the `show_type` "image". */
   show_image?: string
 }
 
-/** A landing page that promotes one or more projects. The server calls it a topic. */
+/** A landing page that promotes one or more new-home projects. The server calls it a topic. */
 export interface TopicRecord extends CampaignShare {
   id: number
   title?: string
   /**
-   * The page layout: "house_more" for discounts, "house_db" for a comparison of two projects, "house_jr" for a
-   * festival, "house_sp" for a video, "house_tg" for a promotion.
+   * The layout of the landing page: "house_more" for discounts, "house_db" for a comparison of two projects, "house_jr"
+   * for a festival, "house_sp" for a video, "house_tg" for a promotion.
    */
   category?: string
   object_type?: string
-  /** The picture on a project's page that opens this landing page. */
+  /** The picture on a project's page that opens this landing page when the visitor taps it. */
   button_image?: string
   /**
-   * 1 if the landing page always shows the project in `object`. Otherwise, most layouts show the project from whose
-   * page the visitor comes. That project is then one of the `binds`.
+   * 1 if all visitors see the same project, which is in `object`. Otherwise, most layouts show the project from whose
+   * page the visitor has come. The app finds this project in `binds`.
    */
   is_public?: Flag
   /**
-   * The project that the landing page shows if `is_public` is 1. This is either the record of the project, or a
-   * `TopicBindRecord` that contains the record.
+   * The project that all visitors see if `is_public` is 1. This is either the project itself, or a `TopicBindRecord`
+   * that contains the project.
    */
   object?: Partial<HouseRecord> & Partial<TopicBindRecord>
   binds?: TopicBindRecord[]
@@ -52,12 +52,12 @@ export interface TopicRecord extends CampaignShare {
   is_default_agree?: Flag
   is_fix_button?: Flag
   is_show_bottom?: Flag
-  /** What the discounts layout shows below each project: its advisers, its current offers, or a booking form. */
+  /** What the layout "house_more" shows below each project: its advisers, its current offers, or a booking form. */
   relate_message?: 'adviser' | 'activity' | 'form'
   activity_type?: (keyof HouseOfferLists)[]
-  /** Whether the booking form is always visible. Otherwise the visitor opens it with a button. */
+  /** Whether the layout "house_more" always shows the booking form of a project. Otherwise, a button opens the form. */
   is_display?: Flag
-  /** With "image", the discounts layout shows each project as one large picture. */
+  /** "image" if the layout "house_more" shows each project as one large picture. */
   show_type?: string
 }
 
@@ -66,17 +66,17 @@ export interface CampaignPrize {
   title?: string
   desc?: string
   thumb?: string
-  /** Whether this entry of the prize list means "no prize". */
+  /** Whether this entry stands for "no prize". A user who draws it has won nothing. */
   is_default?: Flag
 }
 
-/** A lottery campaign, in which users win prizes on a wheel or a grid. */
+/** A lottery campaign, in which users win prizes on a wheel of fortune or a grid of prizes. */
 export interface LotteryRecord extends CampaignShare {
   id: number
   title?: string
-  /** The game that draws the prize: 1 is a wheel, 2 is a grid. */
+  /** The game in which users win the prizes: 1 is a wheel of fortune, 2 is a grid of prizes. */
   lottery_type?: Numeric
-  /** The prizes, in the order in which the wheel or the grid shows them. */
+  /** The prizes, in the order in which they appear on the wheel or the grid. */
   prizes?: CampaignPrize[]
   end_time?: string
   banner_img?: string
@@ -89,16 +89,19 @@ export interface LotteryRecord extends CampaignShare {
   clicks?: Numeric
   clients?: Numeric
   activity_desc?: string
-  /** The number of lottery draws that a user gets for visiting the page. */
+  /** The number of lottery draws that a user gets for a visit to the lottery's page. */
   visit_minapp_award_times?: Numeric
-  /** The number of lottery draws that a user gets for submitting the booking form. */
+  /** The number of lottery draws that a user gets for sending the booking form on the lottery's page. */
   appointment_award_times?: Numeric
-  /** The number of lottery draws that a user gets each time `team_award_limit` friends have helped. */
+  /** The number of lottery draws that a user gets each time `team_award_limit` friends have helped them. */
   team_award_times?: Numeric
-  /** The number of friends who must help a user before the user gets `team_award_times` lottery draws. */
+  /** The number of friends who must help a user, before the user gets `team_award_times` lottery draws. */
   team_award_limit?: Numeric
   redeem_desc?: string
-  /** When a prize can be redeemed: 1 between two dates, 2 within a number of days after the win. */
+  /**
+   * When the winner can collect a prize. 1 means from `redeem_term_start_time` to `redeem_term_end_time`, 2 means
+   * within `redeem_available_days` days after the win.
+   */
   redeem_term_type?: Numeric
   redeem_term_start_time?: string
   redeem_term_end_time?: string
@@ -108,27 +111,30 @@ export interface LotteryRecord extends CampaignShare {
 }
 
 export interface WinnerRecord {
-  /** The winner. The server masks a part of the phone number. */
+  /** The user who has won the prize. The server masks a part of the phone number. */
   user?: { phone?: string }
   prize_title?: string
 }
 
-/** A friend who has helped the user, either to get lottery draws or to open a red envelope. */
+/**
+ * A friend who has helped a user, either to get lottery draws or to open a red envelope (a campaign that gives away
+ * money).
+ */
 export interface HelperRecord {
   id?: number
   user?: { avatar?: string; nickname?: string }
-  /** The number of points that this friend has given the user. Points are needed to open a red envelope. */
+  /** The number of points that this friend has given to the user, who needs points to open a red envelope. */
   team_helped?: Numeric
 }
 
 /**
- * A red envelope: a campaign that gives away money. To open the envelope, a user needs a passphrase, or points that
- * friends give by tapping a button, or both.
+ * A red envelope: a campaign that gives money to users. To open the envelope, a user needs a passphrase, or points from
+ * friends, or both. A friend gives points by tapping a button on a page that the user has shared.
  */
 export interface EnvelopeRecord extends CampaignShare {
   id: number
   title?: string
-  /** The picture of the floating button that opens the campaign from a project's page. */
+  /** The picture on the floating button that opens this campaign from the page of a new-home project. */
   thumb?: string
   banner?: string
   /** The rules of the campaign, as HTML. */
@@ -139,20 +145,20 @@ export interface EnvelopeRecord extends CampaignShare {
   virtual_joins?: Numeric
   picker_count?: Numeric
   picked_amount?: Numeric
-  /** What a user needs to open the red envelope: 1 the passphrase, 2 enough points from friends, 3 both. */
+  /** What a user needs to open the red envelope: 1 is a passphrase, 2 is points from friends, 3 is both. */
   envelope_type?: Numeric
-  /** The number of points from friends that a user needs to open the red envelope. */
+  /** The number of points that a user must get from friends to open the red envelope. */
   team_help_count?: Numeric
-  /** The number of points that the current user has received from friends. */
+  /** The number of points that the logged-in user has already got from friends. */
   team_helped?: Numeric
-  /** The number of points that the user who shared the page has received from friends. */
+  /** The number of points that the user who has shared this page has already got from friends. */
   share_team_helped?: Numeric
-  /** The background colour of the campaign's poster. */
+  /** The background colour of the poster with which users share this campaign. */
   background_color?: string
   prizes?: CampaignPrize[]
 }
 
-/** A red envelope that a user has opened. */
+/** A red envelope that a user has opened, and the money in it. */
 export interface OpenedEnvelopeRecord {
   id?: number
   user?: { id: number; avatar?: string; nickname?: string }
@@ -163,13 +169,13 @@ export interface OpenedEnvelopeRecord {
   envelope_status_title?: string
 }
 
-/** A plugin with pages for members, such as the coins game. */
+/** A plugin (an optional part of the site) that has pages for members, such as the coins game. */
 export interface MemberPluginRecord {
   name: string
   package_info?: { title?: string }
 }
 
-/** An entry in the menu of a plugin. Its `key` is the name of the route that it opens. */
+/** An entry in the menu of a plugin. Its `key` is the name of the route that opens when the user taps the entry. */
 export interface PluginMenuRecord {
   key: string
   title?: string

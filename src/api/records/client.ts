@@ -2,33 +2,39 @@ import type { Id, Numeric } from '../types'
 import type { Picture } from './parts'
 import type { PersonRecord } from './person'
 
-/** The fields that a client and a row of the client list have in common. */
+/** The data about a client that both the client list and the client's own page contain. */
 export interface ClientPerson {
   id: Id
   client_name?: string
   /** The client's phone number. The server may mask its middle digits. */
   client_phone?: string
   client_avatar?: string
-  /** Whether a reminder to contact the client is due. */
+  /** Whether a reminder to contact this client is due now. */
   warn?: boolean | number
-  /** The client's user account on the portal, if they have one. */
+  /** The client's user account on the portal. Missing if the client has no account. */
   user?: PersonRecord
   last_visit_time?: string
   last_revisit_time?: string
 }
 
-/** A row of the client list. It groups all client records with the same phone number; `num` says how many. */
+/**
+ * A row of the client list. If several client records have the same phone number, they share one row, and `num` is the
+ * number of these records.
+ */
 export interface ClientCollectionRecord extends ClientPerson {
   num?: Numeric
 }
 
 export interface ClientRecord extends ClientPerson {
   owner_id?: Id
-  /** The type of the record in which the client is interested: "houses", "sales", "rents" or "users" (a shop). */
+  /**
+   * What the client is interested in: "houses" is a new-home project, "sales" a resale listing, "rents" a rental
+   * listing, and "users" the shop of a broker or an adviser.
+   */
   object_type?: string
   object_id?: Id
   object_title?: string
-  /** The id with which the app requests the client's actions on the site, such as viewed listings. */
+  /** The id with which the app requests a list of what the client has done on the portal, such as viewing listings. */
   intention_id?: Id
   intention?: { first_source?: string; lastAction?: Pick<ClientActionRecord, 'action' | 'title'> }
   client_status_title?: string
@@ -43,7 +49,10 @@ interface Dated {
   created_at?: string
 }
 
-/** A follow-up: a note about a contact with a client. If it has a `date_next`, it is also a reminder. */
+/**
+ * A follow-up: the note of a broker or an adviser about a contact with a client. It can also plan the next contact,
+ * with a date (`date_next`) and a text (`content_next`).
+ */
 export interface RevisitRecord extends Dated {
   method_title?: string
   status_title?: string
@@ -51,18 +60,24 @@ export interface RevisitRecord extends Dated {
   content?: string
   date_next?: string
   content_next?: string
-  /** The date on which the client bought a home. Only a follow-up about a purchase has this field and those below. */
+  /**
+   * The date on which the client bought a home. This field and all fields below are only present if the follow-up is
+   * about this purchase.
+   */
   deal_time?: string
   room_no?: string
-  /** The area of the home in ㎡. */
+  /** The floor area of the home that the client bought, in ㎡. */
   mj?: Numeric
-  /** The price in yuan per ㎡. */
+  /** The price that the client paid for the home, in yuan per ㎡. */
   dj?: Numeric
-  /** The total price in 万 (10,000 yuan). */
+  /** The total price that the client paid for the home, in 万 (10,000 yuan). */
   zj?: Numeric
   pay_method_title?: string
   is_married?: Numeric
-  /** Pictures of the client's identity card. This and the next four fields are the documents for a mortgage. */
+  /**
+   * Pictures of the client's identity card. The client needs them to apply for a mortgage, together with the documents
+   * in `income_proof`, `job_proof`, `marriage` and `household`.
+   */
   id_card?: Picture[]
   income_proof?: string
   job_proof?: string
@@ -70,7 +85,7 @@ export interface RevisitRecord extends Dated {
   household?: Picture[]
 }
 
-/** Something that a client has done on the site, such as viewing a listing. */
+/** Something that a client has done on the portal, such as viewing a listing. */
 export interface ClientActionRecord extends Dated {
   title?: string
   action?: string
@@ -78,20 +93,20 @@ export interface ClientActionRecord extends Dated {
   client_phone?: string
   source?: string
   /**
-   * The id of the broker or adviser whom the client has called or messaged. Empty if the client has only viewed a page,
-   * for example.
+   * The user id of the broker or adviser whom the client has called or messaged. Empty if the client has contacted
+   * nobody, for example when viewing a page.
    */
   target_id?: Id
   target?: PersonRecord
 }
 
 /**
- * A row of the daily client report: a client, a client's action on the site, or a follow-up. All rows of one counter
- * have the same type.
+ * A row in one of the lists of the daily client report: a client, something that a client has done on the portal, or a
+ * follow-up. Each list only contains rows of the same type.
  */
 export type ClientReportRow = ClientRecord & ClientActionRecord & RevisitRecord
 
-/** A counter of the daily client report, such as the number of new clients. `list` contains the counted records. */
+/** One figure of the daily client report, such as the number of new clients, with a list of the counted records. */
 export interface ClientDailyReportRecord {
   key: string
   count?: Numeric
@@ -104,7 +119,8 @@ export interface ClientChartPointRecord {
 }
 
 /**
- * What a client is looking for, as answers to questions that the site's operator defines. If a question has the key
- * `budget`, for example, `budget` contains the stored answer and `budget_title` the text to show.
+ * A description of the home that a client is looking for, as answers to questions. The site's operator defines these
+ * questions. For a question with the key `budget`, for example, `budget` is the stored answer and `budget_title` its
+ * text.
  */
 export type ClientDemandRecord = Record<string, unknown>

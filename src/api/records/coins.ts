@@ -6,7 +6,7 @@ export interface CoinPrizeRecord {
   created_at?: string
   user?: { nickname?: string }
   activity_info?: { title?: string }
-  /** The state of the prize: 1 not redeemed, 2 redeemed, 3 expired, 4 invalid. */
+  /** Whether the winner has collected the prize: 1 not yet, 2 collected, 3 expired, 4 invalid. */
   redeem_status?: Numeric
   redeem_status_title?: string
   redeem_start_time?: string

@@ -3,7 +3,10 @@ import type { SaleRecord } from './listing'
 import type { AroundRecord, Contestant, Label, Located, Picture, Rooms } from './parts'
 import type { PersonRecord, ShopRecord } from './person'
 
-/** The average price of a month. Listing pages use `dj` and `date_add`, the community's page uses the other fields. */
+/**
+ * The average home price in a residential community in one month. The pages of listings read `dj` and `date_add`, the
+ * page of the community reads the other fields.
+ */
 export interface PricePoint {
   dj: Numeric
   date_add: string
@@ -27,16 +30,16 @@ export interface CommunityRecord extends Located, Contestant {
   agents?: ShopRecord[]
   avg_score?: Numeric
 
-  /** The average price of resale homes, in yuan per ㎡. */
+  /** The average price of resale homes in this community, in yuan per ㎡. */
   dj?: Numeric
-  /** The change of the average price, in percent. */
+  /** The latest change of the average price `dj`, in percent. It is negative if the price has fallen. */
   ratio?: Numeric
-  /** The average monthly rent in yuan. */
+  /** The average monthly rent of a home in this community, in yuan. */
   zj?: Numeric
   houses_price?: PricePoint[]
   sales_on_count?: number
   rents_on_count?: number
-  /** The resale listings that have been sold in this community. */
+  /** The listings of homes in this community that are already sold. */
   sales?: SaleRecord[]
   houses_type?: (Picture & Rooms & { yimaojian_title?: string; mj?: Numeric })[]
   around?: AroundRecord[]
@@ -53,20 +56,20 @@ export interface CommunityRecord extends Located, Contestant {
   buildnum?: Numeric
   /** The number of households in the community. */
   xqhs?: Numeric
-  /** The land area in ㎡. */
+  /** The area of the community's land, in ㎡. */
   zdmj?: Numeric
-  /** The floor area of all buildings in ㎡. */
+  /** The total floor area of the community's buildings, in ㎡. */
   jzmj?: Numeric
-  /** The property management fee, as text. */
+  /** The fee for the management of the community, as text. */
   wyf?: string
-  /** The name of the property management company. */
+  /** The name of the company that manages the community. */
   wygs?: string
-  /** The address of the property management company. */
+  /** The address of the company that manages the community. */
   wydz?: string
   developer?: string
-  /** The green ratio: the share of the land that is planted. */
+  /** The green ratio: the share of the community's land that is covered by plants, such as "35%". */
   lhl?: Numeric
-  /** The plot ratio: the floor area of all buildings divided by the land area. */
+  /** The plot ratio: the total floor area of the community's buildings, divided by the area of its land. */
   rjl?: Numeric
   bayarea?: Numeric
   layerheight?: Numeric
@@ -79,7 +82,7 @@ export interface CommunityRecord extends Located, Contestant {
   liftnum?: Numeric
 }
 
-/** A photo or a floor plan of a community. Its URL is either in `image_url` or in `thumb`. */
+/** A photo or a floor plan of a community. Depending on the request, its URL is in `image_url` or in `thumb`. */
 export interface CommunityPictureRecord {
   image_url?: string
   thumb?: string

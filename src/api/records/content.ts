@@ -5,11 +5,11 @@ import type { RentRecord, SaleRecord } from './listing'
 import type { Counts, Likeable, Link, Picture, ShareTexts, Tally } from './parts'
 import type { PersonRecord } from './person'
 
-/** An article or a buying guide. */
+/** An article in the news section, or a guide for home buyers. */
 export interface NewsRecord extends Likeable, ShareTexts {
   id: number
   title: string
-  /** The key of the article's category. "loupandongtai" means news about a project. */
+  /** The key of the article's category. For example, "loupandongtai" is news about a new-home project. */
   category?: string
   thumb?: string
   tujis?: Picture[]
@@ -18,7 +18,7 @@ export interface NewsRecord extends Likeable, ShareTexts {
   content?: string
   author?: string
   source?: string
-  /** The time of publication. "0000-00-00 00:00:00" means that it was never set. */
+  /** The time at which the article was published. "0000-00-00 00:00:00" means that this time was never set. */
   publish_at?: string
   created_at?: string
   clicks?: number
@@ -34,9 +34,12 @@ export interface CommentRecord extends Likeable {
   user?: PersonRecord
   object_type?: string
   object_id?: number
-  /** The id of the comment to which this one replies; 0 if it is not a reply. */
+  /** The id of the comment to which this one replies. It is 0 if this comment is not a reply. */
   pid?: Numeric
-  /** The record that the comment is about. Lists of comments do not contain it. */
+  /**
+   * The project, community or shop that the comment is about. In a list of comments, it is only present if the request
+   * has the parameter `load_object`.
+   */
   object?: Link
   publish_at?: string
   created_at?: string
@@ -46,16 +49,22 @@ export interface CommentRecord extends Likeable {
   sub_comments_count?: number
   /** 1 if a moderator has approved the comment. */
   checked?: Numeric
-  /** Whether the author is an adviser of the project that the comment is about. */
+  /** Whether the author of the comment is an adviser of the new-home project that the comment is about. */
   in_houses?: boolean
-  /** The browser or phone with which the comment was written. Only staff see it. */
+  /** The user agent of the browser or phone with which the comment was written. Only the site's staff see it. */
   user_agent?: string
 }
 
-/** The average ratings of a project, a community or a shop. Only `score1` to `score3` apply to a shop. */
+/**
+ * The average ratings that a project, a community or a shop has received. `average_score` is the overall rating. The
+ * others are for single aspects, such as the price. A shop only has `score1` to `score3`.
+ */
 export interface CommentSummaryRecord extends Counts<'average_score' | `score${1 | 2 | 3 | 4 | 5}`> {
   num_comment?: number
-  /** The tags of the reviews. The `value` of a tag is the number of reviews that have it. */
+  /**
+   * The tags that reviewers can select, such as "交通方便" (good transport). `value` is the number of reviews with this
+   * tag.
+   */
   tag?: Tally[]
 }
 
@@ -66,20 +75,26 @@ export interface QuestionRecord {
   user?: PersonRecord
   category_title?: string
   created_at?: string
-  /** Whether the site features the question. */
+  /** Whether the site features the question. The app marks such a question with an icon. */
   is_top?: Flag
   answers_count?: number
   best_answer?: CommentRecord
-  /** The answer with the most likes. Despite the name, it is a single one. */
+  /** The answer with the most likes. Despite the plural name, this is a single answer. */
   like_answers?: CommentRecord
-  /** The answers that the owner of a shop has given. Only present on the page of that shop. */
+  /**
+   * The answers that one user has given to this question. Only present in a list of the questions that this user has
+   * answered, for example on the page of their shop.
+   */
   my_answers?: CommentRecord[]
 }
 
-/** The number of posts of each type. The keys are "all", "is_video" and "is_image". */
+/**
+ * The number of posts by type: "all" for all posts, "is_video" for posts with a video, "is_image" for posts with
+ * pictures.
+ */
 export type MomentCounts = Record<string, { title: string; count: Numeric }>
 
-/** A post by an adviser or a broker. The server also calls it a moment or a trend. */
+/** A short post by an adviser or a broker, as in a social network. The server also calls it a moment or a trend. */
 export interface MomentRecord extends Likeable {
   id: number
   content?: string
@@ -88,7 +103,7 @@ export interface MomentRecord extends Likeable {
   source?: string
   user_id?: number
   user?: PersonRecord
-  /** Whether the user follows the author of the post. */
+  /** Whether the logged-in user follows the author of the post. */
   is_bookmark?: Flag
   tags_title?: string
   tags_color?: string
@@ -104,33 +119,41 @@ export interface MomentRecord extends Likeable {
   house?: HouseRecord
   community_id?: number
   community?: CommunityRecord
-  /** The type of the listing to which the post links: "sales" or "rents". Empty without a linked listing. */
+  /**
+   * The type of the listing to which the post links: "sales" for a resale listing, "rents" for a rental listing. Empty
+   * if the post links to no listing.
+   */
   object_type?: string
   object_id?: number
   object?: SaleRecord & RentRecord
 }
 
-/** A background picture that the site offers for posters. */
+/** A background picture for the posters that users can create and share. The site offers several of them. */
 export interface PosterRecord {
   url: string
   title?: string
 }
 
-/** The site's settings for posters. Sizes are in pixels of the poster, not of the screen. */
+/** The site's settings for the posters that users can create and share. All sizes are in pixels of the poster. */
 export interface PosterSettings {
-  /** The maximum width of the background picture. A wider picture is scaled down. */
+  /** The maximum width of the poster's background picture. The app scales down a wider picture. */
   poster_width?: Numeric
-  /** The width and the height of the QR code. */
+  /** The width and the height of the QR code on the poster. */
   poster_qrcode?: Numeric
   /**
-   * 1 if the band with the QR code covers the lower part of the background picture. Otherwise the band is added below
-   * the picture.
+   * 1 if the strip with the QR code covers the lower part of the poster's background picture. Otherwise, the app adds
+   * the strip below the picture.
    */
   poster_fixed?: Numeric
-  /** The colour of the band if it is on the background picture. */
+  /**
+   * The colour of the strip with the QR code, such as "#ffffff". Only used if the strip covers the background picture.
+   */
   poster_color?: string
-  /** The logo in the band with the QR code. */
+  /** The URL of the logo that the poster shows next to the QR code. */
   poster_image?: string
-  /** The account types whose posters show the user's name and picture instead of the site's logo. */
+  /**
+   * The account types, such as "agent" (a broker), whose posters show the user's own name and picture next to the QR
+   * code. The posters of all other users show the site's logo.
+   */
   poster_account?: string[]
 }

@@ -2,13 +2,13 @@ import type { Numeric } from '../types'
 import type { Counts } from './parts'
 
 export interface IndexPageRecord {
-  /** The numbers that the home page's menu shows, by the key of the menu entry. */
+  /** The numbers that the home page shows in its menu. Each number has the key of its menu entry. */
   home_menu_stats?: Counts
 }
 
 /**
- * The average prices and the sales in the city in one month. Fields with `_ratio` are the changes since the previous
- * month, in percent.
+ * The average home prices in the city in one month, and the number of homes sold. Fields with `_ratio` contain the
+ * change since the previous month, in percent.
  */
 export interface PriceCountRecord {
   year?: Numeric
@@ -17,14 +17,14 @@ export interface PriceCountRecord {
   houses_ratio?: Numeric
   sales_dj?: Numeric
   sales_ratio?: Numeric
-  /** The change in the price of new homes since the same month of the previous year, in percent. */
+  /** The change in the average price of new homes since the same month of the previous year, in percent. */
   houses_ratio_qn?: Numeric
-  /** The change in the price of resale homes since the same month of the previous year, in percent. */
+  /** The change in the average price of resale homes since the same month of the previous year, in percent. */
   sales_ratio_qn?: Numeric
-  /** The number of resale homes sold in this month. */
+  /** The number of resale homes that were sold in the city in the month of this record. */
   sales_deal?: Numeric
   sales_deal_ratio?: Numeric
-  /** The average price of the resale homes sold in this month, in yuan per ㎡. */
+  /** The average price of the resale homes that were sold in the month of this record, in yuan per ㎡. */
   sales_price_deal?: Numeric
   sales_price_deal_ratio?: Numeric
 }

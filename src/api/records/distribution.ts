@@ -3,16 +3,19 @@ import type { HouseRecord } from './house'
 import type { Picture } from './parts'
 import type { PersonRecord } from './person'
 
-/** A channel merchant: a firm whose members sell a project's homes for a commission. The user may apply to join it. */
+/**
+ * A firm that sells the homes of a new-home project for a commission. The server calls it a channel merchant. Users can
+ * apply to join the firm.
+ */
 export interface ChannelRecord extends PersonRecord {
   company?: string
-  /** The user's own application to join the channel merchant, if there is one. */
+  /** The logged-in user's application to join this firm. Missing if the user has not applied. */
   application?: { status_title?: string }
 }
 
 /**
- * A new-home project that brokers and other outside sellers can sell. They register their clients with the project. A
- * sale to a registered client earns a commission.
+ * A new-home project whose homes can be sold by outside sellers, such as brokers. A seller registers a client with the
+ * project. If this client buys a home there, the seller earns a commission.
  */
 export interface DistributionRecord {
   id: number
@@ -21,58 +24,64 @@ export interface DistributionRecord {
   house_id: number
   house?: HouseRecord
   house_title?: string
-  /** The id of the user who has opened the project to outside sellers. */
+  /** The id of the user who has allowed outside sellers to sell the homes of this project. */
   user_id?: number
   user?: PersonRecord
 
-  /** The commission for each sale. It is in yuan if `commission_type` is 1, and in percent of the price if it is 2. */
+  /**
+   * The commission for each home sold. If `commission_type` is 1, it is in yuan. If `commission_type` is 2, it is in
+   * percent of the home's price.
+   */
   commission?: Numeric
   commission_type?: Numeric
   commission_desc?: string
-  /** The number of homes on offer. */
+  /** The number of homes in the project that are for sale. */
   sale_num?: Numeric
   created_at?: string
   date_end?: string
-  /** The rules for registering a client with the project. */
+  /** The rules that sellers must follow when they register a client with the project. */
   client_remark?: string
-  /** The steps of a viewing with a client, as text. */
+  /** A text for sellers that explains the steps of a viewing with a client. */
   client_flow?: string
 
   slogan?: string
-  /** A text that a seller can use in a phone call with a client. */
+  /** A text that sellers can use when they call a client about the project. */
   call_excuse?: string
   house_features?: string
 
-  /** The contact persons at the project's sales office. */
+  /** The people at the project's sales office whom sellers can contact. */
   residents?: PersonRecord[]
   agents_count?: number
   clients_count?: number
-  /** 1 if only members of the project's channel merchants may register clients. */
+  /** 1 if sellers must belong to one of the firms in `channels` to register clients with this project. */
   distribution_mode?: Numeric
   channels?: ChannelRecord[]
-  /** Whether the user's firm is a channel merchant of the project. */
+  /** Whether the logged-in user's own firm already sells the homes of this project. */
   has_joined_channel?: Flag
 }
 
-/** A client whom a seller has registered with a project. */
+/**
+ * A client whom a seller has registered with a new-home project. If the client buys a home there, the seller earns a
+ * commission.
+ */
 export interface ClientReportRecord {
   id: number
   name: string
   phone: string
   house?: Pick<HouseRecord, 'id' | 'title'>
-  /** If `enable_location_clock` is 1, a viewing can only be recorded together with the device's position. */
+  /** If `enable_location_clock` is 1, the app must send the phone's position when a seller records a viewing. */
   distribution?: { enable_location_clock?: Numeric }
   /** The seller who has registered the client. */
   user?: PersonRecord
   status: Numeric
   status_tran?: string
   created_at?: string
-  /** The price that the client wants to pay, as text. */
+  /** The price that the client wants to pay for a home, as text. */
   intention_title?: string
   remark?: string
   visit_time?: string
   view_time?: string
-  /** The name of the adviser who received the client for the viewing. */
+  /** The name of the adviser who received the client at the viewing. */
   look_user_name?: string
   look_remark?: string
   tujis?: Picture[]
@@ -80,31 +89,34 @@ export interface ClientReportRecord {
   failed_reason?: string
 }
 
-/** A sale to a registered client, and the commission for it. */
+/** The commission for a home that was sold to a registered client. */
 export interface CommissionLogRecord {
   id: number
-  /** The id of the user who earns the commission. It is not always the user who registered the client. */
+  /**
+   * The id of the user who earns the commission. The client may have been registered by another user, whose id is
+   * `report_user_id`.
+   */
   user_id: number
   user?: PersonRecord
   report_user_id?: number
   client?: { name?: string; phone?: string }
   commission?: Numeric
   distribution?: { title?: string }
-  /** The details of the sale, as entered at the sales office. `amount` is in 万 (10,000 yuan). */
+  /** The details of the sale. `amount` is the price in 万 (10,000 yuan), `sale_num` is the number of homes sold. */
   info?: { room_no?: string; deal_time?: string; sale_num?: Numeric; amount?: Numeric; images?: Picture[] }
-  /** 1 if the commission has been settled. */
+  /** 1 if the project has settled the commission. 0 if the seller still has to wait for it. */
   checked: Numeric
 }
 
 export interface DistributionStatRecord {
-  /** The commission that the user can withdraw, in yuan. */
+  /** The commission that the user has earned and can withdraw now, in yuan. */
   commissions?: Numeric
   clients?: number
   look_clients?: number
   success_clients?: number
 }
 
-/** The commission that the user can withdraw for one project. */
+/** The commission that the user has earned with one project and can withdraw now. */
 export interface CommissionBalanceRecord {
   distribution_id: number
   distribution?: { title?: string }
@@ -120,11 +132,11 @@ export interface CommissionApplicationRecord {
   status: Numeric
   status_tran?: string
   created_at?: string
-  /** The applicant's note. */
+  /** A note by the user who wants to withdraw the commission. */
   remark?: string
-  /** The note of the person who has reviewed the request. */
+  /** A note by the person who has decided whether the user can withdraw the commission. */
   checked_remark?: string
-  /** The note on the bank transfer. */
+  /** A note about the bank transfer with which the user gets the commission. */
   arrive_remark?: string
 }
 
@@ -136,36 +148,36 @@ export interface ChannelMemberRecord {
 
 export interface MemberApplicationRecord {
   id: number
-  /** 1 if a firm applies to become a channel merchant of the project, 2 if a person applies to join such a firm. */
+  /** 1 if a firm applies to sell the homes of a project, 2 if a person applies to join such a firm. */
   type: Numeric
   distribution?: { title?: string }
   user?: PersonRecord
-  /** The state of the application: 0 pending, 1 approved, 2 refused. */
+  /** Whether the firm or the person has been accepted: 0 is undecided, 1 accepted, 2 refused. */
   status: Numeric
   failed_reason?: string
 }
 
-/** A member of a sales team, with the members below them. */
+/** A member of a sales team. The team is a tree: `children` contains the members one level below this member. */
 export interface TeamNodeRecord {
   id: number
   pid?: number
-  /** The user id of the team member. */
+  /** The user id of this team member. */
   uid: Numeric
   user?: { nickname?: string; avatar?: string }
-  /** The id of the member's team level, a `TeamConfigRecord`. */
+  /** The id of the `TeamConfigRecord` that describes the member's position in the team. */
   team_config_id: Numeric
-  /** 1 if no members can be added below this member. */
+  /** 1 if nobody can be added to the team below this member. */
   is_leaf?: Flag
   children?: TeamNodeRecord[]
 }
 
-/** A level of a sales team, such as "案场经理" (sales office manager). */
+/** A position in the hierarchy of a sales team, such as "案场经理" (sales office manager). */
 export interface TeamConfigRecord {
   id: number
   enabled: Numeric
   position_title?: string
-  /** The membership levels that are allowed at this team level. The search for new members filters by them. */
+  /** The keys of the membership levels that qualify a user for this position in the team, such as "adviser". */
   role_key?: string | string[]
-  /** The same membership levels as in `role_key`, with their ids. */
+  /** The same membership levels as in `role_key`, but with their ids. */
   role_info?: { id: number; key: string }[]
 }

@@ -1,4 +1,4 @@
-/** Records that only the feeds of the discover page show. */
+/** Types for the records in the feeds of the app's discover page. */
 import type { Flag, Numeric } from '../types'
 import type { NewsRecord } from './content'
 import type { HouseRecord } from './house'
@@ -6,22 +6,25 @@ import type { Link, Picture, Rooms } from './parts'
 import type { PersonRecord } from './person'
 import type { PushResourceRecord } from './site'
 
-/** An article that the site's editors recommend in a feed. */
+/** An article that the site's editors recommend in a feed of the discover page. */
 export interface PushedArticleRecord extends PushResourceRecord, Pick<NewsRecord, 'category' | 'author'> {
   user?: PersonRecord
 }
 
 export interface ActivityFeedRecord {
-  /** The id of the activity. Activities of different types can have the same id. */
+  /** The id of the offer. Offers of different types can have the same id. */
   id: number
-  /** The type of the activity: "groupbuys", "red_packets", "house_activities" or "condo_tours". */
+  /**
+   * The type of the offer: "groupbuys", "red_packets" (vouchers), "condo_tours" (viewing tours) or "house_activities"
+   * (other offers).
+   */
   activity_type_title: string
   title?: string
   house_id?: number
   house?: Link
-  /** The projects that a viewing tour visits. Only viewing tours have this field. */
+  /** The new-home projects that a viewing tour visits. Only viewing tours have this field. */
   houses?: Link[]
-  /** The value of a red packet (a voucher) in yuan. Only red packets have this field. */
+  /** The value of a voucher, in yuan. Only vouchers have this field. */
   amount?: Numeric
   date_end?: string
   enroll_count?: number
@@ -39,15 +42,18 @@ export interface PanoRecord extends OfProject {
   url?: string
 }
 
-/** The content of a project's update. The type of the update decides which of these fields are present. */
+/**
+ * The content of an update about a new-home project. Which fields are present depends on the type of the update. An
+ * update about prices, for example, has a `price`.
+ */
 interface DynamicObjectRecord extends Rooms {
-  /** The project's note on its prices. */
+  /** A note in which the project explains its prices. */
   bdsm?: string
   price?: { house_type_title?: string; value?: Numeric; unit_title?: string }[]
   discount?: string
-  /** The price for the participants of a group buy. */
+  /** The price of a home for the participants of a group buy. */
   tgj?: Numeric
-  /** The market price, which is shown next to the price of the group buy. */
+  /** The market price of the same home, to compare it with the price in the group buy. */
   scj?: Numeric
   date_end?: string
   money?: Numeric
@@ -65,17 +71,17 @@ interface DynamicObjectRecord extends Rooms {
   content?: string
 }
 
-/** An update of a new-home project, such as new photos or a new price. The server calls it a moment of type 2. */
+/** An update about a new-home project, such as new photos or a new price. */
 export interface DynamicRecord extends OfProject {
   id: number
   /**
-   * The type of the update: "house_prices", "groupbuys", "panos", "house_news", "videos", "photos", "red_packets" or
-   * "house_types".
+   * What the update contains: "house_prices", "groupbuys", "panos" (panoramas), "house_news", "videos", "photos",
+   * "red_packets" (vouchers) or "house_types" (floor plans).
    */
   object_type: string
   object_id?: Numeric
   object?: DynamicObjectRecord
   thumb?: string
-  /** Whether the user follows the project. */
+  /** Whether the logged-in user follows the new-home project. */
   is_bookmark?: Flag
 }

@@ -2,47 +2,57 @@ import type { Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { Picture } from './parts'
 
-/** News about a project, such as the start of sales or a new pre-sale certificate. */
+/**
+ * News about a new-home project, such as the start of sales or a new pre-sale certificate. This certificate allows the
+ * developer to sell homes that are not finished yet.
+ */
 export interface HouseNewsRecord {
   id: number
   title: string
   house_id?: number
   house?: Pick<HouseRecord, 'id' | 'title' | 'house_developer'>
-  /** The key of the news category, such as "loupandongtai" (sales news) or "yushouzheng" (pre-sale certificate). */
+  /**
+   * The key of the news category, such as "loupandongtai" (sales news) or "yushouzheng" (a new pre-sale certificate).
+   */
   category?: string
   category_title?: string
   /** The text of the news, as HTML. */
   content?: string
   tujis?: Picture[]
-  /** The date of the event that the news reports. */
+  /** The date on which the reported event happened, for example the start of sales. */
   date_add?: string
   /** The time at which the news was published. */
   created_at?: string
-  /** The buildings that the news is about, as text. */
+  /** The names of the project's buildings that the news is about, as text. */
   build_title?: string
-  /** The date on which the pre-sale certificate was issued. */
+  /** The date on which the authorities issued the pre-sale certificate. */
   cert_checked_date?: string
-  /** The homes that may be sold with the pre-sale certificate, as text. */
+  /** A text that says which homes may be sold with the pre-sale certificate. */
   presell_range?: string
-  /** The name of the project on the pre-sale certificate. */
+  /** The name of the project, as it is written on the pre-sale certificate. */
   project_name?: string
-  /** The URL of a web page that lists which homes are sold. */
+  /** The URL of a web page that shows which homes of the project are already sold. */
   source?: string
-  /** The floor area that the pre-sale certificate covers, in ㎡. */
+  /** The total floor area that may be sold with the pre-sale certificate, in ㎡. */
   jz_mj?: Numeric
-  /** The number of homes and other units that the pre-sale certificate covers. */
+  /** The total number of homes and other units that may be sold with the pre-sale certificate. */
   ys_ts?: Numeric
-  /** The residential floor area that the pre-sale certificate covers, in ㎡. */
+  /** The floor area of the homes that may be sold with the pre-sale certificate, in ㎡. */
   zz_mj?: Numeric
-  /** The number of homes that the pre-sale certificate covers. */
+  /** The number of homes that may be sold with the pre-sale certificate. */
   zz_ts?: Numeric
-  /** The non-residential floor area that the pre-sale certificate covers, in ㎡. */
+  /**
+   * The floor area of the shops and other non-residential units that may be sold with the pre-sale certificate, in ㎡.
+   */
   fzz_mj?: Numeric
-  /** The number of non-residential units that the pre-sale certificate covers. */
+  /** The number of shops and other non-residential units that may be sold with the pre-sale certificate. */
   fzz_ts?: Numeric
 }
 
-/** An entry of a project's price history. The chart uses the first three fields, the table uses the others. */
+/**
+ * A price of a new-home project at one time, as part of its price history. The chart shows `year`, `month` and `price`,
+ * the table below the chart shows the other fields.
+ */
 export interface PriceHistoryRecord {
   year: Numeric
   month: Numeric
@@ -50,6 +60,6 @@ export interface PriceHistoryRecord {
   date_add: string
   dj: Numeric
   dj_unit_title?: string
-  /** The project's note on this price. */
+  /** A note in which the project explains this price. */
   bdsm?: string
 }

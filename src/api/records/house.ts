@@ -3,13 +3,13 @@ import type { CondoTourRecord, GroupbuyRecord, OfferRecord, RedPacketRecord } fr
 import type { Contestant, Label, Link, Located, Picture, Rooms, ShareTexts } from './parts'
 import type { PersonRecord, ShopRecord } from './person'
 
-/** A project with new homes. */
+/** A new-home project: a group of new buildings whose homes a developer sells. */
 export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitches, HouseOffers, HouseSheet {
   id: number
   title: string
   title_alias?: string
   thumb?: string
-  /** The address of the sales office. */
+  /** The address of the project's sales office. */
   sldz?: string
   clicks?: number
   comments_count?: number
@@ -18,44 +18,48 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   user_id?: number
   user?: PersonRecord
   /**
-   * The project's page offers advisers a button to apply as an adviser of the project, but only while this id is empty.
+   * The id of a user. If it is missing, the project's page shows advisers a button to apply as an adviser of this
+   * project.
    */
   origin_user_id?: number
   advisers?: ShopRecord[]
-  /** The phone number of the sales office. */
+  /** The phone number of the project's sales office. */
   phone?: string
-  /** The extension of the sales office's phone number, if the number starts with 400. */
+  /** The extension that the app dials after `phone`. It only applies to phone numbers that start with 400. */
   phone_extnum?: string
 
-  /** The price in the unit `dj_unit_title`. 1 means that each home has its own price, 0 that there is no price yet. */
+  /**
+   * The price of the project's homes, in the unit `dj_unit_title`. Two values are special: 0 means that there is no
+   * price yet, and 1 means that each home has its own price.
+   */
   dj?: Numeric
   dj_type_title?: string
   dj_unit_title?: string
-  /** The project's note on its price. */
+  /** A note in which the project explains its price. */
   bdsm?: string
   price?: { house_type_title: string; value: Numeric; unit_title: string }[]
-  /** The area of the smallest floor plan in ㎡. */
+  /** The floor area of the smallest homes in the project, in ㎡. */
   min_mj?: Numeric
-  /** The area of the largest floor plan in ㎡. */
+  /** The floor area of the largest homes in the project, in ㎡. */
   max_mj?: Numeric
-  /** The main floor plans of the project. */
+  /** The main floor plans of the project's homes. */
   zlhx?: HouseTypeRecord[]
   houses_types?: HouseTypeRecord[]
-  /** The pictures that present the project on a landing page (a "topic"). */
+  /** The pictures with which a landing page presents the project. */
   introduce_image?: Picture[]
-  /** The URL of the picture of the site plan. */
+  /** The URL of the site plan, a picture that shows where the project's buildings are. */
   dzsp?: string
 
   cate_status_title?: string
   cate_status_color?: string
   house_lottery_state_title?: string
   house_lottery_state_color?: string
-  /** The keys of the project's property types, such as "xiezilou" (offices). */
+  /** The keys of the property types in the project, such as "xiezilou" (offices). */
   cate_type?: string[]
   cate_type_title?: Label[]
-  /** The features of the project. */
+  /** The special features of the project, such as "地铁沿线" (near the metro). */
   tslp_title?: Label[]
-  /** The decoration standards of the homes. */
+  /** The decoration of the project's homes when the buyers get them, such as "毛坯" (none). */
   zxcd_title?: Label[]
   office_type?: string
   office_type_title?: string
@@ -63,28 +67,30 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   office_level_title?: string
   shop_type?: string
   shop_type_title?: string
-  /** The keys of the trades for which the project's shops are intended. */
+  /** The keys of the types of business for which the project's shops are suitable, such as restaurants. */
   shop_hy?: string[]
   shop_hy_title?: Label[]
-  /** The date on which sales start. */
+  /** The date on which the sale of the project's homes starts. */
   date_kp?: string
-  /** A note on the start of sales. It is shown while there is no date. */
+  /** A text about the start of sales. The app shows it if there is no date in `date_kp`. */
   kpsm?: string
-  /** The date on which the buyers receive their homes. */
+  /** The date on which the developer hands over the finished homes to their buyers. */
   jfrq?: string
-  /** The pre-sale certificate's number. */
+  /** The number of the project's pre-sale certificate, which allows the developer to sell unfinished homes. */
   xkzh?: string
 
-  /** The brand cover, which fills the screen when the project's page opens. It is shown until `flagship_expire`. */
+  /**
+   * A cover that fills the screen when a visitor opens the project's page. The app shows it until `flagship_expire`.
+   */
   flagship?: { title?: string; is_display?: Numeric; bg_img?: string; logo?: string }
   flagship_expire?: string
   compute_relation_count?: { count_videos: number; count_panos: number; count_photos: number }
 
-  /** 1 if the project's page offers a group chat for buyers. */
+  /** 1 if the project's page invites buyers to a group chat. */
   qun_switch?: Flag
   /**
-   * The WeChat account that buyers add as a friend to join the group chat. If it is empty, the site's own account is
-   * used.
+   * The WeChat account that buyers add as a friend to join the group chat. If it is empty, the app shows the WeChat
+   * account of the site.
    */
   qun_number?: string
   qun_show_title?: string
@@ -92,7 +98,7 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
 
   is_bookmark?: Flag
   is_subscribe?: Flag
-  /** Whether the user has booked a viewing of the project. The misspelled name comes from the server. */
+  /** Whether the logged-in user has booked a viewing of the project. The misspelled name comes from the server. */
   my_appoinment?: boolean
 
   corner_mark?: string
@@ -101,30 +107,44 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   num_photo?: number
   num_video?: number
   num_pano?: number
-  /** The news about the project's pre-sale certificates. */
+  /** News about the project's pre-sale certificates. */
   houses_news?: Link[]
-  /** The position of the project in a ranking, counted from 1. The ranking page sets it, not the server. */
+  /**
+   * The position of the project in the ranking that the user is looking at, counted from 1. It does not come from the
+   * server: the page with the ranking sets it.
+   */
   ranking_sort?: number
 }
 
-/** The settings of a project's page, which the back office changes. 1 means on. */
+/**
+ * Settings for the page of a project. The site's staff can change them. For most of them, 1 means on and 0 means off.
+ */
 interface HouseSwitches {
   config_navigation_menu?: Flag
-  /** Whether the project's page links to the posts of its advisers. */
+  /** Whether the project's page has a link to the posts of the project's advisers. */
   config_real_time_kinematic?: Flag
-  /** The reviews on the project's page: 1 for all reviews by users, 0 for a selection by the site's editors. */
+  /**
+   * Which reviews the project's page shows: 1 for the reviews of all users, 0 for those that the site's editors have
+   * selected.
+   */
   config_comment_switch?: Flag
   config_bottom_recommend?: Flag
   config_choose_room?: Flag
   config_marketing_control?: Flag
   config_popup_type?: 'house_ad' | 'house_yuyue' | 'house_dingyue' | 'house_close'
-  /** 0 if the app dials the project's phone number directly. Otherwise it calls through a privacy number. */
+  /**
+   * 0 if the app dials the project's own phone number. Otherwise, the app dials a privacy number: a number that
+   * forwards the call, so that the caller and the project do not see each other's real number.
+   */
   config_middle_phone?: Numeric
-  /** Whether the phone button lists the project's advisers, instead of calling the sales office. */
+  /**
+   * Whether the phone button on the project's page shows a list of advisers to call. Otherwise, it calls the sales
+   * office.
+   */
   config_house_phone?: Flag
 }
 
-/** The current offers of a project, by type. */
+/** The current offers of a new-home project, with a list for each type of offer. */
 export interface HouseOfferLists {
   houses_activities?: OfferRecord[]
   houses_groupbuys?: GroupbuyRecord[]
@@ -136,46 +156,46 @@ interface HouseOffers extends HouseOfferLists {
   appointments?: { id: number }[]
   lottery_activities?: (Link & Picture)[]
   choose_rooms?: OfferRecord[]
-  /** The rankings that contain the project. `sort` is the position of the project. */
+  /** The rankings that contain the project. `sort` is the position of the project in the ranking. */
   rank_data?: { rank_id: number; sort: number; rank: { title: string } }[]
 }
 
-/** The facts on a project's information page. */
+/** Details of a new-home project, such as its developer, buildings and fees. The app shows them on a separate page. */
 interface HouseSheet {
   house_developer?: string
   /** The number of homes that the project sold last month. */
   deal_count?: Numeric
-  /** The average price of the homes sold last month, in yuan per ㎡. */
+  /** The average price of the homes that the project sold last month, in yuan per ㎡. */
   deal_dj?: Numeric
-  /** The area of the homes sold last month, in ㎡. */
+  /** The total floor area of the homes that the project sold last month, in ㎡. */
   deal_mj?: Numeric
   buildnum?: Numeric
-  /** The planned number of households. */
+  /** The number of households for which the project is planned. */
   xqhs?: Numeric
-  /** The land area in ㎡. */
+  /** The area of the project's land, in ㎡. */
   zdmj?: Numeric
-  /** The floor area of all buildings in ㎡. */
+  /** The total floor area of the project's buildings, in ㎡. */
   jzmj?: Numeric
-  /** The types of the buildings, such as "板楼" (slab block). */
+  /** The types of the project's buildings, such as "板楼" (slab block). */
   jzlb_title?: Label[]
-  /** The height classes of the buildings, such as low-rise or high-rise. */
+  /** The heights of the project's buildings, such as low-rise or high-rise. */
   lcs_title?: Label[]
-  /** The term of ownership with its unit, such as "70年" (70 years). */
+  /** The number of years for which the buyers own their homes, with its unit, such as "70年" (70 years). */
   cqnx?: Numeric
-  /** The plot ratio: the floor area of all buildings divided by the land area. */
+  /** The plot ratio: the total floor area of the project's buildings, divided by the area of its land. */
   rjl?: Numeric
-  /** The green ratio: the share of the land that is planted. */
+  /** The green ratio: the share of the project's land that is covered by plants, such as "35%". */
   lhl?: Numeric
   parking_spot?: string
   car_price?: string
-  /** The storeys of the buildings, as text. */
+  /** A text about the number of floors in the project's buildings. */
   lczk?: string
   pjt_progress?: string
-  /** The property management fee. */
+  /** The fee for the management of the project's buildings. */
   wyf?: string
-  /** A note on the property management fee. */
+  /** A note that explains the fee in `wyf`. */
   wyfms?: string
-  /** The name of the property management company. */
+  /** The name of the company that manages the project's buildings. */
   wygs?: string
   totalfloor?: Numeric
   facades?: string
@@ -189,7 +209,10 @@ interface HouseSheet {
   toilets?: string
   buildingfacilities?: string[]
   buildingfacilities_title?: Label[]
-  /** The selling points of the project, as HTML. This text and the next three are shown after `content`. */
+  /**
+   * The selling points of the project, as HTML. The texts in `kernel`, `house_type_advantage` and `region_recommend`
+   * also describe the project.
+   */
   sell_point?: string
   kernel?: string
   house_type_advantage?: string
@@ -206,7 +229,7 @@ export interface HouseEnrollRecord {
 
 type RoomNote = 'keting' | 'zhuwo' | 'ciwo' | 'canting' | 'chufang' | 'yangtai' | 'zhuwei' | 'gongwei'
 
-/** A floor plan of a project. */
+/** A floor plan of a new-home project. Several homes can have the same floor plan. */
 export interface HouseTypeRecord extends Rooms {
   id: number
   title: string
@@ -215,24 +238,24 @@ export interface HouseTypeRecord extends Rooms {
   thumb?: string
   tujis?: Picture[]
   house_pano?: { id: number; url?: string; name?: string }
-  /** The number of walk-in closets, as text. */
+  /** The number of walk-in closets, as text, such as "1衣帽间". */
   yimaojian_title?: string
-  /** The floor area in ㎡. */
+  /** The floor area of a home with this floor plan, in ㎡. */
   mj?: Numeric
-  /** The price in yuan per ㎡. */
+  /** The price of a home with this floor plan, in yuan per ㎡. */
   dj?: Numeric
-  /** The down payment in tenths of the price: 3 means 30 %. */
+  /** The down payment for a home with this floor plan, in tenths of the price. For example, 3 means 30 %. */
   ratio?: Numeric
   cate_status_title?: string
   cate_status_color?: string
   cate_type_title?: string
-  /** The keys of the floor plan's features. */
+  /** The keys of the floor plan's special features. Their names are in `hxts_title`. */
   hxts?: string[]
   hxts_title?: Label[]
   /** The buildings that contain homes with this floor plan. */
   build_id?: Label[]
   content?: string
-  /** Evaluations of the floor plan, with notes on individual rooms such as the kitchen. */
+  /** Reviews of the floor plan. They can contain notes on single rooms, such as `chufang` for the kitchen. */
   comments?: ({ score?: Numeric; advantage?: string; disadvantage?: string } & Partial<Record<RoomNote, string>>)[]
   /** 1 if this is one of the project's main floor plans. */
   zlhx?: Numeric

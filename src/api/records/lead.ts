@@ -1,4 +1,4 @@
-/** The bookings and enrolments that visitors have sent for a project or a listing, as its staff see them. */
+/** Types for the bookings and sign-ups that advisers and brokers receive from visitors. */
 import type { Id, Numeric } from '../types'
 import type { SpecialRoomRecord } from './offer'
 import type { Label, Link } from './parts'
@@ -8,26 +8,29 @@ interface LeadRecord {
   name?: string
   phone?: string
   created_at?: string
-  /** The browser or phone from which the visitor has sent the form. */
+  /** The user agent of the browser or phone from which the visitor has sent the form. */
   user_agent?: string
 }
 
-/** The offer in which a visitor has enrolled, and the project that makes the offer. */
+/** An offer for which a visitor has signed up, such as a group buy, and the new-home project that makes this offer. */
 export interface ProjectOffer {
   title?: string
   house?: Link
 }
 
 export interface AppointmentRecord extends LeadRecord {
-  /** The project or listing that the visitor wants to view. Some rows have no such object, but only a `title`. */
+  /** The project or listing that the visitor wants to view. If it is missing, its name is in `title`. */
   object?: { title?: string }
   title?: string
-  /** The time of the viewing. */
+  /** The time at which the visitor wants to view the home. */
   date_appointment?: string
   intention_title?: string
 }
 
-/** A follow-up: a note by the staff about an appointment, or about a request for a home. */
+/**
+ * A follow-up: an adviser's or a broker's note about a contact with a visitor who has booked a viewing or is looking
+ * for a home.
+ */
 export interface FollowRecord {
   id: Id
   user_id?: Id
@@ -35,7 +38,7 @@ export interface FollowRecord {
   intention_title?: string
   /** The type of the follow-up, such as "日常回访" (regular contact). */
   gjlx_title?: string
-  /** The means of contact, such as "电话" (phone). */
+  /** How the adviser or broker has contacted the visitor, such as "电话" (by phone). */
   gjfs_title?: string
   content?: string
   date_next?: string
@@ -61,11 +64,11 @@ export interface HouseSubscriptionRecord extends LeadRecord {
 }
 
 /**
- * An enrolment in an offer, for which the visitor gets a code. The visitor shows the code at the sales office, where
- * the staff redeem it.
+ * A visitor's sign-up for an offer. The visitor gets a code and shows it at the sales office of the project. The staff
+ * there mark the code as used.
  */
 export interface RedeemableRecord extends LeadRecord {
-  /** 0 or empty until the staff have redeemed the code. */
+  /** Whether the visitor's code has been used. 0 or empty means that it is still unused. */
   status?: Numeric
   date_valid?: string
 }

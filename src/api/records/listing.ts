@@ -3,84 +3,103 @@ import type { CommunityRecord } from './community'
 import type { Label, Located, Picture, Rooms, ShareTexts } from './parts'
 import type { PersonRecord } from './person'
 
-/** The fields that resale and rental listings have in common. */
+/**
+ * The fields that both resale and rental listings have. A listing can also be for an office, a shop, a factory or land.
+ */
 export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industrial, Shop, Office {
   id: number
   title: string
-  /** The key of the category, such as "sale_xzl" (office for sale). It decides which other fields are used. */
+  /**
+   * The key of the property's category, such as "sale_xzl" (office for sale). The category decides which other fields
+   * are present.
+   */
   cate_type?: string
   cate_type_title?: string
-  /** The description of the listing, as HTML. */
+  /** The description of the property, as HTML. */
   content?: string
   clicks?: number
   is_bookmark?: Flag
 
   user_id?: number
   user?: PersonRecord
-  /** The name of the contact person. It is shown if an ordinary member has published the listing. */
+  /**
+   * The name of the person to contact about the listing. The app only shows it if the listing is by an ordinary member,
+   * not by a broker.
+   */
   xingming?: string
   phone?: string
   phone_extnum?: string
   config_middle_phone?: Numeric
   /**
-   * 2 if a private person has published the listing, not a broker. Some sites show the phone number of such a listing
-   * to VIP members only.
+   * 2 if a private person has published the listing, not a broker. On some sites, only VIP members see the phone number
+   * of such a listing.
    */
   property_type?: Numeric
 
-  /** Whether the listing is online (上架). */
+  /** Whether the listing is online, so that everybody can see it. */
   is_valid?: Flag
-  /** The time at which the home was sold or let. Empty before. */
+  /** The time at which the property was sold or let. Empty while it is still on offer. */
   date_deal?: string
   created_at?: string
   date_refresh?: string
-  /** The listing is pinned to the top of lists while this is not empty. */
+  /** The listing is pinned to the top of lists while this field is not empty. */
   date_top?: string
-  /** The listing is marked as recommended until this time. The mark is a paid promotion. */
+  /** The listing is marked as recommended until this time. This is a promotion that the user has paid for. */
   date_recommend?: string
-  /** The title of the listing is red until this time. The colour is a paid promotion. */
+  /** The title of the listing is red until this time. This is a promotion that the user has paid for. */
   date_red?: string
 
   community_id?: number
   community_title?: string
-  /** The community of the listing. The rows of a list do not contain it. */
+  /** The community in which the property is. The server leaves it out in a list of listings. */
   community?: CommunityRecord
 
   thumb?: string
   tujis?: Picture[]
   up_video?: string
-  /** The embed code of a video on another website. */
+  /** The HTML code that embeds a video from another website. */
   code_video?: string
-  /** The URL of a VR tour. */
+  /** The URL of a virtual (VR) tour of the property. */
   code_vr?: string
 
   /**
-   * The price: for a resale listing the total in 万 (10,000 yuan), for a rental the rent in the unit `zj_unit_title`. 0
-   * or empty means that the price is negotiable.
+   * The price of a property for sale in 万 (10,000 yuan), or the rent of a property to let in the unit `zj_unit_title`.
+   * 0 or empty means that the price is negotiable.
    */
   zj?: Numeric
-  /** The area in ㎡, or for land in the unit `mj_unit_title`. */
+  /** The area of the property in ㎡. The area of land is in the unit `mj_unit_title` instead. */
   mj?: Numeric
   mj_unit_title?: string
-  /** The floor: a number, or a text such as "1-2". Plants and warehouses have 0 for one storey, 1 for several. */
+  /**
+   * The floor on which the property is: a number, or a text such as "1-2". For a factory or a warehouse, 0 means that
+   * the building has a single floor, and 1 that it has several.
+   */
   szlc?: Numeric
-  /** The number of floors of the building. */
+  /** The number of floors in the building. */
   zlc?: Numeric
-  /** The orientation. */
+  /** The direction that the property faces, such as "南" (south). */
   cx_title?: string
-  /** The decoration standard. */
+  /** The decoration of the property, such as "精装修" (high quality). */
   zxcd_title?: string
-  /** The age of the building. */
+  /** The age of the building, as text, such as "2-5年" (2 to 5 years). */
   fl_title?: string
-  /** The facilities that the home or business space has. */
+  /** The equipment of the property, such as "空调" (air conditioning). */
   fwpt_title?: Label[]
   feature?: string[]
   feature_title?: Label[]
-  /** The special features of a commercial listing, in a list. A single record has `special_label_title` instead. */
+  /**
+   * The special features of a shop, an office or another commercial property. The server only sends this field in a
+   * list of listings. For a single listing, it sends `special_label_title` instead.
+   */
   special_label?: Label[]
-  /** The special features of a commercial listing, in a single record. A list has `special_label` instead. */
+  /**
+   * The special features of a commercial property. The server only sends this field for a single listing. In a list of
+   * listings, it sends `special_label` instead.
+   */
   special_label_title?: Label[]
-  /** The keys of the commercial sub-types, such as "danchunxingxiezilou" (plain office building). */
+  /**
+   * The keys of the exact type of a commercial property, such as "danchunxingxiezilou" (a building with offices only).
+   */
   shop_type?: string[]
   shop_type_title?: Label[]
 }
@@ -88,49 +107,49 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
 interface Land {
   land_use_title?: string
   land_source_title?: string
-  /** 1 if the owner has the ownership certificate for the land. */
+  /** 1 if the owner has the certificate of ownership for the land. */
   all_warrant?: Numeric
-  /** 1 if the owner has the land-use certificate. */
+  /** 1 if the owner has the certificate for the right to use the land. */
   land_use_certificate?: Numeric
   circulation_year?: Numeric
-  /** The fee for a viewing, in yuan. */
+  /** The fee for a viewing of the land, in yuan. */
   condo_tour_price?: Numeric
-  /** A note on the fee for a viewing. */
+  /** A text about the fee for a viewing of the land. */
   condo_tour_discount?: string
 }
 
-/** The fields that only plants and warehouses have. */
+/** The fields that only listings of factories and warehouses have. */
 interface Industrial {
   structure_title?: Label[]
   land_status_title?: string
-  /** The electrical capacity in kVA. */
+  /** The electrical power that the factory or warehouse can use, in kVA. */
   service_voltage?: Numeric
-  /** The length of the longest vehicle that can enter, in metres. */
+  /** The maximum length of a vehicle that can enter the warehouse, in metres. */
   car_limit?: Numeric
-  /** The load that the floor can bear, in tonnes per ㎡. */
+  /** The load that the floor of the warehouse can bear, in tonnes per ㎡. */
   floor_bearing?: Numeric
   fire_rating_title?: string
-  /** 1 if the warehouse is a bonded warehouse. */
+  /** 1 if the warehouse is a bonded warehouse, in which companies can store goods before they pay customs duty. */
   repacked?: Numeric
   floor_material_title?: Label[]
   unload_title?: Label[]
   unload_device_title?: Label[]
   plant_new_old_title?: string
-  /** 1 if an environmental assessment can be obtained for the plant. */
+  /** 1 if the factory can get the environmental approval that some industries need. */
   kbfp?: Numeric
-  /** The load that the plant's floors can bear, in tonnes. */
+  /** The load that the floors of the factory can bear, in tonnes. */
   building_bearing?: Numeric
   fire_filing?: Numeric
   first_layer_height?: Numeric
 }
 
 interface Shop {
-  /** 1 if the shop is in business. Otherwise it is vacant. */
+  /** 1 if there is a business in the shop now, 0 if the shop is vacant. */
   manage_state?: Numeric
   face_width?: Numeric
   floor_height?: Numeric
   depth?: Numeric
-  /** The trades for which the shop is suitable. */
+  /** The types of business for which the shop is suitable, such as restaurants. */
   shop_hy_title?: Label[]
   traffic_crowd_title?: Label[]
 }
@@ -139,43 +158,43 @@ interface Office {
   office_level_title?: string
   can_register?: Numeric
   can_split?: Numeric
-  /** The usable part of the office's floor area, in percent. */
+  /** The share of the office's floor area that can be used, in percent. The rest is, for example, for corridors. */
   dfl?: Numeric
   building?: string
 }
 
 export interface SaleRecord extends ListingRecord {
-  /** The price in yuan per ㎡, or for land per unit of `mj_unit_title`. */
+  /** The price of the property in yuan per ㎡. The price of land is per unit of `mj_unit_title` instead. */
   dj?: Numeric
-  /** The smallest possible down payment, in percent of the price. */
+  /** The minimum down payment, in percent of the property's price. */
   down_payment?: Numeric
   expected_rent?: Numeric
-  /** The highlights of the home, as HTML. */
+  /** The highlights of the property, as HTML. */
   fyts?: string
-  /** The selling points of the home, as HTML. */
+  /** The most important selling points of the property, as HTML. */
   hxmd?: string
-  /** The owner's attitude to the sale, as HTML. */
+  /** The owner's attitude to the sale, for example how soon they want to sell, as HTML. */
   yzxt?: string
-  /** The taxes on the sale, as HTML. */
+  /** An explanation of the taxes on the sale, as HTML. */
   sffx?: string
-  /** The facilities of the community, as HTML. */
+  /** The facilities of the community in which the property is, as HTML. */
   xqpt?: string
-  /** The services that the broker offers, as HTML. */
+  /** The services that the broker offers to buyers, as HTML. */
   fwjs?: string
-  /** The structure of the home, such as "平层" (one floor) or "复式" (two floors). */
+  /** How the home is divided into floors, such as "平层" (a single floor) or "复式" (two floors). */
   fwjg_title?: string
-  /** The types of the building, such as "板楼" (slab block). */
+  /** The type of the building, such as "板楼" (slab block). */
   arch_title?: Label[]
-  /** The number of lifts and homes on a floor, such as "两梯四户" (two lifts, four homes). */
+  /** The number of lifts and homes on each floor of the building, such as "两梯四户" (two lifts, four homes). */
   ratio?: string
-  /** The types of ownership, such as "商品房" (commercial housing). */
+  /** The legal type of the home, such as "商品房" (a home that can be sold freely). */
   tradeal_title?: Label[]
   mortgage?: string
   /** The URL of a picture of the title deed. */
   replaces?: string
-  /** The number of years for which the land may be used. */
+  /** The number of years for which the buyer may use the land under the property. */
   period?: Numeric
-  /** The times at which the home can be viewed, as text. */
+  /** The times at which buyers can view the home, as text. */
   kfsj?: string
   verify_code_number?: string
   verify_code_url?: string
@@ -184,41 +203,50 @@ export interface SaleRecord extends ListingRecord {
 export interface RentRecord extends ListingRecord {
   zj_unit?: string
   zj_unit_title?: string
-  /** "flow_type_chuzu" for a new lease, "flow_type_zhuanrang" for the transfer of a running lease to a new tenant. */
+  /**
+   * "flow_type_chuzu" if the owner offers a new lease. "flow_type_zhuanrang" if the current tenant is looking for
+   * someone to take over their lease.
+   */
   flow_type?: 'flow_type_chuzu' | 'flow_type_zhuanrang'
-  /** The fee for the transfer of a running lease, in 万 (10,000 yuan). */
+  /** The fee that a new tenant pays to the current tenant to take over their lease, in 万 (10,000 yuan). */
   transfer_fee?: Numeric
-  /** The remaining months of a running lease that is transferred. */
+  /** The number of months that are left in the lease, if a new tenant takes over the lease of the current one. */
   residue_rent_time?: Numeric
-  /** The shortest possible lease, in months. */
+  /** The minimum length of the lease, in months. */
   qzq?: Numeric
-  /** The smallest area that can be rented, in ㎡. */
+  /** The smallest area that a tenant can rent, if the property can be divided, in ㎡. */
   qzmj?: Numeric
-  /** The number of months at the start of the lease for which no rent is paid. */
+  /** The number of months at the start of the lease in which the tenant pays no rent. */
   mzq?: Numeric
-  /** Whether the home is let as a whole ("整租") or shared ("合租"). */
+  /** "整租" if the tenant rents the whole home, "合租" if the tenant shares it with others. */
   zlfs_title?: string
-  /** The terms of payment, such as "押一付三" (one month's deposit, three months' rent in advance). */
+  /** When the tenant pays, such as "押一付三" (one month's rent as a deposit, and always three months' rent in advance). */
   fkfs_title?: string
-  /** The highlights of the home, as HTML. */
+  /** The highlights of the property, as HTML. */
   fyld?: string
-  /** The description of the community, as HTML. */
+  /** A description of the community in which the property is, as HTML. */
   xqjs?: string
-  /** The facilities in the neighbourhood, as HTML. */
+  /** The facilities in the neighbourhood, such as shops, as HTML. */
   zbpt?: string
-  /** The transport connections, as HTML. */
+  /** The public transport and roads near the property, as HTML. */
   jtcx?: string
-  /** "lianhebangong" for a shared office. The next three fields only apply to shared offices. */
+  /**
+   * "lianhebangong" if the listing is for a co-working space. Only such a listing has a `room_type`, `lhbgpp` and
+   * `kzl`.
+   */
   office_publish_type?: string
-  /** The type of room in a shared office. */
+  /** What tenants can rent in the co-working space, such as "固定工位" (a fixed desk). */
   room_type?: string
-  /** The brand of a shared office. */
+  /** The brand of the co-working space. */
   lhbgpp?: string
-  /** The number of units in the shared office that are still to let. */
+  /** The number of units in the co-working space that are still free. */
   kzl?: Numeric
 }
 
-/** Figures on the city's resale market: average price per ㎡, homes on offer, homes sold in the last month. */
+/**
+ * Figures on the city's resale homes: the average price in yuan per ㎡ (`dj`), the number of homes for sale
+ * (`valid_count`), and the number of homes sold last month (`deal_month`).
+ */
 export interface SaleStatRecord {
   dj: Numeric
   valid_count: Numeric
@@ -228,21 +256,21 @@ export interface SaleStatRecord {
 /** The types of listings: "sales" for resale listings, "rents" for rental listings. */
 export type ListingType = 'sales' | 'rents'
 
-/** One of the user's own listings, with the data that only they can see. */
+/** One of the user's own listings, with data that other users cannot see. */
 export interface ManagedListingRecord extends ListingRecord, Pick<RentRecord, 'flow_type' | 'zj_unit_title'> {
-  /** 0 until the site has approved the listing. */
+  /** 0 until the site's staff have approved the listing. */
   checked?: Numeric
-  /** Whether the listing is only a draft, because the fee for publishing it is unpaid. */
+  /** Whether the listing is only a draft, because the user has not paid the fee for publishing it. */
   is_draft?: Flag
-  /** The listing is online until this time. */
+  /** The time at which the listing goes offline. */
   date_valid?: string
-  /** The name of the landlord. Only brokers see the fields about the landlord. */
+  /** The name of the property's owner. Only brokers see it, and also `fd_phone` and `fd_note`. */
   fd_name?: string
   fd_phone?: string
   fd_note?: string
 }
 
-/** The fee for publishing one more listing after the user's quota has been used up. */
+/** The fee that the user pays to publish one more listing, after they have used up their free listings. */
 export interface PublishFeeRecord {
   title: string
   price: Numeric
@@ -251,15 +279,20 @@ export interface PublishFeeRecord {
   is_publish_count_limit?: Flag
 }
 
-/** A promotion that can be bought for a listing, such as ten refreshes. */
+/**
+ * A promotion that the user can buy for a listing. Examples are a top placement for 7 days, or 10 refreshes, each of
+ * which makes the listing look new.
+ */
 export type ResourceFeeDayRecord = {
   id: number
   title: string
-  /** The number of refreshes, or for all other promotions the number of days. */
+  /**
+   * The number of refreshes, if the promotion consists of refreshes. Otherwise, the number of days for which it lasts.
+   */
   value: Numeric
-  /** The number of hours between two automatic refreshes. */
+  /** If the promotion is for automatic refreshes: the number of hours between two of them. */
   interval?: Numeric
   price: Numeric
-  /** The percentage of `price` that the user pays. */
+  /** The percentage of `price` that the user has to pay. For example, 80 means 20 % off. */
   discount: Numeric
 }

@@ -3,7 +3,7 @@ import type { CommunityRecord } from './community'
 import type { HouseRecord } from './house'
 import type { SchoolRecord } from './school'
 
-/** A district on the map, with the number of records in it. */
+/** A district on the map, with the number of projects or listings in it. */
 export interface MapRegionRecord {
   id: number
   title: string
@@ -14,19 +14,20 @@ export interface MapRegionRecord {
 export type MapCommunityRecord = Pick<CommunityRecord, 'id' | 'title' | 'map' | 'sales_on_count' | 'rents_on_count'>
 
 /**
- * The records in the visible part of the map. If the request has `is_load_region` 1, they are districts instead. Resale
- * and rental listings are not returned themselves, but as the communities that contain them.
+ * The response to a search in the visible part of the map. `data` contains the projects or schools that were found, or
+ * districts if the request has `is_load_region` 1. After a search for listings, `communities` contains the communities
+ * that have such listings.
  */
 export interface MapResultRecord extends ResponseRecord<(MapRegionRecord | HouseRecord | SchoolRecord)[] | undefined> {
   communities?: MapCommunityRecord[]
 }
 
-/** A place near a point on the map, such as a school. The map provider has found it. */
+/** A place near a point on the map, such as a school. The data comes from the provider of the map. */
 export interface AroundPlaceRecord {
   name: string
   address?: string
-  /** The position, in the coordinate system BD-09. */
+  /** The position of the place. The coordinate system is BD-09, which is common in China. */
   location?: { lng: number; lat: number }
-  /** The distance from the point that was searched, in metres. */
+  /** The distance between the place and the point around which the app has searched, in metres. */
   detail_info?: { distance?: number }
 }

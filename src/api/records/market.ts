@@ -1,17 +1,20 @@
 import type { Flag, Numeric } from '../types'
 
-/** The average price and the sales of one month in one region. Without a region, they are those of the whole city. */
+/**
+ * The average home price and the number of homes sold in one district in one month. If the record has no `region`, the
+ * figures are for the whole city.
+ */
 export interface MonthPriceRecord {
   year: Numeric
   month: Numeric
   price?: Numeric
   region?: string
   region_title?: string
-  /** The number of ordinary homes sold. */
+  /** The number of ordinary homes that were sold in the month. */
   putongzhuzhai_deal_count?: Numeric
-  /** The average price of the ordinary homes sold, in yuan per ㎡. */
+  /** The average price of the ordinary homes that were sold in the month, in yuan per ㎡. */
   putongzhuzhai_deal_dj?: Numeric
-  /** The area of the ordinary homes sold, in ㎡. */
+  /** The total floor area of the ordinary homes that were sold in the month, in ㎡. */
   putongzhuzhai_deal_mj?: Numeric
 }
 
@@ -19,16 +22,16 @@ export interface RegionPriceRecord {
   id: number
   title: string
   price_dj?: Numeric
-  /** The number of projects or listings on offer in the region. */
+  /** The number of new-home projects or resale listings in the district, depending on the request. */
   count?: Numeric
-  /** The change of the average price since the previous month, in percent. */
+  /** The change of the district's average price since the previous month, in percent. */
   ratio?: Numeric
 }
 
-/** The estimated value of a home, and the data on which the estimate is based. */
+/** An estimate of the value of a home, with the data from which it was calculated. */
 export interface AssessRecord {
   community_title?: string
-  /** The estimated value in yuan. */
+  /** The estimated value of the home, in yuan. */
   assess?: Numeric
   mj?: Numeric
   shi?: string
@@ -37,7 +40,7 @@ export interface AssessRecord {
   cx?: string
 }
 
-/** A plot of land that the city sells. */
+/** A plot of land that the city sells, for example at an auction. */
 export interface LandParcelRecord {
   id: number
   title?: string
@@ -45,73 +48,79 @@ export interface LandParcelRecord {
   region?: string
   region_title?: string
   map?: string
-  /** The corners of the plot, such as "120.1,30.2|120.3,30.2|120.3,30.1". */
+  /** The corners of the plot on the map, each as "longitude,latitude", such as "120.1,30.2|120.3,30.2|120.3,30.1". */
   polyline?: string
-  /** The URL of a panorama of the plot. */
+  /** The URL of a panorama of the plot, a picture in which the user can look around. */
   code_vr?: string
-  /** The key of the state of the sale, such as "yichengjiao" (sold). */
+  /** The key that says whether the plot has been sold, such as "yichengjiao" (sold). */
   jieguo?: string
   jieguo_title?: string
-  /** The planned use of the land. */
+  /** What the plot is planned for, such as "住宅用地" (homes). */
   yongtu_title?: string
-  /** The type of sale, such as "拍卖" (auction). */
+  /** How the city sells the plot, such as "拍卖" (at an auction). */
   type_title?: string
-  /** The starting price in 万 (10,000 yuan). */
+  /** The price at which the bidding for the plot starts, in 万 (10,000 yuan). */
   qishijia?: Numeric
-  /** The price of a ㎡ of land, in 万 (10,000 yuan). */
+  /** The price for each ㎡ of the plot, in 万 (10,000 yuan). */
   dj?: Numeric
-  /** The price at which the land was sold, in 万 (10,000 yuan). */
+  /** The price at which the plot was sold, in 万 (10,000 yuan). */
   chengjiaojia?: Numeric
-  /** The difference between the starting price and the final price, in percent. */
+  /** How much the final price of the plot is above the starting price, in percent. */
   yjl?: Numeric
-  /** The price of the land per ㎡ of planned floor area, in yuan. */
+  /** The price of the plot for each ㎡ of floor area that the buyer may build on it, in yuan. */
   lmj?: Numeric
-  /** The area of the whole plot in ㎡. */
+  /** The area of the whole plot, in ㎡. */
   mj?: Numeric
-  /** The area on which the buyer may build, in ㎡. */
+  /** The part of the plot on which the buyer may build, in ㎡. */
   mj_user?: Numeric
-  /** The floor area of the planned buildings, in ㎡. */
+  /** The total floor area of the buildings that are planned on the plot, in ㎡. */
   mj_build?: Numeric
-  /** The area that the buyer must give up for public use, in ㎡. */
+  /** The part of the plot that the buyer must give to the public, for example for a road, in ㎡. */
   mj_dai?: Numeric
-  /** The plot ratio: the floor area of all buildings divided by the land area. */
+  /** The plot ratio: the total floor area of the planned buildings, divided by the area of the plot. */
   rjl?: Numeric
-  /** The green ratio: the share of the land that is planted. */
+  /** The green ratio: the share of the plot that must be covered by plants, such as "30%". */
   lhl?: Numeric
-  /** The building density: the share of the land that is covered by buildings. */
+  /** The building density: the share of the plot that is covered by buildings, such as "25%". */
   jzmd?: Numeric
-  /** The share of the buildings that is for commercial use. */
+  /** The share of the planned buildings that is for shops and other businesses, such as "20%". */
   shop_rate?: Numeric
-  /** The number of years for which the buyer may use the land. */
+  /** The number of years for which the buyer may use the plot. */
   cqnx?: Numeric
-  /** What lies next to the plot on each side, such as a road or a school, as text. */
+  /** What is next to the plot on each of its sides, such as a road or a school, as text. */
   content?: string
-  /** The name of the winning bidder. */
+  /** The name of the winning bidder, who has bought the plot. */
   danwei?: string
   date_start?: string
   date_end?: string
   date_jingmai?: string
   date_chengjiao?: string
   trading_place?: string
-  /** The deposit of a bidder in 万 (10,000 yuan). */
+  /** The deposit that a bidder must pay before they can bid for the plot, in 万 (10,000 yuan). */
   baozheng?: Numeric
-  /** The smallest step by which a bid can be raised, such as "100万元". */
+  /** The minimum amount by which a new bid for the plot must be higher, such as "100万元" (1 million yuan). */
   fudu?: string
-  /** The number on the certificate that allows a bidder to take part. */
+  /** The number of the certificate that a bidder needs to bid for the plot. */
   zhenghao?: string
   beizhu?: string
 }
 
 /**
- * The totals of all land sales: the number of plots (`deal`), their area in ㎡ (`mj`), its residential, commercial and
- * industrial parts (`zhu_mj`, `shang_mj`, `gong_mj`), and their price in 万 (`price`).
+ * Figures on all plots of land that the city has sold: their number (`deal`), their total area in ㎡ (`mj`) and their
+ * total price in 万 (`price`). `zhu_mj`, `shang_mj` and `gong_mj` are the areas for homes, businesses and industry.
  */
 export type LandTotalsRecord = Partial<Record<'deal' | 'mj' | 'zhu_mj' | 'shang_mj' | 'gong_mj' | 'price', Numeric>>
 
-/** The monthly figures on land sales. "deal" is about the plots sold, "total" about the plots on offer. */
+/**
+ * The keys of a month's figures on land sales. Keys with "deal" are about the plots that were sold, keys with "total"
+ * about the plots that were offered.
+ */
 export type LandFigure = 'deal' | 'deal_mj' | 'deal_dj' | 'deal_loumianjia' | 'total' | 'total_mj'
 
-/** Last month's figures on land sales. A key with the suffix `_ratio` has the change in percent. */
+/**
+ * Last month's figures on land sales. Each figure, such as `deal`, also has its change in percent, such as
+ * `deal_ratio`.
+ */
 export type LandMonthFigures = Partial<Record<LandFigure | `${LandFigure}_ratio`, Numeric>>
 
 export interface LandMonthRecord {
@@ -121,9 +130,9 @@ export interface LandMonthRecord {
 }
 
 /**
- * Figures on the pre-sale certificates of a year or a month: the floor area in ㎡ (`area`), the number of homes (`zzts`)
- * and of other units (`fzzts`). For a year, `count` is the number of certificates. For a month, it is the number of all
- * homes and other units.
+ * Figures on the pre-sale certificates (permits to sell unfinished homes) of a year or a month: the floor area in ㎡
+ * (`area`), the number of homes (`zzts`) and of other units (`fzzts`). For a year, `count` is the number of
+ * certificates. For a month, it is the number of all homes and other units.
  */
 export type PresaleFigures = Partial<Record<'count' | 'area' | 'zzts' | 'fzzts', Numeric>>
 
@@ -131,7 +140,7 @@ type PresaleSum = `sum_${'ys_ts' | 'zj_mj' | 'zz_ts' | 'zz_mj' | 'fzz_ts' | 'fzz
 
 export type PresaleMonthRecord = { month: string } & Record<PresaleSum, Numeric>
 
-/** A reference document for home buyers. It is either a text or a single picture. */
+/** A document with information for home buyers. It contains either a text or a single picture. */
 export interface HouseMaterialRecord {
   id: number
   title: string

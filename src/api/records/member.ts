@@ -2,7 +2,7 @@ import type { Flag, Id, Numeric } from '../types'
 import type { Counts } from './parts'
 import type { Userinfo } from './user'
 
-/** The numbers on the home page of the member area. Each has a key that names its counter. */
+/** The numbers on the home page of the member area, such as the number of visits to the user's shop. */
 export interface MemberDashboardRecord {
   stat?: Record<string, { today?: Numeric }>
   shop?: Counts
@@ -12,75 +12,80 @@ export interface MemberDashboardRecord {
 
 export type ClientStatRecord = Counts<'no_revisit' | 'today' | 'week' | 'all' | 'deal'>
 
-/** A message from the portal to the user. */
+/** A message that the portal has sent to the user. */
 export interface NoticeRecord {
   id: number
   title: string
-  /** The text of the message, as HTML. It may contain links. */
+  /** The text of the message, as HTML. It can contain links. */
   content?: string
   created_at?: string
   is_read: Flag
 }
 
-/** The number of unread messages of one type. The type "all" has the total. */
+/** The number of unread messages of one type. The record with the type "all" contains the total. */
 export interface UnreadRecord {
   type: string
   unread: Numeric
 }
 
-/** A certification that a user can apply for. `form` is the name of the application form. */
+/**
+ * A certificate that a user can apply for, for example to prove their identity. `form` is the name of the form for the
+ * application.
+ */
 export interface UsercertConfig {
   key: string
   title: string
   form?: string
 }
 
-/** A user's application for a certification. */
+/** A user's application for a certificate. */
 export interface UsercertRow {
   id: Id
   auth_key: string
-  /** The state of the application: 0 pending, 1 granted, 2 refused. */
+  /** The state of the user's application: 0 pending, 1 granted, 2 refused. */
   status: Numeric
   value?: unknown
   fail_msg?: string
 }
 
-/** A member's application to become a broker, an adviser or a company. */
+/** A member's application to change their account type, for example to become a broker. */
 export interface UpgradeRecord {
   id: Id
   account_type_key: string
   account_type_title: string
-  /** The state of the application: 0 pending, 1 granted, 2 refused. */
+  /** The state of the member's application: 0 pending, 1 granted, 2 refused. */
   status: Numeric
   fail_msg?: string
-  /** The data that the member has sent with the application. `image` is a photo of their staff card. */
+  /** The data that the member has entered in the application form. `image` is a photo of their staff card. */
   attrs?: Partial<Userinfo> & Partial<Record<'address' | 'remark' | 'service_time' | 'image', string>>
 }
 
-/** A quota of a membership level, such as "publish two resale listings per day". */
+/**
+ * How often users with a certain membership level can do something, for example publish two resale listings per day.
+ */
 export interface RoleResourceConfigRecord {
   role_id: Numeric
   role_title?: string
   object_type: string
   object_type_title?: string
-  /** The action that the quota limits, such as "publish" or "refresh". */
+  /** The action for which there is a limit, such as "publish" or "refresh". */
   type: string
   type_title?: string
-  /** The period for which the quota applies, such as "day" or "forever". */
+  /** The period to which the limit applies, such as "day" or "forever". */
   cycle: string
   cycle_title?: string
   num?: Numeric
-  /** The quota for text templates, split by template category. All other quotas are in `num`. */
+  /** Only for text templates: the limit for each category of templates. All other limits are in `num`. */
   limit_detail?: { value: Numeric }[]
 }
 
-/** The membership levels of an account type, the lowest one first. */
+/** All membership levels that users with one account type can have. The lowest level comes first. */
 export interface AccountRoleGroupRecord {
   key: string
   roles?: { id: Id; title: string }[]
 }
 
-/** A plan that extends the user's paid membership level. It adds `effect_time` days and costs `amount` yuan. */
+/** An offer to extend the user's paid membership level by `effect_time` days, for `amount` yuan. */
 export interface RenewalPlanRecord {
   id: Id
   title: string
@@ -89,9 +94,8 @@ export interface RenewalPlanRecord {
 }
 
 /**
- * A user's request to withdraw money from the wallet. The fields with `checked` are about the review of the request,
- * those with `success` about the payment, and those with `fail` about a failure. Fields about something that has not
- * happened are empty.
+ * A user's request to withdraw money from their wallet in the app. Each step has a time and a note: `checked` is the
+ * decision about the request, `success` is the payment, and `fail` is a failed payment.
  */
 export interface ExtractApplicationRecord extends Partial<
   Record<'created_at' | 'cancel_time' | `${'checked' | 'fail' | 'success'}_${'time' | 'remark'}`, string>
@@ -102,6 +106,6 @@ export interface ExtractApplicationRecord extends Partial<
   account_type: string
   account_num: string
   account_name: string
-  /** The state of the withdrawal: 0 pending, 1 approved, 2 paid out, 3 failed, 4 cancelled. */
+  /** The state of the user's request: 0 pending, 1 approved, 2 paid out, 3 failed, 4 cancelled. */
   status: Numeric
 }

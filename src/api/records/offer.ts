@@ -3,19 +3,21 @@ import type { HouseRecord } from './house'
 import type { Link, Picture, Rooms } from './parts'
 import type { PersonRecord } from './person'
 
-/** An offer of a project in which users can enrol, such as a group buy or a viewing tour. */
+/** An offer of a new-home project for which users can sign up, such as a group buy or a viewing tour. */
 export interface OfferRecord {
   id: number
   title: string
   thumb?: string
   house_id?: number
-  /** The benefit that the offer gives, as text. */
+  /** What the user gets from the offer, such as a discount, as text. */
   discount?: string
-  /** 0 or empty if the offer is free. Otherwise the user has to pay `deposit` yuan to enrol. */
+  /** 0 or empty if users can sign up for free. Otherwise, they have to pay a deposit of `deposit` yuan. */
   type?: Numeric
   deposit?: Numeric
   enroll_count?: number
-  /** A number that makes the offer look more popular. The app adds it to the displayed number of enrolments. */
+  /**
+   * A number that makes the offer look more popular. The app adds it to the number of users who have really signed up.
+   */
   virtual_enrolls?: number
   /** The time at which the offer was created. The app shows it as the start of the offer. */
   created_at?: string
@@ -24,7 +26,7 @@ export interface OfferRecord {
 
 export interface EnrollRecord {
   name: string
-  /** The phone number. The server masks a part of it. */
+  /** The phone number of a user who has signed up for the offer. The server masks a part of it. */
   phone: string
   user?: PersonRecord
   house?: Link
@@ -41,35 +43,41 @@ interface Gathering extends OfferRecord {
 
 export interface GroupbuyRecord extends Gathering {
   is_end?: Flag
-  /** The maximum number of participants. */
+  /** The maximum number of people who can take part in the group buy. */
   num_ks?: number
-  /** The price for the participants of the group buy, as text. */
+  /** The price for those who take part in the group buy, as text. */
   tgj?: string
-  /** Whether the user has to accept an agreement to enrol. */
+  /** Whether users have to accept an agreement when they sign up for the group buy. */
   protocol_open?: Flag
-  /** Whether the checkbox for the agreement is already ticked when the form opens. */
+  /** Whether the checkbox for the agreement of the group buy is already ticked when the form opens. */
   protocol_agree?: Flag
   protocol_content?: string
 }
 
-/** A tour by coach, on which buyers view several projects. */
+/** A viewing tour: a trip by coach, on which buyers see several new-home projects. */
 export interface CondoTourRecord extends Gathering {
   tujis?: Picture[]
   date_gather?: string
-  /** The maximum number of participants, despite the name. `enroll_count` is the current number. */
+  /**
+   * The maximum number of people on the viewing tour, despite the name. `enroll_count` is the number of people who have
+   * already signed up.
+   */
   num_enroll?: number
-  /** The projects that the tour visits. */
+  /** The new-home projects that the viewing tour visits. */
   houses?: HouseRecord[]
 }
 
-/** A red packet: a voucher that users get in the app. The project's sales office redeems it. */
+/**
+ * A voucher for a new-home project, which the server calls a red packet. Users get it in the app, and use it at the
+ * sales office of the project.
+ */
 export interface RedPacketRecord extends OfferRecord {
   house_title?: string
-  /** The value of the red packet in yuan. */
+  /** The value of the voucher, in yuan. */
   money?: Numeric
-  /** The number of red packets on offer. */
+  /** The number of vouchers that the project gives away. */
   num_red?: number
-  /** The number of red packets that users have already taken. */
+  /** The number of vouchers that users have already taken. */
   num_enroll?: number
   share_title?: string
   share_desc?: string
@@ -77,33 +85,36 @@ export interface RedPacketRecord extends OfferRecord {
   user?: PersonRecord
 }
 
-/** A home that is sold below its market price. If it has a `date_start`, a flash sale begins at that time. */
+/**
+ * A home in a new-home project that is sold below its market price. If it has a `date_start`, it is sold in a flash
+ * sale: users reserve the home before this time, and can buy it afterwards.
+ */
 export interface SpecialRoomRecord extends OfferRecord, Rooms {
   house_title?: string
   house?: HouseRecord
   tujis?: Picture[]
-  /** The number of the building, such as 3 in "3#-2-1501": building 3, entrance 2, home 1501. */
+  /** The number of the building. For example, the home "3#-2-1501" is in building 3, behind entrance 2, on floor 15. */
   lh?: Numeric
-  /** The number of the entrance, such as 2 in "3#-2-1501". */
+  /** The number of the entrance that leads to the home, such as 2 in "3#-2-1501". */
   unit?: Numeric
-  /** The floor on which the home is. */
+  /** The floor on which the home is, such as 15 in "3#-2-1501". */
   szlc?: Numeric
-  /** The number of floors of the building. */
+  /** The number of floors in the building. */
   zlc?: Numeric
   /** The number of the home on its floor, such as 1 in "3#-2-1501". */
   fh?: Numeric
-  /** 0 or empty while the home is on sale. */
+  /** 0 or empty while the home is still for sale. */
   status?: Numeric
   zxcd_title?: string
   cx_title?: string
   mj?: Numeric
-  /** The special price in 万 (10,000 yuan). */
+  /** The reduced price of the home, in 万 (10,000 yuan). */
   zj?: Numeric
-  /** The market price in 万 (10,000 yuan). */
+  /** The market price of the home, without the reduction, in 万 (10,000 yuan). */
   yj?: Numeric
-  /** The price in yuan per ㎡. */
+  /** The price of the home in yuan per ㎡. */
   dj?: Numeric
   date_start?: string
-  /** The users who have reserved the home. */
+  /** The users who have reserved this home. */
   enrolls?: { user_id: Numeric }[]
 }

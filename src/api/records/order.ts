@@ -17,7 +17,7 @@ export type GoodType =
 
 export type PayChannel = 'balance' | 'wechat.app' | 'alipay.app'
 
-/** An order that the user has placed. All amounts are in yuan. */
+/** An order that a user has placed in the app. All amounts are in yuan. */
 export interface OrderRecord {
   id: number
   order_no: string
@@ -25,12 +25,15 @@ export interface OrderRecord {
   good_type_title: string
   good_num: Numeric
   good_price: Numeric
-  /** The amount that the user pays, after the discount for their points. */
+  /** The amount that the user has to pay. The discount for the user's points is already subtracted. */
   total_amount: Numeric
   user_point_deduction_price?: Numeric
-  /** Further data of the order, as JSON. `user_point` in it is the number of points that the user has spent. */
+  /**
+   * More data about the order, as a JSON text. For example, `user_point` is the number of points that the user has
+   * spent.
+   */
   good_attrs?: string
-  /** The state of the order: 0 is unpaid, 1 is paid. `status_title` has the name of each state. */
+  /** The state of the order: 0 is unpaid, 1 is paid. There are also other states, whose names are in `status_title`. */
   status: Numeric
   status_title: string
   created_at: string

@@ -1,4 +1,4 @@
-/** The member's own bookings, enrolments, prizes, favourites, reviews and votes. */
+/** Types for the logged-in member's own bookings, sign-ups, prizes, favourites, reviews and voting contests. */
 import type { Flag, Numeric } from '../types'
 import type { CommentRecord } from './content'
 import type { CondoTourRecord, GroupbuyRecord, RedPacketRecord } from './offer'
@@ -10,9 +10,9 @@ export interface MyAppointmentRecord {
   object?: { thumb?: string; title?: string }
   name?: string
   phone?: string
-  /** The time of the viewing. */
+  /** The time at which the member wants to view the home. */
   date_appointment?: string
-  /** The start of the flash sale. Only set if the member has reserved a home at a special price. */
+  /** The time at which a flash sale starts. Only present if the member has reserved a home in this flash sale. */
   date_start?: string
   created_at?: string
   overdue?: Numeric | boolean
@@ -26,15 +26,15 @@ export interface TourEnrolRecord {
 }
 
 /**
- * An enrolment or a coupon for which the member gets a code. The member shows the code at the sales office, where the
- * staff redeem it.
+ * A coupon, or a sign-up for an offer. The member gets a code and shows it at the sales office of the project. The
+ * staff there mark the code as used.
  */
 interface VoucherRecord {
   id: number
-  /** The member's phone number. To redeem the code, the staff also need this number. */
+  /** The member's phone number. The member also has to show it at the sales office, together with the `code`. */
   phone?: string
   code?: string
-  /** 0 until the staff have redeemed the code. */
+  /** 0 until the staff of the sales office have marked the member's code as used. */
   status?: Numeric
   date_valid?: string
 }
@@ -58,7 +58,7 @@ export interface MyCouponRecord extends VoucherRecord {
 export interface PrizeRecord {
   id: number
   lottery?: Link
-  /** The state of the prize: 1 not redeemed, 2 redeemed, 3 expired, 4 invalid. */
+  /** Whether the member has collected the prize: 1 not yet, 2 collected, 3 expired, 4 invalid. */
   redeem_status: Numeric
   redeem_status_title?: string
   prize_title?: string
@@ -68,8 +68,8 @@ export interface PrizeRecord {
 }
 
 /**
- * One of the member's favourites, such as a listing or a shop. `created_at` is the time at which the member saved it.
- * All other fields are those of the listing or shop itself.
+ * A listing, a shop or another record that the member has saved as a favourite. `created_at` is the time at which the
+ * member saved it. All other fields come from the saved record.
  */
 export interface BookmarkRecord {
   id: number
@@ -79,9 +79,12 @@ export interface BookmarkRecord {
   zj?: Numeric
   zj_unit_title?: string
   bottomType2?: string
-  /** Whether a favourite listing is still online. */
+  /** If the member has saved a listing: whether this listing is still online. */
   is_valid?: Flag
-  /** The time at which a favourite listing was sold or let. Empty before. */
+  /**
+   * If the member has saved a listing: the time at which the property was sold or let. Empty while it is still on
+   * offer.
+   */
   date_deal?: string
   avatar?: string
   nickname?: string
@@ -91,12 +94,12 @@ export interface BookmarkRecord {
 }
 
 export interface MyCommentRecord extends Omit<CommentRecord, 'object'> {
-  /** The record that the member has reviewed. A shop has a nickname, all other records have a title. */
+  /** The record that the member has reviewed. If it is a shop, its name is in `nickname`, otherwise in `title`. */
   object?: { nickname?: string; title?: string }
   images?: string[]
 }
 
-/** A vote in which the member is a candidate, with the votes that they have received. */
+/** A voting contest in which the member is a candidate. `votes` is the number of votes that the member has received. */
 export interface MyVoteRecord {
   id: number
   title: string

@@ -1,12 +1,12 @@
-/** Types that several server records have in common. */
+/** Types that several other files in this folder use. */
 import type { Flag, Numeric } from '../types'
 
-/** Several numbers, each under a key that says what was counted, such as `{ today: 3, week: 12 }`. */
+/** Several numbers, each with a key that says what it counts, such as `{ today: 3, week: 12 }`. */
 export type Counts<Key extends string = string> = Partial<Record<Key, Numeric>>
 
 /**
- * The name and the colour of a selected option. A field such as `shop_type` has the keys of the options,
- * `shop_type_title` has their labels.
+ * The name and the colour of an option that is selected in a record. A field such as `shop_type` contains only the keys
+ * of the selected options, and `shop_type_title` contains these labels.
  */
 export interface Label {
   title: string
@@ -14,7 +14,10 @@ export interface Label {
   color?: string
 }
 
-/** The number of records of one type, such as the photos of a category in an album. */
+/**
+ * A category and the number of records in it (`value`). For example, the category "样板间" (show homes) of an album
+ * contains 12 photos.
+ */
 export interface Tally {
   key: string
   title: string
@@ -26,7 +29,7 @@ export interface Picture {
   desc?: string
 }
 
-/** The id and the title of another record. They are enough to link to its page. */
+/** The id and the title of another record. A page needs only these two to show a link to the other record. */
 export interface Link {
   id: number
   title: string
@@ -38,17 +41,20 @@ export interface AroundRecord extends Link {
   category_title: string
 }
 
-/** The final ranking of a candidate in a vote. `project_id` is the id of the vote. */
+/**
+ * The final position of a candidate in a voting contest. `project_id` is the id of the contest, not of a new-home
+ * project.
+ */
 export interface Award {
   project_id: number
   project_title: string
   ranking: number
 }
 
-/** A record that can be a candidate in votes: a project, a community or a shop. */
+/** A record that can be a candidate in a voting contest. This can be a project, a community or a shop. */
 export interface Contestant {
   awards?: Award[]
-  /** The running votes in which this record is a candidate. */
+  /** The current voting contests in which this record is a candidate. */
   voting_projects?: Link[]
 }
 
@@ -58,29 +64,38 @@ export interface Likeable {
   auth_is_like?: Flag
 }
 
-/** The title and the text for sharing a page. The page creates its own if they are empty. */
+/**
+ * The title and the text that other people see when a user shares the page. If they are empty, the app writes its own.
+ */
 export interface ShareTexts {
   seo_title?: string
   seo_description?: string
 }
 
 export interface Located {
-  /** The key of the district, from the site's area tree. */
+  /** The key of the city district in which the project, listing or school is. */
   region?: string
   region_title?: string
-  /** The key of the metro line. */
+  /** The key of a metro line near the project, listing or school. */
   cate_line?: string
   cate_line_title?: string
-  /** The key of the metro station. */
+  /** The key of a metro station near the project, listing or school. */
   cate_metro?: string
   cate_metro_title?: string
   address?: string
-  /** The position as "longitude,latitude", in the coordinate system BD-09. Empty if the position is unknown. */
+  /**
+   * The position on the map as "longitude,latitude", such as "120.1,30.2". The coordinate system is BD-09, which is
+   * common in China. Empty if the position is unknown.
+   */
   map?: string
 }
 
-/** The types of rooms: bedroom, living room, bathroom, kitchen and balcony. */
+/**
+ * The types of rooms: `shi` is a bedroom, `ting` a living room, `wei` a bathroom, `chu` a kitchen, `yangtai` a balcony.
+ */
 export type RoomKind = 'shi' | 'ting' | 'wei' | 'chu' | 'yangtai'
 
-/** The number of rooms of each type. A home with three bedrooms, for example, has `shi` "3" and `shi_title` "3室". */
+/**
+ * The number of rooms of each type in a home. With three bedrooms, for example, `shi` is "3" and `shi_title` is "3室".
+ */
 export interface Rooms extends Partial<Record<RoomKind | `${RoomKind}_title`, string>> {}

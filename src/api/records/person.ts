@@ -2,31 +2,34 @@ import type { Flag, Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { Contestant, Label, Likeable } from './parts'
 
-/** A person as a part of another record, such as the owner of a listing. */
+/** The data about a person that other records contain, for example about the user who has published a listing. */
 export interface PersonRecord {
   id: number
   nickname?: string
   name?: string
   avatar?: string
   phone?: string
-  /** The key of the person's account type, such as "member", "agent" or "adviser". */
+  /** The key of the person's account type, such as "member", "agent" (a broker) or "adviser". */
   account_type_key?: string
   role_title?: string
-  /** The id of the person's chat account. Without it, nobody can chat with them. */
+  /** The id of the person's chat account. If it is missing, nobody can chat with this person. */
   yx_accid?: string
   agency_id?: number
   agency_name?: string
   agency?: { company?: string; nickname?: string; address?: string }
 }
 
-/** The certificates of a user: identity card, business licence and professional qualification. */
+/** The types of certificates that a user can have: identity card, business licence and professional qualification. */
 export type Certificate = 'shenfenzhengrenzheng' | 'yingyezhizhaorenzheng' | 'congyezige'
 
-/** The public page of a broker, an adviser, an agency or a sales company. The shop's id is the user id of its owner. */
+/**
+ * The shop of a broker, an adviser, an agency or a sales company: a page on which they present themselves. The id of
+ * the shop is the user id of its owner.
+ */
 export interface ShopRecord extends PersonRecord, Contestant, Likeable {
-  /** A picture that is shown instead of `avatar`. Only shops that the site promotes have it. */
+  /** A picture that the app shows instead of `avatar`. Only shops that the site promotes have it. */
   thumb?: string
-  /** The short name of an agency or a sales company. */
+  /** The short name of the agency or sales company to which the shop belongs. */
   company?: string
   address?: string
   role_id?: number
@@ -35,14 +38,18 @@ export interface ShopRecord extends PersonRecord, Contestant, Likeable {
   avg_score?: Numeric
   clicks?: number
   is_bookmark?: Flag
-  /** The notice that the owner shows on the shop's page. */
+  /** A text that the shop's owner shows to visitors of the shop. */
   dpgg?: string
-  /** The number of years that the owner has worked in the trade. */
+  /** The number of years for which the shop's owner has worked in the property business. */
   cynx?: Numeric
 
-  /** The number of resale listings on offer. The list of brokers has it in `valid_sales_count`. */
+  /**
+   * The number of resale listings in the shop. The list of all brokers has this number in `valid_sales_count` instead.
+   */
   sales?: number
-  /** The number of rental listings on offer. The list of brokers has it in `valid_rents_count`. */
+  /**
+   * The number of rental listings in the shop. The list of all brokers has this number in `valid_rents_count` instead.
+   */
   rents?: number
   valid_sales_count?: number
   valid_rents_count?: number
@@ -51,7 +58,7 @@ export interface ShopRecord extends PersonRecord, Contestant, Likeable {
   agent_regions_title?: Label[]
   main_community_title?: Label[]
 
-  /** The number of clients that an adviser has served. */
+  /** If the shop belongs to an adviser: the number of clients whom the adviser has served. */
   service_num?: number
   service_time_title?: string
   adviser_houses?: HouseRecord[]

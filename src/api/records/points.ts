@@ -1,14 +1,16 @@
 import type { Flag, Id, Numeric } from '../types'
 
-/** The state of the user's daily sign-in, which earns points. */
+/**
+ * The state of the daily check-in. A user who opens the check-in page and taps a button there earns points once a day.
+ */
 export interface ClockLogRecord {
   has_clocked?: Flag
   user_point?: Numeric
-  /** The number of days in a row on which the user has signed in. */
+  /** The number of days in a row on which the user has checked in. */
   coherent_days?: Numeric
-  /** The points for today's sign-in. */
+  /** The points that the user gets for today's check-in. */
   award_point?: Numeric
-  /** The points for signing in today and on each of the next six days. */
+  /** The points for the daily check-in on each of the next seven days. The first number is for today. */
   clock_day_point?: Numeric[]
   clock_rule?: ClockRule
   task_list?: ClockTaskRecord[]
@@ -16,27 +18,30 @@ export interface ClockLogRecord {
 
 export interface ClockRule {
   value?: Numeric
-  /** Higher rewards: after `coherent_days` days in a row, each sign-in earns `award_points` points. */
+  /**
+   * Higher rewards for the daily check-in: after `coherent_days` days in a row, each check-in earns `award_points`
+   * points.
+   */
   extra?: { coherent_days: Numeric; award_points: Numeric }[]
 }
 
-/** A task that earns points: the user has to stay on a page for `duration` seconds. */
+/** A task with which the user earns points: they have to stay on a certain page for `duration` seconds. */
 export interface ClockTaskRecord {
   id: Id
   task_type_title?: string
   duration?: Numeric
   award_point_value?: Numeric
-  /** Whether the user has done the task today. */
+  /** Whether the user has already done this task today. */
   task_status?: Numeric | boolean
   object_type?: string
   object?: { account_type?: string }
-  /** The id of the record whose page the task opens. */
+  /** The id of the record whose page the user has to open, for example of a listing. */
   bind_param?: Id
 }
 
 export interface PointLogRecord {
   id: number
-  /** Whether the points were deducted. Otherwise they were added. */
+  /** Whether these points were subtracted from the user's balance. Otherwise, they were added to it. */
   mode?: Numeric | boolean
   point: Numeric
   scene_title?: string

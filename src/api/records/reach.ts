@@ -1,9 +1,12 @@
-/** Statistics on the pages that a broker or an adviser has shared. */
+/** Types for the statistics on the pages that a broker or an adviser has shared. */
 import type { Numeric } from '../types'
 import type { Counts } from './parts'
 
 export interface ShareDayRecord extends Counts<'consult_count' | 'enroll_count' | 'subscribe_count' | 'view_count'> {
-  /** A date such as "2024-05-01". The row with the totals has "all" instead. */
+  /**
+   * The day of these statistics, such as "2024-05-01". One record has "all" instead, and contains the totals of all
+   * days.
+   */
   stats_date: string
 }
 
@@ -11,7 +14,7 @@ export interface ShareRankRecord {
   title?: string
   type_title?: string
   visit_count?: Numeric
-  /** The path and the query of the shared page. */
+  /** The path and the query of the shared page, such as "/house/detail?id=1". */
   page_url?: string
 }
 

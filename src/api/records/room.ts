@@ -1,4 +1,4 @@
-/** The buildings of a project and the homes in them. */
+/** Types for the buildings of a new-home project, and for the homes in these buildings. */
 import type { Id, Numeric } from '../types'
 import type { HouseRecord, HouseTypeRecord } from './house'
 import type { Picture, Rooms } from './parts'
@@ -6,53 +6,61 @@ import type { Picture, Rooms } from './parts'
 export interface BuildRecord {
   id: number
   title: string
-  /** The position of the building's marker on the site plan: [x, y] in pixels of the original picture. */
+  /**
+   * The position of the building on the site plan, where the app shows a marker: [x, y] in pixels of the original
+   * picture.
+   */
   seat?: Numeric[]
   cate_status?: Numeric
   cate_status_title?: string
   cate_status_color?: string
-  /** The number of units in the building. Each unit has its own entrance. */
+  /** The number of entrances to the building. Each entrance leads to different homes. */
   unit?: Numeric
-  /** The number of storeys of the building. */
+  /** The number of floors in the building. */
   num_floor?: Numeric
   /** The number of homes in the building. */
   num_hushu?: Numeric
-  /** The lifts of the building, as text. */
+  /** A text about the lifts in the building. */
   elevator?: string
   houses_types?: HouseTypeRecord[]
 }
 
-/** A unit of a building: a part with its own entrance. `id` is the id of the building. */
+/**
+ * The part of a building behind one of its entrances. `unit` is the number of the entrance, `id` the id of the
+ * building.
+ */
 export interface BuildUnitRecord {
   id: Id
   title: string
   unit?: Numeric
 }
 
-/** A home, office or shop in a building. The server calls each of them a room. */
+/** A home, an office or a shop in a building. The server calls each of them a room. */
 export interface RoomRecord extends Rooms {
-  /** The id of the home. 0 or empty means that there is no home at this position of the floor. */
+  /**
+   * The id of the home. In the table of a building's homes, 0 or empty means that there is no home at this position.
+   */
   id: Id
   build?: { title?: string; num_floor?: Numeric; house_id?: number; house?: HouseRecord }
-  /** The number of the unit (entrance) that leads to the home. 0 if the building has no units. */
+  /** The number of the entrance that leads to the home. It is 0 if the entrances of the building have no numbers. */
   num_unit?: Numeric
   num_floor?: Numeric
   num_room?: Numeric
   room_no?: string
-  /** The state of the home: 0 or empty on sale, 1 sold, 2 locked, 3 details on request. */
+  /** The state of the home: 0 or empty for sale, 1 sold, 2 locked, 3 unknown (visitors have to ask). */
   status?: Numeric
   status_title?: string
-  /** 1 if the developer has registered the home's price with the authorities. */
+  /** 1 if the developer has registered the price of the home with the authorities. */
   beian_status?: Numeric
-  /** The registered price in yuan per ㎡. */
+  /** The price that the developer has registered with the authorities, in yuan per ㎡. */
   beian_price?: Numeric
-  /** The reference price in yuan per ㎡. */
+  /** A reference price for the home, in yuan per ㎡. */
   price?: Numeric
-  /** The gross floor area in ㎡. */
+  /** The gross floor area of the home, in ㎡. It includes a share of the corridors and lifts. */
   jzmj?: Numeric
-  /** The net floor area in ㎡. */
+  /** The net floor area of the home, in ㎡. It does not include corridors and lifts. */
   tnmj?: Numeric
-  /** The orientation of the home. */
+  /** The direction that the home faces, such as "南" (south). */
   cx_title?: string
   layerheight?: Numeric
   yangtai_title?: string

@@ -10,11 +10,11 @@ export interface SchoolRecord extends Located {
   thumb?: string
   /** The type of the school, such as "小学" (primary school). */
   school_type_title?: string
-  /** Who runs the school, such as "公立" (public). */
+  /** Who runs the school, such as "公立" (the state). */
   leibie_title?: string
   /** The rank of the school, such as "市重点" (key school of the city). */
   jibie_title?: string
-  /** The number of communities near the school. */
+  /** The number of residential communities near the school. */
   community_count?: number
   /** The number of new-home projects near the school. */
   house_count?: number
@@ -23,16 +23,16 @@ export interface SchoolRecord extends Located {
   /** The description of the school, as HTML. */
   content?: string
 
-  /** The communities whose children go to this school. */
+  /** The residential communities whose children go to this school. */
   communities?: MatchedCommunity[]
-  /** The lowest price of a home near the school, in 万 (10,000 yuan). */
+  /** The price of the cheapest home near the school, in 万 (10,000 yuan). */
   min_zj?: Numeric
-  /** The lowest price per ㎡ near the school, in yuan. */
+  /** The lowest home price per ㎡ near the school, in yuan. */
   min_dj?: Numeric
-  /** The highest price per ㎡ near the school, in yuan. */
+  /** The highest home price per ㎡ near the school, in yuan. */
   max_dj?: Numeric
-  /** The number of resale listings near the school. */
+  /** The number of homes for sale near the school. */
   sale_count?: number
-  /** The number of rental listings near the school. */
+  /** The number of homes to let near the school. */
   rent_count?: number
 }

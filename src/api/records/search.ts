@@ -1,33 +1,36 @@
 import type { Flag, Numeric } from '../types'
 import type { HouseRecord } from './house'
 
-/** The number of records of each type that match the search. */
+/** The numbers of projects, listings, communities and articles whose title contains the keyword of a search. */
 export type SearchCountRecord = Partial<Record<`${'house' | 'sale' | 'rent' | 'community' | 'news'}_count`, Numeric>>
 
-/** A ranking of new-home projects. */
+/** A ranking of new-home projects, for example by popularity. */
 export interface RankRecord {
   id: number
   title: string
-  /** The key of a preset ranking. Other rankings have no key. */
+  /** The key of a built-in ranking, such as "hot_rank" (the most popular projects). All other rankings have no key. */
   key?: string
   is_preset?: Flag
   background_color?: string
   background_image?: string
-  /** The time of the ranking's last update. */
+  /** The time at which the ranking was last updated. */
   date_add?: string
   share_title?: string
   share_icon?: string
   share_desc?: string
-  /** The projects in the ranking, best first. */
+  /** The new-home projects in the ranking. The best one comes first. */
   object?: HouseRecord[]
-  /** The titles of the ranked projects. The list of all rankings has this field instead of `object`. */
+  /**
+   * The titles of the projects in the ranking. The server only sends this field in the list of all rankings. For a
+   * single ranking, it sends `object` instead.
+   */
   rank_data?: { object?: { title: string } }[]
 }
 
 export interface ShortLinkRecord {
-  /** If this is 2, the short link opens `wechat_url_link`. Otherwise it opens `url`. */
+  /** If this is 2, the short link opens the page in `wechat_url_link`. Otherwise, it opens the page in `url`. */
   type?: Numeric
-  /** A web address, or a path on the mobile website. */
+  /** The page that the short link opens, as a web address or as a path on the site's mobile website. */
   url?: string
   wechat_url_link?: string
 }

@@ -1,4 +1,7 @@
-/** Online selections: events in which buyers choose and order a new home. The server calls the home a room. */
+/**
+ * Types for online selections: sales events in which buyers choose a new home in the app and order it. The server calls
+ * a home a room.
+ */
 import type { Flag, Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { RoomRecord } from './room'
@@ -10,41 +13,53 @@ export interface ChooseRoomRecord {
   background_image?: string
   background_color?: string
   date_end?: string
-  /** The rules of the event, as plain text. */
+  /** The rules of the sales event, as plain text. */
   notes?: string
   coupon?: CouponRecord
-  /** Whether every logged-in user gets the coupon automatically. */
+  /** Whether the app automatically gives the coupon of this sales event to each user who is logged in. */
   is_auto_receive?: Flag
-  /** A number that makes the event look more popular. The app adds it to the displayed number of viewers. */
+  /** A number that makes the sales event look more popular. The app adds it to the real number of viewers. */
   virtual_clicks?: Numeric
   title_transmit?: string
   content_transmit?: string
   image_transmit?: string
 
-  /** Whether only the people on a list may buy in this event. */
+  /** Whether only people on a guest list can buy a home in this sales event. */
   is_inside?: Flag
-  /** Whether the user is on the list of people who may buy. */
+  /** Whether the logged-in user is on the guest list of this sales event. */
   inside_permission?: Numeric | boolean
-  /** The number of homes that the user has ordered in this event. Only set in the `choose_rooms` of a home. */
+  /**
+   * The number of homes that the logged-in user has ordered in this sales event. Only present if the event is part of
+   * an `OnlineRoomRecord`.
+   */
   deposit_count?: Numeric
-  /** Whether the user has ordered the home that contains this record in its `choose_rooms`. */
+  /**
+   * Whether the logged-in user has ordered this home. Only present if the event is part of the home's
+   * `OnlineRoomRecord`.
+   */
   is_payment?: Flag
 }
 
 export interface OnlineRoomRecord extends RoomRecord {
-  /** The id of the home's floor plan. If it is set, the floor plan's pictures are shown instead of the home's own. */
+  /**
+   * The id of the home's floor plan. If there is one, the app shows the pictures of the floor plan instead of those of
+   * the home.
+   */
   type_id?: Numeric
   yimaojian_title?: string
-  /** The price of the home as text, such as "286.00万元". The next five prices also include their unit. */
+  /**
+   * The original price of the home, as a text with its unit, such as "286.00万元". The other prices, up to
+   * `price_carport`, have the same format.
+   */
   price_total?: Numeric
   price_discount?: Numeric
   price_discount_after?: Numeric
   price_parking?: Numeric
   price_storeroom?: Numeric
   price_carport?: Numeric
-  /** The deposit for an order, in yuan. If it is 0, the order is free. */
+  /** The deposit that the user pays to order the home, in yuan. If it is 0, the user pays nothing. */
   price_yuyue?: Numeric
-  /** The maximum number of orders that a user may place in the event. */
+  /** The maximum number of homes that a user can order in the sales event. */
   num_allow?: Numeric
   choose_rooms?: ChooseRoomRecord[]
 }
@@ -56,8 +71,8 @@ export interface HallTabRecord {
 }
 
 /**
- * A building in the list of homes that an online selection offers. Despite the names, `build` contains the building's
- * units (entrances), `unit` the floors of a unit, and `fanghao` the homes on a floor.
+ * A building with homes that buyers can choose in an online selection. Its field names are misleading: `build` contains
+ * the entrances of the building, `unit` the floors behind an entrance, and `fanghao` the homes on a floor.
  */
 export interface HallBuildRecord {
   title: string
@@ -66,18 +81,21 @@ export interface HallBuildRecord {
 
 export interface CouponRecord {
   id: number
-  /** 0 if the coupon reduces the deposit by `price_deduction` yuan. */
+  /**
+   * 0 if the coupon reduces the deposit for a home by `price_deduction` yuan. Any other coupon does not change the
+   * deposit.
+   */
   type?: Numeric
   price_deduction?: Numeric
 }
 
-/** A coupon that the user has claimed. */
+/** A coupon that the logged-in user has claimed. */
 export interface CouponEnrolRecord {
   id: number
   coupon?: CouponRecord
 }
 
-/** A visit to an online selection, or a booking in it. `title` names what the visitor has booked. */
+/** A person who has visited an online selection or booked something in it. `title` says what the person has booked. */
 export interface SelectionVisitRecord {
   avatar?: string
   client_name?: string

@@ -3,24 +3,24 @@ import type { CommentSummaryRecord } from './content'
 import type { RentRecord, SaleRecord } from './listing'
 import type { PersonRecord } from './person'
 
-/** The average ratings of a broker or an adviser. */
+/** The average ratings that a broker or an adviser has received in reviews. */
 export interface ShopRatingRecord extends CommentSummaryRecord {
   id?: number
   nickname?: string
   avg_score?: Numeric
 }
 
-/** A news item that an agency has published. */
+/** A news item that an agency has published in its shop. */
 export interface CompanyNewsRecord {
   id: number
   title: string
   user_id?: number
-  /** The key of the category. It is always "gongsidongtai" (company news). */
+  /** The key of the news category. It is always "gongsidongtai" (company news). */
   category?: string
   thumb?: string
   /** The text of the news item, as HTML. */
   content?: string
-  /** 1 if the site has approved the news item. Only then is it public. */
+  /** 1 if the site's staff have approved the news item. Until then, other users cannot see it. */
   checked?: Numeric
   created_at?: string
 }
@@ -29,12 +29,15 @@ export interface CompanyNewsRecord {
 export interface SubjectRecord {
   id: number
   title: string
-  /** 1 if the site has approved the sheet. */
+  /** 1 if the site's staff have approved the recommendation sheet. */
   checked?: Numeric
   share_desc?: string
   share_icon?: string
   clicks?: Numeric
-  /** The type of the listings on the sheet: "sales" for resale listings, anything else for rentals. */
+  /**
+   * The type of the listings on the recommendation sheet: "sales" for resale listings, anything else for rental
+   * listings.
+   */
   object_type?: string
   object?: (SaleRecord & RentRecord)[]
   user_id?: number

@@ -4,24 +4,36 @@ export interface MenuNodeRecord {
   key?: string
   title: string
   url?: string
-  /** Query parameters for the page that the menu entry opens. Each line has the form "key=value". */
+  /** The query parameters for the page that the menu entry opens. Each line of this text has the form "key=value". */
   url_params?: string
   icon?: string
-  /** The URL of a small picture that is shown in a corner of the icon. */
+  /** The URL of a small picture that the app shows in a corner of the menu entry's icon. */
   effect?: string
-  /** 1 if a second tap on the selected menu icon keeps it selected. Otherwise the second tap deselects it. */
+  /**
+   * What happens when the user taps the selected menu entry again: with 1, it stays selected. Otherwise, it is
+   * deselected.
+   */
   noActive_show?: Numeric
   nodes?: MenuNodeRecord[]
 }
 
-/** An item of a push space. A push space is a place in the app that the site's editors fill, such as a banner. */
+/**
+ * An item in a part of the app that the site's editors can fill, such as a picture in a banner. The server calls such a
+ * part a push space.
+ */
 export interface PushResourceRecord {
   id?: Id
-  /** If this is set, the app reports each tap on the item to the server. */
+  /**
+   * The id with which the app reports to the server that a user has tapped this item. If it is missing, taps are not
+   * counted.
+   */
   resource_id?: Id
-  /** The id of the project to which the item belongs. Missing if the item belongs to the whole site. */
+  /** Only for an item that the editors have added to the page of a new-home project: the id of this project. */
   inner_object_id?: Id
-  /** The target of a tap: a web address or a path in the app. "/" or empty means that there is none. */
+  /**
+   * The page that opens when the user taps the item: a web address, or a path in the app. If it is empty or "/",
+   * nothing opens.
+   */
   url?: string
   title?: string
   desc?: string
@@ -29,51 +41,63 @@ export interface PushResourceRecord {
 }
 
 export interface PushSpaceRecord<Item = PushResourceRecord> {
-  /** The push space itself. `jump_url` links to more content: a title, a path and an icon name, separated by "|". */
+  /**
+   * The title of a part of the app that the site's editors can fill, and a link to more content. The link (`jump_url`)
+   * is a text with a title, a path and the name of an icon, separated by "|".
+   */
   space: { title?: string; jump_url?: string }
   data: Item[]
 }
 
-/** An option in a tree of options, such as a district with its quarters. */
+/** An option in a tree of options. For example, a district is an option, and contains its neighbourhoods as `nodes`. */
 export type CategoryNodeRecord = {
   title: string
   key: Id
   id?: Id
   pid?: Id
-  /** The position as "longitude,latitude". */
+  /** If the option is a place, such as a district: its position on the map, as "longitude,latitude". */
   map?: string
   nodes?: CategoryNodeRecord[]
-  /** The stations, if this option is a metro line. */
+  /** If the option is a metro line: its stations. */
   metros?: CategoryNodeRecord[]
 }
 
-/** A set of options from the site settings. */
+/** A set of options from the site settings, for example all types of property. */
 export interface CategoryRecord {
   title?: string
   items: CategoryNodeRecord[]
 }
 
-/** A filter of a list page. */
+/** A filter that the user can set on a page with a list, for example for the price. */
 export interface FilterDefinitionRecord {
-  /** The key of the filter's options in the site settings. Without an `alias`, it is also the request parameter. */
+  /**
+   * The key of the site setting that contains the options of this filter. It is also the name of the request parameter,
+   * unless the filter has an `alias`.
+   */
   key: string
   alias?: string
   title: string
   /**
-   * The tab of the filter bar that contains the filter: "cate" for the location tab, "price" for the price tab. A
-   * filter with any other type gets its own tab.
+   * The tab on which the user finds this filter: "cate" is the tab for the location, "price" the tab for the price. A
+   * filter with any other type has a tab of its own.
    */
   type?: string
-  /** The operator that precedes the value in the request, such as "lk" in `shi=lk:3`. */
+  /**
+   * How the server compares a record with the selected option, such as "eq" (equals) or "lk" (contains). The app writes
+   * it before the option's key: `region=eq:3`.
+   */
   symbol?: string
-  /** The request parameter for an option on the second level, such as the station of a metro line. */
+  /**
+   * The request parameter for an option on the second level. In a filter for metro lines, for example, the second level
+   * contains the stations of the selected line.
+   */
   second_key?: string
   /**
-   * Another request parameter whose value gets the operator in `symbol`, such as `cate_metro`. A parameter that is only
-   * named in `second_key` gets the operator "lk".
+   * A second request parameter that also uses the operator in `symbol`. In the filter for metro lines, this is
+   * `cate_metro`, the parameter for the station.
    */
   secondKey?: string
-  /** The name of a plugin. The filter is only shown if this plugin is on. */
+  /** The name of a plugin (an optional part of the site). The app only shows the filter if this plugin is on. */
   plugin?: string
   is_multi?: Flag
 }
@@ -83,14 +107,17 @@ export interface PluginRecord {
   enabled: boolean | Numeric
 }
 
-/** The external logins and payment methods that are switched on, by channel, such as "wechat.app" or "alipay.app". */
+/** The external logins and payment methods that the site has switched on. Each one has a key, such as "wechat.app". */
 export type ThirdServiceSwitches = Partial<Record<'login' | 'payment', Partial<Record<string, boolean | Numeric>>>>
 
-/** The number to dial for a person: a privacy number that forwards the call, or their plain number. */
+/**
+ * The number that the app dials to call a person. This is either the person's own number, or a privacy number, which
+ * forwards the call so that the caller does not see the person's own number.
+ */
 export interface SecretNoRecord {
   secret_no?: string
   extension_no?: Numeric
-  /** Whether `secret_no` is a privacy number. Then it must be dialled with the extension. */
+  /** Whether `secret_no` is a privacy number. If so, the app also has to dial the extension in `extension_no`. */
   is_secret_no_enabled?: Flag
 }
 

@@ -1,6 +1,6 @@
 import type { Flag, Numeric } from '../types'
 
-/** A column: a category of articles to which users can subscribe. */
+/** A column: a series of articles to which users can subscribe. */
 export interface ColumnRecord {
   id: number
   key: string
@@ -8,9 +8,9 @@ export interface ColumnRecord {
   thumb?: string
   description?: string
   marked_users_count?: Numeric
-  /** Whether the user has subscribed to the column. */
+  /** Whether the logged-in user has subscribed to the column. */
   is_bookmark?: Flag
-  /** The articles of the column. Lists of columns do not contain them. */
+  /** The articles in this column. Missing if the column is a row in a list of columns. */
   articles?: ColumnArticleRecord[]
 }
 
@@ -19,12 +19,15 @@ export interface ColumnArticleRecord {
   title: string
   description?: string
   created_at?: string
-  /** A link that opens instead of the article: a text that contains a web address, or a path in the app. */
+  /**
+   * If this is not empty, the app opens this link instead of the article. It is a path in the app, or a text that
+   * contains a web address.
+   */
   redirect_link?: string
   content?: string
 }
 
-/** A collection of projects that the site's editors have selected. */
+/** A collection of new-home projects that the site's editors have selected. */
 export interface HouseCollectionRecord {
   title: string
   thumb?: string

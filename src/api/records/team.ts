@@ -1,10 +1,10 @@
-/** The brokers of an agency, and the advisers of a project. */
+/** Types for the brokers who work for an agency, and for the advisers who work for a new-home project. */
 import type { Flag, Id, Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { PersonRecord, ShopRecord } from './person'
 
 export interface AgencyRecord extends ShopRecord {
-  /** The user's own application to join the agency, if there is one. */
+  /** The logged-in user's application to join this agency. Missing if the user has not applied. */
   application?: Pick<AgentApplicationRecord, 'status_title'>
 }
 
@@ -16,26 +16,29 @@ export interface AgentApplicationRecord {
   id: Id
   agent_name?: string
   avatar?: string
-  /** The state of the application: 0 pending, 1 approved, 2 refused. */
+  /** The state of the broker's application to join the agency: 0 pending, 1 approved, 2 refused. */
   status?: Numeric
   status_title?: string
   created_at?: string
 }
 
-/** An adviser's application to advise on a project, or the project's invitation to an adviser. */
+/** An adviser's application to work for a new-home project, or an invitation from the project to an adviser. */
 export interface PlacementRecord {
   id: Id
   user_nickname?: string
   house_title?: string
-  /** 0 while the application or the invitation is pending. Any other value means that it has been decided. */
+  /**
+   * 0 while nobody has answered the application or the invitation. Any other value means that it was accepted or
+   * refused.
+   */
   status?: Numeric
   status_tran?: string
   created_at?: string
 }
 
 /**
- * A project on which the user advises. The user can pay to be pinned to the top of its list of advisers. The placement
- * ends at `date_top`, unless `is_forever_top` is 1.
+ * A new-home project for which the user works as an adviser. The user can pay to be pinned to the top of the project's
+ * list of advisers. The pin ends at `date_top`, unless `is_forever_top` is 1.
  */
 export interface ServedHouseRecord extends HouseRecord {
   is_forever_top?: Flag

@@ -20,9 +20,12 @@ export interface Userinfo {
   email?: string
   /** The id of the user's chat account. */
   yx_accid?: string
-  /** The token that logs the user in to the chat. */
+  /** The token with which the app logs the user in to the chat. */
   yx_token?: string
-  /** The user's certifications by type. "chongzhirenzheng" is granted for a payment into the wallet. */
+  /**
+   * The certificates that the user has, by type. Users get the certificate "chongzhirenzheng" when they pay money into
+   * their wallet in the app.
+   */
   auths?: Partial<Record<string, { is_renzheng?: Numeric | boolean }>>
   is_vip?: Flag
   point?: Numeric
@@ -32,37 +35,37 @@ export interface Userinfo {
   is_pay?: Flag
   /** The user's shop is pinned to the top of the list of shops until this time. */
   date_top?: string
-  /** The short name of an agency. */
+  /** If the user is an agency: its short name. */
   company?: string
-  /** The notice that the user shows on their shop's page. */
+  /** A text that the user shows to visitors of their shop. */
   dpgg?: string
-  /** The number of years that the user has worked in the trade. */
+  /** The number of years for which the user has worked in the property business. */
   cynx?: Numeric
   agent_regions_title?: Label[]
   main_community_title?: Label[]
   service_time_title?: string
   wechat_account?: string
   card_qr_code?: string
-  /** Whether the user has asked to close their account. */
+  /** Whether the user has asked the site to close their account. */
   is_close_apply?: Flag
 }
 
-/** The identity of a user at WeChat, Apple or QQ. */
+/** The data that WeChat, Apple or QQ sends about a user who logs in there. */
 export type OutsideIdentity = Partial<Record<'oauth_id' | 'type' | 'nickname' | 'avatar' | 'openid', string>>
 
 /**
- * The response to a login. It contains a token, unless the user has logged in with WeChat or Apple and this login is
- * not linked to an account yet. The response then contains the identity of the user at WeChat or Apple.
+ * The response to a login. Normally, it contains a token. If the user has logged in with WeChat or Apple, but has not
+ * linked this login to an account of the portal yet, it contains their data from WeChat or Apple instead.
  */
 export type LoginResultRecord = OutsideIdentity & {
   token?: string
-  /** The token in the response to a registration. A login has it in `token`. */
+  /** The token in the response to a registration. The response to a login has the token in `token` instead. */
   access_token?: string
-  /** The reason why the server has refused the login. */
+  /** If the login has failed: the reason, as a text for the user. */
   message?: string
 }
 
-/** The user who has shared the link that opened the page. `spm` is the code of that share. */
+/** The user who has shared the link to the current page. `spm` is a code that the server has created for this link. */
 export interface ShareUserData extends Userinfo {
   share_from: Id
   spm: string

@@ -2,25 +2,25 @@ import type { Flag, Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { Picture } from './parts'
 
-/** The rules of a vote. The app only shows them; the server enforces them. */
+/** The rules of a voting contest. The server enforces them, and the app shows them to the user. */
 export interface VoteConfig {
-  /** The number of votes that a user may give. If it is 0, the rules on the page do not mention a limit. */
+  /** The number of votes that each user can give in the contest. If it is 0, the page with the rules shows no limit. */
   vote_limit?: Numeric
-  /** The period to which `vote_limit` applies: 0 for the whole vote, 1 for each day. */
+  /** The period for which `vote_limit` applies: 0 for the whole contest, 1 for each day. */
   vote_limit_type?: Numeric
-  /** 1 if a user may vote for the same candidate more than once. */
+  /** 1 if a user can vote for the same candidate more than once. */
   vote_repeat?: Numeric
-  /** The maximum number of votes that a candidate can receive in an hour. */
+  /** The maximum number of votes that each candidate can receive in an hour. 0 means that there is no maximum. */
   voted_limit_hour?: Numeric
-  /** The maximum number of votes that a candidate can receive in a day. */
+  /** The maximum number of votes that each candidate can receive in a day. 0 means that there is no maximum. */
   voted_limit_day?: Numeric
-  /** 1 if each vote needs a captcha. */
+  /** 1 if users have to solve a captcha each time they vote. */
   code_type?: Numeric
-  /** "ip" if people can vote without logging in. */
+  /** "ip" if users can vote without logging in. */
   vote_auth_limit?: string
 }
 
-/** A vote: a contest between candidates of the same type. */
+/** A contest in which users vote for projects, communities or people. */
 export interface VoteProjectRecord {
   id: number
   title: string
@@ -32,11 +32,14 @@ export interface VoteProjectRecord {
   clicks?: Numeric
   begin_time?: string
   end_time?: string
-  /** The type of the candidates: "houses", "communities", "advisers", "agents" or "agencies". */
+  /**
+   * The type of the contest's candidates: "houses" (new-home projects), "communities", "advisers", "agents" (brokers)
+   * or "agencies".
+   */
   object_type?: string
-  /** The word with which the vote names its candidates, such as "楼盘" (projects). */
+  /** What the pages of this contest call the candidates, such as "楼盘" (projects). */
   object_call?: string
-  /** 1 if members can enter as candidates until the vote begins. */
+  /** 1 if members can become candidates themselves, until the contest begins. */
   allow_enroll?: Flag
   rank_bg?: string
   rank_ad?: string
@@ -44,7 +47,7 @@ export interface VoteProjectRecord {
   config?: VoteConfig
 }
 
-/** A candidate in a vote. */
+/** A candidate in a voting contest. */
 export interface VoteObjectRecord {
   id: number
   title: string
@@ -54,11 +57,17 @@ export interface VoteObjectRecord {
   clicks?: Numeric
   object_type?: string
   object_id?: number
-  /** The project, community, user or agency that is the candidate. */
+  /** The project, community, user or agency that is the candidate in the contest. */
   object?: Pick<HouseRecord, 'id' | 'dj' | 'min_mj' | 'max_mj' | 'date_kp' | 'address'> & { avatar?: string }
-  /** The number of votes that the user has given to this candidate. Despite the type, it can be greater than 1. */
+  /**
+   * The number of votes that the logged-in user has given to this candidate. Despite the type, it can be greater than
+   * 1.
+   */
   auth_voted?: Flag
-  /** The candidate's description, as HTML. Lists of candidates contain neither this field nor those below. */
+  /**
+   * The description of the candidate, as HTML. It is missing in a list of candidates, and so are `tujis`, `video` and
+   * `project`.
+   */
   content?: string
   tujis?: Picture[]
   video?: string
