@@ -1,4 +1,4 @@
-/** All actions that change money, points, prizes, votes, clients or messages, for `deeds.test.ts`. */
+/** All actions that change money, points, prizes, votes, clients or messages, for `posts.test.ts`. */
 import type { Locator } from 'playwright-core'
 import { PASSPHRASE } from '../../../portal/city/campaigns'
 import { cases } from '../../../portal/city/cases'
