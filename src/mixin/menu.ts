@@ -17,8 +17,9 @@ interface IconGrid {
 }
 
 /**
- * Creates the icon menu of the pages that list commercial properties, such as shops and offices. The page has to render
- * the menu as `<v-navs-swiper ref="navsSwiper">`, because `getShangyeMenus` selects an icon through this ref.
+ * Creates the icon menu of the pages that list commercial property (商业, "shangye"), such as shops and offices. The page
+ * has to render the menu as `<v-navs-swiper ref="navsSwiper">`, because `getShangyeMenus` selects an icon through this
+ * ref.
  */
 export function shangyeMenusMixin() {
   const { route } = usePage()
@@ -27,7 +28,7 @@ export function shangyeMenusMixin() {
   const currentIndex = ref(0)
   const isHere = ({ url }: MenuNodeRecord) => url === route.path
 
-  /** Loads the menu and selects the icon of the current page. */
+  /** Loads the icon menu and selects the icon of the current page. */
   async function getShangyeMenus() {
     await menu.load()
     await nextTick()

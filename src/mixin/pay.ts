@@ -1,4 +1,4 @@
-/** The payment of orders. Used by the checkout page and by the page that recharges the wallet. */
+/** Functions to pay an order. Used by the checkout page and by the page that recharges the wallet. */
 import { computed, reactive } from 'vue'
 import { api, ApiError, isAborted, type CallOptions } from '@/api'
 import { markPagesStale } from '@/api/base'
@@ -36,8 +36,8 @@ interface PayOptions {
 export function payMixin(options: PayOptions) {
   const page = usePage()
   const switches = sideLoad(() => api.getSwitchThirdService())
-  // If the user's account type changes, the app may close the open pages, but not a visible page with unsent input.
-  // Count a running payment as unsent input, because the user may be in the payment app.
+  // Count a running payment as unsent input. Otherwise, if the user's account type changed while they are in the
+  // payment app, the app could close this page.
   page.hasUnsentInput = () => state.busy
   const state = reactive({
     switches,
@@ -72,8 +72,9 @@ export function payMixin(options: PayOptions) {
   }
 
   async function request(order_no: string, pay_channel: PayChannel) {
-    // For WeChat and Alipay, this request only returns the parameters for the payment app. If the response is lost, no
-    // money has been taken. With `background`, the user then sees an ordinary error, not that the outcome is unknown.
+    // For WeChat and Alipay, this request takes no money: it only returns the parameters for the payment app. With
+    // `background`, the user sees an ordinary error after a lost response, and no warning that they may already have
+    // paid.
     const options = { keep: true, background: pay_channel !== 'balance' }
     const { data, message } = await api.postOrderPay({ order_no, pay_channel }, options)
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
@@ -82,12 +83,12 @@ export function payMixin(options: PayOptions) {
 
   /**
    * Requests the payment and then refetches the order, because the order may be paid even if the request has failed.
-   * Resolves to the error of a failed payment, or to undefined.
+   * Resolves to the error if the payment has failed, and otherwise to undefined.
    */
   async function settle(order_no: string, channel: PayChannel): Promise<Error | undefined> {
     const failure = (await request(order_no, channel).catch((reason: Error) => reason)) as Error | undefined
-    // WeChat and Alipay report a payment to the phone first, and to the server later. Wait for the server. Until it
-    // knows of the payment, other pages would offer the same product again.
+    // WeChat and Alipay report a payment to the phone first, and to the server later. Wait for the server, because
+    // until then other pages would still offer the product that the user has just paid.
     const seconds = failure || channel === 'balance' ? 1 : PATIENCE
     await page.withTimeout(pollOrder(order_no, seconds), seconds * 1000)
     markPagesStale()
@@ -116,9 +117,9 @@ export function payMixin(options: PayOptions) {
   }
 
   /**
-   * Checks whether the last order has been paid meanwhile. Call this method before creating another order, so that the
-   * user does not pay twice. If the last order had the same `amount` (in yuan) and is paid, shows the success message,
-   * calls `afterPaid` and resolves to true.
+   * Call this before creating an order for `amount` yuan, so that the user does not pay twice. If the last order has
+   * the same amount, checks whether it has been paid meanwhile. If so, shows the success message, calls `afterPaid` and
+   * resolves to true.
    */
   async function finishLatePayment(amount: string): Promise<boolean> {
     const { order } = state

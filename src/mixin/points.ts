@@ -6,8 +6,8 @@ import { isOn } from '@/utils'
 import { mostPoints, type PointSettings } from '@/utils/money'
 
 /**
- * Returns how many points the user may spend on an order, and the site's rules for this. `amount` returns the price of
- * the order in yuan.
+ * Returns how many of their points the user can use to pay a part of an order, and the site's rules for this. `amount`
+ * returns the price of the order in yuan.
  */
 export function usePoints(amount: () => unknown) {
   const users = useUsersStore()
@@ -19,18 +19,21 @@ export function usePoints(amount: () => unknown) {
       (reason) => console.warn(reason),
     )
     .finally(() => (known.value = true))
-  // Refetch the user's points whenever the page is shown, because they may have changed. For example, creating an order
-  // uses up points, even if the user never pays the order.
+  // Refetch the user's points whenever the page is shown, because they may have changed. For example, the server
+  // deducts the points as soon as the user creates an order, even if the user never pays the order.
   onShow(users.refetchUserinfo)
 
   const yuan = () => Number(amount()) || 0
-  // Keep the user's last points balance while they log in again. If the balance were 0 for a moment, the app would also
-  // set the number of points that they want to spend on this order to 0.
+  // Keep the last points balance while the user has to log in again. With a balance of 0, the app would also reset the
+  // number of points that the user wants to spend on this order.
   const balance = computed<number>((last = 0) => (users.getUserinfo ? Number(users.getUserinfo.point) || 0 : last))
   const minAmount = computed(() => Number(settings.value.user_point_deduct_min_amount) || 0)
 
   return reactive({
-    /** Whether the request for the site's rules about points has ended. Until then, the user cannot place an order. */
+    /**
+     * False until the site's rules for paying with points have loaded or failed to load. The user cannot order before
+     * that.
+     */
     known,
     offered: computed(() => isOn(settings.value.user_point_deduct_switch)),
     yuanPerPoint: computed(() => Number(settings.value.user_point_money_rate) || 0),

@@ -7,8 +7,8 @@ export type ShareProvider = 'weixin' | 'qq' | 'sinaweibo'
 export interface ShareCard {
   provider: ShareProvider
   /**
-   * Where WeChat shares the link: "WXSceneSession" in a chat with a friend, "WXSceneTimeline" in the user's moments.
-   * Empty for other apps.
+   * Where WeChat shares the link: "WXSceneSession" in a chat with a friend, "WXSceneTimeline" in the user's moments
+   * (their posts for friends). Empty for other apps.
    */
   scene: string
   link: string
@@ -28,6 +28,9 @@ const shareKit = kit<ShareKit>('TenvaraShare', '分享')
 export const share = service('share', {
   providers: async (): Promise<ShareProvider[]> => (await shareKit.ifInstalled()?.providers())?.providers ?? [],
   send: async (card: ShareCard) => shareKit.required().send(card),
-  /** Opens a mini program (an app that runs inside WeChat). Only call this if `providers` returns "weixin". */
+  /**
+   * Opens a mini program (an app that runs inside WeChat). Only call this if the list from `providers` contains
+   * "weixin" (WeChat).
+   */
   launchMiniProgram: async (id: string) => shareKit.required().launchMiniProgram({ id }),
 })

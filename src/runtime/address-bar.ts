@@ -14,14 +14,14 @@ const browserDepth = (): number => history.state?.depth ?? 0
 const surplus = () => browserDepth() - (stack.value.length - 1)
 
 /**
- * Returns the user who was logged in when the page in the address bar was open. After a reload, another user may be
- * logged in.
+ * Returns the user who was logged in when the app last showed the page in the address bar. After a reload of the app,
+ * this may be another user than the current one.
  */
 export const ownerInBar = (): Viewer => history.state?.viewer
 
 /**
- * Returns the location of the page in the address bar. Includes the data that the previous page has passed (`given`),
- * unless this data belongs to another user.
+ * Returns the location of the page in the address bar. Includes the data that the page got from the previous page
+ * (`given`), unless this data belongs to another user.
  */
 export const locationInBar = (): Location => ({
   path: location.pathname + location.search,
@@ -45,8 +45,8 @@ export function followInAddressBar() {
   }
 
   async function mirror() {
-    // Compare again after each step back in the browser's history, because the user may have closed more pages
-    // meanwhile.
+    // Go back in the browser's history until it has as many entries as the page stack. Compare them again after each
+    // step, because the user may have closed more pages meanwhile.
     while (surplus() > 0) if (!(await travel(-surplus()))) break
     const from = Math.min(browserDepth(), stack.value.length - 1)
     stack.value.forEach(({ route, viewer }, depth) => {

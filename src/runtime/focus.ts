@@ -3,19 +3,19 @@ import { closeTopmost, currentPage } from './navigation'
 import { overlays } from './overlays'
 
 /**
- * Selects elements that are buttons, links or checkboxes only by their ARIA role. The browser ignores them when the
- * user presses the Tab or Enter key, so this file handles these keys.
+ * The CSS selector for elements that are buttons, links or checkboxes only by their ARIA role. The browser does not
+ * handle the Tab and Enter keys for them, so this file does.
  */
 const CONTROLS = ':is([role=link], [role=button], [role=checkbox], [role=radio], [role=switch]):not(a, button, input)'
 
-/** Selects the open popups, and the open panel of a search or filter bar. */
+/** The CSS selector for the open popups, and for the open panel of a search or filter bar. */
 const LAYERS = `:is(.drop, [role=dialog]:not(.drop *)):not(
   [style*='display: none'], [class*='-leave-active'], .page[data-shown=false] *
 )`
 
 /**
- * Selects the toast, the loading overlay, and the invisible mask that blocks taps, for example while a POST is in
- * flight.
+ * The CSS selector for the toast, the loading overlay, and the invisible mask that blocks taps, for example while a
+ * POST is in flight.
  */
 const NOTICES = '.mask, .notice'
 
@@ -28,8 +28,8 @@ const topLayer = () =>
   )
 
 /**
- * Returns all elements inside `root` except for those in `kept`, to disable them for the keyboard. Disabling an element
- * also disables its children, so the list contains only the outermost elements.
+ * Returns the elements inside `root` that are not in `kept`. The caller makes them `inert`, so that the keyboard cannot
+ * reach them. `inert` also applies to all children, so the list only contains the outermost elements.
  */
 const restOf = (root: Element, kept: readonly Element[]): Element[] =>
   [...root.children].flatMap((child) => {
@@ -102,8 +102,7 @@ function skipHiddenSlides() {
     },
   )
   for (const slide of hidden) slide.setAttribute('inert', '')
-  // Make the carousel's hidden slides usable again after the Tab key has moved the focus, because the user may swipe to
-  // them.
+  // The user may swipe to a hidden slide. So make the slides usable again as soon as the Tab key has moved the focus.
   setTimeout(() => hidden.forEach((slide) => slide.removeAttribute('inert')))
 }
 
@@ -120,8 +119,8 @@ function onKey(event: KeyboardEvent) {
   if (event.isComposing) return
   if (event.key === 'Escape' && closeTopmost()) return swallow()
   if (event.key !== 'Enter' && (event.key !== ' ' || isTyped)) return
-  // Ignore Enter and Space while a mask blocks all taps. Also ignore them while they are held down: the keypress that
-  // opens a dialog would otherwise also confirm it.
+  // Ignore Enter and Space while an invisible mask blocks all taps, for example during a POST. Also ignore a key that
+  // the user holds down: the keypress that opens a dialog would otherwise also confirm the dialog.
   if ((isBusy || event.repeat) && !isTyped) return swallow()
   if (!target.matches(CONTROLS) || (event.key === ' ' && target.matches('[role=link]'))) return
   swallow()
@@ -134,15 +133,15 @@ export function serveKeyboard() {
   const observer = new MutationObserver((changes) => {
     const changed = changes.map(({ type, target }) => (type === 'childList' ? target : target.parentNode))
     for (const parent of new Set(changed)) if (parent) reachControls(parent as Element)
-    // The new element may be a popup whose code has just loaded.
+    // A popup may have been added to the page. If so, move the focus into the popup.
     followLayers()
   })
   observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ['role'] })
   reachControls(document)
   watch(
     () => [currentPage(), currentPage()?.backHandlers.length, overlays.modals[0], overlays.sheet, overlays.preview],
-    // Wait for the next tick. Only then, a closing popup has the CSS class by which `topLayer` recognises that it is
-    // closing.
+    // Wait for the next tick, because only then a closing popup has the class `…-leave-active`. `topLayer` ignores
+    // popups with this class.
     () => nextTick(followLayers),
     { immediate: true },
   )

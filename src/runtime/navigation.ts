@@ -5,9 +5,10 @@ import { routeFinder, type Location, type PageRoute, type RouteRecord } from './
 
 export interface Guards {
   /**
-   * Decides whether the page `to` may open. Resolves to true to open it, to false to stay on the current page `from`,
-   * or to another location to open instead. `to` is undefined for an unknown URL, and `from` when the app starts.
-   * `overtaken` is aborted if the user opens yet another page before the guard has decided.
+   * Decides whether the page `to` may open. Resolves to true to open it, to false to stay on the page `from`, or to
+   * another location to redirect the user there.
+   * `to` is undefined if the URL is unknown, and `from` is undefined when the app starts. The signal `overtaken` is
+   * aborted if the user opens yet another page before the guard has decided.
    */
   before(to: PageRoute | undefined, from: PageRoute | undefined, overtaken: AbortSignal): Promise<boolean | Location>
   after(to: PageRoute): void
@@ -72,8 +73,9 @@ function setStack(pages: Page[], direction?: Move['direction']) {
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
 
 /**
- * Returns the page stack without the previous user's data. That user's pages are removed if they need a login. Public
- * pages are replaced by new `Page` objects, except for the visible page, because the user is looking at it.
+ * Returns the page stack without the previous user's data. Removes that user's pages if they need a login. Replaces
+ * public pages by new `Page` objects, so that they load again for the new user. Only keeps the visible page as it is,
+ * because the user is looking at it.
  */
 const ownPages = () =>
   stack.value.flatMap((page) => {
@@ -83,10 +85,10 @@ const ownPages = () =>
   })
 
 /**
- * Updates the page stack after a login, a logout or a change of the account type. Removes the pages that `next`, the
- * new user, must not see. If the visible page is one of them, opens `fallback`.
- * If the session has expired, `mayReturn` is true. The old pages then stay below `fallback`, and the same user can go
- * back to them after the next login.
+ * Updates the page stack after a login, a logout or a change of the account type. `next` is the user who is logged in
+ * now. Closes the pages that this user must not see. If the visible page is one of them, opens `fallback`.
+ * With `mayReturn`, closes no page and only opens `fallback` on top. This is for an expired session, after which the
+ * same user can log in again and go back to their pages.
  */
 export function changeViewer(next: Viewer, fallback: Location, mayReturn = false) {
   if (viewer !== undefined) stopWaiting()

@@ -37,8 +37,8 @@ export function followUsers() {
       if (before) useSharerStore().updateShareUserData()
       const viewer = id ? `${id} ${kind}` : undefined
       const page = currentPage()
-      // The same user now has another account type. Keep the visible page open if it has unsent input and the new
-      // account type may use the page.
+      // The same user now has another account type, for example because they have become a broker. Keep the visible
+      // page open if it has unsent input and the new account type may use the page.
       if (id === before && page?.hasUnsentInput() && page.route.meta.group?.includes(kind) !== false)
         page.viewer = viewer
       changeViewer(viewer, isOver ? loginFor() : { name: 'mainIndex' }, isOver)
@@ -46,12 +46,13 @@ export function followUsers() {
     // Run synchronously, so that the previous user's pages disappear at once.
     { flush: 'sync' },
   )
-  // Update the user's profile when the user returns to the app or the device is online again. The profile may have
-  // changed on another phone, or the stored login could not be restored without a connection.
+  // Refetch the user's profile when the user returns to the app or the device is online again, because the profile may
+  // have changed on another phone. `refetchUserinfo` also logs the user in if the app was offline when it tried to
+  // restore the stored login.
   const catchUp = () => document.hidden || isConsentDue() || users.refetchUserinfo()
   document.addEventListener('visibilitychange', catchUp)
   addEventListener('online', catchUp)
-  // Load `leave-login` only after a login, because the first screen does not need this code.
+  // Load the code that closes the login pages only after a login, because the first screen does not need it.
   watch(
     () => users.getLogins,
     async () => hasLoginPage() && (await import('./leave-login')).continueAfterLogin(),
@@ -68,7 +69,7 @@ export function connectSession() {
     const reason = '登录已失效'
     users.updateUserinfo(undefined, reason)
     if (!isNeeded) return reason
-    // Return no message, because no toast is needed: the login page itself shows why the session has ended.
+    // Return no message, so that no toast is shown: the login page itself says why the session has ended.
     void askLogin()
     return undefined
   }

@@ -29,8 +29,8 @@ let owner: Id | undefined
 const storageKeyOf = (key: string, user = owner) => (user ? `${key}@${user}` : key)
 
 /**
- * Removes the records that were stored while a user edited them in a form, except those for which `isKept` returns
- * true. In a storage key such as "/main/sale/show/12@5", 12 is the record's id and 5 is the user's id.
+ * Removes the records that users were editing in a form, except those for which `isKept` returns true. The app stores
+ * each of them under a key such as "/main/sale/show/12@5", where 12 is the record's id and 5 the user's id.
  */
 function removeRecords(isKept: (storageKey: string) => boolean) {
   for (const storageKey of storage.keys())
@@ -39,7 +39,7 @@ function removeRecords(isKept: (storageKey: string) => boolean) {
 
 /**
  * Makes `getStore` and `setStore` use the values of this user, or of visitors if there is no `id`. Removes the records
- * that other users were editing.
+ * that other users were editing in a form.
  */
 export function keepFor(id?: Id) {
   owner = id
@@ -68,8 +68,9 @@ export function getStore<Value = unknown>(key: string): Value | null {
 }
 
 /**
- * Cleans up the stored values when the app starts. Removes expired values, and the records that were being edited when
- * the app was closed. The `reopened` page keeps its record, because the user can continue to edit it.
+ * Cleans up the stored values when the app starts. Removes expired values, and the records that users were editing in a
+ * form when the app was closed. If the app starts with such a form, `reopened` is its page, and the record of this form
+ * is kept.
  */
 export function sweepStore(reopened?: PageRoute) {
   removeRecords((storageKey) => !!reopened && storageKey.startsWith(`${reopened.path}/${reopened.query.id}@`))

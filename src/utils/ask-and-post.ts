@@ -10,21 +10,28 @@ import {
 } from '@/runtime'
 
 interface Errand<Answer> {
-  /** The question that the user must confirm before the POST. A plain text is shown with the title "提示". */
+  /**
+   * The question that the user must confirm before the app sends the POST. A plain text is shown in a dialog with the
+   * title "提示".
+   */
   ask?: string | ModalOptions
   post(): Promise<Answer>
-  /** The text of the loading overlay. */
+  /** The text of the loading overlay while the POST is in flight. Without this text, no overlay is shown. */
   loading?: string
-  /** The text of the toast after a success. The toast has a tick icon, unless `toast` sets another one. */
+  /** The text of the toast after a successful POST. The toast has a tick icon, unless `toast` sets another one. */
   done?: string | ((answer: Answer) => string | undefined)
   /**
-   * Shown if the POST fails. A text is shown in a toast, followed by the reason: "订单创建失败：…". A function gets the reason
-   * and returns the text of a toast, or a dialog. Not used if the response was lost: the user is then told that the
-   * outcome is unknown.
+   * The message after a failed POST. A text is shown in a toast, followed by the reason: "订单创建失败：…". A function gets
+   * the reason and returns the text of a toast, or the options of a dialog.
+   * If the response was lost, the app shows another message instead: the POST may have succeeded, so the user should
+   * check.
    */
   failed?: string | ((reason: string) => string | ModalOptions)
   toast?: ToastOptions
-  /** Runs after a success. Pages refetch their data by themselves, so do not do that here. */
+  /**
+   * Runs after a successful POST. Do not refetch the page's data here, because pages do that by themselves after a
+   * POST.
+   */
   after?(): unknown
 }
 
@@ -48,7 +55,8 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
     if (loading) showLoading(loading, { mask: true })
     answer = await posting
   } catch (reason) {
-    // Any other error is a fault in the app, not a failed request, so do not show it as one.
+    // Only an `ApiError` means that the request has failed. Any other error is a bug in the app, so do not show it to
+    // the user as a failed request.
     if (!(reason instanceof ApiError)) throw reason
     if (isAborted(reason)) return false
     const text = failureText(reason)

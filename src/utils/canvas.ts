@@ -1,5 +1,6 @@
 /**
- * Functions that draw on the canvas of a poster. `poster.ts` combines them into blocks, from which posters are built.
+ * Functions that draw on the canvas of a poster, a picture that users save or send to others. `poster.ts` combines
+ * these functions into larger blocks, such as a text with a background.
  */
 import { media, type ImageInfo } from '@/platform/media'
 import { showModal, showToast } from '@/runtime'
@@ -27,8 +28,8 @@ export interface PosterPicture {
 }
 
 /**
- * Creates a canvas for a poster of this size. The canvas has up to four times as many pixels in each direction, but all
- * functions here still use the poster's own coordinates.
+ * Creates a canvas for a poster of this size. The canvas has up to four times as many pixels in each direction, so that
+ * the poster is sharp. Callers still use the poster's own coordinates.
  */
 export function initCanvas(width: number, height: number): Context {
   const scale = Math.min(EXPORT_SCALE, Math.sqrt(MAX_PIXELS / (width * height)))
@@ -73,8 +74,8 @@ export function posterMultilineText(
   const fits = (line: string) => context.measureText(line).width <= maxWidth
 
   /**
-   * Returns how many characters fit on a line. Starts with an estimate, as if each character were as wide as it is
-   * high.
+   * Returns how many characters fit on a line. Starts with an estimate, because a Chinese character is as wide as the
+   * font size.
    */
   function longestFit() {
     let count = Math.min(Math.floor(maxWidth / fontSize), rest.length)

@@ -20,8 +20,8 @@ type Read<Record> = () => Promise<Record | undefined>
 const readers = new Map<string, Read<{ id: unknown }>>()
 
 /**
- * Refetches a record before a form opens, because the copy in the list may be stale. Shows a toast if the record is
- * gone.
+ * Refetches a record before the form to edit it opens, because the list from which the user has selected it may be
+ * stale. Shows a toast if the record has been deleted.
  */
 export async function fetchCurrent<Record>(read: Read<Record>) {
   showLoading('加载中...', { mask: true })
@@ -30,7 +30,7 @@ export async function fetchCurrent<Record>(read: Read<Record>) {
   return now
 }
 
-/** Stores a record for the page that edits it, and remembers the function that refetches the record. */
+/** Stores a record on the phone for the page that edits it, and remembers the function that refetches the record. */
 export function keepToEdit(key: string, record: { id: unknown }, read: Read<{ id: unknown }>) {
   setStore(key, record)
   readers.set(key, read)
@@ -45,13 +45,14 @@ export async function openToEdit(read: Read<{ id: Id }>, page: { path: string; q
   return router.push({ ...page, query: { ...page.query, id: record.id }, given: { title, ...page.given } })
 }
 
-/** Refetches the record that is being edited, by its storage key. */
+/** Refetches the record that the user is editing. `key` is the storage key of the record. */
 export const refetchEdited = (key: string) => readers.get(key)?.()
 
 /** Resolves to the record to edit: the stored copy or, if a logout has removed that copy, the refetched record. */
 export const recordToEdit = async (key: string) => getStore<{ id: unknown }>(key) ?? (await refetchEdited(key))
 
-// A record is stored on the phone while it is being edited. Remove this copy when the page with the form closes.
+// A record is stored on the phone while the user edits it in a form. Remove it from there when the page with this form
+// closes.
 watch(
   stack,
   (pages, before) => {
@@ -62,6 +63,6 @@ watch(
       readers.delete(key)
     }
   },
-  // Run synchronously, so that the copy is removed before the user can edit the same record again.
+  // Run synchronously, so that the stored record is removed before the user can open the same record in a form again.
   { flush: 'sync' },
 )

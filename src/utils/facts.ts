@@ -1,84 +1,92 @@
-/** Describes rows with a label and a value as data, for `v-facts` and `v-record-card`. */
+/**
+ * The rows of a table with labels and values, defined as data instead of in a template. `v-facts` and `v-record-card`
+ * render the rows.
+ */
 import type { Numeric } from '@/api'
 import type { IconName } from '@/icons'
 import type { Location } from '@/runtime'
 import { tagTransition, withUnit } from './format'
 
-/** A value to show. If it is a list, the titles of its entries are joined by "、". */
+/** A value that a row can show. If it is a list, the titles of its entries are joined by "、". */
 type Value = Numeric | readonly { title: string }[] | undefined | false
 
-/** The names of the fields of `Row` whose value has the type `Held`, by default a type that can be shown as text. */
-export type FieldOf<Row, Held = Value> = {
-  [Key in keyof Row & string]: NonNullable<Row[Key]> extends Held ? Key : never
-}[keyof Row & string]
+/**
+ * The names of the fields of `Data` whose value has the type `Held`. By default, these are the fields that can be shown
+ * as text.
+ */
+export type FieldOf<Data, Held = Value> = {
+  [Key in keyof Data & string]: NonNullable<Data[Key]> extends Held ? Key : never
+}[keyof Data & string]
 
 /** How to get a text from a record: the name of a field, or a function. */
-export type TextOf<Row> = FieldOf<Row> | ((row: Row) => Value)
+export type TextOf<Data> = FieldOf<Data> | ((record: Data) => Value)
 
-/** How to get a text from a record, with an optional label for the text. */
-export type Labelled<Row> = TextOf<Row> | { label: string; value: TextOf<Row> }
+/** How to get a text from a record, with an optional label that is shown beside the text. */
+export type Labelled<Data> = TextOf<Data> | { label: string; value: TextOf<Data> }
 
 /** A value that is the same for all records, or a function that returns the value for a record. */
-export type PerRow<Row, Result> = Result | ((row: Row) => Result)
+export type PerRow<Data, Result> = Result | ((record: Data) => Result)
 
-export interface Fact<Row> {
-  label: PerRow<Row, string>
+/** A row with a label and a value, such as the area of a home. `Data` is the type of the records that have this row. */
+export interface Fact<Data> {
+  label: PerRow<Data, string>
   /** The value beside the label. An empty value is shown as "-". */
-  value?: TextOf<Row>
+  value?: TextOf<Data>
   /**
-   * The unit, such as "元". It is added to a value that ends with a digit. If there is a unit, the value 0 is shown as
-   * "-".
+   * The unit of the value, such as "元". It is only added if the value ends with a digit. With a unit, the value 0 is
+   * shown as "-".
    */
   unit?: string
-  when?(row: Row): unknown
-  /** Hides the whole row if its value is empty. */
+  when?(record: Data): unknown
+  /** Leaves out the whole row if its value is empty. */
   optional?: boolean
-  /** Returns the page that opens when the user taps the row. The row then has an arrow. */
-  link?(row: Row): Location | undefined
+  /** Returns the page that opens when the user taps the row. A row with a link has an arrow at its end. */
+  link?(record: Data): Location | undefined
   /** Runs when the user taps the row. */
-  tap?(row: Row): unknown
-  /** The icon at the end of the row, instead of the arrow. */
-  icon?: PerRow<Row, IconName | undefined>
+  tap?(record: Data): unknown
+  /** The icon at the end of the row. By default, a row with a `link` has an arrow there. */
+  icon?: PerRow<Data, IconName | undefined>
   /** Shows the value in red: always, or if the function returns true for the record. */
-  highlight?: true | ((row: Row) => unknown)
+  highlight?: true | ((record: Data) => unknown)
   oneline?: boolean
-  /** If the rows are in two columns, lets this row fill both. */
+  /** Gives this row a line of its own where `v-facts` shows two rows side by side. */
   wide?: boolean
-  /** Returns the URLs of pictures. The row then shows thumbnails instead of a text. */
-  pictures?(row: Row): readonly string[] | undefined
-  /** Returns the URL of a video. The row then shows a video player instead of a text. */
-  video?(row: Row): string | undefined
-  /** The name of a slot. The row then shows the content of this slot instead of a text. */
+  /** Returns the URLs of pictures, for a row that shows thumbnails instead of a text. */
+  pictures?(record: Data): readonly string[] | undefined
+  /** Returns the URL of a video, for a row that shows a video player instead of a text. */
+  video?(record: Data): string | undefined
+  /** The name of a Vue slot, for a row that shows the content of this slot instead of a text. */
   slot?: string
 }
 
-export const forRow = <Row, Result>(given: PerRow<Row, Result>, row: Row) =>
-  typeof given === 'function' ? (given as (row: Row) => Result)(row) : given
+export const forRow = <Data, Result>(given: PerRow<Data, Result>, record: Data) =>
+  typeof given === 'function' ? (given as (record: Data) => Result)(record) : given
 
-export function textOf<Row>(source: TextOf<Row> | undefined, row: Row): string {
-  const value = (typeof source === 'function' ? source(row) : source && row[source]) as Value
+export function textOf<Data>(source: TextOf<Data> | undefined, record: Data): string {
+  const value = (typeof source === 'function' ? source(record) : source && record[source]) as Value
   return typeof value === 'object' ? tagTransition(value) : String(value || '')
 }
 
-export const labelledOf = <Row>(source: Labelled<Row> | undefined, row: Row) =>
+export const labelledOf = <Data>(source: Labelled<Data> | undefined, record: Data) =>
   typeof source === 'object'
-    ? { label: source.label, text: textOf(source.value, row) }
-    : { label: '', text: textOf(source, row) }
+    ? { label: source.label, text: textOf(source.value, record) }
+    : { label: '', text: textOf(source, record) }
 
 /**
- * Returns the entries of `table` that apply to a record: those without `when`, or whose `when` is true for the record.
+ * Returns the entries of `table` that apply to a record: those without `when`, and those whose `when` returns true for
+ * the record.
  */
-export const applying = <Row, Entry extends { when?(row: Row): unknown }>(table: readonly Entry[], row: Row) =>
-  table.filter((entry) => !entry.when || entry.when(row))
+export const applying = <Data, Entry extends { when?(record: Data): unknown }>(table: readonly Entry[], record: Data) =>
+  table.filter((entry) => !entry.when || entry.when(record))
 
-/** Returns the rows to show for a record. With `filled`, rows with an empty value are left out. */
-export function factRows<Row>(facts: readonly Fact<Row>[], row: Row, filled = false) {
-  return applying(facts, row).flatMap((fact) => {
-    const text = textOf(fact.value, row)
-    const pictures = fact.pictures?.(row) ?? []
-    const video = fact.video?.(row)
+/** Returns the rows to show for a record. With `filled`, leaves out rows with an empty value. */
+export function factRows<Data>(facts: readonly Fact<Data>[], record: Data, filled = false) {
+  return applying(facts, record).flatMap((fact) => {
+    const text = textOf(fact.value, record)
+    const pictures = fact.pictures?.(record) ?? []
+    const video = fact.video?.(record)
     if ((filled || fact.optional) && !text && !pictures.length && !video && !fact.slot) return []
     const content = fact.unit && text ? withUnit(text, fact.unit) || '-' : text
-    return { fact, title: forRow(fact.label, row), content, url: fact.link?.(row), pictures, video }
+    return { fact, title: forRow(fact.label, record), content, url: fact.link?.(record), pictures, video }
   })
 }

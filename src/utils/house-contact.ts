@@ -21,8 +21,8 @@ const KINDS = {
 } satisfies Record<string, { tag: string; route: RouteName; object_type?: string }>
 
 /**
- * Returns the card that is sent in a chat about a record. `kind` defines the card's tag, its object type and the page
- * that opens when the card is tapped.
+ * Returns the card that a chat shows for a new-home project or a part of it, such as a floor plan. `kind` decides which
+ * tag the card has, for example "户型" (floor plan), and which page opens when the user taps the card.
  */
 export function houseChatCard(
   kind: keyof typeof KINDS,
@@ -61,7 +61,8 @@ interface ChatOptions {
   fyData?: FyData
   sharer?: ChatPartner
   /**
-   * The project's advisers, if the page has loaded them itself. By default they are taken from the project's record.
+   * The project's sales advisers, if the page has loaded them with a request of its own. By default, the advisers in
+   * the project's record are used.
    */
   advisers?: readonly PersonRecord[]
 }
@@ -76,7 +77,10 @@ export function houseChatTarget(house: HouseRecord | undefined, options: ChatOpt
   return { ...(sharer ?? house?.user), fyData, ...(advisers?.length && { toPagesPush: advisersPage(house?.id) }) }
 }
 
-/** Returns the data that call buttons need to call a new-home project through a privacy number. */
+/**
+ * Returns the data that a call button needs to call the contact of a new-home project. Depending on this data, the
+ * button dials the real number or a privacy number, which hides the real numbers of both sides.
+ */
 export const houseCallContext = (house: HouseRecord | undefined): CallContext => ({
   object_type: 'houses',
   object_id: house?.id,

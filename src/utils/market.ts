@@ -15,13 +15,16 @@ import { useGlobalStore } from '@/store'
  */
 export interface Market {
   object_type: ListingType
-  /** The market's part in the names of paths and forms, for example in "saleentrust" or "brokerrent". */
+  /** The word for the market in the names of paths and forms: "sale" in "saleentrust", "rent" in "brokerrent". */
   key: 'sale' | 'rent'
-  /** The word for a listing of this market, used in titles, hints and tags. */
+  /** The name for a listing of this market in titles, hints and tags, such as "二手房" (resale home). */
   noun: string
-  /** The word and the stamp icon for a listing that is sold or rented out. */
+  /** The word and the stamp icon for a listing that has been sold or rented out, such as "已售" (sold). */
   dealt: { word: string; icon: IconName }
-  /** The route of the public list. The list's filters are defined under the same name. */
+  /**
+   * The route of the page with the public list of listings. The site settings contain the list's filters under the name
+   * of this route.
+   */
   listPage: RouteName
   detailPage: RouteName
   /** The page on which the user selects what kind of listing to publish. */
@@ -29,13 +32,13 @@ export interface Market {
   /** The page with the form to publish or edit a listing. */
   formPage: RouteName
   getList: ListLoader<ListingRecord>
-  /**
-   * The requests with which users manage their own listings: refresh, pin to the top, mark as sold or rented out,
-   * withdraw or republish.
-   */
+  /** Refreshes one of the user's own listings, so that it looks new again. */
   refresh: typeof api.postMainSaleListRefresh
+  /** Pins one of the user's own listings to the top of the list. */
   top: typeof api.postMainSaleListTop
+  /** Marks one of the user's own listings as sold or rented out. */
   deal: typeof api.updateSaleListDeal
+  /** Withdraws one of the user's own listings, or publishes a withdrawn one again. */
   shelve: typeof api.postMainSaleListValid
 }
 
@@ -87,9 +90,9 @@ export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twin
   twins[useMarket().object_type]
 
 /**
- * Returns the query of the links in a list that only contains the listings of one broker or one agency. The "[id]" in
- * this query is a placeholder, which `pushUrl` replaces with the id of the tapped listing. Returns undefined for all
- * other lists.
+ * Returns the query of the links in a list of one broker's or one agency's listings. The query contains the id of the
+ * broker or agency, because the linked page then recommends more of their listings. `pushUrl` replaces the placeholder
+ * "[id]" with the id of the tapped listing. Returns undefined for all other lists.
  */
 export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput | undefined {
   if (company_id) return { company_id, id: '[id]' }

@@ -42,7 +42,7 @@ export const inTwoSigns = (text: string) => text.replace(SQM, M2)
 
 export type HousePriced = Pick<HouseRecord, 'dj' | 'dj_type_title' | 'dj_unit_title'>
 
-/** Whether each home of the project has its own price. The server sends the price 1 in that case. */
+/** Whether each home of the project has its own price. In that case, the server sends 1 as the project's price. */
 const isPerRoom = (dj: Amount) => Number(dj) === 1
 
 /** Returns a project's price: "均价18500元/㎡", "一房一价" if each home has its own price, or "待定" if there is none yet. */
@@ -51,7 +51,7 @@ export function housePrice({ dj, dj_type_title, dj_unit_title }: HousePriced): Q
   return { type: Number(dj) > 0 ? dj_type_title : '', ...quantity(dj, dj_unit_title, '待定') }
 }
 
-/** Returns a project's price without the kind of price (such as "均价"): "18500元/㎡". */
+/** Returns a project's price without the label "均价" (average price): "18500元/㎡". */
 export function plainHousePrice({ dj, dj_unit_title }: HousePriced): Quantity {
   return housePrice({ dj, dj_unit_title: dj_unit_title || `元/${SQM}` })
 }
@@ -100,9 +100,8 @@ type ListingPriced = ListingUnits & { zj?: Amount }
 const areaUnit = ({ mj_unit_title }: ListingUnits) => (mj_unit_title ? htmlToText(mj_unit_title) : SQM)
 
 /**
- * The units of a listing's price (`zj`) and of its price per area (`dj`), for sales and rentals. For rentals, `dj` has
- * no unit, and pages do not show it. It is a meaningless number, because the form calculates it with the formula for
- * sale prices.
+ * The units of a listing's price (`zj`) and of its price per area (`dj`), for sales and rentals. For rentals, `dj` is a
+ * meaningless number, because the form calculates it like a sale price. So it has no unit, and pages do not show it.
  */
 const UNITS: Record<ListingType, Record<'zj' | 'dj', (listing: ListingUnits) => string | undefined>> = {
   sales: { zj: () => '万', dj: (land) => `元/${areaUnit(land)}` },
@@ -122,8 +121,8 @@ export function listingUnitPrice(listing: ListingUnits & { dj?: Amount }, market
 }
 
 /**
- * Returns a listing's price for the pages on which its publisher manages it. If a rent has no unit, the usual unit for
- * its kind of listing is added.
+ * Returns a listing's price for the pages on which the user manages their own listings. A rent without a unit gets the
+ * usual one, such as "元/月" (yuan per month).
  */
 export const managedPrice = ({ cate_type, ...priced }: ListingPriced & { cate_type?: string }, market: ListingType) =>
   listingPrice({ zj_unit_title: cate_type === 'rent_xiezilou' ? `元/${SQM}/月` : '元/月', ...priced }, market, '待定')

@@ -10,8 +10,8 @@ import type { Numeric, Params } from '../types'
 const signIn: CallOptions = { version: '', anyCode: true }
 
 /**
- * Options for logins on the website of WeChat or QQ. When the user returns from there, the app sends this request to
- * complete the login. The page shows a refusal itself, so no toast is needed.
+ * Options of the requests that complete a login through the website of WeChat or QQ, after the user has returned from
+ * there. If the server refuses the login, the page shows the reason itself, so no toast is needed.
  */
 const landing: CallOptions = { version: '', keep: true, background: true, anyCode: true }
 

@@ -2,7 +2,7 @@ import type { Numeric } from '../types'
 import type { Counts } from './parts'
 
 export interface IndexPageRecord {
-  /** The numbers that the home page shows in its menu. Each number has the key of its menu entry. */
+  /** The numbers that the home page shows in its menu, by the key of the menu entry. */
   home_menu_stats?: Counts
 }
 

@@ -12,11 +12,11 @@ export interface PushedArticleRecord extends PushResourceRecord, Pick<NewsRecord
 }
 
 export interface ActivityFeedRecord {
-  /** The id of the offer. Offers of different types can have the same id. */
+  /** The id of the offer, such as a group buy. Offers of different types can have the same id. */
   id: number
   /**
    * The type of the offer: "groupbuys", "red_packets" (vouchers), "condo_tours" (viewing tours) or "house_activities"
-   * (other offers).
+   * (other offers). The server's name is misleading, because this is a key and not a title.
    */
   activity_type_title: string
   title?: string
@@ -47,7 +47,7 @@ export interface PanoRecord extends OfProject {
  * update about prices, for example, has a `price`.
  */
 interface DynamicObjectRecord extends Rooms {
-  /** A note in which the project explains its prices. */
+  /** A note about the new prices, such as "在售楼栋价格更新" (new prices for the buildings on sale). */
   bdsm?: string
   price?: { house_type_title?: string; value?: Numeric; unit_title?: string }[]
   discount?: string
@@ -75,8 +75,8 @@ interface DynamicObjectRecord extends Rooms {
 export interface DynamicRecord extends OfProject {
   id: number
   /**
-   * What the update contains: "house_prices", "groupbuys", "panos" (panoramas), "house_news", "videos", "photos",
-   * "red_packets" (vouchers) or "house_types" (floor plans).
+   * What an update about a new-home project contains: "house_prices", "groupbuys", "panos" (panoramas), "house_news",
+   * "videos", "photos", "red_packets" (vouchers) or "house_types" (floor plans).
    */
   object_type: string
   object_id?: Numeric

@@ -7,8 +7,9 @@ import type { Numeric } from '../types'
 export type BuyerGroup = 'rcf' | 'wfjt' | 'yfjt'
 
 /**
- * Figures for each group of buyers in a housing lottery: the number of flats (`nums`), the number of applications
- * (`apply_nums`), the percentage that is accepted (`pass_rate`), and the percentage that wins (`win_rate`).
+ * Figures for each group of buyers in a housing lottery: the number of flats (`nums`) and of applications
+ * (`apply_nums`), the percentage of applications that pass the review (`pass_rate`), and the percentage that win a flat
+ * (`win_rate`).
  */
 type GroupFigures = Partial<Record<`${BuyerGroup}_${'nums' | 'apply_nums' | 'win_rate' | 'pass_rate'}`, Numeric>>
 

@@ -19,33 +19,34 @@ export interface HouseNewsRecord {
   /** The text of the news, as HTML. */
   content?: string
   tujis?: Picture[]
-  /** The date on which the reported event happened, for example the start of sales. */
+  /** The date of the reported event, for example of the start of sales. The server's name `date_add` is misleading. */
   date_add?: string
   /** The time at which the news was published. */
   created_at?: string
   /** The names of the project's buildings that the news is about, as text. */
   build_title?: string
-  /** The date on which the authorities issued the pre-sale certificate. */
+  /** The date on which the authorities issued the pre-sale certificate, which allows the sale of unfinished homes. */
   cert_checked_date?: string
-  /** A text that says which homes may be sold with the pre-sale certificate. */
+  /** A text that says which homes the developer may sell with the pre-sale certificate, before they are finished. */
   presell_range?: string
-  /** The name of the project, as it is written on the pre-sale certificate. */
+  /** The name of the new-home project, as it is written on its pre-sale certificate. */
   project_name?: string
   /** The URL of a web page that shows which homes of the project are already sold. */
   source?: string
-  /** The total floor area that may be sold with the pre-sale certificate, in ㎡. */
+  /** The total floor area that the developer may sell with the pre-sale certificate, in ㎡. */
   jz_mj?: Numeric
-  /** The total number of homes and other units that may be sold with the pre-sale certificate. */
+  /** The number of homes and other units that the developer may sell with the pre-sale certificate. */
   ys_ts?: Numeric
-  /** The floor area of the homes that may be sold with the pre-sale certificate, in ㎡. */
+  /** The floor area of the homes that the developer may sell with the pre-sale certificate, in ㎡. */
   zz_mj?: Numeric
-  /** The number of homes that may be sold with the pre-sale certificate. */
+  /** The number of homes that the developer may sell with the pre-sale certificate. */
   zz_ts?: Numeric
   /**
-   * The floor area of the shops and other non-residential units that may be sold with the pre-sale certificate, in ㎡.
+   * The floor area of the shops and other non-residential units that the developer may sell with the pre-sale
+   * certificate, in ㎡.
    */
   fzz_mj?: Numeric
-  /** The number of shops and other non-residential units that may be sold with the pre-sale certificate. */
+  /** The number of shops and other non-residential units that the developer may sell with the pre-sale certificate. */
   fzz_ts?: Numeric
 }
 
@@ -60,6 +61,6 @@ export interface PriceHistoryRecord {
   date_add: string
   dj: Numeric
   dj_unit_title?: string
-  /** A note in which the project explains this price. */
+  /** A note about this price, for example to which buildings it applies. */
   bdsm?: string
 }

@@ -19,7 +19,10 @@ export interface ProjectOffer {
 }
 
 export interface AppointmentRecord extends LeadRecord {
-  /** The project or listing that the visitor wants to view. If it is missing, its name is in `title`. */
+  /**
+   * The project or listing that the visitor wants to view. If this field is missing, `title` contains the name of the
+   * project or listing.
+   */
   object?: { title?: string }
   title?: string
   /** The time at which the visitor wants to view the home. */
@@ -36,7 +39,7 @@ export interface FollowRecord {
   user_id?: Id
   intention?: string
   intention_title?: string
-  /** The type of the follow-up, such as "日常回访" (regular contact). */
+  /** The type of contact with the visitor, such as "日常回访" (regular contact). */
   gjlx_title?: string
   /** How the adviser or broker has contacted the visitor, such as "电话" (by phone). */
   gjfs_title?: string
@@ -68,7 +71,10 @@ export interface HouseSubscriptionRecord extends LeadRecord {
  * there mark the code as used.
  */
 export interface RedeemableRecord extends LeadRecord {
-  /** Whether the visitor's code has been used. 0 or empty means that it is still unused. */
+  /**
+   * Whether the visitor has redeemed the code that they got for signing up, for example for a group buy. 0 or empty
+   * means that the code is still unused.
+   */
   status?: Numeric
   date_valid?: string
 }

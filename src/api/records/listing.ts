@@ -112,9 +112,12 @@ interface Land {
   /** 1 if the owner has the certificate for the right to use the land. */
   land_use_certificate?: Numeric
   circulation_year?: Numeric
-  /** The fee for a viewing of the land, in yuan. */
+  /** The fee for a viewing of the land, in yuan. 0 or empty means that the fee is negotiable. */
   condo_tour_price?: Numeric
-  /** A text about the fee for a viewing of the land. */
+  /**
+   * An explanation of the fee for a viewing of the land. The server's name is misleading, because this is not a
+   * discount.
+   */
   condo_tour_discount?: string
 }
 
@@ -137,7 +140,7 @@ interface Industrial {
   plant_new_old_title?: string
   /** 1 if the factory can get the environmental approval that some industries need. */
   kbfp?: Numeric
-  /** The load that the floors of the factory can bear, in tonnes. */
+  /** The load that a floor of the factory can bear, in tonnes. For a warehouse, see `floor_bearing`. */
   building_bearing?: Numeric
   fire_filing?: Numeric
   first_layer_height?: Numeric
@@ -169,9 +172,9 @@ export interface SaleRecord extends ListingRecord {
   /** The minimum down payment, in percent of the property's price. */
   down_payment?: Numeric
   expected_rent?: Numeric
-  /** The highlights of the property, as HTML. */
+  /** The highlights (房源亮点) of a property for sale, as HTML. For a property to let, the field is `fyld`. */
   fyts?: string
-  /** The most important selling points of the property, as HTML. */
+  /** The main selling points (核心卖点) of the property, as HTML. The page shows them below the highlights in `fyts`. */
   hxmd?: string
   /** The owner's attitude to the sale, for example how soon they want to sell, as HTML. */
   yzxt?: string
@@ -190,7 +193,7 @@ export interface SaleRecord extends ListingRecord {
   /** The legal type of the home, such as "商品房" (a home that can be sold freely). */
   tradeal_title?: Label[]
   mortgage?: string
-  /** The URL of a picture of the title deed. */
+  /** The URL of a picture of the title deed. The server's name `replaces` is misleading. */
   replaces?: string
   /** The number of years for which the buyer may use the land under the property. */
   period?: Numeric
@@ -222,7 +225,7 @@ export interface RentRecord extends ListingRecord {
   zlfs_title?: string
   /** When the tenant pays, such as "押一付三" (one month's rent as a deposit, and always three months' rent in advance). */
   fkfs_title?: string
-  /** The highlights of the property, as HTML. */
+  /** The highlights (房源亮点) of a property to let, as HTML. For a property for sale, the field is `fyts`. */
   fyld?: string
   /** A description of the community in which the property is, as HTML. */
   xqjs?: string
@@ -264,7 +267,10 @@ export interface ManagedListingRecord extends ListingRecord, Pick<RentRecord, 'f
   is_draft?: Flag
   /** The time at which the listing goes offline. */
   date_valid?: string
-  /** The name of the property's owner. Only brokers see it, and also `fd_phone` and `fd_note`. */
+  /**
+   * The name of the property's owner. Only brokers see the three fields about the owner: `fd_name`, `fd_phone` and
+   * `fd_note`.
+   */
   fd_name?: string
   fd_phone?: string
   fd_note?: string
@@ -280,17 +286,18 @@ export interface PublishFeeRecord {
 }
 
 /**
- * A promotion that the user can buy for a listing. Examples are a top placement for 7 days, or 10 refreshes, each of
- * which makes the listing look new.
+ * A promotion that the user can buy for a listing. Examples are a top placement for 7 days, or 10 refreshes. Each
+ * refresh makes an old listing look new again.
  */
 export type ResourceFeeDayRecord = {
   id: number
   title: string
   /**
-   * The number of refreshes, if the promotion consists of refreshes. Otherwise, the number of days for which it lasts.
+   * How much the user buys: for refreshes, their number. For any other promotion, such as a top placement, the number
+   * of days for which it lasts.
    */
   value: Numeric
-  /** If the promotion is for automatic refreshes: the number of hours between two of them. */
+  /** For automatic refreshes: the number of hours between two refreshes. */
   interval?: Numeric
   price: Numeric
   /** The percentage of `price` that the user has to pay. For example, 80 means 20 % off. */

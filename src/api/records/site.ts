@@ -10,25 +10,26 @@ export interface MenuNodeRecord {
   /** The URL of a small picture that the app shows in a corner of the menu entry's icon. */
   effect?: string
   /**
-   * What happens when the user taps the selected menu entry again: with 1, it stays selected. Otherwise, it is
-   * deselected.
+   * With 1, the selected menu entry stays selected when the user taps it again. Otherwise, the second tap deselects it.
    */
   noActive_show?: Numeric
   nodes?: MenuNodeRecord[]
 }
 
 /**
- * An item in a part of the app that the site's editors can fill, such as a picture in a banner. The server calls such a
- * part a push space.
+ * An item in a push space. A push space is a spot in the app that the site's editors fill with items, such as a banner
+ * with adverts.
  */
 export interface PushResourceRecord {
   id?: Id
   /**
-   * The id with which the app reports to the server that a user has tapped this item. If it is missing, taps are not
-   * counted.
+   * The id with which the app reports each tap on the item to the server. If the id is missing, taps are not counted.
    */
   resource_id?: Id
-  /** Only for an item that the editors have added to the page of a new-home project: the id of this project. */
+  /**
+   * The id of a new-home project, if the editors have added the item to the page of this project. Missing for all other
+   * items.
+   */
   inner_object_id?: Id
   /**
    * The page that opens when the user taps the item: a web address, or a path in the app. If it is empty or "/",
@@ -42,8 +43,8 @@ export interface PushResourceRecord {
 
 export interface PushSpaceRecord<Item = PushResourceRecord> {
   /**
-   * The title of a part of the app that the site's editors can fill, and a link to more content. The link (`jump_url`)
-   * is a text with a title, a path and the name of an icon, separated by "|".
+   * The title of a push space (a spot in the app that the site's editors fill, such as a banner), and its "more" link.
+   * `jump_url` contains the link's title, path and icon as one text: "title|path|icon".
    */
   space: { title?: string; jump_url?: string }
   data: Item[]
@@ -55,10 +56,13 @@ export type CategoryNodeRecord = {
   key: Id
   id?: Id
   pid?: Id
-  /** If the option is a place, such as a district: its position on the map, as "longitude,latitude". */
+  /**
+   * The position of a district or another place on the map, as "longitude,latitude". Only options that are places have
+   * this field.
+   */
   map?: string
   nodes?: CategoryNodeRecord[]
-  /** If the option is a metro line: its stations. */
+  /** The stations of a metro line. Only options that are metro lines have this field. */
   metros?: CategoryNodeRecord[]
 }
 
@@ -83,18 +87,18 @@ export interface FilterDefinitionRecord {
    */
   type?: string
   /**
-   * How the server compares a record with the selected option, such as "eq" (equals) or "lk" (contains). The app writes
-   * it before the option's key: `region=eq:3`.
+   * The operator with which the server compares a record with the selected option, such as "eq" (equals) or "lk"
+   * (contains). The app writes the operator before the option's key: `region=eq:3`.
    */
   symbol?: string
   /**
-   * The request parameter for an option on the second level. In a filter for metro lines, for example, the second level
-   * contains the stations of the selected line.
+   * The request parameter for an option on the second level. For metro lines, the second level contains the stations,
+   * and their parameter is `cate_metro`.
    */
   second_key?: string
   /**
-   * A second request parameter that also uses the operator in `symbol`. In the filter for metro lines, this is
-   * `cate_metro`, the parameter for the station.
+   * A second request parameter that belongs to this filter, such as `cate_metro` for the stations of a metro line.
+   * `symbol` also applies to this parameter, and the filter's tab is highlighted while the parameter has a value.
    */
   secondKey?: string
   /** The name of a plugin (an optional part of the site). The app only shows the filter if this plugin is on. */

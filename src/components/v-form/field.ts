@@ -20,8 +20,8 @@ interface FieldHooks {
    */
   start?(value: unknown): unknown
   /**
-   * Returns the complete state of the field, from which `start` can restore the field later. Only needed if the form's
-   * value lacks a part of this state, for example incomplete input.
+   * Returns everything that `start` needs to restore the field's content. Only needed if the value in the form is not
+   * enough, for example because the form has no value yet for an incomplete phone number.
    */
   state?(): unknown
   /**
@@ -30,8 +30,8 @@ interface FieldHooks {
    */
   fillable?(): boolean
   /**
-   * Called when the user leaves the input, before the field is validated. May return a promise, and a submission of the
-   * form then waits for it. If the result is false, the submission is cancelled.
+   * Called when the user leaves the input, before the field is validated. May return a promise. The form is only
+   * submitted after this promise has resolved, and not at all if the result is false.
    */
   blurOther?(): unknown
   /**

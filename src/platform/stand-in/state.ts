@@ -6,7 +6,8 @@ import type { DeviceIdentity } from '../system'
 export interface Device extends DeviceIdentity {
   network: ConnectionType
   /**
-   * Whether external pages open outside the app, as on a real phone. Otherwise they open in a frame, as in a browser.
+   * Whether the simulated phone opens external pages outside the app, as a real phone does. Otherwise they open in a
+   * frame inside the app, as in a browser.
    */
   hasWebView: boolean
 }
@@ -17,7 +18,10 @@ export interface Device extends DeviceIdentity {
  */
 interface Script {
   device: Partial<Device>
-  /** The results that a test has set with `phone.answer`, by operation. A key is, for example, "payment.request". */
+  /**
+   * The results that a test has set for operations of the simulated phone. For example, the result of a payment has the
+   * key "payment.request".
+   */
   answers: Record<string, { result?: unknown }>
 }
 

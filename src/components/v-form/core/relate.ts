@@ -9,7 +9,8 @@ export function relatedKeys({ key, key1 }: Partial<RelateParams> = {}): string[]
 
 /**
  * Returns the request that loads a field's options, with values of sibling fields as parameters. Returns undefined
- * while a required parameter is empty. `isNull` lists the required parameters.
+ * while a required parameter is empty. The required parameters are those in `isNull`, a misleading name from the
+ * server.
  */
 export function relatedRequest(params: RelateParams | undefined, values: FormValues) {
   if (!params?.url) return

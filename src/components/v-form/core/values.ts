@@ -15,8 +15,8 @@ export function textOf(value: unknown): string {
 }
 
 /**
- * Returns the value with which a list item is compared to the items of another list. For a record, this is its id,
- * because its other data may change while the selection stays the same.
+ * Returns the value by which an item of a list is recognised when two lists are compared. For a record, this is its id,
+ * because its other data may have changed since the user selected it.
  */
 const entryOf = (item: unknown) =>
   item instanceof Object ? ((item as { id?: unknown }).id ?? JSON.stringify(item)) : item

@@ -5,8 +5,8 @@ import { Color, TextStyle } from '@tiptap/extension-text-style'
 import { StarterKit } from '@tiptap/starter-kit'
 
 /**
- * Makes the editor preserve the inline CSS of existing texts, for example a font size. `types` are the kinds of editor
- * content to which this applies. `except` is a CSS property that another editor extension already preserves.
+ * Makes the rich-text editor preserve the inline CSS of existing texts, for example a font size. `types` are the kinds
+ * of editor content to which this applies. `except` is a CSS property that another editor extension already preserves.
  */
 const otherStyles = (types: string[], except: string) => ({
   types,
@@ -24,8 +24,8 @@ const otherStyles = (types: string[], except: string) => ({
 const markOf = (tag: string) => Mark.create({ name: tag, parseHTML: () => [{ tag }], renderHTML: () => [tag, 0] })
 
 /**
- * All formats that a text in the editor can have. The toolbar only has buttons for some of them. The others occur in
- * texts from the website, and the editor preserves them.
+ * All formats that a text in the rich-text editor can have. The toolbar only has buttons for some of them. The others
+ * occur in texts from the website, and the editor preserves them.
  */
 export const formats = [
   StarterKit.configure({ link: { openOnClick: false, autolink: false } }),
