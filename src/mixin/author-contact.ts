@@ -2,7 +2,10 @@ import type { PersonRecord } from '@/api/records/person'
 import { turnToImChart } from '@/utils'
 import { telCallMixin } from './tel-call'
 
-/** The account types with a call button and a chat button beside their answers and posts: brokers and advisers. */
+/**
+ * The account types of brokers and sales advisers. Answers and posts by these users have a call button and a chat
+ * button.
+ */
 export const CONSULTANTS: ('agent' | 'adviser')[] = ['agent', 'adviser']
 
 export const isConsultant = (user?: PersonRecord): user is PersonRecord =>

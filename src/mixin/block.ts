@@ -25,9 +25,8 @@ type Asked = Numeric | boolean | undefined
 
 interface BlockOptions {
   /**
-   * Returns the values that the user can select and that the request depends on, for example a tab, a region or a
-   * month. When one of them changes, the block removes its old data. It then loads again if it is visible or has loaded
-   * before.
+   * Returns the user's selections that the request depends on, for example a tab, a region or a month. When one of them
+   * changes, the block removes its old data. It then loads again if it is visible or has loaded before.
    */
   question?(): Asked | readonly Asked[]
   /**
@@ -113,8 +112,8 @@ export function blockMixin<Data>(
 }
 
 /**
- * Creates a block, which is a part of a page that loads its own data. This block loads as soon as its component opens.
- * Its data is the `data` field of the response.
+ * Creates a block, which is a part of a page that loads its own data. The block starts to load before the calling
+ * component is rendered. Its data is the `data` field of the response.
  */
 export function sideLoad<Data>(
   fetch: () => Promise<{ data?: Data }>,

@@ -25,12 +25,15 @@ export interface DetailPage<Detail> {
   detail: Detail
   show: boolean
   loadingStatus: LoadingStatus
-  /** The id of the record to load. If it is 0, the request contains `options` and the page's query instead of an id. */
+  /**
+   * The id of the record to load. If it is 0, the request has no id. It then contains the parameters in `options` and
+   * those in the page's URL.
+   */
   id: Id
   options: Params
   /**
-   * The title of the page: the record's `title` (true), the text that a function returns, or the default title of the
-   * route (false).
+   * If this is true, the page's title is the record's `title`. If it is false, the page has the default title of its
+   * route. A function returns the title for the loaded record.
    */
   setTitle: boolean | ((detail: Detail) => string | undefined)
   /**
@@ -56,8 +59,8 @@ export interface DetailPage<Detail> {
 }
 
 /**
- * Loads the user who has shared the link to this page. If nobody has shared it, returns the user who has shared an
- * earlier page, because a site can show this user as the contact on all later pages.
+ * Loads the user who has shared the link to this page. If nobody has shared it, returns the user whose shared link the
+ * app has opened last, because some sites show this user as the contact on all pages.
  */
 async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   const sharers = useSharerStore()
@@ -67,8 +70,8 @@ async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   // If the sharer's account has been deleted, show the page's own contact. After any other failure, retry once.
   const user = (await ask().catch((reason: unknown) => (isGone(reason) ? undefined : ask())))?.data
   if (!user?.id) return undefined
-  // Anybody can put their own id into a link. An ordinary member must not replace the broker or adviser as the contact
-  // that way, unless the site allows members to share.
+  // Anybody can put their own id into a link. Ignore the id of an ordinary member, because they would replace the
+  // broker or adviser as the contact on the page. Exception: some sites allow members to share pages.
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
@@ -80,8 +83,8 @@ async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
 }
 
 /**
- * Loads the user who has shared the link to this page. Loads them only once, so that links from other users, opened
- * later, do not replace the contact on this page.
+ * Loads the user who has shared the link to this page. The page shows this user as the person to contact. A refetch of
+ * the page keeps this user, even if the app has opened a link from another user meanwhile.
  */
 export function usePageSharer() {
   const host = usePage()
@@ -155,8 +158,8 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   const load = () => state.loadFun(recordQuery())
 
   /**
-   * Removes the deleted record from this page. Marks the other open pages as stale, because their lists may still
-   * contain the record.
+   * Called when the server reports that the record has been deleted. Removes the record from this page. Marks the other
+   * open pages as stale, because their lists may still contain the record.
    */
   function close() {
     Object.assign(state, { detail: {}, show: false, loadingStatus: 'no' })
@@ -202,8 +205,8 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 }
 
 /**
- * Loads the user who has shared the link to this page, for pages without `detailMixin`. Ignores the sharers of earlier
- * pages.
+ * Loads the user who has shared the link to this page, for pages without `detailMixin`. The returned block has no data
+ * if nobody has shared this link.
  */
 export function useSharer() {
   const host = usePage()

@@ -3,7 +3,7 @@ import { ApiError, isGone, reportUnhandled } from '@/api'
 import type { ListLoader, LoadingStatus, PageData, Params, ResponseRecord } from '@/api'
 import { showToast, type Page, type Query } from '@/runtime'
 
-/** The fields of a list that are needed to load its rows. */
+/** The part of a list's state that is needed to load its rows, such as the filters and the page number. */
 export interface ListStateRecord<Item> {
   host: Page
   /** The API function that loads the rows. Its type determines the type of the rows. */
@@ -16,7 +16,10 @@ export interface ListStateRecord<Item> {
    * the user scrolls.
    */
   isPage: boolean
-  /** The filters that the user has set with an icon above the list, or with the "smart finding" questionnaire. */
+  /**
+   * Filters that the user has not set in the filter bar. They come from the menu icons above the list, such as "near
+   * the metro", or from the questionnaire "智能找房" (smart finding).
+   */
   filterPreset?: Query
   /** The filters from the filter bar and the keyword from the search bar. They override `filterPreset`. */
   filterParams: Params

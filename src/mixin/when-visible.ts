@@ -1,9 +1,9 @@
 import { onBeforeMount, watch } from 'vue'
 
 /**
- * Returns a function that runs an action when some content is visible: at once, or as soon as the content is shown, for
- * example under another tab. If several actions wait for this, only the first one runs. `shown` returns whether the
- * content is visible.
+ * Returns a function that runs an action at once if a part of the page is visible. If this part is hidden, for example
+ * under another tab, the action runs as soon as the user opens the tab. If several actions are waiting then, only the
+ * first one runs, because all of them load the same list. `shown` returns whether the part is visible.
  */
 export function whenVisible(shown: () => boolean) {
   let due: (() => unknown) | undefined

@@ -9,8 +9,8 @@ export interface Recording {
 }
 
 /**
- * Whether the user has allowed the microphone since the app was started. Kept here, because web views always report
- * "prompt".
+ * Whether the user has allowed or refused the microphone since the app was started. Kept here, because web views report
+ * "prompt" even after the user has decided.
  */
 let answered: PermissionState = 'prompt'
 

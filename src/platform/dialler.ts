@@ -2,7 +2,10 @@ import { Capacitor } from '@capacitor/core'
 import { service } from './service'
 
 export const dialler = service('dialler', {
-  /** Opens the phone's dialler with a number. At a comma, the dialler pauses before it dials the extension. */
+  /**
+   * Opens the phone's dialler with a number, such as "4001234567,89". The dialler pauses at the comma, and then dials
+   * the extension 89.
+   */
   async call(number: string): Promise<void> {
     const url = `tel:${encodeURI(number).replaceAll('#', '%23')}`
     if (!Capacitor.isNativePlatform()) return location.assign(url)

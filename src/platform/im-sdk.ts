@@ -60,8 +60,8 @@ function statusAfter({ code, reason }: { code: string | number; reason?: string 
 }
 
 /**
- * The pending `destroy` of the previous connection. Connecting before it has finished would reuse the instance that is
- * being destroyed.
+ * The pending `destroy` of the previous connection to the chat service. A new connection has to wait for it, because
+ * the library would otherwise reuse the instance that is being destroyed.
  */
 let leaving: Promise<unknown> | undefined
 
@@ -69,7 +69,10 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
   await leaving
   let isOver = false
   let redialling: ReturnType<typeof setTimeout> | undefined
-  /** Notices about new and ended friendships that arrived while the user was offline. They may be outdated. */
+  /**
+   * Notices that another user has added or removed this user as a chat friend. They arrived while the user was offline,
+   * so they may be outdated.
+   */
   let waited: NIMSystemMessage[] = []
 
   const options: NIMGetInstanceOptions = {
@@ -101,8 +104,8 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
   }
 
   /**
-   * Connects or reconnects. The library keeps one instance per account, and reconnects that instance when it is
-   * requested again.
+   * Connects to the chat service, or reconnects after a disconnection. Both need the same call, because the library
+   * keeps one instance per account and reconnects it when the app requests it again.
    */
   function dial(token = options.token) {
     clearTimeout(redialling)
@@ -113,8 +116,8 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
   const nim = dial()
 
   /**
-   * Passes system messages to the app, except those for which `isCurrent` returns false. Marks all of them as read,
-   * because the service sends unread ones again at every login.
+   * Marks system messages of the chat service as read, because the service sends unread ones again at every login.
+   * Passes them to the app, except those for which `isCurrent` returns false.
    */
   function passOn(notices: NIMSystemMessage[], isCurrent = (_notice: NIMSystemMessage) => true) {
     if (notices.length) nim.markSysMsgRead({ sysMsgs: notices })
@@ -124,8 +127,8 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
   const getFriends = () => ask<NIMFriendProfile[]>((done) => nim.getFriends({ done })).then(accountsOf)
 
   /**
-   * Reports that the connection is ready. Then loads the word list of the text filter and the user's friends, and
-   * passes on the notices about friendships that arrived while the user was offline.
+   * Reports that the connection is ready. Then loads the word list of the text filter and the user's friends. With the
+   * list of friends, finds out which notices about friendships are outdated, and passes on the others.
    */
   async function finishSync() {
     handlers.onstatus('ready')

@@ -6,9 +6,9 @@ import { Capacitor } from '@capacitor/core'
 const SECRET_KEYS = ['xcxautologin']
 
 /**
- * An iPhone keeps the keychain when an app is deleted. If the web view's storage is empty at startup, the secrets in
- * the keychain are from an earlier installation, and are removed. This key is stored together with the first secret, so
- * that the storage is not empty at the next start.
+ * When an app is deleted, an iPhone deletes the web view's storage, but keeps the keychain. So if the storage is empty
+ * at startup, the app has been installed again, and removes the old secrets from the keychain. An entry with this key
+ * is stored together with each secret, so that the storage is not empty at the next start.
  */
 const INSTALLED = 'installed'
 

@@ -5,9 +5,9 @@ const BOTTOM_ZONE = 120
 const LOWEST_ROW = 40
 
 /**
- * Whether a list is too short to be scrolled, so that the app must load more rows without waiting for a scroll event.
- * The number of rows counts too, because the list is also short while new rows are not rendered yet. Returns false for
- * a hidden scroller, whose height is 0.
+ * Returns whether a list is too short to be scrolled, so that the app has to load more rows without a scroll event.
+ * Returns false if there are enough rows, but the new ones have not been rendered yet. Also returns false if the list
+ * is hidden.
  */
 export const isUnfilledBy = (rows: number, { scrollHeight, clientHeight }: Element) =>
   scrollHeight - clientHeight < BOTTOM_ZONE && rows * LOWEST_ROW < clientHeight

@@ -19,8 +19,8 @@ export async function leaveLogin() {
   const asker = login && pages[pages.indexOf(login) - 1]
   const next = login?.given.values?.next
   closeLoginsBelow()
-  // Go back to the page from which the user opened the login. But if a link has opened the app on the login page, the
-  // page below is a home page that the user has never seen. Do not go back to that one.
+  // Go back to the page from which the user opened the login. Do not do this if a link has opened the app on the login
+  // page: the page below it is then a home page that the user has never seen.
   if (!next && asker && (asker.state.opened || asker !== pages[0])) return router.back()
 
   await router.replace(next ?? HOME, ({ name }) => name === HOME.name)

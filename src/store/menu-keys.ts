@@ -3,8 +3,8 @@ import { api, showFailure } from '@/api'
 import type { MenuNodeRecord } from '@/api/records/site'
 
 /**
- * Returns the keys of all menu entries, including those of submenus. If an entry has no key, it is left out together
- * with all entries after it in the same menu.
+ * Returns the keys of all menu entries, including those of submenus. An entry without a key ends its menu: this entry
+ * and all later entries of the same menu are ignored.
  */
 function expandMenuKey(nodes: MenuNodeRecord[] = []): string[] {
   const end = nodes.findIndex((node) => !node.key)
@@ -38,7 +38,7 @@ export function menuKeys() {
   return {
     keys,
     read,
-    /** Loads the user's admin menu, unless it has been loaded. */
+    /** Loads the user's admin menu, unless it is already loaded or loading. */
     find: () => (keys.value ? undefined : (reading ?? read())),
     forget: () => void (reading = keys.value = undefined),
   }

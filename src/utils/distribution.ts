@@ -4,8 +4,8 @@ import { useUsersStore } from '@/store'
 import { inWords, quantity } from './presenters'
 
 /**
- * The types of applications. A firm applies to sell a project's homes, as a "channel merchant". A person applies to
- * join such a firm for the project, as a "member".
+ * The types of applications in distribution. With `merchant`, a firm applies to sell the homes of a project. With
+ * `member`, a person applies to join such a firm for the project.
  */
 export const APPLICATION = { merchant: 1, member: 2 } as const
 

@@ -21,8 +21,8 @@ export const zelZj = (value: Value, fallback?: Value) => zelCzj(value, '万', fa
 export const zelDj = (value: Value, fallback?: Value) => inWords(unitPrice(value || 0, zelDefault(fallback)))
 
 /**
- * Formats a phone number that starts with 400 by the site's pattern: "3-3-4" gives "400-123-4567". The last group
- * contains all remaining digits.
+ * Formats a phone number that starts with 400. The site's settings contain the pattern for this: "3-3-4" gives
+ * "400-123-4567". The last group contains all remaining digits.
  */
 export function zelPhone(value: Value, fallback = ''): string {
   if (!value) return fallback

@@ -12,8 +12,8 @@ export const phrase = (words: TemplateStringsArray, ...values: (Numeric | undefi
   values.every(isWritable) ? String.raw({ raw: words }, ...values) : ''
 
 /**
- * Formats an amount of money without its sign, with two decimals: "12,3456.00". The digits are deliberately in groups
- * of four, because Chinese counts in units of 10,000 (万).
+ * Formats an amount of money with two decimals, without "¥" and without a minus sign: -123456 becomes "12,3456.00". The
+ * digits are deliberately in groups of four, because Chinese counts in units of 10,000 (万).
  */
 export function rmbFormatting(amount: unknown): string {
   const cents = Math.round(Number((Math.abs(Number(amount) || 0) * 100).toPrecision(15)))
@@ -51,7 +51,7 @@ export function sequential(now?: Numeric, before?: Numeric): number {
   return Number((((Number(now) - Number(before)) / Number(before)) * 100).toFixed(2))
 }
 
-/** Formats a change in percent as "3%↑", "1.2%↓" or "持平". */
+/** Formats a change in percent as "3%↑", "1.2%↓" or "持平" (no change). */
 export function changeMark(percent?: Numeric): string {
   const change = Number(percent) || 0
   return change ? `${Math.abs(change)}%${change > 0 ? '↑' : '↓'}` : '持平'

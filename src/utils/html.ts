@@ -59,7 +59,9 @@ const STYLES = words(`
  */
 const STYLE_VALUE = /^(?:[a-z]-|[\w\s#%.,]|(?:rgb|hsl)a?\([\d\s%.,/]*\))+$/i
 
-/** Returns the URL if it is a web address, a path or, for a picture, a data URL; otherwise an empty text. */
+/**
+ * Returns the URL if it is safe: a web address, a path or, for a picture, a data URL. Otherwise, returns an empty text.
+ */
 export function safeAddress(address: string | null | undefined, use?: 'picture'): string {
   // Clean the URL as browsers do. They ignore tabs and line breaks, and after a leading "//" or "/\" they expect a host
   // name.

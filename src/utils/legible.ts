@@ -1,6 +1,6 @@
 /**
- * Darkens light colours from the server, for example those of tags. A tag can have a text in such a colour, or a white
- * text on a background in this colour. In both cases the contrast is then at least 4.5 : 1.
+ * Darkens light colours from the server, for example those of tags, until they have a contrast of at least 4.5 : 1. The
+ * darkened colour is then readable as the colour of a text, and also as the background of a white text.
  */
 type Rgb = [red: number, green: number, blue: number]
 

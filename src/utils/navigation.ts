@@ -52,7 +52,9 @@ export function openMenuNode({ url, title, url_params }: MenuNodeRecord, method:
     void router[method]({ ...location, given: { title: rawQuery(location.query).title, ...location.given } })
 }
 
-/** Fills a query template. A value like "[id]" is replaced with the field `id` of `source`. */
+/**
+ * Replaces the placeholders in a query: the value "[house_id]" becomes the value of the field `house_id` of `source`.
+ */
 export function fillQuery(template: QueryInput, source: object): QueryInput {
   const fill = (value: QueryInput[string]) => {
     const name = typeof value === 'string' && /^\[(.+)\]$/.exec(value)?.[1]
@@ -68,8 +70,9 @@ function logClick({ resource_id, inner_object_id }: PushResourceRecord) {
 }
 
 /**
- * Opens the page for an item, such as a card or an advert. If the item has a link of its own, opens this link.
- * Otherwise opens the route `name`, with the query template `query` or, without one, with the item's id.
+ * Opens the page to which an item leads, such as a card or an advert. This is the item's `url` or, without one, the
+ * route `name`. In the route's `query`, the value "[house_id]" stands for the item's field `house_id`. Without `query`,
+ * the route gets the item's id.
  */
 export function pushUrl(
   item?: PushResourceRecord,
@@ -108,15 +111,15 @@ export function backPage(page: Page, steps = 1) {
 }
 
 /**
- * Resolves to whether the user is logged in. If not, opens the login; if there is a `question`, only after the user has
- * confirmed it. After the login the user returns to the current page and has to repeat the action.
+ * Resolves to whether the user is logged in. If not, opens the login page, and the user has to repeat the action after
+ * the login. With `question`, first asks the user in a dialog whether they want to log in.
  */
 export async function requireLogin(question?: ModalOptions): Promise<boolean> {
   const users = useUsersStore()
   if (users.getLogin) return true
   const asker = currentPage()
   await waitWithTimeout(users.actionSilentLogin())
-  // The user has left the page meanwhile.
+  // Do not open the login if the user has left the page meanwhile.
   if (currentPage() !== asker) return false
   if (users.getLogin) return true
   if (!question || (await showModal(question))) void askLogin()

@@ -2,14 +2,14 @@ import { api } from '@/api'
 import { addressOf, type Page } from '@/runtime'
 import { useGlobalStore, useUsersStore } from '@/store'
 
-/** A page that can be shared, and the state of sharing it. */
+/** A page that the user can share, with the details of the shared link. */
 export interface Shareable {
   host: Page
   /** The code under which the server has logged this share. Empty until the user shares the page for the first time. */
   shareSpm: string
   /**
    * Set if the shared link asks friends to help the user, for example in a lucky draw. The link then always contains
-   * the user's id. Otherwise that depends on the account type.
+   * the user's id. Other links only contain the id if the site allows this for the user's account type.
    */
   invites?: boolean
 }

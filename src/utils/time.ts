@@ -30,15 +30,15 @@ export const endOf = (time: Time) =>
   timeOf(typeof time === 'string' && time && !time.includes(':') ? `${time} 23:59:59` : time)
 
 /**
- * A counter that increases whenever an awaited date has passed. `reactiveTimeLeft` reads the counter, so that templates
- * are then updated.
+ * Increases whenever a date passes on which a template depends. `reactiveTimeLeft` reads this counter, so that Vue then
+ * updates the template.
  */
 const passedDates = ref(0)
 let nextDate = Infinity
 
 /**
- * Waits until `nextDate` has passed. Checks the time every second, because a single long timer would stop while the
- * phone sleeps.
+ * Waits until the date in `nextDate` has passed, and then updates the templates that depend on it. Checks the time
+ * every second, because a single long timer would stop while the phone sleeps.
  */
 function awaitNextDate() {
   if (Date.now() <= nextDate) return void setTimeout(awaitNextDate, 1000)
@@ -60,16 +60,16 @@ function reactiveTimeLeft(date: number): number {
   return left
 }
 
-/**
- * Whether an expiry date is in the future. Reactive: a template that calls this function is updated when the date
- * passes.
- */
+/** Whether an expiry date is in the future. A template that calls this function is updated when the date passes. */
 export const isLaterThanNow = (time: Time) => reactiveTimeLeft(endOf(time)) > 0
 
-/** Whether an expiry date is in the past; false for an empty or invalid date. Reactive, like `isLaterThanNow`. */
+/**
+ * Whether an expiry date is in the past. Returns false for an empty or invalid date. A template that calls this
+ * function is updated when the date passes.
+ */
 export const hasPassed = (time: Time) => reactiveTimeLeft(endOf(time)) < 0
 
-/** Whether a start time is in the future. Reactive, like `isLaterThanNow`. */
+/** Whether a start time is in the future. A template that calls this function is updated when the time comes. */
 export const isAhead = (time: Time) => reactiveTimeLeft(timeOf(time)) > 0
 
 function ago(seconds: number): string {

@@ -136,17 +136,18 @@ export interface PosterRecord {
 
 /** The site's settings for the posters that users can create and share. All sizes are in pixels of the poster. */
 export interface PosterSettings {
-  /** The maximum width of the poster's background picture. The app scales down a wider picture. */
+  /** The maximum width of the poster's background picture, in pixels. The app scales down a wider picture. */
   poster_width?: Numeric
-  /** The width and the height of the QR code on the poster. */
+  /** The side length of the square QR code on the poster, in pixels. */
   poster_qrcode?: Numeric
   /**
-   * 1 if the strip with the QR code covers the lower part of the poster's background picture. Otherwise, the app adds
-   * the strip below the picture.
+   * Every poster has a strip with a QR code. If this is 1, the strip covers the lower part of the background picture.
+   * Otherwise, the app adds the strip below the picture.
    */
   poster_fixed?: Numeric
   /**
-   * The colour of the strip with the QR code, such as "#ffffff". Only used if the strip covers the background picture.
+   * The colour of the strip with the QR code, such as "#ffffff". Only used if `poster_fixed` is 1, so that the strip
+   * covers a part of the background picture.
    */
   poster_color?: string
   /** The URL of the logo that the poster shows next to the QR code. */

@@ -18,8 +18,8 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   user_id?: number
   user?: PersonRecord
   /**
-   * The id of a user. If it is missing, the project's page shows advisers a button to apply as an adviser of this
-   * project.
+   * The id of a user. The app only checks whether there is one. If not, the project's page shows advisers a button to
+   * apply as an adviser of this project.
    */
   origin_user_id?: number
   advisers?: ShopRecord[]
@@ -35,7 +35,7 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   dj?: Numeric
   dj_type_title?: string
   dj_unit_title?: string
-  /** A note in which the project explains its price. */
+  /** A note about the price of the project's homes, for example that it is only an average. */
   bdsm?: string
   price?: { house_type_title: string; value: Numeric; unit_title: string }[]
   /** The floor area of the smallest homes in the project, in ㎡. */
@@ -59,7 +59,7 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   cate_type_title?: Label[]
   /** The special features of the project, such as "地铁沿线" (near the metro). */
   tslp_title?: Label[]
-  /** The decoration of the project's homes when the buyers get them, such as "毛坯" (none). */
+  /** The decoration of the project's homes when the buyers get them, such as "毛坯" (bare concrete). */
   zxcd_title?: Label[]
   office_type?: string
   office_type_title?: string
@@ -121,7 +121,7 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
  */
 interface HouseSwitches {
   config_navigation_menu?: Flag
-  /** Whether the project's page has a link to the posts of the project's advisers. */
+  /** Whether the project's page has a link to the posts of the project's advisers. The server's name is misleading. */
   config_real_time_kinematic?: Flag
   /**
    * Which reviews the project's page shows: 1 for the reviews of all users, 0 for those that the site's editors have
@@ -188,10 +188,12 @@ interface HouseSheet {
   lhl?: Numeric
   parking_spot?: string
   car_price?: string
-  /** A text about the number of floors in the project's buildings. */
+  /** A text about the number of floors in the project's buildings, such as "18层" (18 floors). */
   lczk?: string
   pjt_progress?: string
-  /** The fee for the management of the project's buildings. */
+  /**
+   * The fee for the management of the project's buildings, with its unit, such as "3.5元/㎡/月" (yuan per ㎡ and month).
+   */
   wyf?: string
   /** A note that explains the fee in `wyf`. */
   wyfms?: string
@@ -210,8 +212,8 @@ interface HouseSheet {
   buildingfacilities?: string[]
   buildingfacilities_title?: Label[]
   /**
-   * The selling points of the project, as HTML. The texts in `kernel`, `house_type_advantage` and `region_recommend`
-   * also describe the project.
+   * The selling points of the project, as HTML. The app shows them on the page with the project's details, together
+   * with the descriptions in `kernel`, `house_type_advantage` and `region_recommend`.
    */
   sell_point?: string
   kernel?: string

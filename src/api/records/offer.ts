@@ -11,12 +11,15 @@ export interface OfferRecord {
   house_id?: number
   /** What the user gets from the offer, such as a discount, as text. */
   discount?: string
-  /** 0 or empty if users can sign up for free. Otherwise, they have to pay a deposit of `deposit` yuan. */
+  /**
+   * 0 or empty if users can sign up for the offer for free. Otherwise, they have to pay a deposit of `deposit` yuan.
+   */
   type?: Numeric
   deposit?: Numeric
   enroll_count?: number
   /**
-   * A number that makes the offer look more popular. The app adds it to the number of users who have really signed up.
+   * A number that makes the offer look more popular than it is. The app adds it to the number of users who have really
+   * signed up.
    */
   virtual_enrolls?: number
   /** The time at which the offer was created. The app shows it as the start of the offer. */
@@ -59,8 +62,8 @@ export interface CondoTourRecord extends Gathering {
   tujis?: Picture[]
   date_gather?: string
   /**
-   * The maximum number of people on the viewing tour, despite the name. `enroll_count` is the number of people who have
-   * already signed up.
+   * The maximum number of people on the viewing tour. The server's name is misleading: the number of people who have
+   * already signed up is in `enroll_count`.
    */
   num_enroll?: number
   /** The new-home projects that the viewing tour visits. */
@@ -93,15 +96,18 @@ export interface SpecialRoomRecord extends OfferRecord, Rooms {
   house_title?: string
   house?: HouseRecord
   tujis?: Picture[]
-  /** The number of the building. For example, the home "3#-2-1501" is in building 3, behind entrance 2, on floor 15. */
+  /** The number of the building in which the home is. */
   lh?: Numeric
-  /** The number of the entrance that leads to the home, such as 2 in "3#-2-1501". */
+  /**
+   * The number of the building's entrance that leads to the home. A building can have several entrances, each with its
+   * own stairs.
+   */
   unit?: Numeric
-  /** The floor on which the home is, such as 15 in "3#-2-1501". */
+  /** The floor on which the home is. */
   szlc?: Numeric
   /** The number of floors in the building. */
   zlc?: Numeric
-  /** The number of the home on its floor, such as 1 in "3#-2-1501". */
+  /** The number of the home on its floor. For example, the home 1501 has the number 1 on floor 15. */
   fh?: Numeric
   /** 0 or empty while the home is still for sale. */
   status?: Numeric

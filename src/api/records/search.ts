@@ -13,7 +13,7 @@ export interface RankRecord {
   is_preset?: Flag
   background_color?: string
   background_image?: string
-  /** The time at which the ranking was last updated. */
+  /** The time at which the ranking was last updated. The server's name is misleading. */
   date_add?: string
   share_title?: string
   share_icon?: string
@@ -28,7 +28,7 @@ export interface RankRecord {
 }
 
 export interface ShortLinkRecord {
-  /** If this is 2, the short link opens the page in `wechat_url_link`. Otherwise, it opens the page in `url`. */
+  /** The short link opens the URL in `wechat_url_link` if this is 2. Otherwise, it opens the page in `url`. */
   type?: Numeric
   /** The page that the short link opens, as a web address or as a path on the site's mobile website. */
   url?: string

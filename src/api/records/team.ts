@@ -28,8 +28,8 @@ export interface PlacementRecord {
   user_nickname?: string
   house_title?: string
   /**
-   * 0 while nobody has answered the application or the invitation. Any other value means that it was accepted or
-   * refused.
+   * 0 if the adviser's application, or the invitation from the project, is still pending. Any other value means that it
+   * was accepted or refused.
    */
   status?: Numeric
   status_tran?: string

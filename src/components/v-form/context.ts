@@ -23,8 +23,8 @@ export interface FormProps {
    */
   typed?: FormValues
   /**
-   * The options of fields whose definition has none, by field key. Only for the field types "radio", "checkbox" and
-   * "simple" (promotions).
+   * The options for fields whose own definition contains no options, by field key. Only used for the field types
+   * "radio", "checkbox" and "simple" (promotions).
    */
   defaultOptions?: Occasion['defaultOptions']
   labelPosition?: LabelPosition
@@ -37,7 +37,7 @@ export interface FormProps {
 
 /**
  * The interface of a field's widget, which is the component that renders the field. The form and other widgets use this
- * interface. A hidden field has no widget.
+ * interface. A field that the form does not show at the moment has no widget.
  */
 export interface FieldHandle {
   readonly datas: FormField
@@ -51,7 +51,8 @@ export interface FieldHandle {
   readonly uncommitted: boolean
   start(value: unknown): void
   /**
-   * Returns the complete state of the field, including incomplete input. `start` can restore the field from this state.
+   * Returns the complete state of the field, including incomplete input. The method `start` can restore the field from
+   * this state.
    */
   state(): unknown
   validate(): Promise<Failure | undefined>
@@ -73,8 +74,8 @@ export interface FormContext {
   readonly curValue: Readonly<FormValues>
   readonly widgets: Map<string, FieldHandle>
   /**
-   * True while a submission takes the focus from the active input. This input must then not validate itself, because
-   * the submission validates all fields.
+   * True while the form takes the focus from the active input, which happens at the start of each submission. The input
+   * must then not validate itself, because the submission validates all fields.
    */
   readonly committing: boolean
   /**
@@ -83,14 +84,20 @@ export interface FormContext {
    */
   readonly editing: boolean
   /**
-   * Sets a value of the form, then shows or hides the fields that depend on this value. Also accepts keys without a
-   * field, for example for the station of a metro line.
+   * Sets a value of the form, then shows or hides the fields that depend on this value. `key` may also be a key that
+   * has no field of its own. For example, the field for a metro line also sets the key for the station.
    */
   updateValue(key: string, value: unknown): void
   getBrotherValue(key: string): unknown
-  /** Sets a sibling field to `value`. If `value` is empty, resets the sibling field to its default value. */
+  /**
+   * Sets the field `key`, which is a sibling of the calling field. If `value` is empty, the sibling field gets its
+   * default value again. Does nothing without a `key`.
+   */
   updateBrotherValue(key: string | undefined, value: unknown): void
-  /** Marks a field's current value as set by the app, so that it does not count as unsent input. */
+  /**
+   * Marks the current value of the field `key` as set by the app. The value then does not count as unsent input of the
+   * user.
+   */
   markUntouched(key?: string): void
   /**
    * Shows ("vercode") or hides ("") the field for an SMS code. Only affects logged-in users: they need a code if they

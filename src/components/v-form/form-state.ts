@@ -23,13 +23,13 @@ export function createFormState(props: FormProps, query: Query) {
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
   let committing = false
   /**
-   * The form compares its current values with these to find unsent input. They are the values from before the user's
-   * first input or, later, from the last submission.
+   * The values of the form before the user's first input or, later, at the last submission. A field has unsent input if
+   * its current value is different.
    */
   let baseline: FormValues = {}
   /**
-   * Input that was restored when the form opened, because the server had refused it before. It counts as unsent until
-   * the form is submitted successfully.
+   * The user has already submitted these values once, but the server has refused them. The form has therefore opened
+   * with the same values. They count as unsent input until the form is submitted successfully.
    */
   let restored: FormValues | undefined
 
@@ -69,8 +69,8 @@ export function createFormState(props: FormProps, query: Query) {
   }
 
   /**
-   * Updates the fields after the page has changed its default values. For example, the user's name becomes known when
-   * they log in. Fields that the user has changed keep their value.
+   * Updates the fields after the page has passed new initial values in `defaultData`. For example, the user's name
+   * becomes known when they log in. Fields that the user has changed keep their value.
    */
   function applyLateDefaults(defaultData: FormValues = {}) {
     for (const field of (state.loaded?.fields ?? []) as FormField[]) {
@@ -148,8 +148,8 @@ export function createFormState(props: FormProps, query: Query) {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
-    // An input cleans up its text when the user leaves it, but not when a dialog or another page takes the focus. Do
-    // this now, before the form posts the text.
+    // An input cleans up its text when the user leaves it, for example removes spaces at the end. This has not happened
+    // if a dialog or another page has taken the focus. Clean up all inputs now, before the form posts their texts.
     for (const widget of widgets.values()) widget.commit()
     committing = false
     while (held.size) if ((await Promise.all(held.keys())).includes(false)) return false

@@ -31,8 +31,8 @@ export interface LoadedForm {
    */
   readValues?: () => Promise<FormValues | undefined>
   /**
-   * The labels of the fields that the user cannot change once the record has been created, joined by "、". Before the
-   * form is submitted, a dialog warns the user about them.
+   * The labels of the fields that are only in the form for a new record, joined by "、". The user cannot change these
+   * fields later. Before the form is submitted, a dialog warns the user about them.
    */
   exitHideFieldLabel: string
   fields: FormField<unknown>[]
@@ -68,8 +68,8 @@ export async function getForm(
   const stored = refetch ? defaultData : storeKey ? await recordToEdit(storeKey) : undefined
   const record = storeKey ? { ...stored, id: stored?.id || route.query.id } : undefined
   const url = urlOf(file, Boolean(record))
-  // A form for an existing record does not always edit this record. For example, it may add photos to a viewing. Only
-  // the forms that post to an "update" address edit their record.
+  // A form for an existing record does not always edit this record. For example, one form adds the photos of a viewing
+  // to a client. A form only edits its record if its URL contains "update".
   const editing = !!record && url.includes('update')
   if (editing && !stored) return 'recordGone'
   const merged = [...file.data, ...(file.remote_resource ? await getRemoteFormData(formName) : [])]

@@ -7,7 +7,10 @@ import { changeScript, listeners, restoreScript, script, type Device } from './s
 interface PhoneCall {
   service: string
   name: string
-  /** The arguments of the operation as plain data. A function becomes null, and a file becomes {name, size, type}. */
+  /**
+   * The arguments with which the app has called the operation, as plain data. A function becomes null, and a file
+   * becomes {name, size, type}.
+   */
   args: unknown[]
 }
 
@@ -37,7 +40,10 @@ export interface Phone {
    */
   answer(service: string, name: string, result?: unknown): void
 
-  /** Changes the simulated phone. If `system` contains "iOS", the phone becomes an iPhone. */
+  /**
+   * Changes properties of the simulated phone, such as its network. If `system` contains "iOS", the phone becomes an
+   * iPhone.
+   */
   set(device: Partial<Device>): void
 
   tapPush(payload: PushPayload): void
@@ -48,7 +54,10 @@ declare global {
   interface Window {
     /** Controls the simulated phone. Only exists in the demo. */
     phone: Phone
-    /** Called before the app starts. Must be set before the app's script runs, for example in a test's init script. */
+    /**
+     * A function that gets the controls of the simulated phone before the app starts. Must be set before the app's
+     * script runs, for example in a test's init script.
+     */
     onPhone?(phone: Phone): void
   }
 }
@@ -88,9 +97,9 @@ async function settle(answer: unknown, scene?: Scene) {
 }
 
 /**
- * Wraps an operation of the phone for the demo: logs each call and returns a simulated result. This is the result that
- * a test has set with `phone.answer`. Without one, the user selects the result in a sheet (`scenes`), or it is always
- * the same (`quiet`). For all other operations, the real one runs.
+ * Wraps an operation of the phone, such as a payment, for the demo. Logs each call, and then returns the first of these
+ * results that exists: the result that a test has set with `phone.answer`, the result that the user selects in a sheet
+ * (`scenes`), the simulated result (`quiet`), or the result of the real operation.
  */
 export function intercept(service: string, name: string, real: Operation): Operation {
   const key = `${service}.${name}`

@@ -5,31 +5,39 @@ import type { ShareCard } from '../share'
 export type Outcome = 'success' | 'cancel' | 'failure'
 
 /**
- * The content of the sheet that the demo shows in place of another app, such as a payment app. The user selects in the
- * sheet whether the operation succeeds.
+ * The content of a sheet that the demo shows where a real phone would open another app, for example to pay. In this
+ * sheet, the user selects whether the payment succeeds.
  */
 export interface Scene {
   title: string
   /** The name of a Vant icon. */
   icon: string
   color: string
-  /** The details that the sheet lists, by their label. For a payment, the label "支付渠道" has the text "wxpay". */
+  /**
+   * Details of the operation that the demo simulates, by label. A payment, for example, has the detail "wxpay" with the
+   * label "支付渠道" (payment service).
+   */
   facts: Record<string, string>
-  /** The value to which the operation resolves if the user selects success in the sheet. */
+  /**
+   * The demo lets the user select the result of an operation, such as a login with WeChat. If the user selects success,
+   * the operation resolves to this value.
+   */
   result?: unknown
   /**
-   * Simulates a side effect of the real service when the user selects success. For example, a payment service notifies
-   * the portal.
+   * The demo lets the user select the result of an operation, such as a payment. This function is called if the user
+   * selects success. It simulates the work of the real service. For example, it notifies the server that an order is
+   * paid.
    */
   succeed?(): unknown
   /**
-   * The error message if the user selects cancel in the sheet. Without a message the operation resolves, because the
-   * real service does not report that the user has cancelled.
+   * The demo lets the user select the result of an operation, such as a payment. This is the error message if the user
+   * selects cancel. Without a message, the operation then resolves, because the real service does not report that the
+   * user has cancelled.
    */
   cancel?: string
   /**
-   * The error message if the user selects failure in the sheet. Without a message, the sheet has no button for a
-   * failure.
+   * The demo lets the user select the result of an operation, such as a payment. This is the error message if the user
+   * selects a failure. Without a message, the user can only select success or cancel.
    */
   failure?: string
 }
@@ -52,8 +60,8 @@ const paymentLooks = {
 }
 
 /**
- * Tells the server that an order is paid. The server learns this later than the phone, as with the real payment
- * services.
+ * Notifies the demo's server that an order is paid. Waits a moment first, because real payment services also notify the
+ * server later than the phone.
  */
 function notifyPaid(orderInfo: string) {
   const address = /notify_url(?:":"|=)([^"&]+)/.exec(orderInfo)?.[1]
@@ -61,8 +69,8 @@ function notifyPaid(orderInfo: string) {
 }
 
 /**
- * The operations of the phone for which the demo shows a sheet, in which the user selects the result. The keys have the
- * form "service.operation".
+ * The operations of the phone for which the demo lets the user select a result, for example a payment. The keys have
+ * the form "service.operation". Each function returns the content of the sheet in which the user selects the result.
  */
 export const scenes: Record<string, (...args: never[]) => Scene> = {
   'payment.request': (provider: PaymentProvider, orderInfo: string) => ({

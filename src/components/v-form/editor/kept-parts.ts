@@ -2,8 +2,8 @@ import { Node } from '@tiptap/core'
 import { asMarkup, cleanHtml } from '@/utils/html'
 
 /**
- * The elements that this editor cannot edit, by CSS selector, with the label that the editor shows instead. Texts from
- * the editor on the website can contain such elements.
+ * The elements that the app's rich-text editor cannot edit, by CSS selector. The editor shows a label in place of each
+ * element, for example "表格" (table). Texts that were written on the website can contain such elements.
  */
 const NAMES: Record<string, string> = {
   table: '表格',
