@@ -9,8 +9,8 @@ export interface CallOptions {
    */
   version?: 'v2' | ''
   /**
-   * The request continues when the user opens another page. By default, opening a page aborts the request. Always set
-   * for a POST that blocks taps.
+   * The request continues when the user opens another page. By default, opening a page aborts the request. A POST that
+   * blocks taps always continues, so it does not need this option.
    */
   keep?: boolean
   /**
@@ -18,8 +18,8 @@ export interface CallOptions {
    */
   background?: boolean
   /**
-   * Set for payments: the user has to wait for the response. For other POSTs, a button lets the user stop waiting, but
-   * during a payment they might then pay a second time.
+   * The user cannot stop waiting for the response to this POST. Only set for payments, because a user who stops waiting
+   * might pay a second time. During other POSTs, the user can tap a button to stop waiting.
    */
   binding?: boolean
   /**

@@ -6,17 +6,22 @@ import { resumable } from './resumable'
 import { whenVisible } from './when-visible'
 
 /**
- * The part of a list's query that a reload replaces: the filters from the filter bar, the keyword from the search bar,
- * or only the page number.
+ * Which parameters of the list's request a reload changes: the filters from the filter bar ('select'), the keyword from
+ * the search bar ('keyword'), or only the page number ('page'). The others keep their values.
  */
 type FilterMark = 'select' | 'keyword' | 'page'
 
-/** The new parameters of a reload. Without a `filterMark`, the reload clears all filters and the keyword. */
+/**
+ * The request parameters that a reload changes. Without a `filterMark`, the reload clears all filters and the keyword.
+ */
 export type ReLoadRecord = Params & { filterMark?: FilterMark; page?: number }
 
 /** The state that all lists have, both those that grow while the user scrolls and those with a pager. */
 export interface ListCore<Item> extends ListStateRecord<Item> {
-  /** While this is true, the list does not load any rows. */
+  /**
+   * While this is true, the list does not load any rows, for example because the page does not know the request
+   * parameters yet.
+   */
   waiting: boolean
   /**
    * Returns whether the list is visible. Only needed if a page has several lists, for example under tabs. A list loads
@@ -121,7 +126,8 @@ export function listCore<State extends ListCore<unknown>>(
   )
   onPullDown(() => {
     whenShown(() => state.reLoad())
-    // A list that is loading ends the pull-to-refresh when it has loaded. If no visible list is loading, end it here.
+    // A visible list hides the pull-to-refresh spinner when it has loaded. Hide the spinner here if no visible list is
+    // loading.
     const endsLater = state.shown() ? isLoading(state) : [...lists].some((list) => list.shown())
     if (!endsLater) host.stopPullDownRefresh()
   })

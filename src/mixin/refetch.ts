@@ -30,7 +30,8 @@ function inKnownOrder(rows: unknown[], known: unknown[]): unknown[] {
 export async function refetchRows(state: ListCore<unknown>, mayStay = false) {
   const { host, list, isPage, page, loadingStatus } = state
   const { length } = list
-  // An empty list is still loading, or it loads when it is shown. Load it now only if its first load has failed.
+  // An empty list whose status is not 'noDefault' has not finished its first load. Retry the load if it has failed.
+  // Otherwise do nothing, because it is in flight or starts when the list becomes visible.
   if (!length && loadingStatus !== 'noDefault') return loadingStatus === 'errorDefault' && state.loadMore()
   if (mayStay && page > LONG && !isPage && !host.route.meta.rules) return
   const query = listQuery(state)
@@ -43,7 +44,8 @@ export async function refetchRows(state: ListCore<unknown>, mayStay = false) {
   if (length && rows.length) {
     const isReadOn = pages.length > 1 && state.scroller()?.scrollTop
     list.splice(0, length, ...(isReadOn ? inKnownOrder(rows, list.slice(0, length)) : rows))
-    // The user has loaded more rows meanwhile, so `pageData` and `loadingStatus` are newer than these responses.
+    // If the user has loaded more rows during the refetch, `pageData` and `loadingStatus` already describe the newer
+    // rows. Do not overwrite them.
     if (state.page !== page) return
     const { meta } = answers.at(-1)!
     state.pageData = meta ?? {}

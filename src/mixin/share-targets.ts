@@ -28,8 +28,8 @@ export async function shareTargets(): Promise<ShareTarget[]> {
 }
 
 /**
- * Shares a link through another app. Resolves to undefined if that app was not opened, because the picture could not be
- * loaded.
+ * Shares a link through another app. Resolves to undefined if the picture for the link could not be loaded. The other
+ * app is then not opened.
  */
 export async function shareTo(
   { provider, scene }: ShareTarget,

@@ -17,8 +17,8 @@ const LEAD = 50
  * Returns the index of the section tab to select at a scroll position. `positions` contains the scroll position at
  * which each section starts, or NaN for a missing section.
  *
- * The tabs appear at `SHOWN_FROM`, which may be above the first section. The last tab is then selected. This is
- * deliberate.
+ * If the tabs are visible before the user has reached the first section, the last tab is selected, not the first one.
+ * This may look like a mistake, but it is the required behaviour.
  */
 export function tabAt(scrollTop: number, positions: number[]): number {
   if (scrollTop <= SHOWN_FROM) return 0
@@ -34,8 +34,8 @@ export function stickyTo(navList: MaybeRefOrGetter<readonly SectionTab[]>) {
   const host = usePage()
 
   /**
-   * Returns the scroll position at which a section starts. Measures it each time, because folded texts and late
-   * pictures change it.
+   * Returns the scroll position at which a section starts. Measures it each time, because the position changes when the
+   * user unfolds a text or when a picture above the section has loaded.
    */
   function topOf({ key }: SectionTab): number {
     const scroller = host.scroller.value

@@ -14,7 +14,10 @@ export interface ListTab {
   key?: Numeric
   /** Additional request parameters while this tab is selected. */
   params?: Params
-  /** The API function that loads the rows of this tab. If one tab has its own function, all tabs need one. */
+  /**
+   * The API function that loads the rows of this tab. Set it for all tabs or for none. Otherwise a tab without a
+   * function would use the one of the previously selected tab.
+   */
   loadFun?: ListLoader<unknown>
   /** The page that opens when the user taps this tab. It replaces the current page. */
   route?: RouteName
@@ -67,9 +70,9 @@ export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options:
     return page.reLoad()
   }
 
-  // The user has created a record and looks for it here. If the tabs filter one list by `field`, select the initial
-  // tab, because the record may not match the selected one. Otherwise keep the selected tab, because each tab has a
-  // list of its own.
+  // The user has just created a record and expects to see it in this list. If the tabs filter the list by `field`, the
+  // selected tab may hide the new record, so select the initial tab. Without `field`, each tab shows a different list,
+  // so keep the selected tab.
   onRefetch((reason) => reason === 'added' && field && onChoose(start))
 
   const strip = computed(() => ({ list: list.value, current: current.value, onChoose }))

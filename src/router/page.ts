@@ -27,8 +27,8 @@ interface PageOptions {
    */
   view?: string
   /**
-   * Only for pages that exist once for resale and once for rental listings: the market of this page. The component
-   * reads the market with `useMarket()`.
+   * The market of the page: 'sales' (resale) or 'rents' (rental). Only for pages that exist once for each market. The
+   * page's component reads the market with `useMarket()`.
    */
   market?: RouteMeta['market']
 }

@@ -19,8 +19,9 @@ interface Place {
 }
 
 /**
- * Returns the link to the map of a place's surroundings. With `object_type`, the map immediately searches for one kind
- * of places around it: the one at `index` in `AROUND_KINDS`, by default the first.
+ * Returns the link to a map that shows what is near a place, such as a home. If the link contains the place's
+ * `object_type`, for example "houses", the map starts a search at once. It searches for the kind of places at `index`
+ * in `AROUND_KINDS`, by default the first kind.
  */
 export const surroundingsPage = ({ id, map, title }: Place, object_type?: string, index?: number) =>
   ({

@@ -9,8 +9,8 @@ import { housePrice, houseSpan, inWords, SQM, squareMetres } from './presenters'
 import { is400 } from './values'
 
 /**
- * Returns a project's price as a figure with a title. `named` is the title if the server does not say what kind of
- * price it is.
+ * Returns a project's price with its title and its unit, for example "均价" (average price), "15000" and "元/㎡". If the
+ * server sends no title, the title is `named`.
  */
 export const priceTile = (house: HouseRecord, named = '参考价格') =>
   figure(house.dj_type_title || named, housePrice(house), house.bdsm)

@@ -95,7 +95,7 @@ export function layers(...items: Item[]): Block {
 export interface TextStyle {
   /** The x coordinate of the text's left edge. With `align`, it is the centre or the right edge. */
   x: number
-  /** The maximum line width. */
+  /** The maximum width of a line of text. */
   width: number
   size: number
   /**
@@ -106,7 +106,7 @@ export interface TextStyle {
   /** The maximum number of lines; 1 by default. */
   lines?: number
   lineHeight?: number
-  /** The y coordinate of the first line's baseline; one line height by default. */
+  /** The y coordinate of the baseline of the text's first line. The default is one line height. */
   baseline?: number
   color?: string
   bold?: boolean
@@ -145,11 +145,11 @@ export function firstLine(content: string | undefined, options: TextStyle): Bloc
 interface PanelStyle extends Place {
   width: number
   height: number
-  /** The radius of the corners; 8 by default. */
+  /** The radius of the rectangle's corners; 8 by default. */
   radius?: number
-  /** The colour or the gradient of the panel; white by default. */
+  /** The colour or the gradient of the rectangle; white by default. */
   fill?: Fill
-  /** The colour of the panel's soft shadow. By default there is no shadow. */
+  /** The colour of the rectangle's soft shadow. By default there is no shadow. */
   shadow?: string
 }
 

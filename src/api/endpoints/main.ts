@@ -102,7 +102,7 @@ export const main = {
   getMainPublicRent: get<ManagedListingRecord[]>('admin/rent/list-public'),
   getResourceFeeDay: get<ResourceFeeDayRecord[]>('resource-fee-day/list'),
   /**
-   * Requests the fee for publishing a listing. This POST changes no data on the server, so it does not block the user.
+   * Fetches the price for publishing a listing. This POST changes no data on the server, so it does not block the user.
    */
   postFeePublishGet: post<PublishFeeRecord>('admin/fee/publish/get', { background: true }),
 

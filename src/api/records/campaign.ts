@@ -32,13 +32,14 @@ export interface TopicRecord extends CampaignShare {
   /** The picture on a project's page that opens this landing page when the visitor taps it. */
   button_image?: string
   /**
-   * 1 if all visitors see the same project, which is in `object`. Otherwise, most layouts show the project from whose
-   * page the visitor has come. The app finds this project in `binds`.
+   * The server's name is misleading: 1 means that the landing page shows the same project to all visitors, the one in
+   * `object`. Otherwise, most layouts show the project from whose page the visitor has opened the landing page. The app
+   * finds this project in `binds`.
    */
   is_public?: Flag
   /**
-   * The project that all visitors see if `is_public` is 1. This is either the project itself, or a `TopicBindRecord`
-   * that contains the project.
+   * The new-home project that all visitors of the landing page see if `is_public` is 1. The server sends either the
+   * project's own record, or a `TopicBindRecord` with the project in its `object`.
    */
   object?: Partial<HouseRecord> & Partial<TopicBindRecord>
   binds?: TopicBindRecord[]
@@ -66,7 +67,7 @@ export interface CampaignPrize {
   title?: string
   desc?: string
   thumb?: string
-  /** Whether this entry stands for "no prize". A user who draws it has won nothing. */
+  /** Whether this is not a real prize, but stands for "no prize" on the wheel or the grid of a lottery. */
   is_default?: Flag
 }
 
@@ -89,13 +90,19 @@ export interface LotteryRecord extends CampaignShare {
   clicks?: Numeric
   clients?: Numeric
   activity_desc?: string
-  /** The number of lottery draws that a user gets for a visit to the lottery's page. */
+  /**
+   * The number of lottery draws that a user gets for a visit to the lottery's page. The server calls this page a mini
+   * program ("minapp").
+   */
   visit_minapp_award_times?: Numeric
   /** The number of lottery draws that a user gets for sending the booking form on the lottery's page. */
   appointment_award_times?: Numeric
-  /** The number of lottery draws that a user gets each time `team_award_limit` friends have helped them. */
+  /**
+   * The number of lottery draws that a user gets each time `team_award_limit` friends have helped them. A friend helps
+   * by tapping a button on the lottery's page, which the user has shared.
+   */
   team_award_times?: Numeric
-  /** The number of friends who must help a user, before the user gets `team_award_times` lottery draws. */
+  /** The number of friends who must help a user before the user gets `team_award_times` more lottery draws. */
   team_award_limit?: Numeric
   redeem_desc?: string
   /**
@@ -149,9 +156,15 @@ export interface EnvelopeRecord extends CampaignShare {
   envelope_type?: Numeric
   /** The number of points that a user must get from friends to open the red envelope. */
   team_help_count?: Numeric
-  /** The number of points that the logged-in user has already got from friends. */
+  /**
+   * The number of points that friends have already given to the logged-in user. With `team_help_count` points, the user
+   * can open the red envelope.
+   */
   team_helped?: Numeric
-  /** The number of points that the user who has shared this page has already got from friends. */
+  /**
+   * The number of points that friends have already given to another user: the one who has shared the link to this red
+   * envelope.
+   */
   share_team_helped?: Numeric
   /** The background colour of the poster with which users share this campaign. */
   background_color?: string

@@ -61,8 +61,8 @@ export interface RevisitRecord extends Dated {
   date_next?: string
   content_next?: string
   /**
-   * The date on which the client bought a home. This field and all fields below are only present if the follow-up is
-   * about this purchase.
+   * The date on which the client bought a home. A follow-up (a note about a contact with the client) has this field and
+   * all fields below only if it reports such a purchase.
    */
   deal_time?: string
   room_no?: string

@@ -76,7 +76,7 @@ export interface ClientReportRecord {
   status: Numeric
   status_tran?: string
   created_at?: string
-  /** The price that the client wants to pay for a home, as text. */
+  /** The price that the client wants to pay for a home, as text. The server calls this price the client's intention. */
   intention_title?: string
   remark?: string
   visit_time?: string
@@ -104,7 +104,7 @@ export interface CommissionLogRecord {
   distribution?: { title?: string }
   /** The details of the sale. `amount` is the price in 万 (10,000 yuan), `sale_num` is the number of homes sold. */
   info?: { room_no?: string; deal_time?: string; sale_num?: Numeric; amount?: Numeric; images?: Picture[] }
-  /** 1 if the project has settled the commission. 0 if the seller still has to wait for it. */
+  /** Whether the project has settled the seller's commission: 0 is "待结算" (pending), 1 is "已结算" (settled). */
   checked: Numeric
 }
 
@@ -152,7 +152,7 @@ export interface MemberApplicationRecord {
   type: Numeric
   distribution?: { title?: string }
   user?: PersonRecord
-  /** Whether the firm or the person has been accepted: 0 is undecided, 1 accepted, 2 refused. */
+  /** Whether the application to sell a project's homes has been accepted: 0 is undecided, 1 accepted, 2 refused. */
   status: Numeric
   failed_reason?: string
 }
@@ -178,6 +178,9 @@ export interface TeamConfigRecord {
   position_title?: string
   /** The keys of the membership levels that qualify a user for this position in the team, such as "adviser". */
   role_key?: string | string[]
-  /** The same membership levels as in `role_key`, but with their ids. */
+  /**
+   * The ids and keys of the membership levels that qualify a user for this position in the team. `role_key` contains
+   * the same levels without their ids.
+   */
   role_info?: { id: number; key: string }[]
 }

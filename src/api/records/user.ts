@@ -33,11 +33,11 @@ export interface Userinfo {
   agency_name?: string
   /** Whether the user has paid for their membership level. */
   is_pay?: Flag
-  /** The user's shop is pinned to the top of the list of shops until this time. */
+  /** The user's shop (their public page) is pinned to the top of the list of shops until this time. */
   date_top?: string
-  /** If the user is an agency: its short name. */
+  /** The short name of the firm, if the user is an agency or a sales company. */
   company?: string
-  /** A text that the user shows to visitors of their shop. */
+  /** An announcement by the user that visitors see in the user's shop (their public page). */
   dpgg?: string
   /** The number of years for which the user has worked in the property business. */
   cynx?: Numeric

@@ -19,8 +19,8 @@ export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
    */
   linked?: FormOption
   /**
-   * Only for a field in which the user searches for a record: the keys of the required hidden fields that get their
-   * values from the selected record.
+   * Only for a field in which the user searches for a record, such as a community: the keys of the required hidden
+   * fields that the selected record fills in, such as `community_id`.
    */
   needs?: string[]
 }
@@ -36,7 +36,10 @@ export type FieldOverrides = Record<string, Partial<FormFieldRecord> | undefined
  * page passes.
  */
 export interface Occasion {
-  /** The existing record that the form edits or adds something to. Missing if the form creates a record. */
+  /**
+   * The existing record that the form edits, or to which the form adds something, such as photos to a viewing. Missing
+   * if the form creates a record.
+   */
   record?: FormValues
   /** Whether the form edits `record`. The form then must not fill empty fields with default values. */
   editing?: boolean
@@ -141,8 +144,8 @@ function convertStored(field: FormField, stored: unknown): unknown {
 }
 
 /**
- * Returns the initial value of a field. This is the first of these values that exists: the user's restored input, the
- * record's value, the page's value from `defaultData`, or the field's default value.
+ * Returns the initial value of a field. This is the first of these values that exists: the user's input from a refused
+ * submission (`typed`), the record's value, the page's value from `defaultData`, or the field's default value.
  */
 export function firstValue(field: FormField, { record, typed, defaultData }: Occasion): unknown {
   const { key = '', max = Infinity, ownValue } = field
@@ -162,8 +165,8 @@ export function firstValue(field: FormField, { record, typed, defaultData }: Occ
  */
 function acceptedWithout({ key = '', type, value, category_options }: FormField, occasion: Occasion): boolean {
   const { editing, reapplying, record = {}, switches } = occasion
-  // The site can add fields with `category_options` at any time. A record that is older than such a field has no value
-  // for it, so the field must stay required.
+  // If the field has `category_options`, the site may have added it after the record was created. The record then has
+  // no value for the field, but the server has not accepted an empty value. So the field stays required.
   if (type !== 'radio' || !editing || reapplying || !isEmpty(value) || category_options) return false
   const atStart = new Switches(switches)
   for (const control of Object.keys(record)) atStart.toggleFields(control, { ...record })
@@ -233,8 +236,8 @@ export function completeFields(
   formSwitches: readonly string[],
 ) {
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, occasion))
-  // Some restored values have no field of their own, for example the ratings in a review or the station of a metro
-  // line. So start with all restored input.
+  // `typed` contains the user's input from a refused submission. Start with all of it, because some of its values
+  // belong to none of the `fields`, for example the ratings in a review.
   const values: FormValues = { ...occasion.typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value
