@@ -1,6 +1,7 @@
 /**
- * Functions that create the app's API functions, for example `get('sale/list')`. The files in `endpoints/` use them.
- * The last argument contains options for all requests to that path.
+ * Functions that create the app's API functions, which send requests to the server. For example, `get('sale/list')`
+ * returns the API function for the list of resale listings. Options for all requests to a path can be passed as the
+ * last argument.
  */
 import * as base from './base'
 import { setCallOptions, type CallOptions } from './call-options'

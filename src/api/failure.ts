@@ -21,8 +21,8 @@ type FailureKind =
   /** There was no usable response, for example because the device is offline or the server had an error. */
   | 'unanswered'
   /**
-   * The user has to check whether a POST took effect. Either the response was lost and the app could not find the
-   * posted record, or the user has stopped waiting for the response.
+   * It is unknown whether a POST took effect, so the user has to check. Either the response was lost and the app could
+   * not find the record that the POST should have created, or the user has stopped waiting for the response.
    */
   | 'unknown'
   /** The app has aborted the request, because the user has left the page. */
@@ -84,10 +84,10 @@ export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }):
 export const renewedToken = (reason: unknown) =>
   reason instanceof ApiError && reason.message === EXPIRED ? reasonOf(reason).split('、')[1] : undefined
 
-/** Whether the error belongs to a request that the app has aborted. The user need not see such an error. */
+/** Whether the error belongs to a request that the app has aborted. Such an error is not shown to the user. */
 export const isAborted = (reason: unknown) => reason instanceof ApiError && reason.message === ABORTED
 
-/** Whether the request has failed because its record has been deleted. A retry would not help. */
+/** Whether a request has failed because the requested record has been deleted. A retry would not help. */
 export const isGone = (reason: unknown) => reason instanceof ApiError && reason.message === GONE
 
 /** Returns the error's message for the user, or an empty string if the request was aborted. */

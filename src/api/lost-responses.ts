@@ -1,5 +1,5 @@
 /**
- * Finds out whether a POST took effect if its response was lost. For each endpoint, `lookups` has a function that
+ * Finds out whether a POST took effect although its response was lost. For each endpoint, `lookups` has a function that
  * searches the server for the record that the POST creates or changes.
  */
 import { parseBody } from '@/platform/http'
@@ -8,9 +8,9 @@ import { session } from './request'
 import type { Params, Row } from './types'
 
 /**
- * Searches the server for the record that a POST has created or changed. `sent` is the POST's body. `earlier` is a
- * matching record from before the POST: if the search finds this record again, the result is undefined, because the
- * POST has not created it.
+ * Searches the server for the record that a POST has created or changed. `sent` is the POST's body. `earlier` is the
+ * record that the same search has found before the POST. If the search finds this record again, it returns undefined,
+ * because the POST has changed nothing.
  */
 type Lookup = (sent: Params, earlier?: Row) => Promise<Row | undefined>
 type FromBody = (sent: Params) => Params
@@ -34,8 +34,8 @@ function matches(record: unknown, wanted: unknown): boolean {
 
 /**
  * Returns a function that requests `path` and searches the response for the record that a POST has created or changed.
- * `query` turns the POST's body into the parameters of this GET request. `wanted` turns it into the field values by
- * which the record is recognised.
+ * Both `query` and `wanted` get the POST's body. `query` returns the parameters of the GET request, and `wanted`
+ * returns the field values that the record must have.
  */
 const recordAt =
   (path: string, query: FromBody, wanted: FromBody): Lookup =>
@@ -46,8 +46,8 @@ const recordAt =
   }
 
 /**
- * Returns a function that searches the list at `path` for the record that a POST has created or changed. `wanted` turns
- * the POST's body into the field values by which the record is recognised.
+ * Returns a function that searches the newest records of the list at `path` for the one that a POST has created or
+ * changed. `wanted` gets the POST's body, and returns the field values that the record must have.
  */
 const newestIn = (path: string, wanted: FromBody, query: FromBody = () => ({})) =>
   recordAt(path, (sent) => ({ order: 'created_at.desc', p: 100, ...query(sent) }), wanted)
@@ -71,26 +71,27 @@ const stateIn = (path: string, state: Params | FromBody) =>
 const me = () => session.user() ?? {}
 
 /**
- * Returns a function that checks whether a decision about a client was saved. Brokers register clients for a new-home
- * project, and each step must be approved. `newStatus` is the status after an approval: 1 (registration approved), 2
- * (viewing approved) or 3 (home sold). After a refusal, it is 4.
+ * Returns a function that checks whether the approval or refusal of a client was saved. Brokers register clients for a
+ * new-home project, and the project's manager must approve each step. `newStatus` is the client's status after an
+ * approval: 1 (registration approved), 2 (viewing approved) or 3 (home sold). After a refusal, the status is 4.
  */
 const registeredClient = (newStatus: number) =>
   stateIn('admin/distribution/client/list', ({ status }) => ({ status: Number(status) === 4 ? 4 : newStatus }))
 
-/** The field values of an approved and of a refused application, for example to join an agency. */
+/** The status of an application, for example to join an agency, after it was approved or refused. */
 const [APPROVED, REFUSED] = [{ status: 1 }, { status: 2 }]
 
 /**
- * Returns a function that checks whether the user has helped a friend in a campaign. Searches the list at `path`, which
- * contains all helpers of this friend, for the user's nickname.
+ * Returns a function that checks whether the user has helped a friend. In some campaigns, users need friends who tap a
+ * "help" button for them. The server lists these friends without their ids, so the function searches the list at `path`
+ * for the user's nickname.
  */
 const helperIn = (path: string) =>
   newestIn(path, () => ({ user: { nickname: me().nickname } }), same('activity_id', 'target_uid'))
 
 /**
- * Returns a function that finds the money that the user has won in a "red envelope" campaign, in case the response to
- * the POST was lost.
+ * Returns a function that checks whether the user has won money in a "red envelope" campaign. Searches the list of
+ * winners for the user. `state` contains further field values that the list entry must have.
  */
 const ownShare = (state?: Params) =>
   newestIn(
@@ -100,8 +101,8 @@ const ownShare = (state?: Params) =>
   )
 
 /**
- * Returns a function that finds the newest prize that the user has won in a campaign, in case the response to the
- * lottery draw was lost. If the draw has won nothing, there is nothing to find, because the server only records prizes.
+ * Returns a function that searches for the newest prize that the user has won in a campaign. If the response to a
+ * lottery draw was lost, this shows whether the user has won. The server does not record draws without a prize.
  */
 const ownPrize = (path: string) =>
   recordAt(
@@ -124,11 +125,11 @@ const newUpgrade = recordAt('user/update/application', same(), (sent) => ({
 const newestFollowUp = (owner: string, key: string) =>
   newestIn(`admin/${owner}/follow/list`, same('content'), same(key))
 
-/** Returns the search functions for the POSTs about resale listings ('sale') or about rental listings ('rent'). */
+/** Returns the search functions for all POSTs about resale listings ('sale') or about rental listings ('rent'). */
 function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => newestIn(`admin/${market}/${kind}/list`, same(...fields))
-  // With `is_draft: 0`, the search ignores drafts. If the user's quota is used up, the server only saves the listing as
-  // a draft, and the app must not say that it was published.
+  // Search for a published listing (`is_draft: 0`), not for a draft. If the user's quota is used up, the server saves a
+  // new listing only as a draft, and the app must not say that it was published.
   const published = newestIn(`admin/${market}/list`, (sent) => ({ ...same('title', 'phone')(sent), is_draft: 0 }))
   return {
     [`admin/${market}/create`]: published,
@@ -203,8 +204,8 @@ export const lookups: Partial<Record<string, Lookup>> = {
   // Votes and comments
   'admin/vote/object/create': newestIn('admin/vote/object/self', same('project_id', 'title')),
   'admin/vote/object/enroll': newestIn('admin/vote/object/self', same('project_id', 'title')),
-  // Only the user's first vote for a candidate can be confirmed: it changes `auth_voted` from 0 to 1. A higher number
-  // proves nothing, because the user may also have voted on another phone.
+  // If the response to a vote is lost, only the user's first vote for a candidate can be found: `auth_voted` changes
+  // from 0 to 1. A higher number proves nothing, because the user may also have voted on another phone.
   'vote/pick': recordAt(
     'vote/object/get',
     ({ object_id: id }) => ({ id }),
@@ -259,9 +260,9 @@ export const lookups: Partial<Record<string, Lookup>> = {
   'distribution/member/application/create': recordAt(
     'distribution/get',
     ({ distribution_id: id }) => ({ id }),
-    // The user has applied to join a company that sells this project, or to become such a company. The server only
-    // lists applications of the first kind, which have a `channel_user_id`. For the second kind, 'none' makes sure that
-    // nothing is found.
+    // Users apply to join a firm that sells the project's homes (`channel_user_id`), or to become such a firm
+    // themselves. The server only lists the applications to join, so the others cannot be found. Search for the id
+    // 'none' then, which no firm has.
     ({ channel_user_id: id = 'none' }) => ({ channels: { id, application: {} } }),
   ),
 

@@ -5,8 +5,8 @@ const PAUSE = 120
 
 export interface LookupHooks<Found> {
   /**
-   * Returns results to show if the search has found nothing. If the function returns undefined, a "nothing found" view
-   * is shown.
+   * Returns entries to show if the search has found nothing, for example a link to add a missing community. If the
+   * function returns undefined, the app shows a "nothing found" view.
    */
   nothingFound?(keyword: string): Found[] | undefined
   /**

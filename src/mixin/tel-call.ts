@@ -8,8 +8,8 @@ import { isOff, isOn, requireLogin, secretNoText, telCallRecord, type CallTarget
 const NOT_VIP = '您还不是vip，暂无法查看'
 
 /**
- * Shows why the server has refused to return the phone number of a listing. If the user needs a VIP membership for it,
- * offers to buy one.
+ * Shows why the server has refused to return the phone number of a listing. If only VIP members can see the number,
+ * offers to buy a membership.
  */
 export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) => void = showFailure) {
   if (failureText(reason) !== NOT_VIP) return tell(reason)
@@ -21,8 +21,8 @@ let wanted: string | undefined
 
 /**
  * Sends a request after a tap, and shows a loading overlay until the response arrives. If the user taps something else
- * meanwhile, the response is ignored and the promise rejects with a `replaced` error. The second tap of a double tap
- * sends no request and rejects with the same error.
+ * meanwhile, the response is ignored, and the promise rejects with an `ApiError` of the kind 'replaced'. The second tap
+ * of a double tap sends no request and rejects in the same way.
  */
 export async function fetchForLatestTap<About, Answer>(
   title: string,
@@ -100,16 +100,13 @@ function privacyCallOf(target: CallTargetRecord): typeof getSecretno | undefined
   }
   if (object_type === 'houses')
     return isOff(config_middle_phone) && isOff(control['house_config.config_middle_phone']) ? undefined : getSecretno
-  // A privacy number forwards the call to the real number. The server can only create one if the app names a user or a
-  // record.
+  // A privacy number forwards the call to a person's real number. To create one, the server needs the id of this person
+  // or of a record, such as a listing.
   const canBeBound = (object_type && object_id) || id || user_id
   return canBeBound && (!phone || isOn(control['secret_no.is_open_secret_no'])) ? callPerson : undefined
 }
 
-/**
- * Returns the subtitle of a call button. It tells the user that the call hides their real number. Returns undefined if
- * the call does not.
- */
+/** Returns the subtitle of a call button if the call hides the user's real number. Otherwise returns undefined. */
 export const callNote = (target: CallTargetRecord) => privacyCallOf(target) && '保护你的真实号码'
 
 async function telCallConfirm(target: CallTargetRecord) {

@@ -3,7 +3,10 @@ import { showToast } from '@/runtime'
 import { useReactionsStore } from '@/store'
 import { requireLogin } from '@/utils'
 
-/** A record that users can like. Only the id is declared here, because the reactions store reads all other fields. */
+/**
+ * A record that users can like, such as a comment. The fields with the number of likes are not declared here, because
+ * only the reactions store (`useReactionsStore`) reads them.
+ */
 export interface LikeTarget {
   id?: Id
 }
@@ -27,8 +30,8 @@ async function postLike(like: Params) {
 }
 
 /**
- * Creates the functions with which the user likes records of one type: "comments", "news", "adviser_trends" or "users".
- * A like is shown at once, as an optimistic update.
+ * Creates the functions with which the user likes records of one type: "comments", "news", "adviser_trends" (posts) or
+ * "users". A like is shown at once, as an optimistic update.
  */
 export function vote(voteModels: string) {
   const reactions = useReactionsStore()

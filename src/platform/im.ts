@@ -1,7 +1,7 @@
 /**
- * The app's interface to the chat service. `im-sdk.ts` implements it with the service's own library. The demo replaces
- * that library with `stand-in/chat.ts`, which talks to the demo portal. The implementation is only loaded after a
- * login.
+ * The app's interface to the chat service. `im-sdk.ts` implements it with the service's own library. For tests and
+ * demonstrations, the app can also run without the real service: `stand-in/chat.ts` then replaces the library. All of
+ * this code is only loaded after a login.
  */
 
 export interface ImFile {
@@ -11,31 +11,40 @@ export interface ImFile {
   /** The height of a picture, in pixels. */
   h?: number
   ext?: string
-  /** The URL of an MP3 copy of a recording that has another format. */
+  /** The URL of an MP3 copy of a voice message. Only present if the original recording has another format. */
   mp3Url?: string
-  /** The length of a voice message, in milliseconds. */
+  /** The duration of a voice message, in milliseconds. */
   dur?: number
 }
 
 export interface ImMessageRecord {
-  /** "text", "image", "audio", "custom" or "tip". Messages from other chat programs may have further types. */
+  /**
+   * The type of the message: "text", "image", "audio", "custom" or "tip". Messages from other chat programs may have
+   * further types.
+   */
   type: string
   from: string
   to: string
-  /** "in" for a received message, "out" for one that the user has sent. */
+  /** The direction of the message: "in" if the user has received it, "out" if they have sent it. */
   flow: string
   time: number
-  /** The message's id, which the sender's device has created. */
+  /** The message's id. The app that has sent the message has created this id. */
   idClient: string
   text?: string
   file?: ImFile
-  /** The content of a message of the type "custom": JSON that the sender has written. */
+  /** The content of a message whose type is "custom", as JSON. The sender's app has written this JSON. */
   content?: string
   pushContent?: string
   tip?: string
-  /** Only for messages that the user has sent: "sending", then "success" or "fail". */
+  /**
+   * The delivery state of a message that the user has sent: "sending", then "success" or "fail". Missing for received
+   * messages.
+   */
   status?: string
-  /** Only for messages that the user has sent: the recipient has blocked the user, and will never get the message. */
+  /**
+   * Only for messages that the user has sent: true if the recipient has blocked the user, and therefore never gets the
+   * message.
+   */
   isInBlackList?: boolean
 }
 
@@ -51,7 +60,7 @@ export interface ImUserRecord {
   account: string
   nick?: string
   avatar?: string
-  /** Further data about the user, such as their account type: JSON that the portal has written. */
+  /** Further data about the user, such as their account type, as JSON. The portal's server has written this data. */
   custom?: string
 }
 
@@ -91,8 +100,8 @@ export interface ImHandlers {
   onsessions(sessions: ImSessionRecord[]): void
   onmsg(message: ImMessageRecord): void
   /**
-   * Reports a system message. The recall of a message may be reported several times. Outdated messages are not
-   * reported, for example about a new friend who has ended the friendship since.
+   * Reports a system message, for example that another user has become a friend. The recall of a message may be
+   * reported several times. Outdated system messages are not reported.
    */
   onsysmsg(message: ImSystemMessage): void
 }
@@ -102,7 +111,7 @@ export type ImOutgoing =
   | { type: 'custom'; content: string }
   | { type: 'image' | 'audio'; blob: File; dur?: number }
 
-/** The error with which a chat operation rejects. */
+/** The error with which a function of the chat service rejects. */
 export interface ImFailure {
   code?: number | string
   message?: string
@@ -117,11 +126,11 @@ export interface ImConnection {
   addToBlacklist(account: string): Promise<unknown>
   removeFromBlacklist(account: string): Promise<unknown>
 
-  /** Resolves to the latest messages of the chat with `peer`. The oldest message is first. */
+  /** Resolves to the latest messages of the chat with `peer`, another user. The oldest message comes first. */
   getHistoryMsgs(peer: string): Promise<ImMessageRecord[]>
   /**
-   * Tells the service which chat is visible. Messages from `peer` then count as read, until `resetCurrSession` is
-   * called.
+   * Tells the chat service that the user is looking at the chat with `peer`, another user. New messages from `peer`
+   * then count as read, until `resetCurrSession` is called.
    */
   setCurrSession(peer: string): void
   resetCurrSession(peer: string): void
@@ -129,20 +138,22 @@ export interface ImConnection {
   deleteSession(peer: string): Promise<unknown>
 
   /**
-   * Checks a text for forbidden words before it is sent. Returns the type 0 if the text can be sent, 1 if `result` must
-   * be sent instead, 2 if nothing may be sent, and 3 if the service will check the text.
+   * Checks a text for forbidden words before it is sent. In the result, `type` is 0 if the text can be sent, 1 if
+   * `result` must be sent instead, 2 if nothing may be sent, and 3 if the chat service will check the text itself.
    */
   filterClientAntispam(text: string): { type?: number; result?: string }
   /**
-   * Sends a message. Returns the message's id at once, so that the app can show the message while it is in flight. With
-   * `failedId`, sends a failed message again. Even if the first attempt had arrived and only its response was lost, the
-   * recipient gets the message only once.
+   * Sends a message. Returns the message's id at once, so that the app can show the message before it has arrived. To
+   * send a failed message again, pass its id as `failedId`. The recipient then never gets the message twice.
    */
   send(peer: string, message: ImOutgoing, failedId?: string): { idClient: string; sent: Promise<ImMessageRecord> }
   /** Recalls a message that the user has sent. */
   recallMsg(message: ImMessageRecord): Promise<unknown>
 
-  /** Reconnects immediately, even after 'kicked' or 'refused'. */
+  /**
+   * Reconnects to the chat service at once. This also works after the service has refused the login, or after a login
+   * on another device has ended the connection.
+   */
   redial(token: string): void
   disconnect(): void
 }

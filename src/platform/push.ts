@@ -18,7 +18,7 @@ interface PushKit {
 const pushKit = kit<PushKit>('TenvaraPush', '消息推送')
 
 export const push = service('push', {
-  /** Resolves to the id of this phone, to which the server can send notifications. */
+  /** Resolves to the id of the user's phone. The server needs this id to send notifications to the phone. */
   clientId: async (): Promise<string> => (await pushKit.required().clientId()).clientId,
 
   onTap(listener: (payload: PushPayload) => void): void {

@@ -7,7 +7,7 @@ interface AliasRoute {
   aliasPath?: string
 }
 
-/** The pages of the route table whose paths `returnAliasRouter` can return. */
+/** The route names of the pages that `returnAliasRouter` can find. */
 // oxfmt-ignore
 const named: RouteName[] = [
   'indexIndex', 'webviewWebview', 'issueIndex', 'guideGuide', 'menusIndex', 'shortLink',
@@ -65,8 +65,8 @@ const otherPaths: Partial<Record<string, string>> = {
 }
 
 /**
- * The pages that `returnAliasRouter` knows. Not used for navigation: unlike in `routeTable`, the pages in `otherPaths`
- * have other paths here, and the last two entries are not pages of the app.
+ * The pages whose paths `returnAliasRouter` can return. The router does not use this list but `routeTable`. Some paths
+ * differ between the two (see `otherPaths`), and the last two entries here are pages that the app does not have.
  */
 const aliasRouteList: AliasRoute[] = [
   ...named.map((name) => ({ ...routeTable[name], name, path: otherPaths[name] ?? routeTable[name].path })),

@@ -21,15 +21,14 @@ const consentRoutes: RouteName[] = ['guideGuide', 'commonAgreementAgreement', 'w
 const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRentShow', 'mainRentSimple']
 
 /**
- * Returns true if the page cannot be opened: its route does not exist, or the site has switched off the page's module.
+ * Returns true if a page cannot be opened: its route does not exist, or the site has switched off the page's module.
  */
 const closeModules = (control: GlobalControl, to?: PageRoute) =>
   !to || (!!to.meta.module && isOff(control[`control.${to.meta.module}_switch`]))
 
 /**
- * Opens the login page, because the page `to` needs a login or another user. After the login, the app opens `next` or,
- * without `next`, goes back to the visible page `from`. If the app has just started, there is no visible page, so the
- * app opens `to`.
+ * Opens the login page instead of the page `to`. After the login, the app opens `next`. Without `next`, the app goes
+ * back to `from`, the visible page. If the app has just started, no page is visible yet, and the app opens `to`.
  */
 function toLogin(to: PageRoute, from?: PageRoute, next?: PageRoute): Location | false {
   if (!from) return loginFor(to)
@@ -98,8 +97,8 @@ export const guards: Guards = {
     }
     if (!to.meta.rules) return true
 
-    // After the login, a visitor goes back to the visible page. But if the app has a stored login and only could not
-    // restore it in time, the user has expected to see the page `to`, so open that page.
+    // After the login, a visitor goes back to the visible page. But if the user has a stored login that could not be
+    // restored in time, open the page `to` after the login: this user did not expect that a login would be needed.
     if (!users.getLogin) return toLogin(to, from, users.getVisitor ? undefined : to)
     if (!hasRights(to)) {
       if (isLoginPage(from)) return { name: 'mainIndex' }

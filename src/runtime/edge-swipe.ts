@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 
-/** A swipe only goes back if it starts within this distance of the page's left edge, in CSS pixels. */
+/** A swipe only opens the previous page if it starts within this distance of the left edge, in CSS pixels. */
 const EDGE = 16
-/** A swipe only goes back if it covers at least this share of the page's width. */
+/** A swipe only opens the previous page if it is at least this long, as a share of the page's width. */
 const ENOUGH = 0.3
 
 /**

@@ -1,4 +1,4 @@
-/** A click counts as a drag if the mouse moves at least this far before its button is released, in pixels. */
+/** If the mouse moves at least this far, in pixels, before its button is released, the click counts as a drag. */
 const CLICK = 8
 
 /**

@@ -37,7 +37,10 @@ interface PageEvents {
  */
 export type Place = 'header' | 'footer' | 'corner' | 'float' | 'layer'
 
-/** The user who sees a page, as id and account type, for example "12 agent". Undefined if nobody is logged in. */
+/**
+ * The logged-in user who looks at a page: their id and account type, for example "12 agent". Undefined if nobody is
+ * logged in.
+ */
 export type Viewer = string | undefined
 
 let pagesMade = 0
@@ -62,8 +65,8 @@ export class Page {
   readonly scroller = ref<HTMLElement>()
   readonly places: Partial<Record<Place, HTMLElement>> = {}
   /**
-   * Functions that handle the back key instead of leaving the page, for example to close a popup. Only the last one is
-   * called.
+   * Functions that the back key calls instead of leaving the page, for example to close a popup. If there are several,
+   * only the last one is called.
    */
   readonly backHandlers = shallowReactive<(() => void)[]>([])
   /**
@@ -90,7 +93,10 @@ export class Page {
    */
   hasUnsentInput: () => unknown = () => false
   mayLeave: () => boolean | Promise<boolean> = () => true
-  /** The user who was logged in while the page was open. Undefined if there was none. */
+  /**
+   * The first user who has been logged in while the page was open. The page may still show this user's data after
+   * another user has logged in. Undefined if nobody has been logged in.
+   */
   viewer?: Viewer
 
   private settled = false
@@ -143,8 +149,8 @@ export class Page {
   }
 
   /**
-   * Settles like `work`, but resolves to undefined after `patience` milliseconds at the latest. Often used to show
-   * several parts of a page at once, because the layout would shift if they appeared one after the other.
+   * Resolves or rejects like `work`, but resolves to undefined if `work` takes longer than `patience` milliseconds. For
+   * example, a page waits for several requests in this way and then shows all parts at once, to avoid layout shifts.
    */
   withTimeout(work: Promise<unknown>, patience = 1000): Promise<unknown> {
     return new Promise<unknown>((resolve, reject) => {
@@ -168,16 +174,16 @@ export class Page {
   }
 
   /**
-   * Resolves when the page is visible and has no open popup. A popup that opens by itself has to wait for this. If
-   * several popups wait, they open one after the other.
+   * Resolves when the page is visible and has no open popup. Await this before you open a popup that the user has not
+   * asked for, such as an advert. If several popups wait, they open one after the other.
    */
   whenUnobstructed(): Promise<void> {
     const isClear = () => this.state.shown && !this.backHandlers.length
     const turn = this.lastTurn.then(
       () => new Promise<void>((resolve) => watch(isClear, (clear) => clear && resolve(), { immediate: true })),
     )
-    // Let the next popup wait one tick longer. By then, the popup that opens now has registered its back handler, so
-    // that `isClear` returns false.
+    // The next popup in the queue must wait until the current one is closed. Give the current popup one tick to open
+    // and register its back handler. After that, `isClear` returns false until it is closed.
     this.lastTurn = turn.then(() => nextTick())
     return turn
   }
@@ -203,8 +209,7 @@ export class Page {
   private appear() {
     this.emit('show')
     const { isReLoad, isStale, hasNewRecord } = this
-    // Without listeners nothing can be refetched yet: the page's code may still be loading. So leave the page marked as
-    // stale.
+    // While the page's code is still loading, nothing listens for 'refetch'. The page then stays marked as stale.
     if (!(isReLoad || isStale) || !this.listeners.get('refetch')?.size) return
     this.isReLoad = this.isStale = this.hasNewRecord = false
     this.emit('refetch', hasNewRecord ? 'added' : isReLoad ? 'posted' : 'stale')
@@ -222,15 +227,14 @@ export class Page {
   }
 
   /**
-   * Called when the user pulls the page down to refresh it. The page ends the refresh itself with
-   * `stopPullDownRefresh`. If the page does not listen for this event, for example because its code is still loading,
-   * the refresh ends at once.
+   * Called when the user pulls the page down to refresh it. A page that listens for 'pullDown' ends the refresh itself
+   * with `stopPullDownRefresh`. For any other page, the refresh ends at once.
    */
   pullDown() {
     if (this.listeners.get('pullDown')?.size) this.emit('pullDown')
     else this.stopPullDownRefresh()
-    // Lists reload on the event 'pullDown'. All other data on the page is refetched on the event 'refetch', which the
-    // loading lists ignore.
+    // A list reloads on the event 'pullDown', and ignores the event 'refetch' while it is loading. The event 'refetch'
+    // is for all other data on the page.
     this.emit('refetch', 'stale')
   }
 
@@ -266,9 +270,9 @@ function hook<Name extends keyof PageEvents>(name: Name) {
 export const onHide = hook('hide')
 export const onPullDown = hook('pullDown')
 /**
- * Runs the listener when the page's data may be stale, for example after a POST, a login, a pull-to-refresh, a lost
- * connection or a long time in the background. Not needed for data that a page loads with `listMixin`, `detailMixin` or
- * `blockMixin`, because these refetch it themselves.
+ * Runs the listener when the page's data may be stale: for example after a POST, a login or a pull-to-refresh, or when
+ * the user returns after more than a minute. Not needed for data that a page loads with `listMixin`, `detailMixin` or
+ * `blockMixin`, because these refetch their data themselves.
  */
 export const onRefetch = hook('refetch')
 export const onPageScroll = hook('scroll')

@@ -31,7 +31,7 @@ export interface ChatPartner {
 export interface FastTip {
   id: number
   name: string
-  /** Whether the user has changed the text of this quick reply. */
+  /** Whether the user has changed the text of this quick reply. Quick replies are prepared messages for chats. */
   isEdit?: boolean
 }
 
@@ -90,7 +90,7 @@ export const useImStore = defineStore('im', () => {
 
   const befriend = (account: string) => updataValidFriends([...new Set([...state.validFriends, account])])
 
-  /** Makes another user a friend, because the chat service only delivers messages between friends. */
+  /** Adds another user to the friends in the chat service, because it only delivers messages between friends. */
   async function makeFriend(account: string) {
     const nim = state.NIM
     if (state.validFriends.includes(account)) return
@@ -109,8 +109,8 @@ export const useImStore = defineStore('im', () => {
   })
 
   /**
-   * Changes the blacklist. A single account is added or, if the blacklist contains it, removed. All accounts of an
-   * array are added.
+   * Adds an account to the blacklist, or removes the account if the blacklist contains it. If `value` is an array, adds
+   * all its accounts.
    */
   function actionBlacklist(value: string | string[]) {
     state.blacklist =
@@ -195,7 +195,8 @@ export const useImStore = defineStore('im', () => {
     if (!own) return
     state.status = 'dialling'
     const answer = await api.getImUser().catch(() => undefined)
-    // Do nothing if the connection has been restored while the token was being requested.
+    // Do nothing if the user has logged out while the token was being requested, or if the connection has been
+    // restored.
     if (line !== own || isReady()) return
     own.isRenewed = true
     await dial(answer?.data.yx_accid ?? own.account, answer?.data.yx_token ?? own.token)
@@ -238,8 +239,8 @@ export const useImStore = defineStore('im', () => {
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
     /**
-     * Clears `getFyData`. The chat page calls this function after it has read the card, so that the card is sent only
-     * once.
+     * Removes the card that the chat page will send. The chat page calls this function after it has read the card, so
+     * that the card is sent only once.
      */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,

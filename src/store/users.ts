@@ -21,15 +21,12 @@ export const useUsersStore = defineStore('users', () => {
   const logoutReason = ref('')
   /** The running attempt to restore the stored login. Undefined if there is none. */
   const silentLogin = shallowRef<Promise<unknown>>()
-  /**
-   * The delay before the next attempt to restore the stored login, in milliseconds. The delay is doubled before each
-   * attempt.
-   */
+  /** The delay before the next attempt to restore the stored login, in milliseconds. Doubled before each attempt. */
   let pause = 1500
 
   /**
-   * Whether the stored token is the one that this window uses. Another user may have logged in in another browser
-   * window, and both windows share the stored values.
+   * Whether the stored token is still the one that this browser window uses. All windows share the stored values, so a
+   * login of another user in another window replaces the token.
    */
   const isKept = () => getStore(STORED_TOKEN) === token.value
 
@@ -90,8 +87,8 @@ export const useUsersStore = defineStore('users', () => {
   async function logIn(newToken: string, showing: boolean, mayRetry: boolean): Promise<ResponseRecord<Userinfo>> {
     const tokenBefore = token.value
     const isRenewal = !showing && !!userinfo.value
-    // The token can change while the requests below are in flight: by a renewal, another login or a logout. Then ignore
-    // the responses to these requests.
+    // The token can change while the requests below are in flight: by a renewal, another login or a logout. If it has
+    // changed, ignore the responses.
     const isCurrent = () => token.value === newToken
     keepToken(newToken, isRenewal)
     if (showing) showLoading('用户数据同步中...', { mask: true })
@@ -122,16 +119,16 @@ export const useUsersStore = defineStore('users', () => {
   }
 
   /**
-   * Logs a user in with a token from the server, and loads their profile and admin menu. With `bool: false`, shows
-   * neither a loading overlay nor an error.
+   * Logs a user in with a token from the server. Loads their profile and their admin menu, which determines the pages
+   * that they may open. With `bool: false`, shows neither a loading overlay nor an error.
    */
   const actionToken = (argument: string | { token: string; bool: boolean }) =>
     typeof argument === 'string' ? logIn(argument, true, true) : logIn(argument.token, argument.bool, true)
 
   /**
-   * Restores the login that was stored when the app was last used. Never rejects: if this fails, tries again after a
-   * delay, unless the server has refused the token. If the user is already logged in, only loads their admin menu,
-   * unless it is already loaded.
+   * Restores the login that was stored when the app was last used. If this fails, tries again after a delay, unless the
+   * server has refused the token. Never rejects. If a user is already logged in, only makes sure that their admin menu
+   * is loaded.
    */
   function actionSilentLogin(): Promise<unknown> | undefined {
     if (userinfo.value) return menu.find()

@@ -8,30 +8,34 @@ import { actionIsfriend } from './chat'
 import { requireLogin } from './navigation'
 
 /**
- * Data that a detail page passes to its call buttons. They need the data to decide whether to dial the real number or a
- * privacy number, which hides the real numbers of both sides.
+ * Data that a detail page passes to its call buttons. With this data, the buttons decide whether to dial the real
+ * number or a privacy number, which forwards the call and hides the real numbers of both people.
  */
 export interface CallContext {
   object_type?: string
   object_id?: Id
   /** The id of the user to call. */
   user_id?: Id
-  /** 0: the real number may be dialled. Any other value, or none: a privacy number is used. */
+  /**
+   * 0 if the app may dial the person's real number. Otherwise the app uses a privacy number, which forwards the call
+   * and hides the real numbers of both people.
+   */
   config_middle_phone?: Numeric
   /**
-   * 2: the listing was published by the home's owner. Some sites only show an owner's phone number to VIP members.
+   * Who has published the listing: 2 means the home's owner. Some sites only show an owner's phone number to VIP
+   * members. The server's name for this field is misleading.
    */
   property_type?: Numeric
   /**
-   * The id of the user who has shared the listing. Only set if the call goes to that user and not to the listing's own
-   * contact.
+   * The id of the user who has shared the link to the listing. Only set if the call goes to this user instead of the
+   * listing's own contact.
    */
   share_from?: Id
 }
 
 /**
- * The person to call, and the record that the call is about. The record of a person, such as a broker, can be passed
- * unchanged.
+ * The person to call, and the record that the call is about, such as a listing. A broker's record from the server also
+ * has this type.
  */
 export interface CallTargetRecord extends CallContext {
   /** The phone number. An extension may follow after a comma: "4001234567,123". */
@@ -49,7 +53,10 @@ export function withExtension(number: Numeric, extension?: Numeric, separator = 
   return extension ? `${number}${separator}${extension}` : String(number)
 }
 
-/** Returns a privacy number with its extension, or an empty text if the server has not assigned a number. */
+/**
+ * Returns a privacy number, with its extension if it has one. A privacy number forwards a call and hides the real
+ * numbers of both people. Returns an empty text if the server has not assigned a number.
+ */
 export function secretNoText(answer: SecretNoRecord | undefined, separator?: string): string {
   return withExtension(
     answer?.secret_no ?? '',
@@ -59,8 +66,9 @@ export function secretNoText(answer: SecretNoRecord | undefined, separator?: str
 }
 
 /**
- * Returns the request parameters that tell the server whose shared link the user has opened. This is the link to the
- * current page or, if nobody has shared that page, the last shared link before it.
+ * Returns the request parameters that name the sharer, the user whose shared link has led the current user here. If
+ * `query`, the query of the current page, does not name a sharer, uses the sharer of the last shared link that was
+ * opened.
  */
 export function sharerFields({ share_from, spm }: Query = {}) {
   const sharer = useSharerStore().getShareUserData
@@ -92,8 +100,8 @@ export function telCallRecord(target: CallTargetRecord) {
 }
 
 /**
- * Opens the chat with a user; visitors must log in first. If `partner.fyData` is set, that card is sent as the first
- * message.
+ * Opens the chat with a user. Visitors must log in first. If `partner.fyData` contains a card, for example about a
+ * listing, the card is sent as the first message.
  */
 export async function turnToImChart(partner: ChatPartner | undefined) {
   if (!partner?.yx_accid) return showToast('抱歉，该用户暂未登陆本系统，请稍后联系！')
@@ -102,9 +110,7 @@ export async function turnToImChart(partner: ChatPartner | undefined) {
   void actionIsfriend({ ...partner, ...sharerFields() })
 }
 
-/**
- * The target of a chat button: the person to chat with. If `toPagesPush` is set, the button opens that page instead.
- */
+/** What a chat button opens: the chat with a person or, if `toPagesPush` is set, that page. */
 export type ChatTarget = ChatPartner & { toPagesPush?: Location }
 
 export const openChat = (target: ChatTarget) =>

@@ -1,4 +1,7 @@
-/** Enrolment in the offers of a new-home project, such as group buys, from the offer's page and from its card. */
+/**
+ * Prepares the cards and forms with which users enrol in an offer: a special deal of a new-home project, such as a
+ * group buy or a discount.
+ */
 import type { Params } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
 import type { GroupbuyRecord, OfferRecord, RedPacketRecord } from '@/api/records/offer'
@@ -9,11 +12,9 @@ type Offer = Pick<GroupbuyRecord, keyof OfferRecord | 'protocol_open' | 'protoco
   Pick<RedPacketRecord, 'num_red' | 'num_enroll'>
 
 /**
- * The enrolment popup for each kind of offer: its title, the name of its form, and the form field that gets the offer's
- * id (`idKey`).
- *
- * Some offers need a deposit: those for which `paid.when` returns true. Their popup shows the form `paid.formName`, and
- * above it the text `paid.tip` with the amount.
+ * The title and the form of the enrolment popup, for each kind of offer. `idKey` is the form field that contains the
+ * offer's id. If an offer needs a deposit, `paid.when` returns true, and the popup uses the form and the text in `paid`
+ * instead.
  */
 const KINDS = {
   activity: { title: '楼盘活动', formName: 'view_activity', idKey: 'house_activity_id', paid: undefined },
@@ -40,14 +41,16 @@ const KINDS = {
 
 export type OfferKind = keyof typeof KINDS
 
-/** For each kind of offer, the names of two fields: the number of enrolments, and the maximum number. */
+/** For each kind of offer: the field with the number of enrolments, then the field with the maximum number. */
 const PLACES: Partial<Record<OfferKind, ('enroll_count' | 'num_enroll' | 'num_ks' | 'num_red')[]>> = {
   tour: ['enroll_count', 'num_enroll'],
   groupbuy: ['enroll_count', 'num_ks'],
   redPacket: ['num_enroll', 'num_red'],
 }
 
-/** Returns why users can no longer enrol in an offer; undefined if they can. */
+/**
+ * Returns the reason why users can no longer enrol in an offer: it is full or has ended. Returns undefined if they can.
+ */
 export function whyClosed(kind: OfferKind, offer: Offer, hasEnded = isOver(offer)) {
   const [taken, places] = (PLACES[kind] ?? []).map((field) => offer[field])
   if (isFull(taken, places)) return '名额已满'
@@ -75,7 +78,7 @@ export function enrolmentOf(kindName: OfferKind, offer: Offer) {
   }
 }
 
-/** Additional props of the offer cards, by kind of offer. */
+/** Props of `v-activity-card`, the card of an offer, that are the same for all offers of one kind. */
 const CARDS = {
   activity: { classNameStr: 'orange' },
   groupbuy: { classNameStr: 'yellow', url: 'housesGroupbuyDetail' },
@@ -91,7 +94,8 @@ export function offerCard(kind: keyof typeof CARDS, cardData: OfferRecord, about
   const { title: formTitle, tip, defaultData, ...enrolment } = enrolmentOf(kind, cardData)
   return {
     cardData,
-    // A full group buy stays open for enrolment, because a participant may have left meanwhile. The server decides.
+    // Users can still try to enrol in a full group buy, because a participant may have left since the page was loaded.
+    // The server decides whether there is a place.
     closed: kind === 'groupbuy' && !isOver(cardData) ? undefined : whyClosed(kind, cardData),
     formTitle,
     tip: tip && { ...tip, text: '本次需要支付' },
@@ -114,8 +118,8 @@ const paidFirst = (offers?: readonly OfferRecord[]) =>
   [...(offers ?? [])].sort((a, b) => Number(isPaid(b)) - Number(isPaid(a)))
 
 /**
- * Returns the offer cards of a project's page. An enrolment through such a card is sent with the project's title. An
- * enrolment on the offer's own page is sent with the offer's title.
+ * Returns the props of the cards on the page of a new-home project: one to book a viewing, and one for each offer, such
+ * as a group buy.
  */
 export function discountData(house: HouseRecord) {
   const { id: house_id, title } = house

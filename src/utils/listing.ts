@@ -9,7 +9,10 @@ import { toFen } from './money'
 import { inWords, listingArea, listingPrice, listingUnitPrice, quantity, type Quantity } from './presenters'
 import { hasPassed } from './time'
 
-/** A resale or rental listing. A resale listing lacks the fields that only rentals have, and the other way round. */
+/**
+ * A resale or rental listing. Fields that only exist for rentals are missing in a resale listing, and the other way
+ * round.
+ */
 export type Listing = SaleRecord & RentRecord
 
 export type Category = 'dwelling' | 'office' | 'shop' | 'land' | 'parking' | 'plant' | 'warehouse'

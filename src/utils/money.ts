@@ -9,8 +9,8 @@ export function exact(amount: number): number {
 export const toFen = (yuan: number) => Math.round(exact(yuan * 100)) / 100
 
 /**
- * Returns the value of a number of points in yuan, with two decimals. Rounds down, unless `toWhole` is another rounding
- * function.
+ * Returns how many yuan a number of points is worth, with two decimals. Rounds down, unless `toWhole` is another
+ * rounding function.
  */
 export function pointsWorth(points: number, yuanPerPoint: number, toWhole = Math.floor): number {
   return toWhole(exact(points * yuanPerPoint * 100)) / 100
@@ -50,8 +50,9 @@ export const amountOf = ({ price, discount }: Discountable) =>
 const unitPriceOf = (total: number, area: number) => Math.round(exact((total / area) * 10_000))
 
 /**
- * How to calculate the third value when the user has changed one of these: a home's total price (`zj`, in 万 yuan), its
- * area (`mj`) or its unit price (`dj`, in yuan). The key is the field that the user has changed.
+ * The rules by which a form calculates a home's price. The key is the field that the user has changed: the total price
+ * (`zj`, in 万 yuan), the area (`mj`, in ㎡) or the unit price (`dj`, in yuan per ㎡). From its new value and a second
+ * field, the rule calculates the total price or the unit price.
  */
 const priceRules: Record<string, (own: number, sibling: number) => number> = {
   zj: unitPriceOf,

@@ -10,7 +10,7 @@ type Counted = Pick<OfferRecord, 'enroll_count' | 'virtual_enrolls'>
  */
 export const shownCount = (offer: Counted) => (Number(offer.enroll_count) || 0) + (Number(offer.virtual_enrolls) || 0)
 
-/** Whether the offer needs a deposit. */
+/** Whether users have to pay a deposit to enrol in the offer. */
 export const isPaid = ({ type }: Pick<OfferRecord, 'type'>) => !!type && Number(type) !== 0
 
 /** Whether users can still enrol in the offer. False if the offer has no valid end date. */
@@ -19,8 +19,8 @@ export const isRunning = ({ date_end }: Pick<OfferRecord, 'date_end'>) => isLate
 export const isOver = ({ date_end }: Pick<OfferRecord, 'date_end'>) => hasPassed(date_end)
 
 /**
- * Whether an offer has reached its maximum number of enrolments. Pass the real number, not the one from `shownCount`.
- * An offer without a maximum is never full.
+ * Whether an offer has reached its maximum number of enrolments. `taken` is the real number of enrolments, not the
+ * higher one that `shownCount` returns. An offer without a maximum is never full.
  */
 export const isFull = (taken: Numeric | undefined, places: Numeric | undefined) =>
   Number(taken ?? 0) >= Number(places ?? Infinity)

@@ -23,8 +23,8 @@ export function measurePicture(src: string): Promise<PictureBox | undefined> {
 export const defaultPicture = () => String(useGlobalStore().getGlobalControl['other.house_default_thumb'] || '')
 
 /**
- * Returns the URL of a resized copy, which the server creates from a picture. The copy has the size of the box,
- * multiplied by the screen's pixel ratio.
+ * Returns the URL of a resized copy of a picture. The server creates this copy. Its size is that of the box in which
+ * the app shows the picture, multiplied by the screen's pixel ratio.
  */
 export function resizedPicture(src: string, { width, height }: PictureBox, watermark = false): string {
   const { getGlobalControl: control, getImageStyle: style } = useGlobalStore()

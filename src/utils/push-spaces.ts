@@ -1,26 +1,40 @@
-/** Loads push spaces. A push space is a spot in the app, such as a banner, that the site's editors fill with items. */
+/**
+ * Loads push spaces. A push space is a part of a page that the site's editors fill, for example with adverts or
+ * articles.
+ */
 import { api, type Id } from '@/api'
 import type { PushResourceRecord, PushSpaceRecord } from '@/api/records/site'
 
-/** The "more" link of a push space: its title, its URL and its icon. */
+/**
+ * The link to more content beside the title of a push space (a part of a page that the site's editors fill): its text,
+ * its target and its icon.
+ */
 export interface MoreLink {
   jump_url_title?: string
   jump_url_url?: string
   jump_url_icon?: string
 }
 
-/** A push space with its title, its items and its "more" link. */
+/**
+ * A push space: a part of a page that the site's editors fill, for example with adverts. `data` contains these adverts.
+ */
 export interface PushSpace<Item = PushResourceRecord> extends MoreLink {
   title?: string
   data: Item[]
 }
 
-/** Push spaces by id. An id that the server does not know is missing here. */
+/**
+ * Push spaces (parts of a page that the site's editors fill) by their ids. Ids that the server does not know are
+ * missing.
+ */
 export type PushSpaces<Item = PushResourceRecord> = Partial<Record<string, PushSpace<Item>>>
 
 type SpaceAnswer<Item> = Partial<PushSpaceRecord<Item>> | undefined
 
-/** Converts the server's record of a push space. The record contains the "more" link as one text: "title|path|icon". */
+/**
+ * Converts a push space (a part of a page that the site's editors fill) from the server's format. The server sends the
+ * link to more content as one text: "title|path|icon".
+ */
 export function readSpace<Item = PushResourceRecord>(answer: SpaceAnswer<Item>): PushSpace<Item> {
   const { title, jump_url } = answer?.space ?? {}
   const [jump_url_title, jump_url_url, jump_url_icon] = jump_url ? jump_url.split('|') : []
@@ -28,8 +42,8 @@ export function readSpace<Item = PushResourceRecord>(answer: SpaceAnswer<Item>):
 }
 
 /**
- * Returns the push spaces in a response, by id. If one id was requested, `data` is that push space itself. For several
- * ids, `data` is an object with one push space per id.
+ * Returns the push spaces (parts of a page that the site's editors fill) in a response, by their ids. If the request
+ * contained one id, `data` is that push space itself. For several ids, `data` is an object with one push space per id.
  */
 export function readSpaces<Item = PushResourceRecord>(ids: readonly string[], data: unknown): PushSpaces<Item> {
   const byId = (ids.length === 1 ? { [ids[0]!]: data } : (data ?? {})) as Record<string, SpaceAnswer<Item>>
@@ -37,8 +51,8 @@ export function readSpaces<Item = PushResourceRecord>(ids: readonly string[], da
 }
 
 /**
- * Loads several push spaces with one request. With `inner_object_id`, loads the items that belong to that record, such
- * as a project.
+ * Loads several push spaces (parts of a page that the site's editors fill) with one request. On the page of a record,
+ * such as a new-home project, pass its id as `inner_object_id` to load the content for this record.
  */
 export async function loadSpaces<Item = PushResourceRecord>(ids: readonly string[], inner_object_id?: Id) {
   const space_uid = ids.join(',')

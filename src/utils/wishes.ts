@@ -1,11 +1,11 @@
 /**
- * Filters from "smart finding", a questionnaire about the home that the user wants. Lists show these filters as buttons
- * above the rows, because the filter bar does not contain them.
+ * Filters for the lists of homes. Users set them in the questionnaire "smart finding", in which they describe the home
+ * that they want. The lists show these filters as separate buttons, because the filter bar does not contain them.
  */
 
 /**
- * The query parameter of each filter, with the key of the site setting that contains the filter's options. The price
- * has no options, because it is a range.
+ * The filters of the questionnaire "smart finding". The key is a filter's query parameter. The value is the key of the
+ * site setting with the filter's options. The value is empty for the price, because users choose a range there.
  */
 export const WISHES: Partial<Record<string, string>> = {
   type_zj: '',
@@ -15,7 +15,7 @@ export const WISHES: Partial<Record<string, string>> = {
   tslp: 'tslp',
 }
 
-/** A price range. Both ends are whole numbers in 万 yuan (10,000 yuan). */
+/** A price range. `low` and `high` are whole numbers in 万 (10,000 yuan). */
 export interface PriceRange {
   low: number
   high: number

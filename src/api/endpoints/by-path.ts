@@ -1,6 +1,6 @@
 /**
- * Sets the request options, such as the API version, for endpoints that have no API function. Forms, searches and links
- * request these endpoints by their path.
+ * Sets the request options, such as the API version, for the endpoints that have no API function in `api`. The app
+ * sends requests to them by their path, for example when the user submits a form.
  */
 import { setCallOptions } from '../call-options'
 

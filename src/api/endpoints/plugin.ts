@@ -6,8 +6,8 @@ import type { CoinPrizeRecord } from '../records/coins'
 export const plugin = {
   getPluginListParams: get<MemberPluginRecord[] | undefined>('admin/plugin/list', { version: '' }),
   /**
-   * Loads the menus of plugins. For one plugin, `data` is its menu. For several plugins, `data` is a map of their menus
-   * by plugin name.
+   * Loads the menu of a plugin, an optional feature of the site. If the request contains the keys of several plugins,
+   * `data` is an object with one menu per key.
    */
   getAdminPluginMenus: get<PluginMenuRecord[] | Record<string, PluginMenuRecord[]> | undefined>('admin/plugin/menus', {
     version: '',

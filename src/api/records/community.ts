@@ -4,8 +4,8 @@ import type { AroundRecord, Contestant, Label, Located, Picture, Rooms } from '.
 import type { PersonRecord, ShopRecord } from './person'
 
 /**
- * The average home price in a residential community in one month. The pages of listings read `dj` and `date_add`, the
- * page of the community reads the other fields.
+ * The average home price in a residential community in one month. The server's record of a listing contains this price
+ * as `dj` and the month as `date_add`. Its record of a community uses `price`, `year` and `month`.
  */
 export interface PricePoint {
   dj: Numeric

@@ -52,7 +52,7 @@ export interface LandParcelRecord {
   polyline?: string
   /** The URL of a panorama of the plot, a picture in which the user can look around. */
   code_vr?: string
-  /** The key that says whether the plot has been sold, such as "yichengjiao" (sold). */
+  /** Whether the plot has been sold, as a key: for example, "yichengjiao" means "sold". */
   jieguo?: string
   jieguo_title?: string
   /** What the plot is planned for, such as "住宅用地" (homes). */
@@ -87,7 +87,7 @@ export interface LandParcelRecord {
   shop_rate?: Numeric
   /** The number of years for which the buyer may use the plot. */
   cqnx?: Numeric
-  /** What is next to the plot on each of its sides, such as a road or a school, as text. */
+  /** The surroundings of the plot, such as a road in the north and a school in the east, as text. */
   content?: string
   /** The name of the winning bidder, who has bought the plot. */
   danwei?: string
@@ -130,9 +130,9 @@ export interface LandMonthRecord {
 }
 
 /**
- * Figures on the pre-sale certificates (permits to sell unfinished homes) of a year or a month: the floor area in ㎡
- * (`area`), the number of homes (`zzts`) and of other units (`fzzts`). For a year, `count` is the number of
- * certificates. For a month, it is the number of all homes and other units.
+ * Figures on the pre-sale certificates of a year or a month. With such a certificate, a developer may sell unfinished
+ * homes. `area` is the floor area in ㎡, `zzts` the number of homes, and `fzzts` the number of other units, such as
+ * shops. `count` is the number of certificates in a year, but the number of all homes and other units in a month.
  */
 export type PresaleFigures = Partial<Record<'count' | 'area' | 'zzts' | 'fzzts', Numeric>>
 
@@ -147,6 +147,6 @@ export interface HouseMaterialRecord {
   large_image?: string
   is_single_image?: Flag
   publish_at?: string
-  /** The text of the document, as HTML. */
+  /** The text of an information document for home buyers, as HTML. */
   content?: string
 }

@@ -12,7 +12,7 @@ export interface MyAppointmentRecord {
   phone?: string
   /** The time at which the member wants to view the home. */
   date_appointment?: string
-  /** The time at which a flash sale starts. Only present if the member has reserved a home in this flash sale. */
+  /** Only if the member has reserved a special-price home: the time at which the home's flash sale starts. */
   date_start?: string
   created_at?: string
   overdue?: Numeric | boolean
@@ -26,12 +26,15 @@ export interface TourEnrolRecord {
 }
 
 /**
- * A coupon, or a sign-up for an offer. The member gets a code and shows it at the sales office of the project. The
- * staff there mark the code as used.
+ * A coupon, or a sign-up for an offer such as a group buy. The member gets a code and shows it at the sales office of
+ * the new-home project. The staff there mark the code as used.
  */
 interface VoucherRecord {
   id: number
-  /** The member's phone number. The member also has to show it at the sales office, together with the `code`. */
+  /**
+   * The member's phone number. To use a coupon or an offer, the member shows this number and the `code` at the sales
+   * office.
+   */
   phone?: string
   code?: string
   /** 0 until the staff of the sales office have marked the member's code as used. */
@@ -79,11 +82,13 @@ export interface BookmarkRecord {
   zj?: Numeric
   zj_unit_title?: string
   bottomType2?: string
-  /** If the member has saved a listing: whether this listing is still online. */
+  /**
+   * Whether the saved listing is still online. Missing if the member has saved another kind of record, such as a shop.
+   */
   is_valid?: Flag
   /**
-   * If the member has saved a listing: the time at which the property was sold or let. Empty while it is still on
-   * offer.
+   * The time at which the home in the saved listing was sold or let. Empty if the home is still available, or if the
+   * member has saved another kind of record.
    */
   date_deal?: string
   avatar?: string
@@ -94,7 +99,10 @@ export interface BookmarkRecord {
 }
 
 export interface MyCommentRecord extends Omit<CommentRecord, 'object'> {
-  /** The record that the member has reviewed. If it is a shop, its name is in `nickname`, otherwise in `title`. */
+  /**
+   * The record that the member has reviewed. The name of a shop is in `nickname`, the name of any other record in
+   * `title`.
+   */
   object?: { nickname?: string; title?: string }
   images?: string[]
 }

@@ -1,7 +1,7 @@
 import type { Flag, Id, Numeric } from '../types'
 
 /**
- * The state of the daily check-in. A user who opens the check-in page and taps a button there earns points once a day.
+ * The state of the daily check-in: once a day, a user can open the check-in page and tap a button there to earn points.
  */
 export interface ClockLogRecord {
   has_clocked?: Flag
@@ -35,13 +35,13 @@ export interface ClockTaskRecord {
   task_status?: Numeric | boolean
   object_type?: string
   object?: { account_type?: string }
-  /** The id of the record whose page the user has to open, for example of a listing. */
+  /** The id of the record, for example a listing, whose page the user has to view for this task. */
   bind_param?: Id
 }
 
 export interface PointLogRecord {
   id: number
-  /** Whether these points were subtracted from the user's balance. Otherwise, they were added to it. */
+  /** Whether the points were subtracted from the user's balance. Otherwise, they were added to it. */
   mode?: Numeric | boolean
   point: Numeric
   scene_title?: string

@@ -1,6 +1,6 @@
 /**
- * Types for online selections: sales events in which buyers choose a new home in the app and order it. The server calls
- * a home a room.
+ * Types for online sales events, in which buyers choose a new home in the app and order it. The server calls such an
+ * event `choose_room`, and a home a room.
  */
 import type { Flag, Numeric } from '../types'
 import type { HouseRecord } from './house'
@@ -13,43 +13,43 @@ export interface ChooseRoomRecord {
   background_image?: string
   background_color?: string
   date_end?: string
-  /** The rules of the sales event, as plain text. */
+  /** The rules of the online sales event, as plain text. */
   notes?: string
   coupon?: CouponRecord
-  /** Whether the app automatically gives the coupon of this sales event to each user who is logged in. */
+  /** Whether each logged-in user gets the coupon of the online sales event automatically, without claiming it. */
   is_auto_receive?: Flag
-  /** A number that makes the sales event look more popular. The app adds it to the real number of viewers. */
+  /** A number that the app adds to the real number of viewers, to make the online sales event look more popular. */
   virtual_clicks?: Numeric
   title_transmit?: string
   content_transmit?: string
   image_transmit?: string
 
-  /** Whether only people on a guest list can buy a home in this sales event. */
+  /** Whether only people on a guest list can buy a home in the online sales event. */
   is_inside?: Flag
-  /** Whether the logged-in user is on the guest list of this sales event. */
+  /** Whether the logged-in user is on the guest list of the online sales event. */
   inside_permission?: Numeric | boolean
   /**
-   * The number of homes that the logged-in user has ordered in this sales event. Only present if the event is part of
-   * an `OnlineRoomRecord`.
+   * The number of homes that the logged-in user has ordered in the online sales event. Missing in most responses: the
+   * server only sends this number together with the data of a home.
    */
   deposit_count?: Numeric
   /**
-   * Whether the logged-in user has ordered this home. Only present if the event is part of the home's
-   * `OnlineRoomRecord`.
+   * Whether the logged-in user has ordered the home that the app has requested. Missing in most responses: the server
+   * only sends this field together with the data of a home.
    */
   is_payment?: Flag
 }
 
 export interface OnlineRoomRecord extends RoomRecord {
   /**
-   * The id of the home's floor plan. If there is one, the app shows the pictures of the floor plan instead of those of
-   * the home.
+   * The id of the home's floor plan. If the home has one, the app shows the pictures of the floor plan instead of the
+   * home's own pictures.
    */
   type_id?: Numeric
   yimaojian_title?: string
   /**
-   * The original price of the home, as a text with its unit, such as "286.00万元". The other prices, up to
-   * `price_carport`, have the same format.
+   * The original price of the home. All prices of a home except `price_yuyue` are texts with their unit, such as
+   * "286.00万元" (2.86 million yuan).
    */
   price_total?: Numeric
   price_discount?: Numeric
@@ -57,9 +57,9 @@ export interface OnlineRoomRecord extends RoomRecord {
   price_parking?: Numeric
   price_storeroom?: Numeric
   price_carport?: Numeric
-  /** The deposit that the user pays to order the home, in yuan. If it is 0, the user pays nothing. */
+  /** The deposit that a buyer has to pay to order the home, in yuan. 0 if the order is free. */
   price_yuyue?: Numeric
-  /** The maximum number of homes that a user can order in the sales event. */
+  /** The maximum number of homes that a user can order in the online sales event. */
   num_allow?: Numeric
   choose_rooms?: ChooseRoomRecord[]
 }
@@ -71,8 +71,8 @@ export interface HallTabRecord {
 }
 
 /**
- * A building with homes that buyers can choose in an online selection. Its field names are misleading: `build` contains
- * the entrances of the building, `unit` the floors behind an entrance, and `fanghao` the homes on a floor.
+ * A building with homes that are for sale in an online sales event. The server's field names are misleading: `build`
+ * contains the entrances of the building, `unit` the floors behind an entrance, and `fanghao` the homes on a floor.
  */
 export interface HallBuildRecord {
   title: string
@@ -82,7 +82,7 @@ export interface HallBuildRecord {
 export interface CouponRecord {
   id: number
   /**
-   * 0 if the coupon reduces the deposit for a home by `price_deduction` yuan. Any other coupon does not change the
+   * 0 if the coupon reduces the deposit for a home by `price_deduction` yuan. Coupons of other types do not change the
    * deposit.
    */
   type?: Numeric
@@ -95,7 +95,10 @@ export interface CouponEnrolRecord {
   coupon?: CouponRecord
 }
 
-/** A person who has visited an online selection or booked something in it. `title` says what the person has booked. */
+/**
+ * A user's visit to an online sales event, or their booking of a home there. The `title` of a booking says what the
+ * user has booked.
+ */
 export interface SelectionVisitRecord {
   avatar?: string
   client_name?: string

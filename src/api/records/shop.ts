@@ -29,13 +29,13 @@ export interface CompanyNewsRecord {
 export interface SubjectRecord {
   id: number
   title: string
-  /** 1 if the site's staff have approved the recommendation sheet. */
+  /** 1 if the site's staff have approved the broker's list of recommended listings. */
   checked?: Numeric
   share_desc?: string
   share_icon?: string
   clicks?: Numeric
   /**
-   * The type of the listings on the recommendation sheet: "sales" for resale listings, anything else for rental
+   * The type of the listings that the broker recommends: "sales" for resale listings, anything else for rental
    * listings.
    */
   object_type?: string

@@ -20,7 +20,7 @@ export interface ColumnArticleRecord {
   description?: string
   created_at?: string
   /**
-   * If this is not empty, the app opens this link instead of the article. It is a path in the app, or a text that
+   * A link that the app opens instead of the article, unless the link is empty. It is a path in the app, or a text that
    * contains a web address.
    */
   redirect_link?: string

@@ -4,7 +4,7 @@ import { isEmpty, partsOf, sameValue, textOf } from './values'
 
 type Choosing = Pick<FormField, 'required' | 'filter' | 'value_key' | 'linked'>
 
-/** Returns the value that the field gets when the user selects this option. */
+/** Returns the value that a form field gets when the user selects this option. */
 export function optionValue({ value_key = 'key' }: Choosing, option: FormOption | undefined): unknown {
   return option?.[value_key]
 }

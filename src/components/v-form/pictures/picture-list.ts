@@ -5,7 +5,7 @@ import { showToast } from '@/runtime'
 import type { FormField } from '../core/build'
 import { textOf } from '../core/values'
 
-/** The format in which the form posts a picture, if the field can have several pictures. */
+/** The format in which a form posts each picture of an image field that can have several pictures. */
 interface PostedPicture {
   thumb: string
   desc: string
@@ -119,14 +119,14 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
       return valueOf(entries.value)
     },
 
-    /** Adds a picture that is already on the server, for example a photo of the community. */
+    /** Adds a picture that is already on the server, for example a photo of a residential community. */
     add: (thumb: string) => set([...(multiple ? entries.value : []), nextEntry(thumb)]),
 
     write(entry: PictureEntry, member: 'desc' | 'sort', text: string) {
       entry[member] = text
       if (member === 'desc') return set(entries.value)
-      // The edited picture may now have the same sort number as another one. It then comes first, and the numbers of
-      // the later pictures are increased until all numbers are different.
+      // The edited picture may now have the same sort number as another one. Put the edited picture first, then
+      // increase the numbers of the later pictures until all numbers are different.
       const isEdited = (each: PictureEntry) => Number(each === entry)
       const list = [...entries.value].sort((a, b) => sortOf(a) - sortOf(b) || isEdited(b) - isEdited(a))
       for (const [at, each] of list.entries())
