@@ -5,13 +5,13 @@ import { request, session, type ApiRequest } from './request'
 import type { Params, ResponseRecord } from './types'
 
 /**
- * Before some POSTs, the app requests the existing records, so that it can recognise a new record if the response to
- * the POST is lost. The POST waits at most this long for them, in milliseconds.
+ * Before some POSTs, the app requests the user's existing records. If the response to the POST is then lost, the app
+ * can recognise the new record. The POST waits at most this long for the existing records, in milliseconds.
  */
 const FIRST_LOOKUP_TIME = 1500
 /**
- * If the response to a POST is lost, the app checks several times whether the POST took effect, because the server may
- * still be working on it. These are the pauses before the checks, in milliseconds.
+ * If the response to a POST is lost, the app searches several times for the record that the POST has created or
+ * changed, because the server may still be working on it. These are the pauses before the searches, in milliseconds.
  */
 const LATER_LOOKUP_PAUSES = [500, 1500, 2000, 2000, 2000, 2000]
 
@@ -45,7 +45,8 @@ export const hasPostedSince = (time: number) => postedAt > time
 
 /**
  * Marks the open pages as stale, so that they refetch their data, because a POST may have changed it. Includes the
- * visible page only with `alsoShown`. Skips the public pages of the tab bar, because they show no data of the user.
+ * visible page only if `alsoShown` is true. Skips the public pages of the tab bar, because they show no data of the
+ * user.
  */
 export function markPagesStale(alsoShown = false) {
   postedAt = performance.now()
@@ -54,9 +55,9 @@ export function markPagesStale(alsoShown = false) {
 }
 
 /**
- * Prepares for the case that the response to a POST is lost: searches for a matching record before the POST is sent.
- * Resolves to a function that searches again later, and only finds a record that the POST has created or changed.
- * Resolves to undefined for endpoints without such a search.
+ * Prepares for the case that the response to a POST is lost: searches for existing records before the POST is sent.
+ * Resolves to a function that repeats the search later, and only finds a record that the POST has created or changed.
+ * Resolves to undefined if the app has no such search for this endpoint.
  */
 async function prepareRecovery({ url, data = {} }: ApiRequest) {
   const lookup = (await import('./lost-responses')).lookups[url]
@@ -71,10 +72,12 @@ async function prepareRecovery({ url, data = {} }: ApiRequest) {
 async function postWithRecovery(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
   const look = () =>
     Promise.race([prepareRecovery(apiRequest), pause(FIRST_LOOKUP_TIME)]).catch((reason) => {
-      // If the session has ended during this search, do not send the POST, because it needs a login.
+      // If the session has ended during the search for existing records, do not send the POST, because it needs a
+      // login.
       if (!session.user()) throw reason
     })
-  // Skip this search for visitors, because only logged-in users can request a list of their own records.
+  // Do not search for existing records if nobody is logged in, because only logged-in users can request their own
+  // records.
   const find = session.user() && (await look())
   const isConnected = navigator.onLine
   return request(apiRequest).catch(async (reason: ApiError) => {

@@ -52,7 +52,7 @@ interface Call {
  */
 export const ASKED = Symbol('asked')
 
-/** The API calls that are aborted when the user leaves the page. */
+/** The API calls that will be aborted when the user leaves the page. */
 const leavable = new Set<Call>()
 /**
  * The API calls in flight that will be aborted when the app sends a newer request of the same group. The map's keys are
@@ -76,7 +76,7 @@ function giveUp(call: Call | undefined, why: Call['givenUp']) {
   call.task?.abort()
 }
 
-/** Aborts the requests of the page that the user is leaving. Includes requests that have to wait for a new token. */
+/** Aborts the requests of the page that the user is leaving, including requests that wait for a new token. */
 export function abortRequests() {
   leavable.forEach((call) => giveUp(call, 'left'))
   leavable.clear()
@@ -108,8 +108,8 @@ async function exchange(call: Call, url: string, options: ApiRequest): Promise<H
 type Answer = Partial<ResponseRecord<unknown>> & { errMsg?: string }
 
 /**
- * Whether the server has sent a list as an object. It does so if entries are missing: {"0": …, "2": …}. Any other
- * object with only numeric keys is treated as a list too.
+ * Returns whether an object is really a list with missing entries, which the server sends as {"0": …, "2": …}. Every
+ * object that only has numeric keys counts as such a list.
  */
 function isListWithGaps(value: object): boolean {
   const keys = Array.isArray(value) ? [] : Object.keys(value)
@@ -175,9 +175,9 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.tokenExpired:
       if (!mayRenew || (loginChanged && !hasNewerToken)) throw new ApiError('loginOver')
       await (hasNewerToken ? renewal : renewToken(answer))?.catch(({ kind }: ApiError) => {
-        // The renewal first stores the new token and then requests the user's profile. If only the response with the
-        // profile is missing, the new token still works, so repeat the original request. After any other failure, give
-        // up.
+        // The renewal stores the new token, and then requests the user's profile. If only the response with the profile
+        // is missing, the new token still works, so repeat the original request. If the renewal has failed in any other
+        // way, give up.
         if (kind !== 'unanswered' || !session.token()) call.givenUp ??= 'loginOver'
       })
       if (call.givenUp) throw new ApiError(call.givenUp)
@@ -186,9 +186,9 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.loginNeeded:
       throw new ApiError('loginOver', hasNewerToken ? undefined : session.endLogin(failure.code === CODES.loginNeeded))
     case CODES.noEndpoint:
-      // Do not replace the visible page with the 404 page after a POST, because the user would lose their input. Do not
-      // replace it after a `keep` request either, because the user may have left the page that sent the request.
-      // Wait until the 404 page is open, because opening a page hides the toast with the error message.
+      // Do not open the 404 page after a POST, because the user would lose their input. A request with the option
+      // `keep` continues when the user leaves the page, so do not replace the page that is visible now. Wait until the
+      // 404 page is open, because opening a page hides the toast with the error message.
       if (options.method !== 'POST' && !options.keep) await session.onUnknownEndpoint()
   }
   throw failure

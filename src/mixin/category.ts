@@ -27,7 +27,8 @@ interface CategoryRequest {
 
 /**
  * Loads a group of settings or a single setting. The server returns the value of a single setting in `message`,
- * sometimes together with an empty list in `data`. This function removes that list.
+ * sometimes together with an empty list in `data`. This function removes the list, because callers use `message` only
+ * if there is no `data`.
  */
 async function readSystem(key: string) {
   const { data, message } = await getSetting<unknown>({ key })
@@ -35,8 +36,8 @@ async function readSystem(key: string) {
 }
 
 /**
- * Resolves to the options of one option set in the site's settings. Resolves to an empty list if the set does not
- * exist.
+ * Resolves to the options of an option set in the site's settings, for example to the categories of questions. Resolves
+ * to an empty list if the set does not exist.
  */
 export async function categoryItems(key: string): Promise<CategoryNodeRecord[]> {
   const { data } = await getSetting<Partial<Record<string, CategoryRecord>>>({ key, type: 'category' })
@@ -47,8 +48,8 @@ export async function categoryItems(key: string): Promise<CategoryNodeRecord[]> 
 export const loadRegions = () => getSetting<CategoryNodeRecord[]>({ key: 'area', type: 'cate' })
 
 /**
- * Loads all requested options, lists and settings in parallel. Resolves to an object that contains each result under
- * its key. Rejects if one of the requests fails.
+ * Loads all requested options, lists and settings in parallel. Resolves to an object with the results. The property
+ * names are the requested keys. Rejects if one of the requests fails.
  */
 export async function getConformCategoryData(request: CategoryRequest, pageQuery: Query = {}): Promise<Row> {
   const { settingKey = [], settingCate = [], settingModels = [], settingSystem = [] } = request
@@ -71,8 +72,8 @@ export async function getConformCategoryData(request: CategoryRequest, pageQuery
 }
 
 /**
- * Converts options from the site's settings to the options of a form field. `childKey` is the field that contains an
- * option's children.
+ * Converts options from the site's settings to the options of a form field. `childKey` is the name of the property that
+ * contains the child options of an option, such as the stations of a metro line.
  */
 export function settingOptions(list?: readonly CategoryNodeRecord[], childKey = 'nodes'): CategoryNodeRecord[] {
   return (list ?? []).map((item) => {

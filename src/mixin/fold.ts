@@ -30,24 +30,27 @@ export function showMore(showMoreHeight = 88) {
   return {
     htmlRef: (id: Id) => (element: unknown) =>
       void (element instanceof Element ? blocks.set(id, element) : blocks.delete(id)),
-    /** Measures the texts of all rows. Call this method after the rows have changed. */
+    /**
+     * Finds out which rows have a text that is too long to be shown in full. Call this method after the rows have
+     * changed.
+     */
     async showMoreInit() {
       await nextTick()
       observer.disconnect()
       for (const block of blocks.values()) observer.observe(block)
     },
-    /** Whether the row's text is so long that the row needs a button to unfold it. */
+    /** Returns whether the row's text is so long that the row needs a button to unfold it. */
     isShow: (id: Id) => long.has(id),
-    /** Whether the user has unfolded the row's text. */
+    /** Returns whether the user has unfolded the row's text, despite the name. */
     isShowBtn: (id: Id) => showBtnData.has(id),
     showBtn: (id: Id) => void (showBtnData.delete(id) || showBtnData.add(id)),
   }
 }
 
 /**
- * Folds the long sections of a detail page. The page has to add a "more" button below each one. `showView` contains a
- * CSS selector for each section. `heightArray` contains the height to which each section is folded, in design pixels
- * (1/375 of the app's width). With the height 0, the section is shown in full.
+ * Folds the long sections of a detail page. `showView` contains a CSS selector for each section, and `heightArray` the
+ * height of each folded section, in design pixels (1/375 of the app's width). A section with the height 0 is not
+ * folded. The page has to add a "more" button below each section.
  */
 export function heightArrayMixin({ showView, heightArray = [180] }: { showView: string[]; heightArray?: number[] }) {
   const { scroller } = usePage()
@@ -66,7 +69,10 @@ export function heightArrayMixin({ showView, heightArray = [180] }: { showView: 
     setHeight({ index, setValue }: { index: number; setValue: number }): void {
       state.heightArray[index] = setValue
     },
-    /** Measures the sections. Call this method again when the content of a section has loaded. */
+    /**
+     * Finds out which sections are so long that they need a "more" button. Call this method again when the content of a
+     * section has loaded.
+     */
     async setShowMoreBtn(): Promise<void> {
       await nextTick()
       const scale = (scroller.value?.clientWidth ?? system.info.windowWidth) / 375

@@ -20,8 +20,8 @@ export interface ListPage<Item> extends ListCore<Item>, ShareState {
   /** Converts the page's query to filters for the list, before the list loads for the first time. */
   getDefaultQuery(query: Query): Promise<void>
   /**
-   * Loads more rows, or shows a toast if there are none. Called when the user reaches the end of the page. A list with
-   * its own scroller has to call this method itself.
+   * Loads more rows, or shows a toast if there are none. Called when the user scrolls to the end of the page. If a list
+   * scrolls inside another element, its page has to call this method itself.
    */
   reachBottom(): void
   /** Scrolls to the top and reloads the list without filters. */
@@ -46,8 +46,8 @@ export function stopHiddenVideo(scroller?: Element | null) {
 }
 
 /**
- * Creates the state and methods of a list that loads more rows while the user scrolls. `own` contains the fields of the
- * page, which override the defaults.
+ * Creates the state and methods of a list that loads more rows while the user scrolls. `own` contains the page's own
+ * options, such as `loadFun`, which override the defaults.
  */
 export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item> {
   const host = usePage()
@@ -57,21 +57,22 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
 
     async getDefaultQuery(query) {
       if (!Object.keys(query).length) return
-      // If the filter definitions cannot be loaded, continue without them. The filter bar then shows the error, and
-      // applies the filters from the query after a retry.
+      // If the filter definitions cannot be loaded, ignore the filters in the page's query for now. The filter bar then
+      // shows an error with a retry button. After a successful retry, it applies these filters.
       const definitions = await filterDefinitions(host.route.name).catch(() => [])
       for (const [key, value] of Object.entries(rawQuery(query))) {
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
         if (!value) continue
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
-        // The filter bar does not contain the filters from the "smart finding" questionnaire. It would remove them from
-        // `filterParams`, so put them into `filterPreset`.
+        // This filter comes from the "smart finding" questionnaire. The filter bar does not know it, and would remove
+        // it from `filterParams`. So put it into `filterPreset`.
         else if (key in WISHES) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },
 
     reachBottom() {
-      // The list is empty because it is being reloaded. The user has not scrolled to its end.
+      // While the list is being reloaded, it has no rows, so its end is visible. Do not load more rows, because the
+      // user has not scrolled there.
       if (state.loadingStatus === 'loadingDefault') return
       if (!['no', 'noDefault'].includes(state.loadingStatus)) void state.loadMore()
       else if (!state.quietEnd) showToast('没有更多数据了，可上拉查看其他数据', { yields: true })
@@ -91,8 +92,8 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
     await state.loadMore()
   }
 
-  // Load no more rows while a filter menu or another popup is open. The page then only scrolls to make room for the
-  // popup.
+  // Do not load more rows while a filter menu or another popup is open. The page may then scroll to make room for the
+  // popup, although the user has not scrolled.
   onReachBottom(() => state.shown() && !host.backHandlers.length && state.reachBottom())
 
   // If the rows do not fill the screen, the user cannot scroll to load more. Load the next page automatically.
@@ -104,8 +105,8 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
   watch(
     () => [state.list.length, state.loadingStatus, state.shown()],
     () => {
-      // Observe the scroller again after each change of the list. The observer then reports its height as soon as the
-      // new rows are rendered.
+      // Observe the scrolling element again after each change of the list. The observer then reports its height as soon
+      // as the new rows are rendered.
       size.disconnect()
       const scroller = state.scroller()
       if (scroller) size.observe(scroller)

@@ -12,7 +12,7 @@ interface Sale {
   loading?: string
   /** The text or dialog that the user sees if the server refuses the order. See `askAndPost`. */
   failed?: Parameters<typeof askAndPost>[0]['failed']
-  /** How many pages the app goes back when the user has paid on the checkout page. */
+  /** The number of pages that the app goes back after the user has paid on the checkout page. */
   backIndex?: number
 }
 
@@ -27,7 +27,8 @@ export async function createOrder({ user_point, ...order }: Params, { loading, f
   }
   await askAndPost({ post, loading, failed, toast: { mask: true } })
   // Refetch the user's profile, because the order may have used up some of their points. If the server has refused the
-  // order, the profile may be stale: the user may have fewer points, or may be a VIP already.
+  // order, the profile may be stale: the user may have fewer points than the app shows, or may already have the paid
+  // membership.
   void useUsersStore().refetchUserinfo()
   return created
 }
@@ -59,16 +60,20 @@ export function orderMixin(btn_text = '') {
   const wallet = useWallet()
   const state = reactive({
     /**
-     * The id of the record that the user pays to promote, such as a home or a broker's public page. Only for
-     * promotions.
+     * Only for promotions: the id of the listing or the shop that the user pays to promote. If a broker pays for a
+     * place at the top of a community's list of brokers, this is the id of the community.
      */
     id,
     object_type,
-    /** The name of the record that the user pays to promote. It becomes a part of the order's title. */
+    /**
+     * Only for promotions: the name of the record with this `id`, such as the title of a listing. It becomes a part of
+     * the order's title.
+     */
     name: undefined as string | undefined,
     btn_text,
     /**
-     * Whether the button that creates the order is disabled. The page enables the button when the user selects a plan.
+     * Whether the button that creates the order is disabled. The page enables the button when the user selects one of
+     * the offers, for example a promotion for 7 days.
      */
     btnDisabled: true,
     wallet,

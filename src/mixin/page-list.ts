@@ -15,7 +15,8 @@ interface Editable {
 
 interface NumberedListPage<Item> extends ListCore<Item> {
   /**
-   * The path of the page that edits a row. By default this is the path of the list, with "/show" instead of "/list".
+   * The path of the page that edits a row, despite the name `exitPath`. By default, this is the path of the list, with
+   * "/show" instead of "/list".
    */
   exitPath?: string
   /** The API function that deletes a row, given the row's id. */
@@ -23,8 +24,8 @@ interface NumberedListPage<Item> extends ListCore<Item> {
   /** The query parameters with which the edit page opens. */
   urlQuery: QueryInput
   /**
-   * Opens the edit page. With a row, refetches this row and opens it for editing. Otherwise opens an empty form with
-   * the given title and initial values.
+   * Opens the page that edits a row, despite the name `exitOperat`. With a row, refetches this row and opens it for
+   * editing. Otherwise opens an empty form with the given title and initial values.
    */
   exitOperat(row?: Item | Given): Promise<unknown>
   /** Asks the user whether to delete the row, deletes it with `delFun`, and reloads the visible page of the list. */
@@ -32,8 +33,8 @@ interface NumberedListPage<Item> extends ListCore<Item> {
 }
 
 /**
- * Creates the state and methods of a list in the member area, such as the user's own listings. The list has a pager,
- * and the user can edit and delete its rows.
+ * Creates the state and methods of a list in the member area, such as the user's own listings. The list shows one page
+ * of rows at a time, and the user can edit and delete the rows.
  */
 export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedListPage<Item>>): NumberedListPage<Item> {
   const host = usePage()
@@ -57,11 +58,12 @@ export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedLi
       })
       if (!deleted) return
       const rest = state.list.filter(({ id }) => id !== row.id)
-      // The deleted row is no longer visible, because the user has opened another page of the list meanwhile.
+      // The user has opened another page of the list meanwhile, which does not contain the deleted row. Nothing has to
+      // be removed.
       if (rest.length === state.list.length) return
       state.list = rest
       if (!rest.length && state.page > 1) state.page--
-      // Reload the visible page of the list, because the first row of the next page has moved to it.
+      // Reload the visible page of the list. After the deletion, it ends with a row that was on the next page before.
       await listData(state, true)
     },
 

@@ -20,7 +20,7 @@ export interface Bookmarkable {
 
 interface Outcome {
   done(isKept: boolean): unknown
-  /** Called if the request has failed. `isKept` says whether the record is still a favourite. */
+  /** Called if the request has failed. `isKept` says whether the record was a favourite before the request. */
   failed(isKept: boolean, reason: unknown): unknown
 }
 
@@ -57,8 +57,8 @@ export async function setBookmark(params: BookmarkParams, keep: boolean) {
 }
 
 /**
- * Creates the functions for all buttons that add a favourite or follow a person. While the request after a tap is in
- * flight, another tap only shows a toast.
+ * Returns the functions that a button needs to add a record to the favourites or to follow a person. While the request
+ * after a tap is in flight, another tap only shows a toast.
  */
 export function bookmarkSwitch({ done, failed }: Outcome) {
   const reactions = useReactionsStore()

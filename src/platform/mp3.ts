@@ -4,7 +4,9 @@ import type { Recording } from './audio'
 /** The sample rate of the MP3 file, in hertz. This rate is sufficient for speech. */
 const SAMPLE_RATE = 16_000
 const KBPS = 32
-/** The number of samples to encode at once. The app can respond to taps between two slices. */
+/**
+ * The number of audio samples that are encoded at once. The app can respond to taps before it encodes the next samples.
+ */
 const SLICE = 8 * 1152
 
 async function decode(sound: Blob): Promise<Float32Array> {

@@ -15,8 +15,8 @@ const paymentKit = kit<PaymentKit>('TenvaraPayment', '在线支付')
 const PATIENCE = 3000
 
 /**
- * Settles like `paying`, the promise for the payment app's result. Rejects if there is still no result a few seconds
- * after the user has returned from that app, for example with the home key.
+ * Waits for the result of the payment app, which is the promise `paying`. Rejects if there is still no result a few
+ * seconds after the user has returned from the payment app, for example with the home key.
  */
 function reported<Answer>(paying: Promise<Answer>): Promise<Answer> {
   const waiting = new AbortController()

@@ -2,7 +2,10 @@ import { Capacitor, SystemBars, SystemBarsStyle, SystemBarType } from '@capacito
 import { setting } from '@/setting'
 import { service } from './service'
 
-/** Runs a job on a phone; does nothing in a browser. Logs a failure instead of throwing. */
+/**
+ * Runs a job if the app is installed on a phone. Does nothing in a browser. If the job fails, logs the error instead of
+ * throwing it.
+ */
 function onPhone(job: () => Promise<unknown>): void {
   if (Capacitor.isNativePlatform()) job().catch(console.warn)
 }
@@ -41,8 +44,8 @@ export const shell = service('shell', {
 
   /** Sets the text colour of the phone's status bar, which lies over the top of the page. */
   setStatusBar(text: 'dark' | 'light'): void {
-    // Older Android web views report no safe area. There the page starts below the status bar, and the bar's text
-    // colour follows the phone's theme.
+    // Web views on older Android phones place the page below the status bar. The bar then has the background of the
+    // phone's theme, so its text colour must follow the theme, too.
     const isBelow = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) < 140
     // The names of the styles describe the background, so dark text needs the style `Light`.
     const style = text === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark

@@ -7,16 +7,24 @@ export type RouteName = Register extends { routeName: infer Name } ? Name : stri
 export interface RouteMeta {
   /** Only logged-in users can open the page. Without `rules`, the route guard ignores `group`, `menuKey` and `role`. */
   rules?: boolean
-  /** The account types that may open the page, for example "agent". By default all of them. */
+  /**
+   * The account types whose users may open the page, for example "agent". By default, users of any type may open it.
+   */
   group?: readonly string[]
-  /** Only users whose admin menu contains this key can open the page. An example is "applyCollectList". */
+  /**
+   * The server sends each user a list of the pages in the member area that they may use. Only users whose list contains
+   * this key, such as "applyCollectList", can open the page.
+   */
   menuKey?: string
-  /** The paid membership levels that may open the page. By default all of them. */
+  /** The paid membership levels whose users may open the page. By default, users with any level may open it. */
   role?: readonly string[]
-  /** The module that the page belongs to. A site can switch off the module, and then nobody can open the page. */
+  /**
+   * The part of the site to which the page belongs, such as "ask" (questions and answers). The site's staff can switch
+   * off this part, and then nobody can open the page.
+   */
   module?: 'ask' | 'distribution'
   set_seo?: boolean
-  /** Whether the page is about properties for sale or to let. Only for pages that exist in both versions. */
+  /** Only for pages that exist in two versions: whether this page is about properties for sale or to let. */
   market?: 'sales' | 'rents'
 }
 
@@ -25,12 +33,12 @@ export interface RouteStyle {
   enablePullDownRefresh?: boolean
   /** The page renders its own header instead of the title bar. */
   navigationStyle?: 'custom'
-  /** The page has no title bar and no header of its own. */
+  /** False if the page has no title bar, and no header of its own either. */
   titleNView?: false
   bounce?: 'none'
 }
 
-/** Returns whether a page with this style has the app's title bar. */
+/** Returns whether a page with this style has the app's standard title bar. */
 export const hasTitleBar = (style: RouteStyle) => style.titleNView !== false && style.navigationStyle !== 'custom'
 
 export interface RouteRecord {
@@ -85,20 +93,20 @@ export interface Given {
 
 /**
  * Values that a page passes to the next page. If the next page has a form, they are the initial values of the form's
- * fields. The values below are also read by pages without a form.
+ * fields. Pages without a form only read the values that are declared in this interface.
  */
 export interface GivenValues {
   [field: string]: unknown
   /**
-   * The name of a record that the page shows or uses, for example of the home that an appointment is about. The title
-   * in the page's title bar is `Given.title`.
+   * The name of a record that the next page shows or uses, for example of the home that an appointment is about. It is
+   * not the title in the title bar, which is in `Given.title`.
    */
   title?: string
   /** The page to open after the user has logged in or paid. */
   next?: PageRoute
   /**
-   * Why the site has refused the user's last certification, for example of their bank card. The form shows this text,
-   * so that the user can correct their input.
+   * The reason why the site has rejected the user's last certification, for example of their bank card. The page shows
+   * it together with the form for a new attempt.
    */
   refusal?: string
   /** Set after a login through WeChat or Apple: the phone number that the server already knows for this user. */
@@ -137,7 +145,7 @@ function queryOf(path: string, more: QueryInput | Query): Query {
   return Object.fromEntries([...written, ...added.map(([key, value]) => [key, String(value ?? '')])])
 }
 
-/** Returns a copy without reactive objects, because the browser's history cannot store them. */
+/** Returns a copy of the data without reactive objects, because the browser's history cannot store them. */
 const storable = (given: Given): Given => JSON.parse(JSON.stringify(given))
 
 /** Returns a function that finds the route of a location. That function returns undefined for an unknown location. */

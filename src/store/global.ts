@@ -11,7 +11,7 @@ export type GlobalControl = Partial<Record<ControlKey, SettingValue>>
 
 /** The site's settings for requesting a resized or watermarked copy of a picture. */
 interface ImageStyle {
-  /** The suffix for a picture's URL, for example "?w={width}&h={height}". */
+  /** The text that is added to a picture's URL to request a smaller copy, for example "?w={width}&h={height}". */
   imageResizeParam?: string
   filesystemDriver?: string
   imageWatermarkParam?: string
@@ -43,7 +43,8 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // If the route guard could not load the settings, read them as soon as another part of the app has loaded them.
+  // The route guard loads the settings before the first page opens. If this fails, read them as soon as another part of
+  // the app has loaded them.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {
@@ -53,8 +54,8 @@ export const useGlobalStore = defineStore('global', () => {
   }
 
   /**
-   * With a plugin's name, resolves to whether that plugin is enabled. Without a name, resolves to all plugins. Never
-   * rejects.
+   * A plugin is an optional part of the site. With a plugin's name, resolves to whether the plugin is on. Without a
+   * name, resolves to a list of all plugins. Never rejects.
    */
   function actionGetPlugin(): Promise<PluginRecord[]>
   function actionGetPlugin(name: string): Promise<PluginRecord['enabled']>

@@ -4,8 +4,8 @@ import type { Id } from '@/api'
 import { ASKED } from '@/api/request'
 
 /**
- * For each kind of reaction, two fields of the server's records: the first contains the user's own likes or votes, the
- * second contains those of all users.
+ * For likes, favourites and votes, the names of two fields in the server's records. The first field contains the user's
+ * own likes or votes, the second field those of all users.
  */
 const FIELDS = {
   like: ['auth_is_like', 'likes'],
@@ -27,8 +27,9 @@ interface Mark {
   /** 1 if the user has liked the record or added it to their favourites, 0 if they have undone this. */
   times: number
   /**
-   * The time at which the server confirmed the action, a value of `performance.now()`. Infinity while the request is in
-   * flight, so that the action counts as newer than any record.
+   * The time at which the server confirmed the like or favourite, a value of `performance.now()`. A record that was
+   * requested later already contains it. While the request is in flight, the time is `Infinity`, because no record
+   * contains it yet.
    */
   since: number
 }
@@ -37,20 +38,20 @@ const keyOf = ({ kind, type, id }: Reaction) => `${kind} ${type} ${id}`
 
 /**
  * The store for optimistic updates: the user's likes, favourites, follows and votes that the loaded records do not
- * contain yet. The records are never changed, so components must ask this store for the current state. A record that
- * was requested after the action is already up to date.
+ * contain yet. The app never changes the records themselves, so components must ask this store for the current numbers.
  */
 export const useReactionsStore = defineStore('marks', () => {
   const marks = shallowReactive(new Map<string, Mark>())
   /**
-   * For each candidate, the times at which the user has voted. A record from the server does not contain the votes that
-   * were sent after its request, so `stateOf` adds them.
+   * The times at which the user has voted for each candidate of a voting contest. If the app has requested a
+   * candidate's record before a vote, the number of votes in the record does not include this vote, so `stateOf` adds
+   * it.
    */
   const votes = shallowReactive(new Map<string, readonly number[]>())
 
   /**
-   * Returns the current counts for a record: `times` is how often the user has liked it or voted for it, and `total` is
-   * the number for all users.
+   * Returns the current numbers for a record. `times` is how often the user has liked the record or voted for it, and
+   * `total` is how often all users have done so.
    */
   function stateOf(record: object, reaction: Reaction): { times: number; total: number } {
     const fields = record as Record<string | symbol, unknown>
@@ -61,7 +62,10 @@ export const useReactionsStore = defineStore('marks', () => {
     return { times, total: total + times - said }
   }
 
-  /** Returns a copy of the record with the current counts, including the user's latest likes and votes. */
+  /**
+   * Returns a copy of the record with the current numbers of likes, favourites or votes. They include the user's latest
+   * action.
+   */
   function withOwnReaction<Target extends object>(record: Target, reaction: Reaction): Target {
     const { times, total } = stateOf(record, reaction)
     const [own, all] = FIELDS[reaction.kind]
@@ -69,15 +73,16 @@ export const useReactionsStore = defineStore('marks', () => {
   }
 
   /**
-   * Shows a like or a favourite at once, before the server has confirmed it. After the response, call the returned
-   * function with true to keep the change, or with false to roll it back.
+   * Shows a like or a favourite at once, before the server has confirmed it (an optimistic update). After the response,
+   * call the returned function with true to keep the change, or with false to roll it back.
    */
   function applyOptimistically(reaction: Reaction, times: number): (isDone: boolean) => void {
     const [key, mark] = [keyOf(reaction), { times, since: Infinity }]
     const before = marks.get(key)
     marks.set(key, mark)
     return (isDone) => {
-      // If another user has logged in meanwhile, `forget` has removed this entry. There is nothing to update then.
+      // If another user has logged in meanwhile, `forget` has removed the previous user's like or favourite. There is
+      // nothing to update then.
       if (marks.get(key) !== mark) return
       if (isDone) marks.set(key, { times, since: performance.now() })
       else if (before) marks.set(key, before)
@@ -86,8 +91,9 @@ export const useReactionsStore = defineStore('marks', () => {
   }
 
   /**
-   * Remembers a vote that was sent at `sentAt`, a value of `performance.now()`. If a candidate's record was requested
-   * before that time, its number of votes does not include this vote, so `stateOf` adds it.
+   * Remembers a vote that was sent at `sentAt`, a value of `performance.now()`. If the app has requested the
+   * candidate's record before that time, the number of votes in the record does not include this vote, so `stateOf`
+   * adds it.
    */
   function addVote(reaction: Reaction, sentAt: number) {
     const key = keyOf(reaction)

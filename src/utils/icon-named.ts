@@ -1,4 +1,7 @@
 import type { IconName } from '@/icons'
 
-/** Lets a name from the server be used as an icon name. `v-svg-icon` shows a neutral icon if the name is unknown. */
+/**
+ * Tells TypeScript that a name from the server is the name of an icon. If there is no such icon, `v-svg-icon` shows a
+ * neutral one.
+ */
 export const iconNamed = (name: string) => name as IconName

@@ -1,4 +1,7 @@
-/** Describes the card of a record as data, for `v-record-card`. */
+/**
+ * Types for the cards that show records in a list, such as listings or orders. The component `v-record-card` renders
+ * them.
+ */
 import type { IconName } from '@/icons'
 import { router, showActionSheet, type Location } from '@/runtime'
 import type { ChatPartner } from '@/store'
@@ -12,28 +15,34 @@ export interface Action<Row> {
   title: PerRow<Row, string>
   icon?: IconName
   /**
-   * Shows the button of this action in red. Use red for the record's next step and, in `swipe`, for the button that
-   * deletes the record.
+   * Shows the button of this action in red. Use red for the most important action of the card, or for the deletion in
+   * `swipe`.
    */
   main?: boolean
   when?(row: Row): unknown
   /** Returns the page that the action opens. An action has either `link`, `run` or `choices`. */
   link?(row: Row): Location | Nothing
-  /** Runs the action. If it returns a promise, the card ignores further taps until the promise settles. */
+  /**
+   * Called when the user taps the button of the action. If it returns a promise, the card ignores further taps until
+   * the promise settles.
+   */
   run?(row: Row): unknown
-  /** Several actions in place of a single one. A tap opens a sheet, in which the user selects one of them. */
+  /** Several actions for one button. After a tap on the button, the user selects one of these actions from a menu. */
   choices?: readonly Action<Row>[]
 }
 
-/** The person that a record is about. Without an avatar, a disc with the first letter of the name is shown. */
+/**
+ * The person that a record is about, for example a client. If there is no avatar, the card shows a disc with the first
+ * letter of the name.
+ */
 export interface CardPerson<Row> {
   avatar?: TextOf<Row>
   name: Labelled<Row>
-  /** The text under the person's name. Not shown if there is a phone number. */
+  /** The text under the person's name. The card does not show it if there is a `phone`. */
   note?: TextOf<Row>
   /** The phone number under the person's name. A tap on it calls the number. */
   phone?: Labelled<Row>
-  /** Returns the user with whom the chat button opens a chat. */
+  /** Returns the user with whom a chat opens when the user taps the chat button beside the person's name. */
   chat?(row: Row): ChatPartner | undefined
   /** Runs when the user taps the call button. By default the button dials the number in `phone`. */
   call?(row: Row): unknown
@@ -41,33 +50,41 @@ export interface CardPerson<Row> {
 
 export interface Badge {
   title: string
-  /** The colour of the badge. By default it depends on the title: "待审核", for example, is orange. */
+  /**
+   * The colour of the badge. By default, it depends on the title: "待审核" (waiting for approval), for example, is orange.
+   */
   tone?: Tone
   label?: string
   /** Runs when the user taps the badge. */
   run?(): unknown
 }
 
-/** The card of a record. All parts are optional. A tap on the card opens its `link` or calls its `run`. */
+/**
+ * The card of a record, such as a listing, in a list. All parts of the card are optional. A tap on the card opens its
+ * `link` or calls its `run`.
+ */
 export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
-  /** The icons at the bottom of the card's picture. For example, one means that the listing has a video. */
+  /** The title of the card. If it is empty, the card shows the `person` at the top instead. */
   title?: Labelled<Row>
   /**
-   * The lines under the title. Empty ones are left out. An `unseen` line is not visible, but screen readers read it.
+   * The lines under the title. Empty lines are left out. A line with `unseen` is invisible, but screen readers read it.
    */
   lines?(row: Row): (string | { text: string; highlight?: unknown; unseen?: true } | Nothing)[]
   /**
-   * The URL of the picture beside the title. If the URL is empty, the site's default picture is shown. If a function
-   * returns false, no picture is shown.
+   * The URL of the picture beside the title. If the URL is empty, the site's default picture is shown. To show no
+   * picture at all, use a function that returns false.
    */
   picture?: TextOf<Row>
   /** The text on the bottom edge of the picture. */
   caption?: TextOf<Row>
-  /** The person that the record is about. Shown at the top of the card, or at the bottom if the card has a title. */
+  /**
+   * The person that the record is about, for example a client. Shown at the top of the card, or at the bottom if the
+   * card has a title.
+   */
   person?: CardPerson<Row>
   /**
-   * The record's state, as a badge beside the title or the person's name. The badge's `label` is only for screen
-   * readers.
+   * The state of the record, such as "待审核" (waiting for approval), as a badge beside the title or the person's name.
+   * Only screen readers read the badge's `label`.
    */
   badge?(row: Row): Partial<Badge> | Nothing
   stamp?(row: Row): IconName | Nothing

@@ -7,9 +7,9 @@ export interface TabBarItemRecord {
   text?: string
   thumb?: string
   thumb_hover?: string
-  /** 1: the tab is visible. */
+  /** 1 if the tab is visible. */
   switch?: Numeric
-  /** 1: the tab is a large icon without a label. */
+  /** 1 if the tab is a large icon without a label. */
   middle?: Numeric
 }
 
@@ -17,8 +17,9 @@ export interface TabBarItemRecord {
 const TAB_PREFIX_LENGTH = 14
 
 /**
- * Resolves to the items of the site's tab bar in order, including hidden ones. The keys are the prefixes of the
- * settings, such as "mobile_navs_3_". Resolves to an empty object if the settings cannot be loaded.
+ * Loads the items of the tab bar from the site's settings, in their order and including hidden items. The key of each
+ * item is the prefix of its settings, such as "mobile_navs_3_". Resolves to an empty object if the settings cannot be
+ * loaded.
  */
 export async function tabBarItems(): Promise<Record<string, TabBarItemRecord>> {
   const answer = await getSetting({ key: 'mobile_navs' }).catch(() => undefined)

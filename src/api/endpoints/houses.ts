@@ -51,7 +51,7 @@ export const houses = {
   getClientIntentionView: get<SelectionVisitRecord[] | undefined>('client/intention/view'),
   getClientIntentionViewList: get<PeerTrackRecord[]>('client/intention/view'),
 
-  // Sales advisers
+  // Advisers who help the buyers of new homes
   getHousesAdvisers: get<ShopRecord[]>('adviser/list/house'),
   getHousesAdviser: get<MomentRecord[]>('adviser/trend/list-by-house'),
   getHousesAdviserTag: get<MomentCounts>('adviser/trend/stat-by-house'),
@@ -62,7 +62,7 @@ export const houses = {
   getHousesDoorCount: get<Tally[]>('houses/type/count'),
   getHousesChooseroomImg: getBy<HouseTypeRecord>('id', 'houses/type/get'),
 
-  // Project news and pre-sale permits
+  // News about new-home projects, and permits to sell homes before they are built
   getHousesNews: get<HouseNewsRecord[]>('houses/new/list'),
   getHousesNewsCount: get<{ tag?: Tally[] }>('houses/new/count'),
   getHousesNewdetail: get<HouseNewsRecord>('houses/new/get'),
@@ -97,18 +97,18 @@ export const houses = {
   getHousesRoom: get<RoomTableRecord | undefined>('houses/room/status'),
   getHousesRoomDetail: get<RoomRecord>('houses/room/get'),
 
-  // Group viewing tours and group purchases
+  // Tours on which buyers view several projects, and group purchases
   getHousesGroupList: get<CondoTourRecord[]>('condo-tour/list'),
   getHousesGroupDetail: get<CondoTourRecord>('condo-tour/get'),
   getHousesGroupbuyList: get<GroupbuyRecord[]>('houses/groupbuy/list'),
   getHousesGroupbuyDetail: get<GroupbuyRecord>('houses/groupbuy/get'),
 
-  // Special-price homes
+  // Homes at a reduced price
   getHousesSpecialList: get<SpecialRoomRecord[]>('houses/special/list'),
   getHousesSpecialDetail: get<SpecialRoomRecord>('houses/special/get'),
   postHousesSpecialSpike: post('houses/special/enroll/seckill'),
 
-  // Online sales events in which buyers choose their flat in a new building
+  // Online sales events, in which buyers choose a flat in a new building and order it in the app
   getHousesOnlineList: get<HallBuildRecord[]>('choose-room/rooms'),
   getHousesOnlineDetail: get<OnlineRoomRecord>('choose-room/room/get'),
   getHousesOnlineLive: get<ChooseRoomRecord>('choose-room/get'),
@@ -118,12 +118,16 @@ export const houses = {
   getHousesCouponEnroll: get<CouponEnrolRecord[] | undefined>('choose-room/coupon/enroll/list'),
   postChooseCreate: post('choose-room/deposit/create'),
 
-  // Vouchers ("red packets"), campaigns that give away money ("red envelopes"), and lotteries for a project's homes
+  // Vouchers for the buyers of new homes, which the server calls red packets
   getHousesRedpacket: get<RedPacketRecord[]>('red-packet/list'),
   getHousesRedpacketDetail: get<RedPacketRecord>('red-packet/get'),
+
+  // Housing lotteries, which decide who can buy a home in a project
   getPluginHouseLotteryList: get<HouseLotteryRecord[]>('plugin/house-lottery/list'),
   getHouseLotteryDetail: get<HouseLotteryRecord>('plugin/house-lottery/get'),
   getHouseLotteryCount: get<Counts | undefined>('plugin/house-lottery/state-count'),
+
+  // Campaigns that give away money in "red envelopes"
   getPluginHouseEnvelopeList: get<EnvelopeRecord[]>('plugin/envelope/house-activity'),
 
   // Land auctions and home prices

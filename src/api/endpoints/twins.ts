@@ -5,7 +5,7 @@ import { rent } from './rent'
 import { sale } from './sale'
 import { shop } from './shop'
 
-/** Second names for API functions. Some pages call an API function by its second name, but the request is the same. */
+/** Second names for API functions. Some pages call an API function by its second name, which sends the same request. */
 export const twins = {
   getCommentListPage: common.getCommentList,
   getShopCommentList: common.getCommentList,

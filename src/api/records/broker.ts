@@ -1,4 +1,7 @@
-/** Types for the tools of a broker, such as saved texts for listings, quotas, and requests from owners and buyers. */
+/**
+ * Types for what a broker does in the member area: saved texts for listings, quotas, and requests from owners and
+ * buyers.
+ */
 import type { Flag, Id, Numeric } from '../types'
 import type { ListingType } from './listing'
 import type { Rooms } from './parts'
@@ -10,24 +13,35 @@ export interface HouseTemplateRecord {
   template_type: string
   template_type_title?: string
   content?: string
-  /** 1 if the site's staff have approved this text template. Forms only offer approved templates. */
+  /**
+   * 1 if the site's staff have approved this text template. When a user fills in a form, the app only offers approved
+   * templates.
+   */
   checked?: Numeric
   updated_at?: string
 }
 
-/** The user's quota for text templates of one category: `used` templates already exist, `total` are allowed. */
+/**
+ * The user's quota for text templates (saved texts for listings) of one category: `used` templates already exist,
+ * `total` are allowed.
+ */
 export interface TemplateQuotaRecord {
   key: Id
   used: Numeric
   total: Numeric
 }
 
-/** A package of promotions for listings, such as 30 refreshes and 5 top placements, that is sold at one price. */
+/**
+ * A package of promotions that a broker can buy for their listings. For example, it contains 30 refreshes, which make a
+ * listing look new, and 5 places at the top of the search results.
+ */
 export interface ResourcePacketRecord {
   id: number
   title: string
   price: Numeric
-  /** The discount on the price of the package, as text. For example, "8.5折" means 15 % off. */
+  /**
+   * The discount on the price of the package, as text. For example, "8.5折" means that the buyer pays 85 % of the price.
+   */
   discount?: string
   bg_img?: string
   remark?: string
@@ -37,14 +51,14 @@ export interface ResourcePacketRecord {
 export type QuotaKind = 'red' | 'recommend' | 'refresh' | 'top' | 'publish'
 
 /**
- * How often the user can still publish or promote something for free. For example, `sale_refresh` is the number of free
+ * How often the user can still publish or promote a listing for free. For example, `sale_refresh` is the number of free
  * refreshes for resale listings. A refresh makes a listing look new.
  */
 export type FinancialData = Partial<Record<`${'sale' | 'rent'}_${QuotaKind}` | 'adviser_trend_publish', Numeric>>
 
 /**
- * A residential community in which a broker works. The broker can pay to be pinned to the top of the community's list
- * of brokers.
+ * A residential community in which a broker works. The broker can pay to be shown at the top of the community's list of
+ * brokers.
  */
 export interface FamiliarCommunityRecord extends OwnTopRecord {
   /** 1 if the page of the residential community lists this broker. Any other value hides the broker there. */
@@ -52,8 +66,8 @@ export interface FamiliarCommunityRecord extends OwnTopRecord {
 }
 
 /**
- * A residential community in which the user works as a broker, or a new-home project that the user advises on. The user
- * can pay to be pinned to the top of its list of brokers or advisers. The pin ends at `date_top`, unless
+ * A residential community in which the user works as a broker, or a new-home project for which the user is an adviser.
+ * The user can pay to be shown at the top of its list of brokers or advisers. This ends at `date_top`, or never if
  * `is_forever_top` is 1.
  */
 export interface OwnTopRecord {
@@ -70,7 +84,10 @@ export interface DemandRecord extends Rooms {
   community_title?: { key: Id; title: string }[]
   region_title?: string
   mj?: Numeric
-  /** The member's budget. To buy a home, it is in 万 (10,000 yuan). To rent one, it is in the unit `zj_unit_title`. */
+  /**
+   * The member's budget. For a member who wants to buy, it is in 万 (10,000 yuan). For a member who wants to rent, it is
+   * in the unit `zj_unit_title`.
+   */
   zj?: Numeric
   zj_unit_title?: string
   /** Other things that the member wants from the home, as text. */
@@ -99,7 +116,7 @@ type HelpWish =
   | 'tslp'
   | 'feature'
 
-/** A visitor's request for help to find a home, with the answers to the questions in `HelpWish`. */
+/** A visitor's request for help to find a home. It contains the visitor's answers to the questions in `HelpWish`. */
 export interface HelpLeadRecord extends Rooms, Partial<Record<`${HelpWish}_title`, string>> {
   id: number
   house_title?: string

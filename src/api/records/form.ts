@@ -62,14 +62,14 @@ interface RequiredRule {
  */
 export interface RemoteRule {
   /**
-   * The search request, and the error message for an invalid value. In `query`, a text in brackets such as "[phone]" is
-   * a placeholder for the typed value.
+   * The request that searches for the typed value, and the error message for an invalid value. Despite the name, it
+   * contains no SQL. In `query`, a text in brackets such as "[phone]" is a placeholder for the typed value.
    */
   sql: { url: string; query: FormQuery; message: string }
   reverse?: boolean
   /**
-   * The name of a route that opens when the user confirms the error message. Only rules with `reverse` can have a
-   * `path`.
+   * The name of the route that opens when the user confirms the dialog with the error message. Only has an effect if
+   * `reverse` is true.
    */
   path?: string
 }
@@ -77,8 +77,8 @@ export interface RemoteRule {
 export type FormRule = FormRuleName | RequiredRule | RemoteRule
 
 /**
- * An option that the user can select in a field. Any record from the server can be an option. The `value_key` of the
- * field says which property of this record the form posts.
+ * An option that the user can select in a form field. Any record from the server can be an option, for example a
+ * residential community. The field's `value_key` says which property of the record the form posts.
  */
 export interface FormOption {
   key?: string | number
@@ -88,50 +88,57 @@ export interface FormOption {
   [member: string]: unknown
 }
 
-/** One row of a star rating, such as "服务态度" (service). The form posts the number of stars under the key in `value`. */
+/**
+ * One row of a star rating, such as "服务态度" (service). `value` is the key under which the form posts the number of
+ * stars.
+ */
 export type StarAspect = { value: string; label: string; desc?: string }
 
 /**
- * A promotion that the user can buy for a listing, such as a top placement for 7 days. `value` is the number of days or
- * refreshes, and `price` is the normal price in yuan. The user pays `discount` percent of this price.
+ * A promotion that the user can buy for a listing, such as 7 days at the top of the search results. `value` is the
+ * amount (here 7), and `price` is the normal price in yuan. The user pays `discount` percent of this price.
  */
 export type PromotionPlan = { id: Numeric; title?: string; value?: Numeric; price?: Numeric; discount?: Numeric }
 
 /**
- * The offers for one kind of promotion, such as a top placement for 3 or for 7 days. The form shows them on a tab, and
- * posts the id of the selected one under `key`. `unit` is the unit of their `value`, by default "天" (days).
+ * A tab on which the user can buy one kind of promotion for a listing, such as a place at the top of the search
+ * results. The form posts the `id` of the selected plan in `data` under `key`. `unit` is the unit of each plan's
+ * `value`, by default "天" (days).
  */
 export type PromotionTab = { key: string; title: string; unit?: string; data?: PromotionPlan[] }
 
 /**
- * A button below a textarea. With the type "user", the button inserts a text template that the user has saved. With the
- * type "save", it saves the typed text as a new template, in the category `key`.
+ * A button below a textarea, for text templates: texts that the user has saved to use them again. With the type "user",
+ * the button inserts such a template. With the type "save", it saves the typed text as a new one.
  */
 export interface TemplateButton {
   title: string
   type: 'user' | 'save'
+  /** The category of the text templates, such as "content". */
   key: string
 }
 
 /**
- * The settings for a field in which the user searches for a record, such as a residential community, and selects it. A
- * field for a metro station has no search, but needs the settings `key` and `nodes`.
+ * The settings for a field in which the user searches the server for a record, such as a residential community, and
+ * selects it. Despite the name, they contain no SQL. A field for a metro station also has these settings, but only uses
+ * `key` and `nodes`.
  */
 interface FormSql {
   url?: string
   /**
-   * The parameters of the search request. `search_key` is the name of the parameter for the typed keyword. A value in
-   * brackets, such as "[id]", is a placeholder for the parameter `id` in the URL of the current page.
+   * The parameters of the search request. `search_key` is the name of the parameter that contains the typed keyword, by
+   * default "title". A value in brackets, such as "[id]", is a placeholder for the parameter `id` in the URL of the
+   * current page.
    */
   query?: FormQuery
   /**
-   * The sibling fields that get data from the selected record. For example, `{ uid: 'id' }` copies the record's `id` to
-   * the field `uid`.
+   * The sibling fields (other fields in the same form) that get data from the selected record. For example,
+   * `{ uid: 'id' }` copies the record's `id` to the field `uid`.
    */
   alias?: Record<string, string>
   /**
-   * Only for a field in which the user selects a metro line and a station: the key under which the form posts the
-   * station. The form posts the line under the field's own key.
+   * Only for a field in which the user selects a metro line and one of its stations: the key under which the form posts
+   * the station. The form posts the line under the field's own key.
    */
   key?: string
   /**
@@ -142,30 +149,31 @@ interface FormSql {
 }
 
 /**
- * The request that loads the options of a field, if they depend on the values of one or two sibling fields. For
- * example, the listings that the user can select may depend on the selected community.
+ * The request that loads the options of a field, if they depend on the values of one or two sibling fields (other
+ * fields in the same form). For example, the listings that the user can select may depend on the selected community.
  */
 export interface RelateParams {
   url: string
-  /** The key of the sibling field on whose value the options depend. */
+  /** The key of the sibling field on whose value the options depend, such as "object_type". */
   key: string
-  /** The key of a second sibling field on whose value the options depend. */
+  /** The key of a second sibling field on whose value the options depend, such as "community_id". */
   key1?: string
   /**
-   * The parameters of the request. A value in brackets, such as "[community_id]", is a placeholder for the value of the
-   * sibling field `community_id`.
+   * The parameters of the request for the options. A value in brackets, such as "[community_id]", is a placeholder for
+   * the value of the sibling field `community_id`.
    */
   query: FormQuery
   /**
-   * The names of the required parameters, joined by ",". The app does not load the options until all of these
-   * parameters have a value.
+   * Despite the name, these are the parameters in `query` that must have a value, joined by ",". The app does not load
+   * the options until all of them have one.
    */
   isNull?: string
 }
 
 /**
- * The definition of a form field. `Option` is the type of its options: a text for a textarea, a `StarAspect` for a star
- * rating, a `PromotionTab` for the field type "simple", and a `FormOption` for all other field types.
+ * The definition of a field in a form. `Option` is the type of the entries in `options`: preset texts for a textarea,
+ * `StarAspect` for a star rating, `PromotionTab` for the field type "simple", and `FormOption` for all other field
+ * types.
  */
 export interface FormFieldRecord<Option = FormOption | string> {
   type: FormFieldType
@@ -181,48 +189,55 @@ export interface FormFieldRecord<Option = FormOption | string> {
   /** The position of the field in the form. The form sorts its fields by this number, which is 0 by default. */
   sort?: number
   /**
-   * Shows this field only when the user creates a record ("add"), or only when the user edits a record ("exit", despite
-   * the name).
+   * With "add", the form only shows this field when the user creates a record. With "exit", it only shows the field
+   * when the user edits a record, despite the name.
    */
   display?: 'add' | 'exit'
   /** The account types whose users see this field, joined by ",". If it is missing, all users see the field. */
   display_account_type?: string
   placeholder?: string
   /**
-   * The name of the HTML input. Two names have a special effect on a hidden field: "uid" sets its value to the id of
-   * the user, and "user_agent" sets it to the brand and the model of the phone.
+   * The name of the HTML input. On a hidden field, two names have a special effect: "uid" sets the field's value to the
+   * id of the user, and "user_agent" sets it to the brand and the model of the phone.
    */
   name?: string
   icon?: string
   /** The unit that the form shows after the input, as HTML. For example, "m&sup2;" stands for m². */
   unit?: string
   /**
-   * A hint for the user. A form with labels shows it below the input. If the field is a disabled choice, the hint
-   * appears as a toast when the user taps the field.
+   * A hint for the user. A form with labels shows the hint below the input. In a `disabled` field with a single choice,
+   * the hint also appears as a toast when the user taps the field.
    */
   tips?: string
   disabled?: boolean
   multiple?: boolean
-  /** The minimum number of characters in a text field. */
+  /** In a text field, the minimum number of characters. In a number field, the smallest value. */
   min?: number
-  /** The maximum number of characters in a text field, or of selected options in a checkbox field. */
+  /**
+   * In a text field, the maximum number of characters. In a number field, the largest value. In a checkbox field, the
+   * maximum number of selected options.
+   */
   max?: number
-  /** The maximum number of pictures in a picture field, or of records that the user can select in a search field. */
+  /**
+   * The maximum number of pictures in a picture field, or of selected records in a field in which the user searches for
+   * records.
+   */
   limit?: number
 
-  // Where a field with a choice gets its options from
+  // Where the options of a field come from
   options?: Option[]
   /**
-   * The key of an option set in the site settings, such as "zxcd" (decoration standards). The field offers its options.
+   * The key of an option set in the site settings, such as "zxcd" (decoration standards). The user selects from the
+   * options in this set.
    */
   set_data?: string
   /**
-   * The site setting that contains the options of this field: "area" for the city's districts, "line" for its metro
-   * lines.
+   * The site setting that contains the options of this field: "area" for the city's districts, "line" for the city's
+   * metro lines.
    */
   set_data_cate?: 'area' | 'line'
   /**
-   * The path of an API request, such as "agent/community". The field offers the records in the response as its options.
+   * The path of an API request, such as "agent/community". The records in the response are the options of this field.
    */
   set_data_models?: string
   /**
@@ -231,51 +246,53 @@ export interface FormFieldRecord<Option = FormOption | string> {
    */
   set_data_models_params?: { url?: string; query?: FormQuery }
   /**
-   * The keys of the site settings that this field needs, joined by ",". The form loads these settings into
-   * `data_system`.
+   * The keys of the site settings that this field needs, joined by ",", such as the maximum number of pictures. The
+   * form loads the values of these settings into `data_system`.
    */
   set_data_system?: string
   data_system?: Record<string, unknown>
-  /**
-   * The options of a field that the server defines. They replace `options`. The fields in `src/forms` never have this
-   * property.
-   */
+  /** Only for a field that is defined by the server, not in `src/forms`: its options. They replace `options`. */
   category_options?: FormOption[]
   relate_params?: RelateParams
 
   // How this field depends on its sibling fields (the other fields in the same form)
   /**
-   * The key of a sibling field whose value this field needs. An SMS code field, for example, needs the phone number.
+   * The key of a sibling field (another field in the same form) whose value this field needs. An SMS code field, for
+   * example, needs the phone number.
    */
   field?: string
-  /** The keys of the sibling fields that this field fills in, joined by ",". */
+  /**
+   * The keys of the sibling fields (other fields in the same form) whose values this field also sets, joined by ",".
+   * For example, a field in which the user selects a community also sets the field for the city district.
+   */
   update_field?: string
 
   // Only for fields with options
   /**
-   * The property of the selected option that the form posts. The default is "id" for the field type "cascader", and
-   * "key" for all other types.
+   * When the user selects an option, the form posts the option's property with this name. The default is "id" for the
+   * field type "cascader", and "key" for all other types.
    */
   value_key?: string
   children_key?: string
-  /** The keys of the options that this field leaves out, joined by ",". */
+  /** The keys of the options that this field does not offer, joined by ",". */
   filter?: string
-  /**
-   * A question that the app asks when the user selects another option. The selection only changes if the user confirms.
-   */
+  /** A question that the user must confirm before the selection in this field changes. */
   confirm?: string
 
-  // Only for fields in which the user searches for a record
+  // Only for fields in which the user searches the server for a record
+  /** The settings of the search. Despite the name, they contain no SQL. */
   sql?: FormSql
-  /** The path of the request that loads the first results, before the user has typed a keyword. */
+  /** The path of the request that loads records before the user has typed a keyword. */
   default_sql_url?: string
-  /** The property of a found record that the field shows as its text. The default is "title". */
+  /**
+   * The property of the selected record that the field shows as its text, such as "nickname". The default is "title".
+   */
   complete_key?: string
 
   // Only for picture fields
   /**
-   * Whether the user can also choose photos from the album of a residential community. This is the community that the
-   * user has selected in the same form.
+   * Whether the user can also choose photos from the album of the residential community that they have selected in the
+   * same form.
    */
   community_img?: boolean
   crop_width?: number
@@ -288,23 +305,23 @@ export interface FormFieldRecord<Option = FormOption | string> {
   decimal?: number | string
   /**
    * Only for a text field with a phone number. If a logged-in user types another number than that of their account, the
-   * app asks them to confirm it.
+   * app asks them whether the number is correct.
    */
   only_self?: boolean
-  /** The label of a button below a textarea. The button offers ready-made texts. */
+  /** The label of a button below a textarea. After a tap on this button, the user can select a preset text. */
   button?: string
   buttons?: TemplateButton[]
   /**
-   * Whether the user also selects the time of day in a date field. They can then only select a time in the future,
-   * unless `past` is true.
+   * Whether a date field also asks for the time of day. The user can then only select a time in the future, unless
+   * `past` is true.
    */
   timer?: boolean
   past?: boolean
   /** What the user needs the SMS code for, such as "register". The default is "login". */
   code_type?: string
   /**
-   * The id of a group buy, if the user must accept its own agreement. Otherwise, the user accepts an agreement of the
-   * site.
+   * Only for a field with which the user accepts an agreement: the id of the group buy to which the agreement belongs.
+   * If it is missing or 0, the user accepts an agreement of the site, such as the privacy terms.
    */
   agreement_id?: number | string
   /**

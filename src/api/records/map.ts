@@ -15,8 +15,8 @@ export type MapCommunityRecord = Pick<CommunityRecord, 'id' | 'title' | 'map' | 
 
 /**
  * The response to a search in the visible part of the map. `data` contains the projects or schools that were found, or
- * districts if the request has `is_load_region` 1. After a search for listings, `communities` contains the communities
- * that have such listings.
+ * districts if the request has the parameter `is_load_region=1`. After a search for listings, `communities` contains
+ * the residential communities that have such listings.
  */
 export interface MapResultRecord extends ResponseRecord<(MapRegionRecord | HouseRecord | SchoolRecord)[] | undefined> {
   communities?: MapCommunityRecord[]
@@ -28,6 +28,6 @@ export interface AroundPlaceRecord {
   address?: string
   /** The position of the place. The coordinate system is BD-09, which is common in China. */
   location?: { lng: number; lat: number }
-  /** The distance between the place and the point around which the app has searched, in metres. */
+  /** The distance in metres between the place and the point on the map around which the app has searched for places. */
   detail_info?: { distance?: number }
 }

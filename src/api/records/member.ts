@@ -2,7 +2,9 @@ import type { Flag, Id, Numeric } from '../types'
 import type { Counts } from './parts'
 import type { Userinfo } from './user'
 
-/** The numbers on the home page of the member area, such as the number of visits to the user's shop. */
+/**
+ * The numbers on the home page of the member area, such as the number of visits to the user's shop (their public page).
+ */
 export interface MemberDashboardRecord {
   stat?: Record<string, { today?: Numeric }>
   shop?: Counts
@@ -22,15 +24,15 @@ export interface NoticeRecord {
   is_read: Flag
 }
 
-/** The number of unread messages of one type. The record with the type "all" contains the total. */
+/** The number of the user's unread messages of one type. In the record with the type "all", this is the total. */
 export interface UnreadRecord {
   type: string
   unread: Numeric
 }
 
 /**
- * A certificate that a user can apply for, for example to prove their identity. `form` is the name of the form for the
- * application.
+ * A certification that a user can apply for, for example of their identity or their bank card. `form` is the name of
+ * the form for the application.
  */
 export interface UsercertConfig {
   key: string
@@ -38,11 +40,11 @@ export interface UsercertConfig {
   form?: string
 }
 
-/** A user's application for a certificate. */
+/** A user's application for a certification, for example of their identity or their bank card. */
 export interface UsercertRow {
   id: Id
   auth_key: string
-  /** The state of the user's application: 0 pending, 1 granted, 2 refused. */
+  /** The state of the application for a certification: 0 pending, 1 granted, 2 refused. */
   status: Numeric
   value?: unknown
   fail_msg?: string
@@ -53,10 +55,13 @@ export interface UpgradeRecord {
   id: Id
   account_type_key: string
   account_type_title: string
-  /** The state of the member's application: 0 pending, 1 granted, 2 refused. */
+  /** The state of the member's application for another account type: 0 pending, 1 granted, 2 refused. */
   status: Numeric
   fail_msg?: string
-  /** The data that the member has entered in the application form. `image` is a photo of their staff card. */
+  /**
+   * The data that the member has entered in the application for the new account type. `image` is a photo of their staff
+   * card.
+   */
   attrs?: Partial<Userinfo> & Partial<Record<'address' | 'remark' | 'service_time' | 'image', string>>
 }
 
@@ -68,14 +73,17 @@ export interface RoleResourceConfigRecord {
   role_title?: string
   object_type: string
   object_type_title?: string
-  /** The action for which there is a limit, such as "publish" or "refresh". */
+  /** The action to which the limit applies, such as "publish" or "refresh" (which makes a listing look new). */
   type: string
   type_title?: string
-  /** The period to which the limit applies, such as "day" or "forever". */
+  /** The period for which the limit applies. For example, with "day" the user can publish `num` listings per day. */
   cycle: string
   cycle_title?: string
   num?: Numeric
-  /** Only for text templates: the limit for each category of templates. All other limits are in `num`. */
+  /**
+   * Only used for text templates, which are saved texts for listings: the maximum number of templates in each category.
+   * For everything else, the limit is in `num`.
+   */
   limit_detail?: { value: Numeric }[]
 }
 
@@ -94,8 +102,8 @@ export interface RenewalPlanRecord {
 }
 
 /**
- * A user's request to withdraw money from their wallet in the app. Each step has a time and a note: `checked` is the
- * decision about the request, `success` is the payment, and `fail` is a failed payment.
+ * A user's request to withdraw money from their wallet in the app. The prefix of a field says to which step the field
+ * belongs: "checked" is the decision about the request, "success" is the payment, and "fail" is a failed payment.
  */
 export interface ExtractApplicationRecord extends Partial<
   Record<'created_at' | 'cancel_time' | `${'checked' | 'fail' | 'success'}_${'time' | 'remark'}`, string>
@@ -106,6 +114,6 @@ export interface ExtractApplicationRecord extends Partial<
   account_type: string
   account_num: string
   account_name: string
-  /** The state of the user's request: 0 pending, 1 approved, 2 paid out, 3 failed, 4 cancelled. */
+  /** The state of the user's request to withdraw money: 0 pending, 1 approved, 2 paid out, 3 failed, 4 cancelled. */
   status: Numeric
 }

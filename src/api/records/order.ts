@@ -25,15 +25,21 @@ export interface OrderRecord {
   good_type_title: string
   good_num: Numeric
   good_price: Numeric
-  /** The amount that the user has to pay. The discount for the user's points is already subtracted. */
+  /**
+   * The amount of money that the user has to pay. If the user pays a part of the order with points, this part is
+   * already subtracted.
+   */
   total_amount: Numeric
   user_point_deduction_price?: Numeric
   /**
-   * More data about the order, as a JSON text. For example, `user_point` is the number of points that the user has
-   * spent.
+   * More data about the order, as a JSON text. For example, `user_point` is the number of points with which the user
+   * has paid a part of the order.
    */
   good_attrs?: string
-  /** The state of the order: 0 is unpaid, 1 is paid. There are also other states, whose names are in `status_title`. */
+  /**
+   * The state of the order, as a number: 0 is unpaid, 1 is paid, and there are others. `status_title` contains the name
+   * of the state.
+   */
   status: Numeric
   status_title: string
   created_at: string

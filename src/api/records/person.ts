@@ -9,7 +9,10 @@ export interface PersonRecord {
   name?: string
   avatar?: string
   phone?: string
-  /** The key of the person's account type, such as "member", "agent" (a broker) or "adviser". */
+  /**
+   * The key of the person's account type, such as "member", "agent" (a broker) or "adviser" (who advises buyers of new
+   * homes).
+   */
   account_type_key?: string
   role_title?: string
   /** The id of the person's chat account. If it is missing, nobody can chat with this person. */
@@ -19,7 +22,10 @@ export interface PersonRecord {
   agency?: { company?: string; nickname?: string; address?: string }
 }
 
-/** The types of certificates that a user can have: identity card, business licence and professional qualification. */
+/**
+ * The types of certificates that a user can have, in Chinese: identity card, business licence, professional
+ * qualification.
+ */
 export type Certificate = 'shenfenzhengrenzheng' | 'yingyezhizhaorenzheng' | 'congyezige'
 
 /**
@@ -27,7 +33,9 @@ export type Certificate = 'shenfenzhengrenzheng' | 'yingyezhizhaorenzheng' | 'co
  * the shop is the user id of its owner.
  */
 export interface ShopRecord extends PersonRecord, Contestant, Likeable {
-  /** A picture that the app shows instead of `avatar`. Only shops that the site promotes have it. */
+  /**
+   * A picture of the shop that the app shows instead of `avatar`. Only shops that the site promotes have this picture.
+   */
   thumb?: string
   /** The short name of the agency or sales company to which the shop belongs. */
   company?: string
@@ -38,17 +46,19 @@ export interface ShopRecord extends PersonRecord, Contestant, Likeable {
   avg_score?: Numeric
   clicks?: number
   is_bookmark?: Flag
-  /** A text that the shop's owner shows to visitors of the shop. */
+  /** The notice that the owner of a shop, such as a broker, shows to the visitors of the shop. */
   dpgg?: string
-  /** The number of years for which the shop's owner has worked in the property business. */
+  /** The number of years for which the owner of the shop, such as a broker, has worked in the property business. */
   cynx?: Numeric
 
   /**
-   * The number of resale listings in the shop. The list of all brokers has this number in `valid_sales_count` instead.
+   * The number of resale listings in the shop. In the list of all brokers, this number is in `valid_sales_count`
+   * instead.
    */
   sales?: number
   /**
-   * The number of rental listings in the shop. The list of all brokers has this number in `valid_rents_count` instead.
+   * The number of rental listings in the shop. In the list of all brokers, this number is in `valid_rents_count`
+   * instead.
    */
   rents?: number
   valid_sales_count?: number
@@ -58,7 +68,7 @@ export interface ShopRecord extends PersonRecord, Contestant, Likeable {
   agent_regions_title?: Label[]
   main_community_title?: Label[]
 
-  /** If the shop belongs to an adviser: the number of clients whom the adviser has served. */
+  /** Only for the shop of an adviser: the number of clients whom the adviser has served. */
   service_num?: number
   service_time_title?: string
   adviser_houses?: HouseRecord[]

@@ -7,14 +7,14 @@ export interface BuildRecord {
   id: number
   title: string
   /**
-   * The position of the building on the site plan, where the app shows a marker: [x, y] in pixels of the original
-   * picture.
+   * The position of the building on the site plan, a picture of the whole project. The app shows a marker there. The
+   * format is [x, y], in pixels of the original picture.
    */
   seat?: Numeric[]
   cate_status?: Numeric
   cate_status_title?: string
   cate_status_color?: string
-  /** The number of entrances to the building. Each entrance leads to different homes. */
+  /** The number of entrances to the building, despite the name. Each entrance leads to different homes. */
   unit?: Numeric
   /** The number of floors in the building. */
   num_floor?: Numeric
@@ -26,8 +26,8 @@ export interface BuildRecord {
 }
 
 /**
- * The part of a building behind one of its entrances. `unit` is the number of the entrance, `id` the id of the
- * building.
+ * An entrance to a building. `unit` is the number of the entrance, if the entrances have numbers. `id` is the id of the
+ * building, not of the entrance.
  */
 export interface BuildUnitRecord {
   id: Id
@@ -38,7 +38,8 @@ export interface BuildUnitRecord {
 /** A home, an office or a shop in a building. The server calls each of them a room. */
 export interface RoomRecord extends Rooms {
   /**
-   * The id of the home. In the table of a building's homes, 0 or empty means that there is no home at this position.
+   * The id of the home. In a table with all homes of a building, 0 or empty means that there is no home at this
+   * position.
    */
   id: Id
   build?: { title?: string; num_floor?: Numeric; house_id?: number; house?: HouseRecord }
@@ -47,14 +48,17 @@ export interface RoomRecord extends Rooms {
   num_floor?: Numeric
   num_room?: Numeric
   room_no?: string
-  /** The state of the home: 0 or empty for sale, 1 sold, 2 locked, 3 unknown (visitors have to ask). */
+  /**
+   * The state of the home: 0 or empty is for sale, 1 is sold, 2 is withheld from sale, 3 means that visitors have to
+   * ask.
+   */
   status?: Numeric
   status_title?: string
   /** 1 if the developer has registered the price of the home with the authorities. */
   beian_status?: Numeric
   /** The price that the developer has registered with the authorities, in yuan per ㎡. */
   beian_price?: Numeric
-  /** A reference price for the home, in yuan per ㎡. */
+  /** An approximate price of the home, in yuan per ㎡. The app labels it "参考价格" (reference price). */
   price?: Numeric
   /** The gross floor area of the home, in ㎡. It includes a share of the corridors and lifts. */
   jzmj?: Numeric

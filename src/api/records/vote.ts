@@ -4,19 +4,22 @@ import type { Picture } from './parts'
 
 /** The rules of a voting contest. The server enforces them, and the app shows them to the user. */
 export interface VoteConfig {
-  /** The number of votes that each user can give in the contest. If it is 0, the page with the rules shows no limit. */
+  /**
+   * The number of votes that each user can give in the contest. If it is 0, the app does not mention a limit when it
+   * shows the rules.
+   */
   vote_limit?: Numeric
   /** The period for which `vote_limit` applies: 0 for the whole contest, 1 for each day. */
   vote_limit_type?: Numeric
-  /** 1 if a user can vote for the same candidate more than once. */
+  /** 1 if a user can give several votes to the same candidate. */
   vote_repeat?: Numeric
   /** The maximum number of votes that each candidate can receive in an hour. 0 means that there is no maximum. */
   voted_limit_hour?: Numeric
   /** The maximum number of votes that each candidate can receive in a day. 0 means that there is no maximum. */
   voted_limit_day?: Numeric
-  /** 1 if users have to solve a captcha each time they vote. */
+  /** 1 if users have to solve a captcha each time they vote, despite the name. */
   code_type?: Numeric
-  /** "ip" if users can vote without logging in. */
+  /** "ip" if users can vote without logging in. With any other value, they have to log in. */
   vote_auth_limit?: string
 }
 
@@ -37,9 +40,9 @@ export interface VoteProjectRecord {
    * or "agencies".
    */
   object_type?: string
-  /** What the pages of this contest call the candidates, such as "楼盘" (projects). */
+  /** The word for the candidates on the pages of this contest, such as "楼盘" (projects). */
   object_call?: string
-  /** 1 if members can become candidates themselves, until the contest begins. */
+  /** 1 if members can enter the contest as candidates. This is only possible until the contest begins. */
   allow_enroll?: Flag
   rank_bg?: string
   rank_ad?: string
@@ -57,7 +60,7 @@ export interface VoteObjectRecord {
   clicks?: Numeric
   object_type?: string
   object_id?: number
-  /** The project, community, user or agency that is the candidate in the contest. */
+  /** The record that is the candidate in the contest: a project, a community, a user or an agency. */
   object?: Pick<HouseRecord, 'id' | 'dj' | 'min_mj' | 'max_mj' | 'date_kp' | 'address'> & { avatar?: string }
   /**
    * The number of votes that the logged-in user has given to this candidate. Despite the type, it can be greater than
@@ -65,8 +68,8 @@ export interface VoteObjectRecord {
    */
   auth_voted?: Flag
   /**
-   * The description of the candidate, as HTML. It is missing in a list of candidates, and so are `tujis`, `video` and
-   * `project`.
+   * The description of the candidate, as HTML. Only the response for a single candidate contains `content`, `tujis`,
+   * `video` and `project`. A list of candidates does not.
    */
   content?: string
   tujis?: Picture[]

@@ -12,7 +12,7 @@ export type FormAnswer = ResponseRecord<Row>
 interface Outcomes {
   send(answer: FormAnswer): void
   fail(reason: ApiError): void
-  /** Called with the key of the first invalid field, if the validation fails. */
+  /** Called if the form contains an invalid field. `key` is the key of the first one. */
   invalid(key: string): void
 }
 

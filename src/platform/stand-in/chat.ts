@@ -1,6 +1,7 @@
 /**
- * Replaces the chat service's library in the demo. Has the same functions, and reports the same events in the same
- * order. The demo portal plays the chat service: it sends events as a stream, and receives calls as POST requests.
+ * Replaces the library of the chat service when the app runs as a demo. It has the same functions as the library, and
+ * reports the same events in the same order. The demo's own server sends the events as a stream, and receives the calls
+ * as POST requests.
  */
 import type { NIMMessage } from '@yxim/nim-web-sdk/dist/types/nim/MessageInterface'
 import type { NIMGetInstanceOptions } from '@yxim/nim-web-sdk/dist/types/nim/types'
@@ -11,19 +12,22 @@ import type { Library } from '../im-sdk'
 type Instance = ReturnType<Library['getInstance']>
 
 /**
- * The forbidden words of the text filter. The number says what happens to a text that contains the word. 1: the word is
- * replaced. 2: the text is not sent. 3: the service checks the text.
+ * The forbidden words of the chat's text filter. The number 1 means that the word is replaced, 2 that the message is
+ * not sent, and 3 that the chat service checks the message.
  */
 export type Lexicon = Record<string, 1 | 2 | 3>
 
-/** A system message as the chat service stores it. */
+/** A message from the chat service itself, for example that another user has deleted a chat message. */
 export interface Notice extends ImSystemMessage {
   idServer: string
   time: number
   to: string
 }
 
-/** The events that the chat service reports, named like the library's handlers. */
+/**
+ * The events that the chat service sends to the app. Each event has the name of its handler in the chat service's
+ * library.
+ */
 export interface Reports {
   onblacklist(people: { account: string }[]): void
   onsessions(sessions: ImSessionRecord[]): void
@@ -76,7 +80,8 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
     )
 
   /**
-   * Returns a replacement for one function of the chat library. The replacement sends its arguments to the demo portal.
+   * Returns a replacement for one function of the chat library. The replacement sends its arguments to the demo's
+   * server.
    */
   const call =
     (operation: string) =>

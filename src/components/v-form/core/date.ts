@@ -17,7 +17,7 @@ export function dateOf(value: unknown): Date | undefined {
 }
 
 /**
- * Returns the columns of a date picker, and functions that convert the selected indexes to a date. The picker opens at
+ * Returns the columns of a date picker, and functions that convert the selected entries to a date. The picker opens at
  * the date `reference`. With `timer`, it also has columns for the time of day.
  */
 export function dateWheels(reference: Date, timer = false) {
@@ -45,8 +45,8 @@ export function dateWheels(reference: Date, timer = false) {
       return new Date(firstYear + year, month, day + 1, ...time)
     },
     /**
-     * Returns the selected date without leading zeros, for example "2024-5-31 9:30:0". `at` has the index in each
-     * column.
+     * Returns the selected date without leading zeros, for example "2024-5-31 9:30:0". `at` contains the index of the
+     * selected entry in each column.
      */
     textAt(at: number[]): string {
       const numbers = numbersAt(at)

@@ -3,14 +3,18 @@ import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
 type Searching = Pick<FormField, 'sql' | 'update_field'>
 
-/** Returns the keys of the sibling fields that get the id of the selected record. */
+/**
+ * Returns the keys of the sibling fields (other fields in the same form) that get the id of the record that the user
+ * selects in a search field.
+ */
 export function idBrothers({ sql, update_field }: Searching): string[] {
   return partsOf(update_field).filter((key) => ['id', 'uid'].includes(sql?.alias?.[key] ?? key))
 }
 
 /**
- * Returns the data of the selected `record` that a search field copies to its sibling fields, as pairs of a field key
- * and a value. If the user can select several records, `chosenIds` contains the ids of all selected ones.
+ * Returns the new values of the sibling fields (other fields in the same form) after the user has selected `record` in
+ * a search field. Each pair contains the key of a sibling field and its value. If the user can select several records,
+ * `chosenIds` contains the ids of all selected ones.
  */
 export function brotherValues(field: Searching, record: FormValues, chosenIds: unknown[] = []): [string, string][] {
   return partsOf(field.update_field).map((key) => {

@@ -5,8 +5,8 @@ import { type FormValues, isEmpty, textOf } from './values'
 const listedBy = (control: FormSwitch) => Object.values(control.data).flat()
 
 /**
- * Returns the fields to show or hide when the field `control.key` has this value. "price" means that the field `price`
- * is shown, "!price" that it is hidden. If several options are selected ("1,3"), returns the fields for all of them.
+ * Returns the fields to show or hide while the field `control.key` has this value: "price" means to show the field
+ * `price`, "!price" to hide it. If the user has selected several options ("1,3"), returns the fields for all of them.
  */
 function chosenBy(control: FormSwitch, value: unknown): string[] {
   if (isEmpty(value) && value !== 0) return []

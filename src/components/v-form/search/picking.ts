@@ -13,8 +13,8 @@ export interface Chosen {
 }
 
 /**
- * Returns the state of a field in which the user searches for a record and selects it. The field shows the record's
- * title, and sibling fields get other data of the record, for example its id.
+ * Returns the state of a form field in which the user searches for a record and selects it. The field shows the
+ * record's title. Other fields of the form get more data of the record, for example its id.
  */
 export function usePicking(props: FieldProps, { collects }: { collects: boolean }) {
   const { datas } = props
@@ -52,8 +52,8 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     } else {
       field.thisValue = titleOf(record)
     }
-    // Copy data of the selected record to the sibling fields. Clear the sibling fields for which this record has no
-    // value, so that no data of the previously selected record remains.
+    // Copy data of the selected record to the sibling fields (other fields in the same form). If the record has no
+    // value for a sibling field, clear this field, because it may contain data of the previously selected record.
     for (const [key, text] of brotherValues(datas, record, ids())) form.updateBrotherValue(key, text)
     if (datas.multiple) return
     saleTitle(field)
@@ -81,13 +81,13 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
   }
 
   /**
-   * Uses a typed text as the field's value, without selecting a record. Does nothing if the field has a list of
-   * selected records, because it then shows their titles.
+   * Uses a typed text as the field's value, without selecting a record. Does nothing if the user has already selected a
+   * list of records, because the field shows their titles.
    */
   function takeText(text: string) {
     if (chosen.value.length || text === field.thisValue) return
     field.thisValue = text
-    // Clear the sibling fields that contain data of the previously selected record.
+    // Clear the sibling fields (other fields in the same form) that contain data of the previously selected record.
     if (wasPicked()) for (const key of partsOf(datas.update_field)) form.updateBrotherValue(key, '')
   }
 
