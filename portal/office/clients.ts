@@ -183,7 +183,7 @@ export const revisits = table<Revisit>('ClientRevisit', (db) =>
   }),
 )
 
-const DEEDS = [
+const ACTIONS = [
   ['view', '详情页'],
   ['view', '相册'],
   ['view', '周边配套'],
@@ -198,7 +198,7 @@ export const tracks = table<Track>('ClientTrack', (db) =>
     const [count, hours] =
       client.id === clientCases.complete ? [18, 0.2] : [dice.int(1, 6), ageInHours(client) / dice.int(2, 4)]
     return momentsOf(client, count, hours).map((at) => {
-      const [action_type, action] = dice.pick(DEEDS)
+      const [action_type, action] = dice.pick(ACTIONS)
       return { action_type, action, action_at: dateTime(at) }
     })
   }),

@@ -53,8 +53,8 @@ const newestIn = (path: string, wanted: FromBody, query: FromBody = () => ({})) 
   recordAt(path, (sent) => ({ order: 'created_at.desc', p: 100, ...query(sent) }), wanted)
 
 /**
- * Returns a function that copies the named fields from a POST's body, to search for a record with the same values. For
- * example, `same('title')` finds the record that has the posted title.
+ * Returns a function that copies the named fields from a POST's body. The search for the created record uses the copy
+ * as its filter: with `same('title')`, it looks for a record that has the posted title.
  */
 const same =
   (...fields: string[]): FromBody =>

@@ -30,8 +30,8 @@ function inKnownOrder(rows: unknown[], known: unknown[]): unknown[] {
 export async function refetchRows(state: ListCore<unknown>, mayStay = false) {
   const { host, list, isPage, page, loadingStatus } = state
   const { length } = list
-  // An empty list whose status is not 'noDefault' has not finished its first load. Retry the load if it has failed.
-  // Otherwise do nothing, because it is in flight or starts when the list becomes visible.
+  // 'noDefault' means that the server has no rows for this list. With any other status, an empty list has not loaded
+  // its first rows yet. Retry if this first load has failed. If it is in flight or has not started yet, do nothing.
   if (!length && loadingStatus !== 'noDefault') return loadingStatus === 'errorDefault' && state.loadMore()
   if (mayStay && page > LONG && !isPage && !host.route.meta.rules) return
   const query = listQuery(state)

@@ -92,8 +92,8 @@ export interface Given {
 }
 
 /**
- * Values that a page passes to the next page. If the next page has a form, they are the initial values of the form's
- * fields. Pages without a form only read the values that are declared in this interface.
+ * Values that a page passes to the next page. If the next page has a form, the form's fields start with them, so any
+ * field name is allowed. The values declared by name are also read by pages without a form.
  */
 export interface GivenValues {
   [field: string]: unknown

@@ -76,7 +76,9 @@ export const useUsersStore = defineStore('users', () => {
     if (data.id === userinfo.value?.id && isNewest()) void actionUserinfo(data)
   }
 
-  /** Refetches the profile of the logged-in user. If no user is logged in, restores the stored login. Never rejects. */
+  /**
+   * Refetches the user's profile. If the app has not restored the stored login yet, restores it instead. Never rejects.
+   */
   const refetchUserinfo = async () => (userinfo.value ? reloadUserinfo().catch(() => {}) : actionSilentLogin())
 
   function keepToken(value: string, isRenewal = false) {

@@ -19,9 +19,9 @@ interface Place {
 }
 
 /**
- * Returns the link to a map that shows what is near a place, such as a home. If the link contains the place's
- * `object_type`, for example "houses", the map starts a search at once. It searches for the kind of places at `index`
- * in `AROUND_KINDS`, by default the first kind.
+ * Returns the link to a map of a home's surroundings. With `object_type`, the type of the home's record (for example
+ * "houses"), the map searches at once for nearby schools, shops or the like: `index` selects one of `AROUND_KINDS`, by
+ * default the first.
  */
 export const surroundingsPage = ({ id, map, title }: Place, object_type?: string, index?: number) =>
   ({

@@ -61,7 +61,7 @@ test('an expired token is refused with its successor, the same one for every req
   expect((await renewed.get('user/profile')).code).toBe(4010)
 })
 
-test('the chat account is opened on demand, and strangers are not told its token', async () => {
+test('the chat account is opened on demand, and strangers do not get its token', async () => {
   const portal = openPortal()
   const member = portal.as('memberWithoutIm')
   const before = (await member.get('user/profile')).data

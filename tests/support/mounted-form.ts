@@ -169,7 +169,7 @@ export function mountForms({ answer }: { answer?: (path: string) => unknown } = 
   }
 
   /** Returns the texts of the current toast and dialogs. */
-  const told = () => [overlays.toast?.title, ...overlays.modals.map(({ content }) => content)]
+  const messages = () => [overlays.toast?.title, ...overlays.modals.map(({ content }) => content)]
 
-  return { logIn, open, posts, read, see, told }
+  return { logIn, open, posts, read, see, messages }
 }

@@ -39,7 +39,7 @@ export const searchPeer: Handler = (context) =>
     .filter(({ yx_accid }) => yx_accid === context.query.yx_accid)
     .map((user) => peerCard(user, context))
 
-const DEEDS = [
+const ACTIONS = [
   ['view', '详情页'],
   ['im', ''],
   ['view', '相册'],
@@ -56,7 +56,7 @@ function tracksOf(context: Context, client: User): PeerTrackRecord[] {
     sales: sales.all(context).filter(isOnOffer),
   }
   return times(24, (id) => {
-    const [action_type, action] = inTurn(DEEDS, id)
+    const [action_type, action] = inTurn(ACTIONS, id)
     const [object_type, records] = inTurn(Object.entries(places), id)
     return {
       id,

@@ -7,9 +7,9 @@ import { card, operate, send } from './steps'
 
 const entries = (app: App) => app.screen.getByRole('article')
 
-async function submit(app: App, told: string) {
+async function submit(app: App, message: string) {
   await app.tap('提交申请')
-  await app.sees(told)
+  await app.sees(message)
 }
 
 async function search(app: App, keyword: string, found: string) {
@@ -24,10 +24,10 @@ test('templates are approved, added and deleted, and a full category is not offe
   await app.tap('核心卖点(3/3)')
   await lastQuery(app, 'admin/house-template/list').toEqual({ template_type: 'hxmd', type: '0', page: '1' })
   await app.fault({ path: 'admin/house-template/check', times: 1, message: '模板含有敏感词' })
-  for (const told of ['模板含有敏感词', '设置成功']) {
+  for (const message of ['模板含有敏感词', '设置成功']) {
     await operate(app, '低总价小户型', '操作', '审核')
     await app.answer('确定')
-    await app.sees(told)
+    await app.sees(message)
   }
   await card(app, '低总价小户型').getByText('已审核').waitFor()
 

@@ -91,13 +91,13 @@ test('a like shows at once and counts once; a refused one takes its count back',
   const shown = async () => [await count(), await like().getAttribute('aria-pressed')]
   const before = await count()
 
-  for (const [data, told] of [
+  for (const [data, message] of [
     ['No query results for model [Comment]', '内容不存在或已被删除'],
     ['您已经点过赞了', '亲，您已参与点赞'],
   ] as const) {
     await app.fault({ path: 'like/create', times: 1, status: 400, body: { status: 'error', data } })
     await like().click()
-    await app.sees(told)
+    await app.sees(message)
     expect(await shown()).toEqual([before, 'false'])
   }
   await app.misses('亲，您已参与点赞')

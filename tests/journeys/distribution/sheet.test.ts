@@ -106,7 +106,7 @@ test('a firm applies as a channel merchant, and reads why it was refused', async
   await app.sees('的申请未通过，原因：渠道名额已满')
 })
 
-test('the manager on site is told why he may not report', async ({ app }) => {
+test('the manager on site reads why he may not report', async ({ app }) => {
   await app.open(sheet(open), { as: 'resident' })
   await app.sees('房价走势')
   await app.tap('提交报备')

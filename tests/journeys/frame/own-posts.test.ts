@@ -16,13 +16,13 @@ test('an entrustment that another broker has just accepted loses its button afte
 }) => {
   await app.open('/main/entrust/sale', { as: 'agent' })
   await otherPhone.open('/main/entrust/sale', { as: 'agentWithoutQuota' })
-  for (const [phone, told] of [
+  for (const [phone, message] of [
     [otherPhone, '接受委托成功'],
     [app, '该委托已接受'],
   ] as const) {
     await cardWith(phone, '梧桐里两房').getByRole('button', { name: '接受委托' }).click()
     await phone.answer('确定')
-    await phone.sees(told)
+    await phone.sees(message)
   }
   await cardWith(app, '梧桐里两房').getByText('已接受').waitFor()
   expect(await cardWith(app, '梧桐里两房').getByRole('button').count()).toBe(0)

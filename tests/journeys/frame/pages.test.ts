@@ -31,7 +31,7 @@ test('on iOS the guide first asks for consent, also when it has no slides to sho
 
 test('until the user agrees to the terms, no page opens and no data about the phone is sent', async ({ app }) => {
   const identifying = ['app-user', 'check/app-version', 'user/profile']
-  const told = async () => {
+  const identifyingRequests = async () => {
     const paths = (await app.control<LoggedRequest[]>('log')).map(({ path }) => path)
     return identifying.filter((path) => paths.includes(path))
   }
@@ -49,14 +49,14 @@ test('until the user agrees to the terms, no page opens and no data about the ph
   await app.sees(/下次打开时会再次询问/)
   await app.answer('我知道了')
   await app.settled()
-  expect(await told()).toEqual([])
+  expect(await identifyingRequests()).toEqual([])
 
   await app.page.reload()
   await app.tap('同意并继续')
-  await expect.poll(told).toEqual(['app-user', 'check/app-version'])
+  await expect.poll(identifyingRequests).toEqual(['app-user', 'check/app-version'])
   await app.tap('立即体验')
   await app.at('indexIndex')
-  await expect.poll(told).toEqual(identifying)
+  await expect.poll(identifyingRequests).toEqual(identifying)
 })
 
 test('the start registers for push notifications and offers an update, and notifications respect the login', async ({

@@ -3,18 +3,18 @@ import type { App } from '../../support/app'
 import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { button, cardWith, field, fill, openPages, submitButton } from '../../support/steps'
-import { deeds, meanwhile, NOBODY_KNOWS, type Deed } from './posts'
+import { actions, meanwhile, RESULT_UNKNOWN, type Action } from './posts'
 
 /** Resolves to the number of successful POST requests. */
 const done = async (app: App, path: string) => (await app.requests(path)).filter(({ refused }) => !refused).length
 
-const weathers: Record<string, (app: App, deed: Deed, send: () => Promise<void>) => Promise<void>> = {
-  async 'answer lost'(app, { path, told, toldWithoutAnswer = told }, send) {
+const faults: Record<string, (app: App, action: Action, send: () => Promise<void>) => Promise<void>> = {
+  async 'response lost'(app, { path, message, messageIfUnknown = message }, send) {
     await app.loseAnswer(path)
     await send()
-    await app.sees(toldWithoutAnswer)
+    await app.sees(messageIfUnknown)
   },
-  async 'token expired, answer late, back pressed meanwhile'(app, { path, told }, send) {
+  async 'token expired, response late, back pressed meanwhile'(app, { path, message }, send) {
     await app.control('expire', {})
     const release = await app.hold({ path })
     await send()
@@ -24,43 +24,43 @@ const weathers: Record<string, (app: App, deed: Deed, send: () => Promise<void>)
     await app.still()
     expect(app.page.url()).toBe(href)
     await release()
-    await app.sees(told)
+    await app.sees(message)
   },
 }
 
-for (const [name, deed] of Object.entries(deeds))
+for (const [name, action] of Object.entries(actions))
   test(`${name} is done once and reported`, async ({ app }) => {
     test.setTimeout(300_000)
-    for (const [weather, pass] of Object.entries(weathers)) {
+    for (const [fault, pass] of Object.entries(faults)) {
       await app.reset()
-      await app.open(deed.from, { as: deed.as, settings: deed.settings, coarse: true })
-      const target = await deed.prepare(app)
+      await app.open(action.from, { as: action.as, settings: action.settings, coarse: true })
+      const target = await action.prepare(app)
       await app.settled()
       // Always tap twice.
       const send = () => target.evaluate((element: HTMLElement) => [element.click(), element.click()]).then(() => {})
-      const outcome = await pass(app, deed, send).then(
-        () => 'told',
+      const outcome = await pass(app, action, send).then(
+        () => 'reported',
         (reason: Error) => reason.message.split('\n')[0],
       )
       await app.settled()
-      expect.soft([weather, outcome, await done(app, deed.path)]).toEqual([weather, 'told', 1])
+      expect.soft([fault, outcome, await done(app, action.path)]).toEqual([fault, 'reported', 1])
     }
   })
 
 for (const name of ['a withdrawal', 'a new client', 'a broker who is turned down'])
   test(`the result is shown if the portal finishes five seconds after a gateway timeout: ${name}`, async ({ app }) => {
-    const { as, from, prepare, path, told } = deeds[name]!
+    const { as, from, prepare, path, message } = actions[name]!
     await app.open(from, { as })
     const target = await prepare(app)
     await app.fault({ path, times: 1, status: 504, body: '<h1>Gateway Timeout</h1>', late: 5000 })
     await target.click()
-    await app.sees(told)
+    await app.sees(message)
     expect(await app.requests(path)).toHaveLength(1)
   })
 
 for (const [name, other, otherPath, changes] of meanwhile)
   test(`${name} is not reported as done because of another request by ${other}: ${otherPath}`, async ({ app }) => {
-    const { as, from, prepare, path, told } = deeds[name]!
+    const { as, from, prepare, path, message } = actions[name]!
     await app.open(from, { as })
     const target = await prepare(app)
     const release = await app.hold({ path, times: 1, drop: true })
@@ -70,8 +70,8 @@ for (const [name, other, otherPath, changes] of meanwhile)
     const answer = await app.post(otherPath, { ...asked!.body, ...changes }, other)
     expect(answer).toMatchObject({ status: 'success' })
     await release()
-    await app.sees(NOBODY_KNOWS)
-    await app.misses(told)
+    await app.sees(RESULT_UNKNOWN)
+    await app.misses(message)
   })
 
 test('if two candidates are tapped on a slow connection, only the second one gets the vote', async ({ app }) => {
@@ -166,13 +166,13 @@ test('offline, a failed request is not reported as possibly successful', async (
   await app.ownPage.context().setOffline(true)
   await app.tap('立即签到')
   await app.sees('服务器连接错误')
-  expect(await app.text(NOBODY_KNOWS).count()).toBe(0)
+  expect(await app.text(RESULT_UNKNOWN).count()).toBe(0)
 })
 
 test('the user can stop waiting for a slow response, and a retry gets the response of the first request', async ({
   app,
 }) => {
-  const { path, prepare, from, told } = deeds['a withdrawal']!
+  const { path, prepare, from, message } = actions['a withdrawal']!
   await app.open('/main/wallet/list', { as: 'member' })
   await app.open(from, { as: 'member' })
   const send = await prepare(app)
@@ -183,7 +183,7 @@ test('the user can stop waiting for a slow response, and a retry gets the respon
   await app.answer('确定')
   await send.click()
   await release()
-  await app.sees(told)
+  await app.sees(message)
   expect(await app.requests(path)).toHaveLength(1)
 })
 

@@ -11,7 +11,7 @@ import { chooseFiles, picture } from '../../support/media'
 import { button, cardWith, field, fill, submitButton } from '../../support/steps'
 import { pickCommunity } from '../publishing/steps'
 
-export interface Deed {
+export interface Action {
   as: AccountName
   /** The page to open first. */
   from: string
@@ -20,12 +20,12 @@ export interface Deed {
   prepare(app: App): Promise<Locator> | Locator
   /** The API path of the POST request. */
   path: string
-  told: string | RegExp
+  message: string | RegExp
   /** The message after a lost response, if the app cannot find out the result from the portal. */
-  toldWithoutAnswer?: string
+  messageIfUnknown?: string
 }
 
-export const NOBODY_KNOWS = '没有收到回复，可能已经提交成功，请先查看再重试'
+export const RESULT_UNKNOWN = '没有收到回复，可能已经提交成功，请先查看再重试'
 const ID_CARD = { 身份证: '11010519491231002X' }
 
 const dialogButton = (app: App) => app.page.locator('.van-dialog').getByRole('button', { name: '确定', exact: true })
@@ -57,7 +57,7 @@ const agreedOn = (card: string, name: string) => async (app: App) => {
   return dialogButton(app)
 }
 
-export const deeds: Record<string, Deed> = {
+export const actions: Record<string, Action> = {
   // Money
   'a withdrawal': {
     as: 'member',
@@ -69,14 +69,14 @@ export const deeds: Record<string, Deed> = {
       return button(app, '申请提现')
     },
     path: 'admin/balance/extract/apply',
-    told: '申请提交成功, 请等待审核',
+    message: '申请提交成功, 请等待审核',
   },
   'a withdrawal that is cancelled': {
     as: 'member',
     from: '/main/wallet/list',
     prepare: agreedOn('120.00元', '取消提现申请'),
     path: 'admin/balance/extract/cancel',
-    told: '取消成功',
+    message: '取消成功',
   },
   'a payment': {
     as: 'agent',
@@ -87,7 +87,7 @@ export const deeds: Record<string, Deed> = {
       return button(app, '立即支付')
     },
     path: 'order/pay',
-    told: '支付成功',
+    message: '支付成功',
   },
   'a recharge': {
     as: 'member',
@@ -97,7 +97,7 @@ export const deeds: Record<string, Deed> = {
       return button(app, '确定充值')
     },
     path: 'order/create',
-    told: '50.00',
+    message: '50.00',
   },
   'an order with points': {
     as: 'memberUpgradeRefused',
@@ -107,14 +107,14 @@ export const deeds: Record<string, Deed> = {
       return button(app, '升级VIP')
     },
     path: 'order/create',
-    told: '应付金额',
+    message: '应付金额',
   },
   'a paid enrolment': {
     as: 'member',
     from: `/house/redpacket/detail?id=${cases.redPacket.paid}`,
     prepare: formBehind('领取红包'),
     path: 'order/create',
-    told: '应付金额',
+    message: '应付金额',
   },
   'a deposit for a room': {
     as: 'agent',
@@ -124,22 +124,22 @@ export const deeds: Record<string, Deed> = {
       return button(app, '下单支付')
     },
     path: 'order/create',
-    told: '应付金额',
+    message: '应付金额',
   },
   'a room without a deposit': {
     as: 'agent',
     from: `/house/online/detail?id=${cases.selection.open}&room_id=${cases.room.unsold}`,
     prepare: (app) => button(app, '立即下单'),
     path: 'choose-room/deposit/create',
-    told: '下单成功',
+    message: '下单成功',
   },
   'a flash sale': {
     as: 'member',
     from: `/house/special/detail?id=${cases.special.started}`,
     prepare: (app) => button(app, '立即秒杀'),
     path: 'houses/special/enroll/seckill',
-    told: '秒杀成功',
-    toldWithoutAnswer: NOBODY_KNOWS,
+    message: '秒杀成功',
+    messageIfUnknown: RESULT_UNKNOWN,
   },
   'the money of an envelope': {
     as: 'agent',
@@ -149,14 +149,14 @@ export const deeds: Record<string, Deed> = {
       return button(app, '领取红包').first()
     },
     path: 'plugin/envelope/pick',
-    told: /存入您的钱包/,
+    message: /存入您的钱包/,
   },
   'a settled commission': {
     as: 'company',
     from: '/main/deal/list',
     prepare: agreedOn('31500元', '结算'),
     path: 'admin/distribution/commission/log/check',
-    told: '结算成功',
+    message: '结算成功',
   },
   'a commission withdrawal': {
     as: 'agent',
@@ -166,7 +166,7 @@ export const deeds: Record<string, Deed> = {
       return formWith({ 提现金额: '1200' })(app)
     },
     path: 'admin/distribution/commission/application/create',
-    told: '提交成功',
+    message: '提交成功',
   },
   'an approved withdrawal': {
     as: 'company',
@@ -177,7 +177,7 @@ export const deeds: Record<string, Deed> = {
       return button(app, '确认')
     },
     path: 'admin/distribution/commission/application/update/status',
-    told: '提交成功',
+    message: '提交成功',
   },
 
   // Accounts
@@ -186,14 +186,14 @@ export const deeds: Record<string, Deed> = {
     from: '/main/userinfo/bindphone',
     prepare: formWith({ 手机号码: '13912345678', 验证码: TEXTED_CODE }),
     path: 'phone/bind',
-    told: '提交成功',
+    message: '提交成功',
   },
   'an account that is to be closed': {
     as: 'member',
     from: '/main/user/close',
     prepare: formWith({ 验证码: TEXTED_CODE }),
     path: 'user/close',
-    told: '提交成功',
+    message: '提交成功',
   },
 
   // Points, promotions and prizes
@@ -202,23 +202,23 @@ export const deeds: Record<string, Deed> = {
     from: '/main/userinfo/signin',
     prepare: (app) => button(app, '立即签到'),
     path: 'user/clock/mark',
-    told: '签到成功',
+    message: '签到成功',
   },
   'a listing that is refreshed': {
     as: 'agent',
     from: '/main/sale/list',
     prepare: (app) => freePromotion(app, '刷新'),
     path: 'admin/sale/refresh',
-    told: '免费刷新成功!',
-    toldWithoutAnswer: NOBODY_KNOWS,
+    message: '免费刷新成功!',
+    messageIfUnknown: RESULT_UNKNOWN,
   },
   'a listing that is pinned': {
     as: 'agent',
     from: '/main/sale/list',
     prepare: (app) => freePromotion(app, '置顶'),
     path: 'admin/sale/top',
-    told: '免费置顶成功!',
-    toldWithoutAnswer: NOBODY_KNOWS,
+    message: '免费置顶成功!',
+    messageIfUnknown: RESULT_UNKNOWN,
   },
   'a published listing': {
     as: 'agent',
@@ -229,14 +229,14 @@ export const deeds: Record<string, Deed> = {
       return formWith({ 车位标题: '近电梯车位', 车位描述: '产权车位。' })(app)
     },
     path: 'admin/sale/create',
-    told: '提交成功',
+    message: '提交成功',
   },
   'a coupon': {
     as: 'member',
     from: `/house/online/live?id=${cases.selection.open}`,
     prepare: (app) => button(app, '领取优惠券'),
     path: 'choose-room/coupon/enroll/create',
-    told: '领取成功',
+    message: '领取成功',
   },
   'a red envelope': {
     as: 'member',
@@ -246,7 +246,7 @@ export const deeds: Record<string, Deed> = {
       return button(app, '拆红包')
     },
     path: 'plugin/envelope/open',
-    told: '恭喜你获得现金红包',
+    message: '恭喜你获得现金红包',
   },
   'a draw': {
     as: 'memberWithoutVip',
@@ -256,7 +256,7 @@ export const deeds: Record<string, Deed> = {
       return button(app, /^(立即|正在)\s*抽奖$/)
     },
     path: 'lottery/join/do',
-    told: '电饭煲',
+    message: '电饭煲',
   },
   'a draw from the coin rain': {
     as: 'member',
@@ -264,15 +264,15 @@ export const deeds: Record<string, Deed> = {
     settings: { 'plugin.coins.default': { show_on_home_page: '1' } },
     prepare: (app) => app.screen.getByLabel('红包', { exact: true }).first(),
     path: 'plugin/coins/join/do',
-    told: '恭喜你抽到',
+    message: '恭喜你抽到',
   },
   'a redeemed voucher': {
     as: 'adviser',
     from: '/main/red/enroll',
     prepare: formBehind('红包核销', { 手机: '13900002001', 红包码: '1000000001' }),
     path: 'admin/red-packet/enroll/verify',
-    told: '提交成功',
-    toldWithoutAnswer: NOBODY_KNOWS,
+    message: '提交成功',
+    messageIfUnknown: RESULT_UNKNOWN,
   },
 
   // Votes and help
@@ -284,7 +284,7 @@ export const deeds: Record<string, Deed> = {
       return dialogButton(app)
     },
     path: 'vote/pick',
-    told: '返回主页',
+    message: '返回主页',
   },
   'an entry into a vote': {
     as: 'adviser',
@@ -294,21 +294,21 @@ export const deeds: Record<string, Deed> = {
       return submitButton(app)
     },
     path: 'admin/vote/object/enroll',
-    told: '提交成功',
+    message: '提交成功',
   },
   'help with a draw': {
     as: 'memberWithoutVip',
     from: `/com/topic/game?id=${cases.draw.wheel}&share_from=${accounts.member.id}`,
     prepare: (app) => button(app, '为Ta助力'),
     path: 'lottery/join/help',
-    told: '助力成功',
+    message: '助力成功',
   },
   'help with an envelope': {
     as: 'memberWithoutVip',
     from: `/com/envelope/detail?id=${cases.envelope.both}&share_from=${accounts.member.id}`,
     prepare: (app) => button(app, '为TA助力'),
     path: 'plugin/envelope/help',
-    told: '助力成功',
+    message: '助力成功',
   },
 
   // What users publish
@@ -320,14 +320,14 @@ export const deeds: Record<string, Deed> = {
       return formWith({ 标题: '认购书可以改名字吗？' })(app)
     },
     path: 'question/create',
-    told: '提交成功',
+    message: '提交成功',
   },
   'a post': {
     as: 'adviser',
     from: '/main/adviser/show',
     prepare: formWith({ 内容: '3号楼封顶，本周末开放样板间。' }),
     path: 'admin/moment/create',
-    told: '提交成功',
+    message: '提交成功',
   },
 
   // Clients
@@ -336,14 +336,14 @@ export const deeds: Record<string, Deed> = {
     from: `/house/groupbuy/detail?id=${cases.groupbuy.free}`,
     prepare: formBehind('立即报名'),
     path: 'houses/groupbuy/enroll/create',
-    told: '提交成功',
+    message: '提交成功',
   },
   'a free red packet': {
     as: 'member',
     from: `/house/redpacket/detail?id=${cases.redPacket.free}`,
     prepare: formBehind('领取红包'),
     path: 'red-packet/enroll/create',
-    told: '提交成功',
+    message: '提交成功',
   },
   'a viewing tour': {
     as: 'member',
@@ -354,64 +354,64 @@ export const deeds: Record<string, Deed> = {
       return submitButton(app)
     },
     path: 'condo-tour/enroll/create',
-    told: '提交成功',
+    message: '提交成功',
   },
   'a reserved special price': {
     as: 'member',
     from: `/house/special/detail?id=${cases.special.free}`,
     prepare: formBehind('立即预约', ID_CARD),
     path: 'houses/special/enroll/create',
-    told: '提交成功',
+    message: '提交成功',
   },
   'a booked viewing': {
     as: 'member',
     from: `/sale/detail?id=${cases.sale.complete}`,
     prepare: formBehind('预约看房'),
     path: 'appointment/create',
-    told: '提交成功',
+    message: '提交成功',
   },
   'a subscription in one tap': {
     as: 'member',
     from: `/house/detail?id=${cases.house.redPacket}`,
     prepare: (app) => button(app, '楼盘订阅'),
     path: 'houses/intention/create/quickly',
-    told: '楼盘订阅成功',
-    toldWithoutAnswer: NOBODY_KNOWS,
+    message: '楼盘订阅成功',
+    messageIfUnknown: RESULT_UNKNOWN,
   },
   'a demand for a home': {
     as: 'member',
     from: '/main/demand/sale',
     prepare: placeBehind('新增求购', '意向小区', '滨江花园'),
     path: 'admin/sale/demand/create',
-    told: '提交成功',
+    message: '提交成功',
   },
   'a home given to a broker': {
     as: 'member',
     from: '/main/entrust/sale',
     prepare: formBehind('新增出售委托', { 标题: '江景三房诚售', 面积: '120', 售价: '300' }),
     path: 'admin/sale/entrust/create',
-    told: '提交成功',
+    message: '提交成功',
   },
   'an entrustment that is accepted': {
     as: 'agent',
     from: '/main/entrust/sale',
     prepare: agreedOn('梧桐里两房', '接受委托'),
     path: 'admin/sale/entrust/accept',
-    told: /接受委托成功|操作成功/,
+    message: /接受委托成功|操作成功/,
   },
   'an entrustment that is taken back': {
     as: 'member',
     from: '/main/entrust/rent',
     prepare: agreedOn('滨江花园一房', '撤销'),
     path: 'admin/rent/entrust/cancel',
-    told: /撤销成功|操作成功/,
+    message: /撤销成功|操作成功/,
   },
   'a lead that is followed up': {
     as: 'adviser',
     from: '/main/demand/houses',
     prepare: formBehind('填写跟进情况', { 跟进内容: '约了周六看房。' }),
     path: 'admin/houses/help/update',
-    told: '提交成功',
+    message: '提交成功',
   },
   'a booking that is followed up': {
     as: 'agent',
@@ -425,7 +425,7 @@ export const deeds: Record<string, Deed> = {
       return formWith({ 跟进内容: '约了周六' })(app)
     },
     path: 'admin/sale/appointment/follow/create',
-    told: '提交成功',
+    message: '提交成功',
   },
   'a reported client': {
     as: 'agent',
@@ -437,7 +437,7 @@ export const deeds: Record<string, Deed> = {
       return button(app, '立即报备')
     },
     path: 'admin/distribution/client/create',
-    told: '提交成功',
+    message: '提交成功',
   },
   'a report that is accepted': {
     as: 'resident',
@@ -447,7 +447,7 @@ export const deeds: Record<string, Deed> = {
       return app.named('通过报备申请')
     },
     path: 'admin/distribution/client/check',
-    told: '报备成功',
+    message: '报备成功',
   },
   'a recorded viewing': {
     as: 'agent',
@@ -459,7 +459,7 @@ export const deeds: Record<string, Deed> = {
       return submitButton(app)
     },
     path: 'admin/distribution/client/look',
-    told: '提交成功',
+    message: '提交成功',
   },
   'a new client': {
     as: 'agent',
@@ -471,7 +471,7 @@ export const deeds: Record<string, Deed> = {
       return submitButton(app)
     },
     path: 'admin/client/intention/create',
-    told: '提交成功',
+    message: '提交成功',
   },
   'a talk with a client': {
     as: 'agent',
@@ -482,7 +482,7 @@ export const deeds: Record<string, Deed> = {
       return submitButton(app)
     },
     path: 'admin/client/revisit/create',
-    told: '提交成功',
+    message: '提交成功',
   },
 
   // Places in a team
@@ -491,21 +491,21 @@ export const deeds: Record<string, Deed> = {
     from: '/main/mycompany/list',
     prepare: agreedOn('安居经纪', '申请入驻'),
     path: 'agent/apply',
-    told: '申请成功，请等待审核',
+    message: '申请成功，请等待审核',
   },
   'a broker who is turned down': {
     as: 'agency',
     from: '/main/myagent/check',
     prepare: agreedOn('拒绝', '拒绝'),
     path: 'admin/agent/reject',
-    told: '拒绝成功！',
+    message: '拒绝成功！',
   },
   'an application to a project': {
     as: 'adviser',
     from: '/main/adviser/house',
     prepare: placeBehind('申请入住', '入驻楼盘', '云境花园'),
     path: 'adviser/house/apply',
-    told: '提交成功',
+    message: '提交成功',
   },
   'an application to a channel': {
     as: 'adviser',
@@ -515,7 +515,7 @@ export const deeds: Record<string, Deed> = {
       return dialogButton(app)
     },
     path: 'distribution/member/application/create',
-    told: '申请成功，请等待审核',
+    message: '申请成功，请等待审核',
   },
 
   // Messages
@@ -527,7 +527,7 @@ export const deeds: Record<string, Deed> = {
       return button(app, '发送')
     },
     path: 'comment/create',
-    told: '你的评论将在审核通过后展示',
+    message: '你的评论将在审核通过后展示',
   },
   'an answer to a review': {
     as: 'agent',
@@ -537,11 +537,11 @@ export const deeds: Record<string, Deed> = {
       return formWith({ 回复内容: '谢谢您的认可，有需要随时联系我。' })(app)
     },
     path: 'admin/comment/create',
-    told: '提交成功',
+    message: '提交成功',
   },
 }
 
-type Meanwhile = [deed: string, as: AccountName, path: string, changes: object]
+type Meanwhile = [action: string, as: AccountName, path: string, changes: object]
 
 /**
  * Similar requests by other users, or by the same one on another phone, while the result of an action is unknown. They

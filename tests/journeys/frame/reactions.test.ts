@@ -15,14 +15,14 @@ interface OpenPage {
   reads: [before: string | RegExp, after: string | RegExp]
 }
 
-interface Deed {
+interface Action {
   as: OpenOptions['as']
   settings?: OpenOptions['settings']
   /** The open pages below, starting with the lowest. */
   below: OpenPage[]
   on: string
   act(app: App): Promise<unknown>
-  told: string
+  message: string
   /** The message after another tap on the button of the lowest page, which must do the opposite. */
   next?: string
 }
@@ -41,21 +41,21 @@ const followed = (post: number): OpenPage => ({
 })
 const favourite = (address: string): OpenPage => ({ address, at: bar, reads: ['收藏', '已收藏'] })
 
-const deeds: Record<string, Deed> = {
+const actions: Record<string, Action> = {
   'a like on a post': {
     as: 'member',
     settings: feed('quan'),
     below: [{ address: '/aspect/list', at: within(card(0), '点赞'), reads: ['46', '47'] }],
     on: `/aspect/quan/detail?id=${moment.fivePictures}`,
     act: tap('点赞'),
-    told: '亲，感谢您的参与',
+    message: '亲，感谢您的参与',
   },
   'a like on the answer to a question': {
     as: 'member',
     below: [{ address: `/house/ask?id=${cases.house.complete}`, at: within(card(0), '点赞'), reads: ['8', '9'] }],
     on: `/ask/detail?id=${cases.question.bestByAdviser}`,
     act: tap('点赞'),
-    told: '亲，感谢您的参与',
+    message: '亲，感谢您的参与',
   },
   "a like in an adviser's shop": {
     as: 'member',
@@ -68,7 +68,7 @@ const deeds: Record<string, Deed> = {
     ],
     on: `/shop/adviser/detail?id=${accounts.adviser.id}`,
     act: tap('点赞'),
-    told: '亲，感谢您的参与',
+    message: '亲，感谢您的参与',
   },
   'a bookmarked broker': {
     as: 'member',
@@ -76,7 +76,7 @@ const deeds: Record<string, Deed> = {
     below: [followed(moment.video), { ...followed(1), address: `/aspect/quan/detail?id=${moment.video}` }],
     on: `/shop/broker/detail?id=${accounts.agent.id}`,
     act: tap('收藏'),
-    told: '收藏成功！',
+    message: '收藏成功！',
     next: '取消关注成功',
   },
   'an author who is followed': {
@@ -84,7 +84,7 @@ const deeds: Record<string, Deed> = {
     below: [favourite(`/shop/broker/detail?id=${accounts.agent.id}`)],
     on: `/aspect/quan/detail?id=${moment.video}`,
     act: tap('关注'),
-    told: '关注成功',
+    message: '关注成功',
   },
   'a bookmarked project': {
     as: 'memberWithoutVip',
@@ -92,7 +92,7 @@ const deeds: Record<string, Deed> = {
     below: [followed(1), favourite(`/house/detail?id=${cases.house.complete}`)],
     on: `/house/moredetail?id=${cases.house.complete}`,
     act: tap('收藏'),
-    told: '收藏成功！',
+    message: '收藏成功！',
   },
   'a subscription': {
     as: 'agent',
@@ -105,7 +105,7 @@ const deeds: Record<string, Deed> = {
     ],
     on: `/main/subscribe/list?id=${columnCases.everyLink}`,
     act: tap('添加订阅'),
-    told: '订阅成功',
+    message: '订阅成功',
   },
   'a vote': {
     as: 'member',
@@ -123,7 +123,7 @@ const deeds: Record<string, Deed> = {
       await app.answer('确定')
       await app.tap('返回主页')
     },
-    told: '129',
+    message: '129',
   },
   'a favourite that is dropped': {
     as: 'member',
@@ -136,7 +136,7 @@ const deeds: Record<string, Deed> = {
       await card(0)(app).getByRole('button').click()
       await app.answer('确定')
     },
-    told: '取消收藏成功！',
+    message: '取消收藏成功！',
   },
 }
 
@@ -153,7 +153,7 @@ async function push(app: App, url: string) {
   await app.settled()
 }
 
-for (const [name, { below, on, act, told, next, ...how }] of Object.entries(deeds))
+for (const [name, { below, on, act, message, next, ...how }] of Object.entries(actions))
   test(`${name} shows on every open page`, async ({ app }) => {
     for (const [depth, page] of below.entries()) {
       await (depth ? push(app, page.address) : app.open(page.address, how))
@@ -161,7 +161,7 @@ for (const [name, { below, on, act, told, next, ...how }] of Object.entries(deed
     }
     await push(app, on)
     await act(app)
-    await app.sees(told)
+    await app.sees(message)
     for (const page of below.toReversed()) {
       await app.page.goBack()
       await expectText(app, page, page.reads[1])

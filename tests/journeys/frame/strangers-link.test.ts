@@ -71,7 +71,7 @@ test('an external page is labelled with its host, not with a title from the link
   await app.sees('网页由 vr.example.com 提供')
 })
 
-for (const [address, told] of [
+for (const [address, message] of [
   ['/house/map/house?map=1e20,1e20&object_type=sales&id=1', '医疗'],
   ['/im/detail', '请从好友列表中选择聊天对象'],
   ['/pages/webview?url=javascript:alert(1)', '无法打开该链接'],
@@ -83,7 +83,7 @@ for (const [address, told] of [
 ] as const)
   test(`a link to an unknown record shows that it does not exist: ${address}`, async ({ app }) => {
     await app.open(address, { as: 'agent' })
-    await app.sees(told)
+    await app.sees(message)
     expect(app.complaints).toEqual([])
   })
 

@@ -136,13 +136,13 @@ test('a deleted listing is empty, and a failed load can be tried again', async (
 })
 
 test('recommendations that fail to load do not affect the listing, and can be retried', async ({ app }) => {
-  for (const [kind, told] of [
+  for (const [kind, message] of [
     ['sale', '服务器开小差了'],
     ['rent', '推荐获取失败'],
   ] as const) {
     await app.fault({ path: `${kind}/list`, status: 500, times: 1 })
     await openListing(app, kind, 'complete')
-    await app.sees(told)
+    await app.sees(message)
     await app.tap('刷新')
     await app.screen.locator('section article').first().waitFor()
   }

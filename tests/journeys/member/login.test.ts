@@ -109,7 +109,7 @@ test('an unknown Apple user registers and binds; a cancelled sign-in does nothin
 
 test('a refused or abandoned WeChat login logs nobody in, and a refusal shows the reason', async ({ app }) => {
   await app.open('/main/login')
-  for (const [login, userInfo, told] of [
+  for (const [login, userInfo, message] of [
     ['failure', {}, '授权列表获取失败'],
     ['success', { fail: 'no' }, '用户信息获取失败'],
     ['success', { openId: 'refused' }, '授权已失效，请重新登录'],
@@ -117,7 +117,7 @@ test('a refused or abandoned WeChat login logs nobody in, and a refusal shows th
     await phoneAnswers(app, 'oauth', 'wechatLogin', login)
     await phoneAnswers(app, 'oauth', 'wechatUserInfo', userInfo)
     await app.tap('微信登录')
-    await app.sees(told)
+    await app.sees(message)
   }
   await phoneAnswers(app, 'oauth', 'wechatUserInfo', { openId: 'unknown' })
   const release = await app.hold({ path: 'oauth/wechat/app/login' })

@@ -265,7 +265,9 @@ test('a login returns to the page that required it, without a duplicate in the p
   expect(await openPages(app)).toEqual(['housesAskDetail'])
 })
 
-test('a user who may not see the page that asked for the login ends at home, told why', async ({ app }) => {
+test('a user who may not see the page that asked for the login ends on the home page and reads why', async ({
+  app,
+}) => {
   await app.open('/main/crm/list')
   await logInByCode(app, '13800000001')
   await app.at('mainIndex')

@@ -180,10 +180,10 @@ test("the buyers' group asks for its code once, and gives the site's account", a
 
 test('an adviser applies, and hears of a failure', async ({ app }) => {
   await openProject(app, house.plain, { as: 'adviser' })
-  for (const told of ['申请成功，等待审核！', '申请失败，']) {
+  for (const message of ['申请成功，等待审核！', '申请失败，']) {
     await app.tap('入驻')
     await app.answer('确定')
-    await app.sees(told)
+    await app.sees(message)
     await app.fault({ path: 'adviser/house/apply', message: '服务繁忙' })
   }
 })

@@ -142,7 +142,7 @@ test('blanks around a text count for nothing', async () => {
     file: fileOf(text('name', '姓名', { required: true }), textarea('code', '视频地址', { rules: ['isIframe'] })),
   })
   await form.type('name', '  ')
-  expect([await form.send(), office.told()]).toEqual([undefined, ['姓名不能为空！']])
+  expect([await form.send(), office.messages()]).toEqual([undefined, ['姓名不能为空！']])
   await form.type('name', ' 林晓 ')
   await form.type('code', '<iframe src="/a"></iframe>\n')
   expect((await form.send())?.body).toEqual({ name: '林晓', code: '<iframe src="/a"></iframe>' })
@@ -186,7 +186,7 @@ test('an edit asks for a required choice that its record could not have made', a
 
   expect(await sendEdit({ filter_field }, { type: 'pure' })).toEqual({ id: 3, type: 'pure', grade: '' })
   expect(await sendEdit({ filter_field }, { type: 'whole' }, 'pure')).toBeUndefined()
-  expect(office.told()).toContain('级别不能为空！')
+  expect(office.messages()).toContain('级别不能为空！')
   expect(await sendEdit({ reapplies: true }, { type: 'whole' })).toBeUndefined()
 })
 
@@ -194,7 +194,7 @@ test('a follow-up form does not preselect an option', async () => {
   const grade = radio('grade', '级别', { required: true, options: choices(['a', '甲级'], ['b', '乙级']) })
   const form = await office.open({ file: { ...fileOf(grade), follows_up: true } })
   expect(await form.send()).toBeUndefined()
-  expect(office.told()).toContain('级别不能为空！')
+  expect(office.messages()).toContain('级别不能为空！')
   form.close()
 
   const known = await office.open({ file: { ...fileOf(grade), follows_up: true }, defaultData: { grade: 'b' } })
@@ -204,7 +204,7 @@ test('a follow-up form does not preselect an option', async () => {
 test('a number keeps to its bounds', async () => {
   const form = await office.open({ file: fileOf(number('ratio', '首付比例', { value: 3, min: 1, max: 10 })) })
   await form.type('ratio', '36')
-  expect(office.told()).toContain('首付比例须在1到10之间')
+  expect(office.messages()).toContain('首付比例须在1到10之间')
   expect(await form.send()).toBeUndefined()
   await form.type('ratio', '4')
   expect((await form.send())?.body).toEqual({ ratio: '4' })
@@ -231,9 +231,9 @@ test('a required id is reported with the label of its search field', async () =>
   )
   const form = await office.open({ file })
   expect(form.field('community').querySelector('.required')).not.toBeNull()
-  expect([await form.send(), office.told()]).toEqual([undefined, ['意向小区不能为空！']])
+  expect([await form.send(), office.messages()]).toEqual([undefined, ['意向小区不能为空！']])
   form.form.updateBrotherValue('community', '随便写的')
-  expect([await form.send(), office.told()]).toEqual([undefined, ['请选择意向小区']])
+  expect([await form.send(), office.messages()]).toEqual([undefined, ['请选择意向小区']])
   expect(form.field('community').classList).toContain('error')
 })
 
@@ -287,5 +287,5 @@ test('a late validation response does not mark a text that has changed', async (
   answers['search/user'] = [{ id: 1 }]
   form.form.updateBrotherValue('nickname', '林晓')
   await form.send()
-  expect([form.field('nickname').classList.contains('error'), office.told()]).toEqual([false, [undefined]])
+  expect([form.field('nickname').classList.contains('error'), office.messages()]).toEqual([false, [undefined]])
 })

@@ -352,7 +352,7 @@ async function send(office: Office, formName: FormName, { about, typed = {} }: S
   for (const key of entries.keys()) if (!form.field(key)) entries.delete(key)
 
   const sent = await form.send()
-  expect(form.events, JSON.stringify([office.told(), sent])).toEqual(['send'])
+  expect(form.events, JSON.stringify([office.messages(), sent])).toEqual(['send'])
   form.close()
   return { id: Number((form.answers[0]?.data as { id?: number } | undefined)?.id), entries }
 }

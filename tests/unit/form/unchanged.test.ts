@@ -97,8 +97,8 @@ test.for(kinds)('$form from $path is as it was after an edit without a change', 
     const edit = await office.open({ formName, record: before })
     await edit.send()
     const after = (await read()).find(({ id }) => id === before.id)!
-    const outcome = { told: office.told(), changes: await changesOf(before, after, formName) }
-    expect(outcome, `${formName} ${before.id}`).toEqual({ told: ['提交成功'], changes: [] })
+    const outcome = { messages: office.messages(), changes: await changesOf(before, after, formName) }
+    expect(outcome, `${formName} ${before.id}`).toEqual({ messages: ['提交成功'], changes: [] })
     edit.close()
   }
 })

@@ -200,13 +200,13 @@ describe('a list with a pager', () => {
   test.each([
     ['done', success(null), '删除成功！', 0, ['v1.0/admin/sale/list?page=2']],
     ['refused', refusal(1, '已成交'), '已成交', 1, []],
-  ])('deletes after asking: %s', async (_name, answer, told, rows, loads) => {
+  ])('deletes after asking: %s', async (_name, answer, message, rows, loads) => {
     const page = await openAtLastRow()
     void page.delOperat(row)
     expect(await answerModal(true)).toBe('是否确定删除江景房数据？')
     expect(sent[1]).toMatchObject({ url: 'v1.0/admin/sale/delete', body: { id: 7 } })
     await sent[1]!.answer(answer)
-    expect([toast(), page.list.length, sent.slice(2).map(({ url }) => url)]).toEqual([told, rows, loads])
+    expect([toast(), page.list.length, sent.slice(2).map(({ url }) => url)]).toEqual([message, rows, loads])
   })
 
   test('stays on the page that the user turned to during a delete', async () => {
