@@ -5,13 +5,13 @@ export default {
   appName: 'Tenvara',
   webDir: 'dist/production',
   backgroundColor: '#ffffff',
-  // The bridge would log every call's data, the login token among it.
+  // Capacitor would log the data of every plugin call, including the login token.
   loggingBehavior: 'none',
   android: { minWebViewVersion: 111 },
   plugins: {
-    // The start screen stays until the first page is drawn.
+    // The app hides the splash screen itself, after it has rendered the first page.
     SplashScreen: { launchAutoHide: false, backgroundColor: '#ffffff' },
-    // The pages reach under the system's bars, and keep clear of them by the safe area.
+    // Pages extend behind the phone's status bar and navigation bar. The safe area keeps their content clear of both.
     SystemBars: { style: 'LIGHT', insetsHandling: 'native', initialViewportFitValueHint: 'cover' },
   },
 } satisfies CapacitorConfig

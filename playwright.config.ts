@@ -1,6 +1,9 @@
 import { defineConfig } from '@playwright/test'
 
-/** The journeys and the tour in Chromium. The other tests are in `vitest.config.ts`. */
+/**
+ * Runs the journeys (end-to-end tests) and the tour (a smoke test of every page) in Chromium. The other tests are in
+ * `vitest.config.ts`.
+ */
 export default defineConfig({
   testDir: 'tests',
   testMatch: ['journeys/**/*.test.ts', 'walks.test.ts'],
@@ -10,9 +13,9 @@ export default defineConfig({
   workers: '100%',
   timeout: 180_000,
   expect: { timeout: 30_000 },
-  // A test that fails once is reported as flaky.
+  // If a failed test passes when it is retried, it is reported as flaky.
   retries: 1,
-  // After a broken build each test would take half a minute to fail.
+  // Stop early, because after a broken build every test would fail, each after half a minute.
   maxFailures: 30,
   forbidOnly: !!process.env.CI,
   reporter: [
@@ -20,6 +23,6 @@ export default defineConfig({
     [process.stdout.isTTY ? 'line' : 'dot'],
     ['json', { outputFile: 'dist/playwright.json' }],
   ],
-  // A trace of every try would make the tests take half as long again.
+  // Only record a trace when a failed test is retried. Traces of all runs would make the tests take 50% longer.
   use: { trace: 'on-first-retry' },
 })

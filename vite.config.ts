@@ -9,7 +9,7 @@ import { everyView } from './scripts/every-view.ts'
 import { iconDrawings } from './scripts/icon-drawings.ts'
 import { vantFont } from './scripts/vant-font.ts'
 
-/** Puts the demo portal on the development server's port. An edit in `portal/` holds from the next request on. */
+/** Serves the demo portal on the port of the development server. Each request uses the latest code in `portal/`. */
 const demoPortal: Plugin = {
   name: 'demo-portal',
   apply: (_config, { command, mode }) => command === 'serve' && mode !== 'test',
@@ -19,7 +19,7 @@ const demoPortal: Plugin = {
     server.middlewares.use(async (request, response, next) => {
       try {
         const loaded = (await server.ssrLoadModule('/portal/server.ts')) as typeof import('./portal/server')
-        // The portal keeps what was posted until its code changes.
+        // Keep the portal with all posted data until its code changes.
         if (loaded !== code) answer = loaded.portalMiddleware()
         code = loaded
         answer(request, response, next)
@@ -46,34 +46,39 @@ export default defineConfig(({ mode }) => ({
     alias: { '@': fromRoot('src'), ...(mode === 'bench' && { '/src/main.ts': fromRoot('tests/bench/main.ts') }) },
   },
   cacheDir: 'dist/.vite',
-  // The resolver adds Vant's imports after the dev server has looked for libraries; bundling them late would reload the app.
+  // Do not pre-bundle Vant. Its imports are only added when a component is compiled, so the development server would
+  // find them late, bundle them and reload the app.
   optimizeDeps: { exclude: ['vant'] },
   css: {
-    // Styles are written in design pixels of a 375-pixel screen; the app is 10rem wide. Hairlines stay one pixel.
+    // Convert px to rem, so that the layout scales with the screen. The styles are written for a screen of 375px, which
+    // is 10rem wide. Lines of 1px are not converted.
     postcss: {
       plugins: [pxToRem({ rootValue: 37.5, propList: ['*'], minPixelValue: 1.1, selectorBlackList: [/^html$/] })],
     },
   },
-  // Every component is written with `setup`.
+  // Leave out Vue's Options API, because all components use `setup`.
   define: { __VUE_OPTIONS_API__: false },
   build: {
     outDir: `dist/${mode}`,
-    // Beside what `public/licenses` has. Android leaves out a folder that starts with a dot, as Vite's default does.
+    // Put the file next to those from `public/licenses`. Vite's default folder starts with a dot, and Android leaves
+    // such folders out of the app.
     license: { fileName: 'licenses/libraries.md' },
-    // `public/outdated.js` and the phone projects name the same versions.
+    // When you change these versions, also change them in `public/outdated.js`, `capacitor.config.ts` and
+    // `scripts/phone/ios.ts`.
     target: ['chrome111', 'safari16.4'],
-    // On a phone all files are there already.
+    // Not needed, because on a phone all files are local.
     modulePreload: { polyfill: false },
     rolldownOptions: {
-      // These only declare things, so of all that their index files name, only what is used comes with the app.
+      // The files in these folders have no side effects. So the build can leave out modules that an index file exports
+      // but nobody uses.
       treeshake: { moduleSideEffects: [{ test: /\/src\/(mixin|utils|store)\/[^/]+\.ts$/, sideEffects: false }] },
-      // What is fetched on demand in one place may well have come with the kit.
+      // Do not warn if a module is loaded on demand in one place, but is already part of the chunk `kit`.
       checks: { ineffectiveDynamicImport: false },
       output: {
         codeSplitting: {
           groups: [
             { name: 'app', tags: ['$initial'] },
-            // What many pages share is one file, not a hundred small ones.
+            // Put the modules that many pages share into one file instead of a hundred small ones.
             { name: 'kit', minShareCount: 4 },
           ],
         },

@@ -1,6 +1,9 @@
 import { defineConfig } from 'vitest/config'
 
-/** The unit and portal tests, and the tour in WebKit. The other tests are in `playwright.config.ts`. */
+/**
+ * Runs the unit tests, the tests of the demo portal, and the tour (a smoke test of every page) in WebKit. The other
+ * tests are in `playwright.config.ts`.
+ */
 export default defineConfig({
   test: {
     maxWorkers: '100%',
@@ -24,11 +27,12 @@ export default defineConfig({
       },
       {
         test: {
-          // The projects start in the order of their names, and this is the longest file.
+          // Vitest starts the projects in alphabetical order. With this name, the one with the slowest test file starts
+          // first.
           name: 'iphone',
           include: ['tests/webkit/*.test.ts'],
           globalSetup: 'tests/support/build.ts',
-          // The pages that are walked side by side.
+          // The number of pages that are tested in parallel.
           maxConcurrency: 4,
           testTimeout: 180_000,
           expect: { poll: { timeout: 30_000 } },

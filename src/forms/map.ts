@@ -1,6 +1,9 @@
 import type { FormFileRecord } from './types'
 
-/** Every form by its name. Each is fetched when it is first opened; the "inherit_" ones are fragments of others. */
+/**
+ * All forms by name. A form is loaded when it is first opened. The names of fragments, which only contain fields for
+ * other forms, start with "inherit_".
+ */
 export const formFileMap = {
   account_unbind: () => import('./account/account_unbind'),
   bind_phone: () => import('./account/bind_phone'),

@@ -2,7 +2,7 @@ import { hidden } from '../shared/fields'
 import { phoneAndCode } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 
-/** Takes the e-mail log-in off the account. */
+/** The form to unbind the e-mail address from the account. */
 export default {
   url: 'oauth/unbind',
   keep_code: true,

@@ -2,7 +2,7 @@ import { knownPhone } from '../shared/account'
 import { phoneAndCode } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 
-/** Ties a WeChat or QQ log-in to the account that has this phone. */
+/** The form to log in to an existing account by phone. The page then binds the WeChat, Apple or QQ login to it. */
 export default {
   url: 'login-by-code',
   submit_text: '立即绑定',

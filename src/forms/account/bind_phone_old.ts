@@ -1,7 +1,7 @@
 import type { FormFileRecord } from '../types'
 import bindphone from './bindphone'
 
-/** Gives a phone to a WeChat or QQ account that has none. */
+/** The form to add a phone number to an account without one, after a login with WeChat or QQ. */
 export default {
   ...bindphone,
   url: 'login-by-code',

@@ -3,7 +3,7 @@ import { hidden } from '../shared/fields'
 import { phoneAndCode } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 
-/** Registration after a WeChat or QQ log-in that found no account. */
+/** The form to register after a login with WeChat, Apple or QQ that belongs to no account. */
 export default {
   url: 'oauth/register',
   submit_text: '注册账号并绑定',

@@ -2,7 +2,7 @@ import { unusedBy } from '../shared/account'
 import { phoneAndCode } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 
-/** The new number of a user who changes phones. */
+/** The form to bind a new phone number to the account of the logged-in user. */
 export default {
   url: 'phone/bind',
   submit_text: '绑定手机',

@@ -1,7 +1,7 @@
 import { phoneAndCode } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 
-/** Proves the number in use before it is changed, so no other can be typed. */
+/** The form to verify the current phone number before the user changes it. The number itself cannot be edited here. */
 export default {
   url: 'phone/check',
   submit_text: '验证',

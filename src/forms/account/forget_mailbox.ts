@@ -1,7 +1,7 @@
 import { text } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** Asks for the e-mail that recovers a password. */
+/** The form to request an e-mail with which the user can reset their password. */
 export default {
   url: 'password/send-forget-email',
   submit_text: '发送邮箱验证',

@@ -2,7 +2,7 @@ import { newPassword } from '../shared/account'
 import { phoneAndCode } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 
-/** Replaces a forgotten password by a texted code, which a logged-in user must give too. */
+/** The form to reset a forgotten password with an SMS code. Logged-in users need the code, too. */
 export default {
   url: 'password/modify-by-code',
   submit_text: '立即找回',

@@ -2,7 +2,6 @@ import { siteTerms } from '../shared/account'
 import { captcha, password, text } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** Log-in by password. */
 export default {
   url: 'login',
   submit_text: '立即登录',

@@ -2,7 +2,7 @@ import { siteTerms } from '../shared/account'
 import { phoneAndCode } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 
-/** Log-in by a texted code. */
+/** The form to log in with an SMS code. */
 export default {
   url: 'login-by-code',
   submit_text: '立即登录',

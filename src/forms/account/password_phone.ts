@@ -2,7 +2,7 @@ import { newPassword } from '../shared/account'
 import { phoneAndCode } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 
-/** A new password for a texted code. */
+/** The form to change the password. The user confirms the change with an SMS code. */
 export default {
   url: 'password/modify-by-code',
   keep_code: true,

@@ -2,7 +2,6 @@ import { freeNickname, newPassword, siteTerms, unusedBy } from '../shared/accoun
 import { phoneAndCode } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 
-/** Registration. */
 export default {
   url: 'register',
   submit_text: '注册账号并绑定',

@@ -1,7 +1,7 @@
 import { phoneAndCode } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 
-/** Applies to close the account. */
+/** The form to request that the account is closed. */
 export default {
   url: 'user/close',
   keep_code: true,

@@ -2,7 +2,7 @@ import { hidden } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import inheritFollow from './inherit_follow'
 
-/** Follows up a demand to rent. */
+/** The form for a follow-up of a request to rent a home. */
 export default {
   url: 'admin/rent/demand/follow/create',
   follows_up: true,

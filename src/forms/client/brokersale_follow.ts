@@ -2,7 +2,7 @@ import { hidden } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import inheritFollow from './inherit_follow'
 
-/** Follows up a demand to buy. */
+/** The form for a follow-up of a request to buy a home. */
 export default {
   url: 'admin/sale/demand/follow/create',
   follows_up: true,

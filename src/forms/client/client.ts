@@ -1,4 +1,4 @@
 import { clientEntry } from '../shared/client'
 
-/** Adds a client to the book. */
+/** The form to add a client to the client list. */
 export default clientEntry('admin/client/intention/create', '关联id')

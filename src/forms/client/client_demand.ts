@@ -1,7 +1,10 @@
 import { hidden, section } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** What a client is looking for. Each site defines the questions itself. */
+/**
+ * The form for the home that a client is looking for. The server defines most of its fields, because each site has its
+ * own questions.
+ */
 export default {
   url: 'admin/client/demand/update',
   submit_text: '更新需求',

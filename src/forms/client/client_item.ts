@@ -1,4 +1,4 @@
 import { clientEntry } from '../shared/client'
 
-/** Edits a client of the book. */
+/** The form to edit a client in the client list. */
 export default clientEntry('admin/client/create', '楼盘id')

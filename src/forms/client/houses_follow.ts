@@ -1,7 +1,7 @@
 import type { FormFileRecord } from '../types'
 import inheritFollow from './inherit_follow'
 
-/** Follows up a viewing of a project. */
+/** The form for a follow-up of an appointment to view a project. */
 export default {
   url: 'admin/houses/appointment/follow/create',
   follows_up: true,

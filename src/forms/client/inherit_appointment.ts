@@ -2,7 +2,7 @@ import { picksId } from '../shared/common'
 import { autocomplete, hidden, idate, text } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** Who comes to a viewing, and when. */
+/** Fields for an appointment: the client, the time, and the home to view. */
 const inheritAppointment = {
   data: [
     text('name', '姓名', { sort: 0, required: true }),
@@ -14,7 +14,7 @@ const inheritAppointment = {
 
 export default inheritAppointment
 
-/** A viewing that staff note down for a client. */
+/** Returns the form in which the staff enter an appointment for a client. */
 export const notedAppointment = (kind: 'houses' | 'sale' | 'rent'): FormFileRecord => ({
   url: `admin/${kind}/appointment/create`,
   inherit: [inheritAppointment],

@@ -1,7 +1,7 @@
 import { hidden, idate, radio, textarea } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** A follow-up on a viewing or on a demand. */
+/** Fields for a follow-up: a note by the staff about an appointment, or about a request for a home. */
 export default {
   data: [
     radio('intention', '客户意向', { required: true, set_data: 'intention' }),

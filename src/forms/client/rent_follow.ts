@@ -1,7 +1,7 @@
 import type { FormFileRecord } from '../types'
 import inheritFollow from './inherit_follow'
 
-/** Follows up a viewing of a home to let. */
+/** The form for a follow-up of an appointment to view a home to let. */
 export default {
   url: 'admin/rent/appointment/follow/create',
   follows_up: true,

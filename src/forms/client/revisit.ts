@@ -5,7 +5,10 @@ import type { FormFileRecord } from '../types'
 
 const mortgagePapers = ['id_card', 'income_proof', 'job_proof', 'is_married', 'marriage', 'household']
 
-/** A talk with a client. A deal asks for its terms, a mortgage for the papers, a marriage for its certificate. */
+/**
+ * The form for a follow-up: a note about a contact with a client. If the client has bought a home, the form also asks
+ * for the price and, with a mortgage, for documents such as a proof of income.
+ */
 const revisit: FormFileRecord = {
   url: 'admin/client/revisit/create',
   follows_up: true,

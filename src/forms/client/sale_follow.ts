@@ -1,7 +1,7 @@
 import type { FormFileRecord } from '../types'
 import inheritFollow from './inherit_follow'
 
-/** Follows up a viewing of a home for sale. */
+/** The form for a follow-up of an appointment to view a home for sale. */
 export default {
   url: 'admin/sale/appointment/follow/create',
   follows_up: true,

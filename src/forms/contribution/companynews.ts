@@ -1,7 +1,7 @@
 import { hidden, image, text, ueditor } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** An agency's news. */
+/** The form for a news item on an agency's page. */
 export default {
   url: 'admin/news-company/create',
   data: [

@@ -1,7 +1,7 @@
 import { hidden, number, radio, text, textarea } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** A text to reuse in listings. The page hands in the types whose quota is not used up. */
+/** The form for a text template for listings. The page passes the categories in which the quota is not used up. */
 export default {
   url: 'admin/house-template/create',
   data: [

@@ -3,7 +3,7 @@ import { noOrYes, roomCount } from '../shared/common'
 import { checkbox, image, number, radio, text } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** A floor plan. */
+/** Fields for a floor plan. */
 export default {
   data: [
     text('title', '标题', { sort: 2, required: true }),

@@ -1,7 +1,7 @@
 import { hidden, image, textarea, video } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** A post of the discover feed. */
+/** Fields for a post in the discover feed. */
 export default {
   data: [
     hidden('type', '动态类型', { sort: 0, required: true, value: 1 }),

@@ -1,7 +1,7 @@
 import type { FormFileRecord } from '../types'
 import inheritMoment from './inherit_moment'
 
-/** A member's post. */
+/** The form for a member's post in the discover feed. */
 export default {
   url: 'admin/moment/create',
   inherit: [inheritMoment],

@@ -2,7 +2,7 @@ import { radio, radiorelate } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import moment from './moment'
 
-/** An adviser's post, which may point at a project and one of its floor plans. */
+/** The form for a sales adviser's post. The post can link to a project and to one of its floor plans. */
 export default {
   ...moment,
   data: [

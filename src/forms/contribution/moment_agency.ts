@@ -1,4 +1,4 @@
 import moment from './moment'
 
-/** An agency posts as any member does. */
+/** Agencies have the same form for posts as members. */
 export default moment

@@ -3,7 +3,7 @@ import { radio, radiorelate } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import moment from './moment'
 
-/** A broker's post, which may point at a community and a listing in it. */
+/** The form for a broker's post. The post can link to a community and to a listing in it. */
 export default {
   ...moment,
   data: [

@@ -1,4 +1,4 @@
 import moment from './moment'
 
-/** A sales office posts as any member does. */
+/** Sales offices have the same form for posts as members. */
 export default moment

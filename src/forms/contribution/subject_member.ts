@@ -2,7 +2,7 @@ import { saleOrRent } from '../shared/common'
 import { hidden, image, radio, text4, textarea } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** A page of chosen listings for a broker to share. */
+/** The form for a recommendation sheet: a list of listings that a broker selects for a client. */
 export default {
   url: 'admin/subject-page/create',
   data: [

@@ -2,7 +2,7 @@ import { regionPicker } from '../shared/common'
 import { hidden, image, map, text } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** Applies to add a community. */
+/** The form to apply for a new community on the site. */
 export default {
   url: 'admin/apply/create',
   data: [

@@ -3,7 +3,7 @@ import { autocomplete, hidden, text } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import inheritDoor from './inherit_door'
 
-/** Applies to add a floor plan to a community. */
+/** The form to apply for a new floor plan of a community. */
 export default {
   url: 'admin/apply/create',
   inherit: [inheritDoor],

@@ -3,7 +3,7 @@ import { contactName, contactPhone, picksId, regionPicker, roomCount } from '../
 import { autocomplete, hidden, number, textarea } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** The home that somebody is looking for. */
+/** Fields for the home that a member wants to buy or rent. */
 export default {
   data: [
     autocomplete('community_title', '意向小区', {

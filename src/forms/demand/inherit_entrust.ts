@@ -3,7 +3,7 @@ import { roomCount } from '../shared/common'
 import { number, text } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** A home that its owner entrusts. */
+/** Fields for a home that its owner wants a broker to sell or let. */
 export default {
   data: [
     text('title', '标题', { sort: 1, required: true }),

@@ -2,7 +2,7 @@ import { number } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import inheritDemand from './inherit_demand'
 
-/** Wanted to rent. */
+/** The form for a request to rent a home. */
 export default {
   url: 'admin/rent/demand/create',
   inherit: [inheritDemand],

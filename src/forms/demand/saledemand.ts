@@ -2,7 +2,7 @@ import { number } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import inheritDemand from './inherit_demand'
 
-/** Wanted to buy. */
+/** The form for a request to buy a home. */
 export default {
   url: 'admin/sale/demand/create',
   inherit: [inheritDemand],

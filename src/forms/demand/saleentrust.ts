@@ -2,7 +2,7 @@ import { hidden, number } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import inheritEntrust from './inherit_entrust'
 
-/** Entrusts a sale. */
+/** The form in which an owner asks for a broker to sell their home. */
 export default {
   url: 'admin/sale/entrust/create',
   inherit: [inheritEntrust],

@@ -2,7 +2,7 @@ import { picksId } from '../shared/common'
 import { autocomplete, hidden } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** An adviser applies to join a project. */
+/** The form in which a sales adviser applies to work for a project. */
 export default {
   url: 'adviser/house/apply',
   data: [

@@ -3,7 +3,7 @@ import { newcomerLogin, wayChosen, waysToJoin } from '../shared/distribution'
 import { hidden } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** Adds a member to a channel. */
+/** The form to add a member to a channel merchant: a firm whose members sell a project's homes for a commission. */
 export default {
   url: 'admin/distribution/channel-member/create',
   filter_field: wayChosen('account_type'),

@@ -1,4 +1,7 @@
 import { refusal } from '../shared/distribution'
 
-/** Refuses an application to join a channel. */
+/**
+ * The form to reject an application to become a channel merchant, or a member of one. Channel merchants are firms that
+ * sell a project's homes for a commission.
+ */
 export default refusal('admin/distribution/member/application/check', { reasonKey: 'failed_reason', status: 2 })

@@ -1,7 +1,7 @@
 import type { FormFileRecord } from '../types'
 import redCheck from './red_check'
 
-/** Redeems the code of a group buy. The code's label is the red packet's here too. */
+/** The form to redeem the code of a group buy. Its label for the code is "红包码" (red packet code), too. */
 export default {
   ...redCheck,
   url: 'admin/houses/groupbuy/enroll/verify',

@@ -1,7 +1,7 @@
 import { idate, image, number, text } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** Records the deal of a reported client. */
+/** The form to record a purchase by a client whom a broker has registered with the project. */
 export default {
   url: 'admin/distribution/client/success',
   data: [

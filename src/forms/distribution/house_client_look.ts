@@ -2,7 +2,7 @@ import { picksId } from '../shared/common'
 import { autocompleteuser, hidden, image, textarea, video } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** Records the viewing of a reported client. */
+/** The form in which a broker records a viewing with a client whom they have registered with the project. */
 export default {
   url: 'admin/distribution/client/look',
   data: [

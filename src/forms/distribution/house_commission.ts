@@ -1,7 +1,7 @@
 import { hidden, number, textarea } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** Withdraws commission. */
+/** The form to request a payout of the commission. */
 export default {
   url: 'admin/distribution/commission/application/create',
   data: [

@@ -1,4 +1,4 @@
 import { refusal } from '../shared/distribution'
 
-/** Refuses the record of a viewing. */
+/** The form to reject a broker's record of a viewing with a registered client. */
 export default refusal('admin/distribution/client/look-check', { reasonKey: 'remark', status: 4 })

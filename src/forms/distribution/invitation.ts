@@ -2,7 +2,7 @@ import { picksId } from '../shared/common'
 import { autocomplete, hidden } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** Invites an adviser to one of the user's own projects. */
+/** The form to invite a sales adviser to work for one of the user's projects. */
 export default {
   url: 'admin/adviser/invitation/create',
   data: [

@@ -1,7 +1,7 @@
 import { text } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** Redeems the code of a red packet. */
+/** The form to redeem the code of a red packet, which is a voucher for a project. */
 export default {
   url: 'admin/red-packet/enroll/verify',
   submit_text: '立即核销',

@@ -3,7 +3,7 @@ import { newcomerLogin, wayChosen, waysToJoin } from '../shared/distribution'
 import { hidden } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** Adds a member to a project's staff, below `pid`. */
+/** The form to add a member to a sales team. `pid` is the id of the member above them. */
 export default {
   url: 'admin/distribution/team/member/create',
   filter_field: wayChosen(),

@@ -2,7 +2,10 @@ import { hidden, idate, phone, radio, text, textarea } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from '../visitor/inherit_share_from'
 
-/** Reports a client to a distribution project. */
+/**
+ * The form in which a broker registers a client with a project. If the client buys a home there, the broker earns a
+ * commission.
+ */
 export default {
   url: 'admin/distribution/client/create',
   submit_text: '立即报备',

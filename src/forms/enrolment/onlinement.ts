@@ -3,7 +3,7 @@ import { hidden, text } from '../shared/fields'
 import { leadPhone } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 
-/** An appointment for an online room selection. */
+/** The form to register for an online selection: an event in which buyers choose and order a new home. */
 export default {
   url: 'choose-room/appointment/create',
   data: [

@@ -3,7 +3,7 @@ import { hidden } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from '../visitor/inherit_share_from'
 
-/** Enrols in a project's activity. */
+/** The form to enrol in an activity of a project. */
 export default {
   url: 'houses/activity/enroll/create',
   submit_text: '立即报名',

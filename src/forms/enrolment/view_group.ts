@@ -3,7 +3,7 @@ import { hidden, radio } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from '../visitor/inherit_share_from'
 
-/** Enrols in a viewing tour, for one of its projects. */
+/** The form to enrol in a viewing tour. The user selects one of the projects that the tour visits. */
 export default {
   url: 'condo-tour/enroll/create',
   submit_text: '立即报名',

@@ -2,7 +2,7 @@ import { hidden } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import viewGroup from './view_group'
 
-/** Enrols in a viewing tour when the project is known already. */
+/** The form to enrol in a viewing tour. The page passes the project, so the user does not select one. */
 export default {
   ...viewGroup,
   data: viewGroup.data.map((field) =>

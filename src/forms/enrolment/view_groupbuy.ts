@@ -3,7 +3,7 @@ import { hidden } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from '../visitor/inherit_share_from'
 
-/** Joins a free group buy. */
+/** The form to join a group buy without a deposit. */
 export default {
   url: 'houses/groupbuy/enroll/create',
   submit_text: '立即报名',

@@ -2,7 +2,7 @@ import { enrolee, fromTopic, groupbuyTerms, orderOf } from '../shared/enrolment'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from '../visitor/inherit_share_from'
 
-/** Joins a group buy that asks a deposit. */
+/** The form to join a group buy with a deposit. */
 export default {
   url: 'order/create',
   submit_text: '立即报名',

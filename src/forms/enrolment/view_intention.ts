@@ -3,7 +3,7 @@ import { leadPhone } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from '../visitor/inherit_share_from'
 
-/** Subscribes to one kind of news about a project. */
+/** The form to subscribe to one category of news about a project. */
 export default {
   url: 'houses/intention/create',
   submit_text: '立即订阅',

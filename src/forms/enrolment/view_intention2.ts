@@ -1,4 +1,7 @@
 import viewIntention from './view_intention'
 
-/** Asks for a project's remaining homes or deal prices: a subscription of another category. */
+/**
+ * The form to ask for a project's remaining homes, or for the prices of sold ones. For the server, these are categories
+ * of subscriptions, too.
+ */
 export default viewIntention

@@ -2,7 +2,7 @@ import { hidden, text } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from '../visitor/inherit_share_from'
 
-/** Enrols from a news article. */
+/** The form to enrol from the page of an article. */
 export default {
   url: 'news/enroll/create',
   login: true,

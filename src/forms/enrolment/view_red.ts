@@ -3,7 +3,7 @@ import { hidden } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from '../visitor/inherit_share_from'
 
-/** Takes a free red packet. */
+/** The form to get a free red packet, which is a voucher for a project. */
 export default {
   url: 'red-packet/enroll/create',
   submit_text: '立即领取',

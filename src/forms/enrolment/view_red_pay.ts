@@ -2,7 +2,7 @@ import { enrolee, fromTopic, orderOf } from '../shared/enrolment'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from '../visitor/inherit_share_from'
 
-/** Buys a red packet. */
+/** The form to buy a red packet, which is a voucher for a project. */
 export default {
   url: 'order/create',
   submit_text: '立即报名',

@@ -3,7 +3,7 @@ import { hidden } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from '../visitor/inherit_share_from'
 
-/** Reserves a special-price home. */
+/** The form to reserve a special-price home without a deposit. */
 export default {
   url: 'houses/special/enroll/create',
   submit_text: '立即预约',

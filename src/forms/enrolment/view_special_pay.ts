@@ -2,7 +2,7 @@ import { enrolee, idCard, orderOf } from '../shared/enrolment'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from '../visitor/inherit_share_from'
 
-/** Reserves a special-price home that asks a deposit. */
+/** The form to reserve a special-price home with a deposit. */
 export default {
   url: 'order/create',
   submit_text: '立即预约',

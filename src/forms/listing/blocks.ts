@@ -4,7 +4,7 @@ import inheritSaleRentThumb from './inherit_sale_rent_thumb'
 import inheritSaleRentUser from './inherit_sale_rent_user'
 import inheritSaleVerify from './inherit_sale_verify'
 
-/** The blocks of a listing for sale. Sorts place them, so the order here is free. */
+/** The fragments that most forms for sales include. Their order does not matter, because `sort` places the fields. */
 export const saleBlocks = [inheritSalePrice, inheritSaleRentThumb, inheritSaleRentUser, inheritSaleVerify]
 
 export const rentBlocks = [inheritRentPrice, inheritSaleRentThumb, inheritSaleRentUser]

@@ -2,7 +2,7 @@ import { radio, section } from '../shared/fields'
 import { listingFields } from '../shared/listing'
 import type { FormFileRecord } from '../types'
 
-/** The rent. A form's lease terms stand between the unit and the way of paying. */
+/** Fields for the rent. Before the payment method, `sort` leaves a gap for the lease terms that a form adds. */
 export default {
   data: listingFields(
     section('价格信息', 5000),

@@ -4,7 +4,7 @@ import { number, section } from '../shared/fields'
 import { listingFields } from '../shared/listing'
 import type { FormFileRecord } from '../types'
 
-/** The price of a sale. It works together with the form's own area `mj`. */
+/** Fields for the price of a property for sale. They use the field `mj` (area) of the form that includes them. */
 export default {
   data: listingFields(
     section('价格信息', 5000),

@@ -3,7 +3,7 @@ import { checkbox, radio, section, text } from '../shared/fields'
 import { listingFields } from '../shared/listing'
 import type { FormFileRecord } from '../types'
 
-/** More about a factory. */
+/** Additional fields for a factory. */
 export default {
   data: listingFields(
     section('更多信息', 8000),

@@ -6,7 +6,10 @@ const videoHints = {
   placeholder: '请填写第三方视频通用代码,前台调用优先使用本地上传视频',
 }
 
-/** Album and description. A form's own long texts stand between the title and the description. */
+/**
+ * Fields for pictures, videos and the description. `sort` leaves a gap between the title and the description, in which
+ * the forms place their own long texts.
+ */
 export default {
   data: listingFields(
     section('房源相册', 6000),

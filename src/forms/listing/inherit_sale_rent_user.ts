@@ -4,7 +4,7 @@ import type { FormFileRecord } from '../types'
 
 const PRIVATE = '仅自己可以看到,不会显示在前台页面上。'
 
-/** The contact, and what only the publisher sees. */
+/** Fields for the contact person, and for data that only the publisher sees, such as the landlord's phone number. */
 export default {
   data: [
     section('其他', 9500),

@@ -1,7 +1,7 @@
 import { section, text } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** The official verification code of a listing for sale. */
+/** Fields for the official verification code of a property for sale. */
 export default {
   data: [
     section('房源核验', 9490),

@@ -3,7 +3,7 @@ import { listingFields, rooms } from '../shared/listing'
 import type { FormFileRecord } from '../types'
 import { rentBlocks } from './blocks'
 
-/** A home to let. */
+/** The form to publish a home to let. */
 export default {
   url: 'admin/rent/create',
   inherit: rentBlocks,

@@ -2,7 +2,6 @@ import { fixedKind, landRights, listingFields, whereabouts, vary } from '../shar
 import type { FormFileRecord } from '../types'
 import { rentBlocks } from './blocks'
 
-/** Land to let. */
 export default {
   url: 'admin/rent/create',
   inherit: rentBlocks,

@@ -3,7 +3,7 @@ import { fixedKind, listingFields, whereabouts, officeGrade, vary } from '../sha
 import type { FormFileRecord } from '../types'
 import { rentBlocks } from './blocks'
 
-/** An office to let, whole, in parts or as a co-working space. */
+/** The form to publish an office to let: as a whole, in parts, or as a co-working space. */
 export default {
   url: 'admin/rent/create',
   inherit: rentBlocks,

@@ -3,7 +3,10 @@ import type { FormFileRecord } from '../types'
 import inheritRentPrice from './inherit_rent_price'
 import inheritSaleRentUser from './inherit_sale_rent_user'
 
-/** A transfer words it differently: `noun` in the album and the description, `tagsLabel` over the tags. */
+/**
+ * Returns the form to let a parking space, or to transfer its lease. The two use different labels: `noun` is the word
+ * for the property in the labels of its pictures and texts, and `tagsLabel` is the label of its tags.
+ */
 export const parkingToLet = ({ noun, tagsLabel }: { noun: string; tagsLabel: string }): FormFileRecord => ({
   url: 'admin/rent/create',
   inherit: [inheritRentPrice, inheritSaleRentUser],
@@ -21,5 +24,5 @@ export const parkingToLet = ({ noun, tagsLabel }: { noun: string; tagsLabel: str
   ),
 })
 
-/** A parking space to let. */
+/** The form to publish a parking space to let. */
 export default parkingToLet({ noun: '车位', tagsLabel: '车位标签' })

@@ -3,7 +3,7 @@ import type { FormFileRecord } from '../types'
 import { rentBlocks } from './blocks'
 import inheritSaleRentPlantMore from './inherit_sale_rent_plant_more'
 
-/** A factory to let. */
+/** The form to publish a factory to let. */
 export default {
   url: 'admin/rent/create',
   inherit: [...rentBlocks, inheritSaleRentPlantMore],

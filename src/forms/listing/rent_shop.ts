@@ -2,7 +2,6 @@ import { fixedKind, listingFields, whereabouts, vary } from '../shared/listing'
 import type { FormFileRecord } from '../types'
 import { rentBlocks } from './blocks'
 
-/** A shop to let. */
 export default {
   url: 'admin/rent/create',
   inherit: rentBlocks,

@@ -7,10 +7,10 @@ import type { FormFileRecord } from '../types'
 
 const HOME_KINDS = ['rent_zhuzhai', 'rent_gongyu', 'zhuzhai', 'rent_bieshu', 'rent_jiudian', 'rent_qita']
 
-/** No fields of this form: the switch lists them, and so a home posts them as empty texts. */
+/** Keys without a field in this form. For a home, they are posted as empty texts, because `filter_field` lists them. */
 const POSTED_EMPTY = ['chu', 'yangtai', 'fyld', 'xqjs', 'zbpt', 'jtcx']
 
-/** A home to let on one short page, with promotion plans that the page hands in. */
+/** The short form to publish a home to let. The page passes the promotion plans that the user can buy. */
 export default {
   url: 'admin/rent/simple-publish',
   filter_field: {

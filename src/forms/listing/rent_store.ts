@@ -3,7 +3,7 @@ import type { FormFileRecord } from '../types'
 import { rentBlocks } from './blocks'
 import inheritSaleRentStoreMore from './inherit_sale_rent_store_more'
 
-/** A warehouse to let. */
+/** The form to publish a warehouse to let. */
 export default {
   url: 'admin/rent/create',
   inherit: [...rentBlocks, inheritSaleRentStoreMore],

@@ -3,7 +3,7 @@ import { listingFields, whereabouts, rooms, vary } from '../shared/listing'
 import type { FormFileRecord } from '../types'
 import { saleBlocks } from './blocks'
 
-/** A home for sale. */
+/** The form to publish a home for sale. */
 export default {
   url: 'admin/sale/create',
   inherit: saleBlocks,

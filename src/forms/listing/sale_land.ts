@@ -2,7 +2,6 @@ import { fixedKind, landRights, listingFields, sitePoints, whereabouts } from '.
 import type { FormFileRecord } from '../types'
 import { saleBlocks } from './blocks'
 
-/** Land for sale. */
 export default {
   url: 'admin/sale/create',
   inherit: saleBlocks,

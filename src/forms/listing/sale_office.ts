@@ -3,7 +3,6 @@ import { fixedKind, listingFields, whereabouts, officeGrade, vary } from '../sha
 import type { FormFileRecord } from '../types'
 import { saleBlocks } from './blocks'
 
-/** An office for sale. */
 export default {
   url: 'admin/sale/create',
   inherit: saleBlocks,

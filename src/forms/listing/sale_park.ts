@@ -4,7 +4,7 @@ import inheritSalePrice from './inherit_sale_price'
 import inheritSaleRentUser from './inherit_sale_rent_user'
 import inheritSaleVerify from './inherit_sale_verify'
 
-/** A parking space for sale. */
+/** The form to publish a parking space for sale. */
 export default {
   url: 'admin/sale/create',
   inherit: [inheritSalePrice, inheritSaleRentUser, inheritSaleVerify],

@@ -3,7 +3,7 @@ import type { FormFileRecord } from '../types'
 import { saleBlocks } from './blocks'
 import inheritSaleRentPlantMore from './inherit_sale_rent_plant_more'
 
-/** A factory for sale. */
+/** The form to publish a factory for sale. */
 export default {
   url: 'admin/sale/create',
   inherit: [...saleBlocks, inheritSaleRentPlantMore],

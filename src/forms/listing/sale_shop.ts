@@ -2,7 +2,6 @@ import { fixedKind, listingFields, whereabouts, vary } from '../shared/listing'
 import type { FormFileRecord } from '../types'
 import { saleBlocks } from './blocks'
 
-/** A shop for sale. */
 export default {
   url: 'admin/sale/create',
   inherit: saleBlocks,

@@ -7,7 +7,7 @@ import type { FormFileRecord } from '../types'
 
 const HOME_KINDS = ['sale_gy', 'sale_zz', 'sale_bs', 'sale_jd', 'sale_other']
 
-/** No fields of this form: the switch lists them, and so a home posts them as empty texts. */
+/** Keys without a field in this form. For a home, they are posted as empty texts, because `filter_field` lists them. */
 const POSTED_EMPTY = [
   'chu',
   'yangtai',
@@ -29,7 +29,7 @@ const POSTED_EMPTY = [
   'fwjs',
 ]
 
-/** A home for sale on one short page, with promotion plans that the page hands in. */
+/** The short form to publish a home for sale. The page passes the promotion plans that the user can buy. */
 export default {
   url: 'admin/sale/simple-publish',
   filter_field: {

@@ -3,7 +3,7 @@ import type { FormFileRecord } from '../types'
 import { saleBlocks } from './blocks'
 import inheritSaleRentStoreMore from './inherit_sale_rent_store_more'
 
-/** A warehouse for sale. */
+/** The form to publish a warehouse for sale. */
 export default {
   url: 'admin/sale/create',
   inherit: [...saleBlocks, inheritSaleRentStoreMore],

@@ -1,5 +1,5 @@
 import { transferOf } from '../shared/transfer'
 import rentLand from './rent_land'
 
-/** Hands the lease of land to a successor. */
+/** The form to find a successor for the lease of land. */
 export default transferOf(rentLand)

@@ -1,5 +1,5 @@
 import { transferOf } from '../shared/transfer'
 import { parkingToLet } from './rent_park'
 
-/** Hands the lease of a parking space to a successor. */
+/** The form to find a successor for the lease of a parking space. */
 export default transferOf(parkingToLet({ noun: '房源', tagsLabel: '房源标签' }))

@@ -1,5 +1,5 @@
 import { transferOf } from '../shared/transfer'
 import rentShop from './rent_shop'
 
-/** Hands a shop's business and lease to a successor. */
+/** The form to find a successor for a shop's business and lease. */
 export default transferOf(rentShop)

@@ -2,7 +2,7 @@ import { image, text, textarea } from '../shared/fields'
 import { portrait, servedRegions, serviceTime } from '../shared/profile'
 import type { FormFileRecord } from '../types'
 
-/** A sales adviser's public profile. */
+/** Fields for the public profile of a sales adviser. */
 export default {
   data: [
     text('nickname', '姓名', { required: true }),

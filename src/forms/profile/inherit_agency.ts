@@ -2,7 +2,7 @@ import { text, textarea } from '../shared/fields'
 import { portrait, servedRegions } from '../shared/profile'
 import type { FormFileRecord } from '../types'
 
-/** An agency's public profile. */
+/** Fields for the public profile of an agency. */
 export default {
   data: [
     text('nickname', '公司名称', { required: true }),

@@ -2,7 +2,7 @@ import { number, text, textarea } from '../shared/fields'
 import { knownCommunities, knownCommunityIds, portrait, servedRegions } from '../shared/profile'
 import type { FormFileRecord } from '../types'
 
-/** A broker's public profile. */
+/** Fields for the public profile of a broker. */
 export default {
   data: [
     text('nickname', '姓名', { required: true }),

@@ -2,7 +2,7 @@ import { text, textarea } from '../shared/fields'
 import { portrait } from '../shared/profile'
 import type { FormFileRecord } from '../types'
 
-/** A sales office's public profile. */
+/** Fields for the public profile of a sales office. */
 export default {
   data: [
     text('nickname', '公司名称', { required: true }),

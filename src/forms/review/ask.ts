@@ -1,7 +1,6 @@
 import { cascader, hidden, textarea } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** Asks a question. */
 export default {
   url: 'question/create',
   login: true,

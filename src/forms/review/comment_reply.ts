@@ -2,7 +2,7 @@ import { hidden } from '../shared/fields'
 import { opinion } from '../shared/review'
 import type { FormFileRecord } from '../types'
 
-/** A shop's owner answers a review. */
+/** The form in which the owner of a shop replies to a review. */
 export default {
   url: 'admin/comment/create',
   submit_text: '提交回复',

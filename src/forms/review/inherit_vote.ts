@@ -1,7 +1,7 @@
 import { hidden, image, ueditor, video } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** An entry of a vote. */
+/** Fields for a candidate in a vote. */
 export default {
   data: [
     image('thumb', '缩略图', { sort: 10, required: true }),

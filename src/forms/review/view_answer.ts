@@ -3,7 +3,10 @@ import { opinion } from '../shared/review'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from '../visitor/inherit_share_from'
 
-/** Answers a question. Only a visitor sees the captcha, and must log in before sending anyway. */
+/**
+ * The form to answer a question. Only users who are not logged in see the captcha. They still have to log in to submit
+ * the form.
+ */
 export default {
   url: 'comment/create',
   submit_text: '提交回答',

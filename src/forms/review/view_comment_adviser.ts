@@ -1,7 +1,7 @@
 import { hidden, star } from '../shared/fields'
 import { aspects, review } from '../shared/review'
 
-/** Reviews a sales adviser. */
+/** The form to review a sales adviser. */
 export default review({
   stars: star('score', '评分', {
     required: true,

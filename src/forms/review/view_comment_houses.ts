@@ -1,7 +1,7 @@
 import { hidden, star } from '../shared/fields'
 import { aspects, review } from '../shared/review'
 
-/** Reviews a project or a community. */
+/** The form to review a project or a community. */
 export default review({
   stars: star('average_score', '评分', {
     required: true,

@@ -3,7 +3,7 @@ import { autocomplete } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import viewVoteUser from './view_vote_user'
 
-/** Enters a project into a vote. */
+/** The form to enter a project as a candidate in a vote. */
 export default {
   ...viewVoteUser,
   data: [

@@ -3,7 +3,7 @@ import type { FormFileRecord } from '../types'
 import inheritShareFrom from '../visitor/inherit_share_from'
 import inheritVote from './inherit_vote'
 
-/** Enters oneself into a vote. */
+/** The form in which users enter themselves as a candidate in a vote. */
 export default {
   url: 'admin/vote/object/enroll',
   submit_text: '立即报名',

@@ -1,7 +1,10 @@
 import { hidden, image, text, ueditor, video } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** Edits one's entry of a vote. It has no `votes`: posting the count back would undo the votes cast meanwhile. */
+/**
+ * The form to edit one's own candidate in a vote. It has no field `votes`, because posting the old number would remove
+ * all votes since the form was opened.
+ */
 export default {
   url: 'admin/vote/object/create',
   data: [

@@ -1,18 +1,21 @@
 import type { FormFieldRecord, RemoteRule } from '@/api/records/form'
 import { type FieldProps, agreement, choices, password, text } from './fields'
 
-/** Refuses a phone or a nickname that some user has already. */
+/** Returns a rule that rejects a phone number or a nickname if a user already has it. */
 export const unusedBy = (key: 'phone' | 'nickname', message: string): RemoteRule => ({
   sql: { url: 'search/user', query: { [key]: `[${key}]` }, message },
 })
 
-/** Refuses a phone that no user has. */
+/** Returns a rule that rejects a phone number if no user has it. */
 export const knownPhone = (message: string): RemoteRule => ({ ...unusedBy('phone', message), reverse: true })
 
 export const freeNickname = (label: string) =>
   text('nickname', label, { required: true, rules: [unusedBy('nickname', '该昵称已被使用')] })
 
-/** A new password and its repetition. Unless they are `compared` here, that is left to the server. */
+/**
+ * Returns the fields for a new password and its repetition. Only with `compared`, the form checks that both are the
+ * same. Otherwise the server does.
+ */
 export function newPassword(label: string, { compared = false } = {}): FormFieldRecord[] {
   return [
     password('password', label, {
@@ -28,7 +31,7 @@ export function newPassword(label: string, { compared = false } = {}): FormField
   ]
 }
 
-/** The tick under the site's terms of use and privacy policy. */
+/** Returns the checkbox to accept the site's terms of use and privacy policy. */
 export const siteTerms = (label: string, props?: FieldProps) =>
   agreement('agreement', label, {
     required: true,

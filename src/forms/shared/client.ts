@@ -2,10 +2,10 @@ import type { FormFileRecord } from '../types'
 import { contactName, contactPhone } from './common'
 import { choices, radio, radiocrm, textarea } from './fields'
 
-/** A client of the book, and the project, listing or shop that the client is interested in. */
+/** Returns the form for a client, and for the project, listing or shop in which the client is interested. */
 export const clientEntry = (url: string, objectLabel: string): FormFileRecord => ({
   url,
-  // These are no fields: the switch only posts the chosen kind's title, empty.
+  // The form has no fields with these keys. For the selected type, it posts an empty text under its key.
   filter_field: {
     key: 'object_type',
     data: {

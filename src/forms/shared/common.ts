@@ -1,17 +1,17 @@
 import type { FormQuery } from '@/api/records/form'
 import { type FieldProps, cascader, choices, radio, text } from './fields'
 
-/** The district and business circle. */
+/** Returns the field for a district and a neighbourhood in it. */
 export const regionPicker = (props?: FieldProps) =>
   cascader('region', '区域/商圈', { set_data_cate: 'area', value_key: 'key', ...props })
 
 const ROOMS = { shi: '室', ting: '厅', wei: '卫', chu: '厨', yangtai: '阳台' }
 
-/** How many rooms of a kind; each has its category in the site settings. */
+/** Returns the field for the number of rooms of one type, such as bathrooms (`wei`). The options are site settings. */
 export const roomCount = (key: keyof typeof ROOMS, props?: FieldProps) =>
   radio(key, ROOMS[key], { set_data: key, ...props })
 
-/** A search whose pick writes the found record's id into the field `idKey`. */
+/** Returns the properties of a search field. When the user selects a record, its id is copied to the field `idKey`. */
 export const picksId = (url: string, idKey: string, query?: FormQuery) => ({
   sql: { url, alias: { [idKey]: 'id' }, ...(query && { query }) },
   update_field: idKey,
@@ -25,7 +25,10 @@ export const contactName = (key: string, label: string, props?: FieldProps) =>
 export const contactPhone = (key: string, props?: FieldProps) =>
   text(key, '联系电话', { required: true, rules: ['isTel'], ...props })
 
-/** Total price, area and unit price complete each other: each reads one brother and writes the other. */
+/**
+ * Properties of the fields for the total price (`zj`), the area (`mj`) and the unit price (`dj`). When the user changes
+ * one of them, the form reads the sibling in `field` and calculates the one in `update_field`.
+ */
 export const priceTriangle = {
   zj: { value: 0, field: 'mj', update_field: 'dj' },
   mj: { value: 0, field: 'zj', update_field: 'dj' },

@@ -3,7 +3,7 @@ import { newPassword, unusedBy } from './account'
 import { picksId } from './common'
 import { autocomplete, choices, hidden, radio, text, textarea } from './fields'
 
-/** Turns down the record that the page names, with a reason. */
+/** Returns the form to reject a record, for example an application. The user has to enter a reason. */
 export const refusal = (url: string, { reasonKey, status }: { reasonKey: string; status: number }): FormFileRecord => ({
   url,
   data: [
@@ -12,7 +12,7 @@ export const refusal = (url: string, { reasonKey, status }: { reasonKey: string;
   ],
 })
 
-/** The choice between linking a member (1) and creating a user (2), and the search for that member. */
+/** Fields to add a person to a team: either an existing user (1), whom the form searches for, or a new one (2). */
 export const waysToJoin = [
   radio('type', '添加方式', {
     required: true,
@@ -28,13 +28,16 @@ export const waysToJoin = [
   hidden('uid', '会员id', { required: true }),
 ]
 
-/** What the created user logs in with. */
+/** Fields for the phone number and the password with which the new user will log in. */
 export const newcomerLogin = [
   text('phone', '手机号码', { required: true, rules: ['isTel', unusedBy('phone', '该手机号已是本站会员')] }),
   ...newPassword('设置密码'),
 ]
 
-/** Shows the fields of the chosen way; `alsoForNewcomer` are a form's further fields of the second. */
+/**
+ * Returns the switch that shows either the fields for an existing user or those for a new one. `alsoForNewcomer`
+ * contains the keys of additional fields for a new user.
+ */
 export const wayChosen = (...alsoForNewcomer: string[]): FormSwitch => ({
   key: 'type',
   data: {

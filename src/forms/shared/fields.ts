@@ -2,7 +2,10 @@ import type { FormFieldRecord, FormFieldType, FormOption } from '@/api/records/f
 
 export type FieldProps = Partial<FormFieldRecord>
 
-/** Writes a field of one type in a line. It starts as the empty text; `value: undefined` means no value at all. */
+/**
+ * Returns a function that creates fields of one type. Their default value is an empty text. For a field without a
+ * default value, pass `value: undefined`.
+ */
 const fieldOf =
   (type: FormFieldType) =>
   (key: string, label: string, props?: FieldProps): FormFieldRecord => ({ type, key, label, value: '', ...props })
@@ -22,7 +25,7 @@ export const number = fieldOf('number')
 export const password = fieldOf('password')
 export const phone = fieldOf('phone')
 export const point = fieldOf('point')
-/** Unless it is `required`, "不限" leads its options. */
+/** A single-choice field. Unless it is `required`, it starts with the additional option "不限" (any). */
 export const radio = fieldOf('radio')
 export const radiocrm = fieldOf('radiocrm')
 export const radiorelate = fieldOf('radiorelate')
@@ -38,6 +41,6 @@ export const video = fieldOf('video')
 
 export const section = (label: string, sort?: number): FormFieldRecord => ({ type: 'title', label, sort })
 
-/** Options in their order. A key is never the number 0, which would count as nothing chosen. */
+/** Creates the options of a field. Use the text "0" as a key instead of the number 0, which counts as no selection. */
 export const choices = (...pairs: [key: string | number, title: string][]): FormOption[] =>
   pairs.map(([key, title]) => ({ key, title }))

@@ -19,7 +19,7 @@ import {
   ueditor,
 } from './fields'
 
-/** A long text that can be filled from, and saved as, a template of its own type. */
+/** Returns the field for a long text. The user can insert a text template, or save the text as a new one. */
 const templated = (key: string, label: string, sort: number) =>
   textarea(key, label, {
     sort,
@@ -34,7 +34,10 @@ const communityTips = (noun: string) =>
   `1.输入${noun}名称或地址进行搜索,只有选择搜索到的${noun}才能关联。
 2.重点强调：只有选择索到的${noun}才能关联${noun},才能在前台包括地图等页面获得更多的展示机会。`
 
-/** A pick of a community also fills in where it lies. */
+/**
+ * Returns the field to search for a community. When the user selects one, its district, metro station, address and map
+ * position are copied to the other fields.
+ */
 const community = (label: string, props?: FieldProps) =>
   autocomplete('community_title', label, {
     required: true,
@@ -47,9 +50,12 @@ const community = (label: string, props?: FieldProps) =>
 const titleTips = (noun: string) => `很重要,好的标题（至少包含 路段、楼盘名、户型 便于用户搜索）能有效提升${noun}点击率`
 const MAP_HINT = '请点击右边 “标注” 按钮在地图上获取'
 
-/** Every field that several publishing forms have. Most are named by their key; a key with two looks has two names. */
+/**
+ * The fields that several forms for listings use. Most have the same name here as their `key`. If a field has several
+ * versions, each has its own name, such as `szlc` and `rent_szlc`.
+ */
 const LISTING_FIELDS = {
-  // The kind
+  // Type of the listing
   sale_kind: radio('cate_type', '二手房类型', {
     required: true,
     set_data: 'cate_status_sale',
@@ -63,7 +69,7 @@ const LISTING_FIELDS = {
   flow_type: hidden('flow_type', '流转类型', { required: true, value: 'flow_type_chuzu' }),
   entrust_id: hidden('entrust_id', '委托房源id', { value: 0 }),
 
-  // The place
+  // Location
   sale_community: community('小区'),
   rent_community: community('小区名称'),
   community_id: hidden('community_id', '小区id', { value: 0 }),
@@ -77,7 +83,7 @@ const LISTING_FIELDS = {
   map: map('map', '地图'),
   rent_map: map('map', '地图', { placeholder: MAP_HINT }),
 
-  // The building
+  // Building
   zxcd: radio('zxcd', '装修程度', { set_data: 'zxcd' }),
   cx: radio('cx', '朝向', { set_data: 'cx' }),
   fl: radio('fl', '房龄', { set_data: 'fl' }),
@@ -156,7 +162,7 @@ const LISTING_FIELDS = {
   mj_unit: radio('mj_unit', '面积单位', { required: true, set_data: 'mj_unit' }),
   land_ts: checkbox('special_label', '土地特色', { set_data: 'special_label' }),
 
-  // Money and terms: 5000 to 5410
+  // Prices and lease terms. Those with a `sort` (5000 to 5410) appear in the section "价格信息" (price).
   price: number('zj', '总价', { sort: 5100, unit: '万元', tips: '[留空或0表示面议]', ...priceTriangle.zj }),
   rent: number('zj', '租金', { sort: 5100, value: 0, tips: '0表示面议' }),
   zj_unit: radio('zj_unit', '租金单位', { sort: 5101, required: true, set_data: 'zj_unit' }),
@@ -172,7 +178,7 @@ const LISTING_FIELDS = {
   zlfs: radio('zlfs', '租赁方式', { set_data: 'zlfs' }),
   qzmj: number('qzmj', '起租面积', { value: 0, unit: M2 }),
 
-  // Album and description: 6000 to 7490
+  // Pictures (`sort` from 6000) and texts (`sort` from 7000)
   thumb: image('thumb', '缩略图', {
     sort: 6010,
     crop_width: 265,
@@ -206,19 +212,19 @@ const LISTING_FIELDS = {
 
 type ListingField = keyof typeof LISTING_FIELDS
 
-/** A form's fields in order: names from the table above, and fields of its own. */
+/** Returns the fields of a form. An entry is either a name in `LISTING_FIELDS`, or a field that only this form has. */
 export const listingFields = (...entries: (ListingField | FormFieldRecord)[]): FormFieldRecord[] =>
   entries.map((entry) => (typeof entry === 'string' ? LISTING_FIELDS[entry] : entry))
 
-/** A field of the table as one form has it. */
+/** Returns a copy of a field in `LISTING_FIELDS` with other properties. */
 export const vary = (name: ListingField, props: FieldProps): FormFieldRecord => ({ ...LISTING_FIELDS[name], ...props })
 
-/** District, metro station, address and map point. */
+/** Fields for the location: district, metro station, address and map position. */
 export const whereabouts = listingFields('region', 'cate_line', 'address', 'map')
 
 export const rooms = listingFields(section('户型信息'), 'shi', 'ting', 'wei', 'chu', 'yangtai')
 
-/** What land may be used for, and its papers. */
+/** Fields for the permitted use of land, and for its ownership documents. */
 export const landRights = listingFields(
   'land_use',
   'land_source',
@@ -227,19 +233,25 @@ export const landRights = listingFields(
   'all_warrant',
 )
 
-/** The long texts of a warehouse, a factory or land for sale, which lie in no community. */
+/**
+ * Fields for the long texts about a warehouse, a factory or land for sale. The text about the community is missing,
+ * because such properties do not belong to one.
+ */
 export const sitePoints = listingFields('hxmd', 'yzxt', 'sffx', vary('fwjs', { sort: 7130 }))
 
-/** How a commercial form begins: the kind of property, which the user does not choose, and the first heading. */
+/** Returns the first fields of a form for commercial property: the hidden property type, and a section title. */
 export const fixedKind = (value: string, label = '二手房类型') => [
   hidden('cate_type', label, { required: true, value }),
   section('基本属性'),
 ]
 
-/** Only a pure office building has a grade. */
+/** Shows the field for the grade of an office building only if the building has no other uses. */
 export const officeGrade: FormSwitch = { key: 'shop_type', data: { key_danchunxingxiezilou: ['office_level'] } }
 
-/** Album and description without videos, for a parking space; `noun` is what the labels call it. */
+/**
+ * Returns the fields for the pictures and the description of a parking space. There are no videos. `noun` is the word
+ * for the parking space in the labels.
+ */
 export const shortAlbum = (noun: string) =>
   listingFields(
     section(`${noun}相册`, 6000),

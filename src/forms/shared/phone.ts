@@ -1,7 +1,7 @@
 import type { FormFieldRecord } from '@/api/records/form'
 import { type FieldProps, telcode, text } from './fields'
 
-/** The site switches that say whether a kind of lead must prove its phone number. */
+/** The site settings that switch the SMS code on or off, one for each type of enquiry. */
 export type CodeSwitch =
   | 'sale_reserve'
   | 'sale_bargain'
@@ -15,7 +15,7 @@ export type CodeSwitch =
   | 'house_condo'
   | 'subscribe'
 
-/** A phone number and the six-digit code that is texted to it. */
+/** Returns the fields for a phone number and for the six-digit SMS code that confirms it. */
 export function phoneAndCode(phoneProps?: FieldProps, codeProps?: FieldProps): FormFieldRecord[] {
   return [
     text('phone', '手机号码', { required: true, rules: ['isTel'], ...phoneProps }),
@@ -23,7 +23,10 @@ export function phoneAndCode(phoneProps?: FieldProps, codeProps?: FieldProps): F
   ]
 }
 
-/** The pair as a lead has it: no code for the user's own number, and none where the site has switched it off. */
+/**
+ * Returns the fields for a phone number and its SMS code in an enquiry. Logged-in users need no code for their
+ * account's number. The site setting `codeSwitch` can switch the code off for everybody.
+ */
 export function leadPhone(codeSwitch?: CodeSwitch, phoneProps?: FieldProps, codeProps?: FieldProps): FormFieldRecord[] {
   const source = codeSwitch && { set_data_system: `control_form.control_form_${codeSwitch}` }
   return phoneAndCode({ label: '手机', only_self: true, ...source, ...phoneProps }, { ...source, ...codeProps })

@@ -3,20 +3,23 @@ import type { FormFileRecord } from '../types'
 import { picksId } from './common'
 import { type FieldProps, autocomplete, checkbox, hidden, image, radio, textarea } from './fields'
 
-/** Edits one item of the user's profile. */
+/** Returns the form to edit one item of the user's profile. */
 export const profileItem = (...data: FormFieldRecord[]): FormFileRecord => ({
   url: 'user/update-profile',
   submit_text: '立即修改',
   data,
 })
 
-/** Submits `proof` for the certification that the opening page names. */
+/**
+ * Returns the form to apply for a certification, for example with an identity card. `proof` is the field for the
+ * evidence. The page passes the type of the certification as `auth_key`.
+ */
 export const certification = (proof: FormFieldRecord): FormFileRecord => ({
   url: 'user/cert/submit',
   data: [hidden('auth_key', '认证标识', { required: true }), proof],
 })
 
-/** A member applies for another account type, with that type's public profile. */
+/** Returns the form to apply for another account type. `profile` has the fields for the public profile. */
 export const upgradeTo = (accountType: string, profile: FormFileRecord): FormFileRecord => ({
   url: 'user/update/apply',
   update_url: 'user/update/update',
@@ -37,7 +40,7 @@ export const portrait = (label: string, props?: FieldProps) =>
     ...props,
   })
 
-/** `limitSetting` is the site setting that caps their number. */
+/** Returns the field for the districts that the user serves. The site setting `limitSetting` limits their number. */
 export const servedRegions = (limitSetting?: string) =>
   checkbox('agent_regions', '服务区域', {
     required: true,

@@ -3,22 +3,22 @@ import type { FormFileRecord } from '../types'
 import inheritShareFrom from '../visitor/inherit_share_from'
 import { checkbox, image, textarea } from './fields'
 
-/** What a review, an answer or a reply says. */
+/** Returns the field for the text of a review, an answer or a reply. */
 export const opinion = (label: string) => textarea('content', label, { required: true, max: 500, min: 10 })
 
-/** Rows of stars, posted as score1, score2 … */
+/** Returns the rows of a star rating. Their numbers of stars are posted as `score1`, `score2` and so on. */
 export const aspects = (...rows: [label: string, desc?: string][]): StarAspect[] =>
   rows.map(([label, desc], at) => ({ value: `score${at + 1}`, label, ...(desc && { desc }) }))
 
 interface Review {
   stars: FormFieldRecord
-  /** The category of the site settings that holds the tags. */
+  /** The key of the option set with the tags, in the site settings. */
   tags: string
-  /** The hidden fields that say what is reviewed. */
+  /** Hidden fields with the type and the id of the reviewed record. */
   subject: FormFieldRecord[]
 }
 
-/** Stars, a text, pictures and tags. */
+/** Returns the form for a review with stars, a text, pictures and tags. */
 export const review = ({ stars, tags, subject }: Review): FormFileRecord => ({
   url: 'comment/create',
   submit_text: '提交点评',

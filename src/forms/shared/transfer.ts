@@ -3,7 +3,10 @@ import { number } from './fields'
 
 const LEASE_TERMS = ['qzq', 'mzq', 'condo_tour_price', 'condo_tour_discount']
 
-/** A transfer is its rental form, with a fee and the remaining lease in place of the lease terms. */
+/**
+ * Returns the form in which a tenant looks for a successor for their lease. It is the form for a rental listing, but
+ * asks for a transfer fee and the remaining lease instead of the lease terms.
+ */
 export function transferOf(rental: FormFileRecord): FormFileRecord {
   const kept = (rental.data ?? []).filter(({ key = '' }) => !LEASE_TERMS.includes(key))
   return {

@@ -1,7 +1,7 @@
 import { hidden } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** Tells the server which shared page a lead came from, and what it is about. */
+/** Hidden fields with the user who has shared the page, and with the title of the project or listing on the page. */
 export default {
   data: [
     hidden('share_from', '分享人id', { sort: 100 }),

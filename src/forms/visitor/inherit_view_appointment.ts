@@ -1,7 +1,7 @@
 import { hidden, idate, text } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** Who wants to view what, and when. */
+/** Fields for an appointment: the name of the visitor, the time, and the home to view. */
 export default {
   data: [
     text('name', '姓名', { sort: 1, icon: 'iconxingming' }),

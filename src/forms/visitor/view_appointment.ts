@@ -3,7 +3,7 @@ import type { FormFileRecord } from '../types'
 import inheritShareFrom from './inherit_share_from'
 import inheritViewAppointment from './inherit_view_appointment'
 
-/** The phone and its code go between the fragment's name and date. */
+/** Returns a form to book a viewing. `sort` places the phone number and the SMS code between the name and the date. */
 export function viewingBooking({ codeSwitch, phoneIcon }: { codeSwitch: CodeSwitch; phoneIcon: string }) {
   return {
     url: 'appointment/create',
@@ -13,5 +13,5 @@ export function viewingBooking({ codeSwitch, phoneIcon }: { codeSwitch: CodeSwit
   } satisfies FormFileRecord
 }
 
-/** Books a viewing of a new-home project. */
+/** The form to book a viewing of a project. */
 export default viewingBooking({ codeSwitch: 'house_reserve', phoneIcon: 'iconshouji' })

@@ -1,4 +1,4 @@
 import { viewingBooking } from './view_appointment'
 
-/** Books a viewing of a home for sale. */
+/** The form to book a viewing of a home for sale. */
 export default viewingBooking({ codeSwitch: 'sale_reserve', phoneIcon: 'iconshoujihao' })

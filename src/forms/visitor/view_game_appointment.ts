@@ -3,7 +3,7 @@ import { hidden } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import viewAppointment from './view_appointment'
 
-/** Books a viewing of a project from a lucky draw. */
+/** The form to book a viewing of a project, on the page of a lucky draw. */
 export default {
   ...viewAppointment,
   submit_text: '立即预约看房',

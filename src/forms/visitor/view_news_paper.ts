@@ -3,7 +3,7 @@ import { leadPhone } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from './inherit_share_from'
 
-/** Subscribes to the property paper. The portal has no address for it, so it cannot be sent. */
+/** The form to subscribe to a property newspaper. It cannot be submitted, because the portal has no endpoint for it. */
 export default {
   url: '',
   submit_text: '立即订阅',

@@ -2,7 +2,7 @@ import { hidden, text, textarea } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from './inherit_share_from'
 
-/** Feedback to the site. */
+/** The form to send feedback to the site. */
 export default {
   url: 'online-question/create',
   inherit: [inheritShareFrom],

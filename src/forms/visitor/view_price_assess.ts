@@ -3,7 +3,7 @@ import { COMMUNITY_TIPS, picksId, roomCount } from '../shared/common'
 import { autocomplete, hidden, number, radio } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 
-/** Asks what a home is worth. Its choices post their titles. */
+/** The form to estimate the price of a home. It posts the titles of the selected options instead of their keys. */
 export default {
   url: 'community/assess',
   submit_text: '开始评估',

@@ -1,7 +1,7 @@
 import type { FormFileRecord } from '../types'
 import viewSaleReport from './view_sale_report'
 
-/** Reports a listing to let. */
+/** The form to complain about a rental listing. */
 export default {
   ...viewSaleReport,
   url: 'rent/report/create',

@@ -3,7 +3,10 @@ import { leadPhone } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from './inherit_share_from'
 
-/** Asks for the lowest price of a home. A logged-in user may give any number without a code. */
+/**
+ * The form to ask for the lowest price of a home for sale. Logged-in users need no SMS code, even for a phone number
+ * other than their account's.
+ */
 export default {
   url: 'sale/bargain/create',
   inherit: [inheritShareFrom],

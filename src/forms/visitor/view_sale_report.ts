@@ -2,7 +2,7 @@ import { hidden, radio, text, textarea } from '../shared/fields'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from './inherit_share_from'
 
-/** Reports a listing for sale. */
+/** The form to complain about a resale listing. */
 export default {
   url: 'sale/report/create',
   login: true,

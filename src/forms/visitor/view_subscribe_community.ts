@@ -3,7 +3,7 @@ import { leadPhone } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from './inherit_share_from'
 
-/** Subscribes to a community. */
+/** The form to subscribe to a community. */
 export default {
   url: 'subscribe/community',
   submit_text: '立即订阅',

@@ -5,7 +5,7 @@ import { leadPhone } from '../shared/phone'
 import type { FormFileRecord } from '../types'
 import inheritShareFrom from './inherit_share_from'
 
-/** Asks for help in finding a home, from a topic page. */
+/** The form to ask for help in finding a home, on a landing page (a "topic"). */
 export default {
   url: 'houses/help/create',
   submit_text: '立即找房',
