@@ -68,7 +68,7 @@ export function listQuery(state: ListStateRecord<unknown>): Params {
  * Returns only the rows that the list does not contain yet. When a new row is added at the top, the server moves the
  * last row of each page to the next page, so that the app receives this row twice.
  */
-function unseen<Item>(rows: Item[], list: Item[]): Item[] {
+export function unseen<Item>(rows: Item[], list: Item[]): Item[] {
   const shown = new Set(list.slice(-rows.length).map((row) => JSON.stringify(row)))
   return rows.filter((row) => !shown.has(JSON.stringify(row)))
 }
