@@ -72,9 +72,9 @@ export function payMixin(options: PayOptions) {
   }
 
   async function request(order_no: string, pay_channel: PayChannel) {
-    // For WeChat and Alipay, this request takes no money: it only returns the parameters for the payment app. With
-    // `background`, the user sees an ordinary error after a lost response, and no warning that they may already have
-    // paid.
+    // A payment from the wallet ("balance") takes the money at once. If the response is lost, the app warns the user
+    // that they may already have paid. For WeChat and Alipay, this request only returns the parameters for the payment
+    // app. The option `background` then prevents the warning, because the user has not paid yet.
     const options = { keep: true, background: pay_channel !== 'balance' }
     const { data, message } = await api.postOrderPay({ order_no, pay_channel }, options)
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))

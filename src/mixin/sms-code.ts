@@ -10,11 +10,9 @@ interface SmsCodeOptions {
   phone(): string
   /** What the user needs the SMS code for, as the server names it. By default this is "login". */
   type?: string
-  /**
-   * Waits until the form has validated the phone number. `isRefused` then returns whether the number is invalid. Both
-   * are only needed if the phone number is a field of a form.
-   */
+  /** Only needed if the phone number is a field of a form: resolves when the form has validated the number. */
   checked?(): Promise<unknown> | undefined
+  /** Only needed if the phone number is a field of a form: returns whether the form shows an error for the number. */
   isRefused?(): boolean
 }
 

@@ -239,8 +239,8 @@ export const useImStore = defineStore('im', () => {
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
     /**
-     * Removes the card that the chat page will send. The chat page calls this function after it has read the card, so
-     * that the card is sent only once.
+     * Removes the card about a listing or another record from the store. The chat page calls this function before it
+     * sends the card to the other user, so that the card is sent only once.
      */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,

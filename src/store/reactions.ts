@@ -91,9 +91,9 @@ export const useReactionsStore = defineStore('marks', () => {
   }
 
   /**
-   * Remembers a vote that was sent at `sentAt`, a value of `performance.now()`. If the app has requested the
-   * candidate's record before that time, the number of votes in the record does not include this vote, so `stateOf`
-   * adds it.
+   * Remembers that the user has voted for a candidate of a voting contest. `sentAt` is the time at which the vote was
+   * sent, a value of `performance.now()`. If the candidate's record was requested earlier, its number of votes does not
+   * include this vote, so `stateOf` adds one.
    */
   function addVote(reaction: Reaction, sentAt: number) {
     const key = keyOf(reaction)

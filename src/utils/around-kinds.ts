@@ -12,18 +12,18 @@ export const AROUND_KINDS = [
   { name: '餐饮', icon: 'iconfood', color: 'var(--orange)' },
 ] as const
 
-interface Place {
+interface Home {
   id: number
   title?: string
   map?: string
 }
 
 /**
- * Returns the link to a map of a home's surroundings. With `object_type`, the type of the home's record (for example
- * "houses"), the map searches at once for nearby schools, shops or the like: `index` selects one of `AROUND_KINDS`, by
- * default the first.
+ * Returns the link to a map of a home's surroundings. If `object_type` is set to the type of the home's record, such as
+ * "houses", the map immediately searches for places near the home. `index` is the position in `AROUND_KINDS` of the
+ * kind to search for: 1 for schools, for example. The default is 0, for public transport.
  */
-export const surroundingsPage = ({ id, map, title }: Place, object_type?: string, index?: number) =>
+export const surroundingsPage = ({ id, map, title }: Home, object_type?: string, index?: number) =>
   ({
     name: 'housesMapHouse',
     query: { map, id, object_type, index: index || undefined },

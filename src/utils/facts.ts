@@ -49,7 +49,7 @@ export interface Fact<Data> {
   /** Shows the value in red: always, or if the function returns true for the record. */
   highlight?: true | ((record: Data) => unknown)
   oneline?: boolean
-  /** Gives this row a line of its own where `v-facts` shows two rows side by side. */
+  /** Makes this row as wide as the whole table, even if `v-facts` shows the other rows in two columns. */
   wide?: boolean
   /** Returns the URLs of pictures, for a row that shows thumbnails instead of a text. */
   pictures?(record: Data): readonly string[] | undefined

@@ -90,9 +90,9 @@ export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twin
   twins[useMarket().object_type]
 
 /**
- * Returns the query of the links in a list of one broker's or one agency's listings. The query contains the id of the
- * broker or agency, because the linked page then recommends more of their listings. `pushUrl` replaces the placeholder
- * "[id]" with the id of the tapped listing. Returns undefined for all other lists.
+ * Returns the query for opening a listing from a list. If the list only contains the listings of one broker or agency,
+ * the query contains the id of this broker or agency, so that the listing's page can recommend more of their listings.
+ * For any other list, returns undefined. `pushUrl` replaces the placeholder "[id]" with the listing's id.
  */
 export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput | undefined {
   if (company_id) return { company_id, id: '[id]' }

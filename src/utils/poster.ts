@@ -103,7 +103,7 @@ export interface TextStyle {
    * truncated.
    */
   minSize?: number
-  /** The maximum number of lines; 1 by default. */
+  /** The maximum number of lines on which the text is shown; 1 by default. */
   lines?: number
   lineHeight?: number
   /** The y coordinate of the baseline of the text's first line. The default is one line height. */

@@ -293,11 +293,14 @@ export type ResourceFeeDayRecord = {
   id: number
   title: string
   /**
-   * How much the user buys: for refreshes, their number. For any other promotion, such as a top placement, the number
-   * of days for which it lasts.
+   * If the promotion refreshes a listing, so that it looks new again: the number of refreshes. For any other promotion,
+   * such as a top placement: the number of days for which it lasts.
    */
   value: Numeric
-  /** For automatic refreshes: the number of hours between two refreshes. */
+  /**
+   * If the promotion refreshes a listing, so that it looks new again: the number of hours between two refreshes. The
+   * server refreshes the listing automatically.
+   */
   interval?: Numeric
   price: Numeric
   /** The percentage of `price` that the user has to pay. For example, 80 means 20 % off. */

@@ -18,7 +18,7 @@ export type ClientStatRecord = Counts<'no_revisit' | 'today' | 'week' | 'all' | 
 export interface NoticeRecord {
   id: number
   title: string
-  /** The text of the message, as HTML. It can contain links. */
+  /** The text of a message from the portal to the user, as HTML. It can contain links. */
   content?: string
   created_at?: string
   is_read: Flag

@@ -10,7 +10,7 @@ export type Outcome = 'success' | 'cancel' | 'failure'
  */
 export interface Scene {
   title: string
-  /** The name of a Vant icon. */
+  /** The icon for the simulated operation: the name of a Vant icon, such as "wechat-pay". */
   icon: string
   color: string
   /**
@@ -30,9 +30,9 @@ export interface Scene {
    */
   succeed?(): unknown
   /**
-   * The demo lets the user select the result of an operation, such as a payment. This is the error message if the user
-   * selects cancel. Without a message, the operation then resolves, because the real service does not report that the
-   * user has cancelled.
+   * The demo lets the user select the result of an operation, such as a payment. If the user selects cancel, the
+   * operation rejects with this error message. Without a message, the operation resolves: the dialler, for example,
+   * never reports that the user has cancelled a call.
    */
   cancel?: string
   /**
