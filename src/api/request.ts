@@ -165,8 +165,8 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
   const isForCaller = isSuccess || options.anyCode
   if (isForCaller && (statusCode === 200 || statusCode === 201)) return tidy(answer, asked) as ResponseRecord<Data>
 
-  // It is only certain that the request had no effect if the API itself has refused it. After a server error, or if a
-  // wifi hotspot has sent its login page instead, the request may have taken effect.
+  // If the API itself has refused the request, the request had no effect. After any other failure, for example a server
+  // error or a response from a wifi hotspot instead of the API, the request may have taken effect.
   const isRefusal = statusCode === 401 || (!!answer.status && !isSuccess && statusCode < 500 && statusCode !== 429)
   const failure = new ApiError(isRefusal ? 'refused' : 'unanswered', reasonOf(isSuccess ? {} : answer), answer)
   if (isForCaller) throw failure
@@ -186,9 +186,10 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.loginNeeded:
       throw new ApiError('loginOver', hasNewerToken ? undefined : session.endLogin(failure.code === CODES.loginNeeded))
     case CODES.noEndpoint:
-      // Do not open the 404 page after a POST, because the user would lose their input. A request with the option
-      // `keep` continues when the user leaves the page, so do not replace the page that is visible now. Wait until the
-      // 404 page is open, because opening a page hides the toast with the error message.
+      // Do not open the 404 page after a POST, because the user would lose their input. Do not open it for a request
+      // with the option `keep` either, because the user may have left the page that sent the request.
+      // Wait until the 404 page is open, because opening a page hides any toast. Afterwards, the caller shows the error
+      // message in a toast.
       if (options.method !== 'POST' && !options.keep) await session.onUnknownEndpoint()
   }
   throw failure

@@ -53,7 +53,10 @@ const ask = <Result>(operation: (done: Done<Result>) => void) =>
 
 const accountsOf = (people: { account: string }[]) => people.map(({ account }) => account)
 
-/** Returns the connection's status after a disconnection from which the library does not recover by itself. */
+/**
+ * Returns the new status of the connection to the chat service. Called when the service's library has lost the
+ * connection and does not reconnect by itself.
+ */
 function statusAfter({ code, reason }: { code: string | number; reason?: string }) {
   if (reason === 'serverKick' || REFUSALS.includes(code)) return 'refused'
   return code === 'kicked' || code === TAKEN ? 'kicked' : 'waiting'
@@ -70,10 +73,10 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
   let isOver = false
   let redialling: ReturnType<typeof setTimeout> | undefined
   /**
-   * Notices that another user has added or removed this user as a chat friend. They arrived while the user was offline,
-   * so they may be outdated.
+   * Notices that another user has added or removed this user as a chat friend. The chat service has kept them while
+   * this user was offline, so they may be outdated.
    */
-  let waited: NIMSystemMessage[] = []
+  let friendNotices: NIMSystemMessage[] = []
 
   const options: NIMGetInstanceOptions = {
     ...login,
@@ -99,7 +102,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     onroamingsysmsgs: (recalls) => recalls.forEach((recall) => handlers.onsysmsg(recall)),
     onofflinesysmsgs(notices) {
       passOn(notices.filter(({ type }) => type === 'deleteMsg'))
-      waited = notices.filter(({ type }) => type !== 'deleteMsg')
+      friendNotices = notices.filter(({ type }) => type !== 'deleteMsg')
     },
   }
 
@@ -136,8 +139,8 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     const friends = await getFriends().catch(console.warn)
     if (friends) {
       handlers.onfriends(friends)
-      passOn(waited, ({ type, from }) => friends.includes(from) === (type === 'addFriend'))
-      waited = []
+      passOn(friendNotices, ({ type, from }) => friends.includes(from) === (type === 'addFriend'))
+      friendNotices = []
     }
   }
 
@@ -170,7 +173,8 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     filterClientAntispam: (content) => nim.filterClientAntispam({ content }),
     send(to, message, failedId) {
       const again = failedId ? { resend: true, idClient: failedId, flow: 'out', status: 'fail' } : {}
-      // A temporary id for the message. It is only used if the library throws before it has created the message.
+      // The library creates the id of a new message. If it throws before that, the message gets a temporary id, so that
+      // the app can still show it as failed. A message that is sent again keeps its old id.
       let idClient = failedId ?? `unsent-${Math.random()}`
       const sent = ask<unknown>((done) => ({ idClient } = post(to, message, again, done))) as Promise<NIMMessage>
       return { idClient, sent }

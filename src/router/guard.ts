@@ -21,7 +21,8 @@ const consentRoutes: RouteName[] = ['guideGuide', 'commonAgreementAgreement', 'w
 const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRentShow', 'mainRentSimple']
 
 /**
- * Returns true if a page cannot be opened: its route does not exist, or the site has switched off the page's module.
+ * Returns whether nobody can open a page, because its route does not exist or the site has switched off the page's
+ * module.
  */
 const closeModules = (control: GlobalControl, to?: PageRoute) =>
   !to || (!!to.meta.module && isOff(control[`control.${to.meta.module}_switch`]))
@@ -97,8 +98,8 @@ export const guards: Guards = {
     }
     if (!to.meta.rules) return true
 
-    // After the login, a visitor goes back to the visible page. But if the user has a stored login that could not be
-    // restored in time, open the page `to` after the login: this user did not expect that a login would be needed.
+    // After the login, a visitor returns to the page from which they came. A user whose stored login could not be
+    // restored in time continues to the page `to` instead, because they expected to be logged in already.
     if (!users.getLogin) return toLogin(to, from, users.getVisitor ? undefined : to)
     if (!hasRights(to)) {
       if (isLoginPage(from)) return { name: 'mainIndex' }

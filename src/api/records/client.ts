@@ -34,7 +34,10 @@ export interface ClientRecord extends ClientPerson {
   object_type?: string
   object_id?: Id
   object_title?: string
-  /** The id with which the app requests a list of what the client has done on the portal, such as viewing listings. */
+  /**
+   * The id of the client's history on the portal. The app sends this id to request the history, for example to show
+   * which listings the client has viewed.
+   */
   intention_id?: Id
   intention?: { first_source?: string; lastAction?: Pick<ClientActionRecord, 'action' | 'title'> }
   client_status_title?: string

@@ -18,8 +18,8 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   user_id?: number
   user?: PersonRecord
   /**
-   * The id of a user. The app only checks whether there is one. If not, the project's page shows advisers a button to
-   * apply as an adviser of this project.
+   * If this field is empty, the project's page shows a button with which advisers can apply to become an adviser of the
+   * project. The app does not use the id in this field for anything else.
    */
   origin_user_id?: number
   advisers?: ShopRecord[]
@@ -107,7 +107,10 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   num_photo?: number
   num_video?: number
   num_pano?: number
-  /** News about the project's pre-sale certificates. */
+  /**
+   * News about the project's pre-sale certificates, which allow the developer to sell unfinished homes. The server's
+   * name is misleading.
+   */
   houses_news?: Link[]
   /**
    * The position of the project in the ranking that the user is looking at, counted from 1. It does not come from the

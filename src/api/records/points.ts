@@ -31,11 +31,11 @@ export interface ClockTaskRecord {
   task_type_title?: string
   duration?: Numeric
   award_point_value?: Numeric
-  /** Whether the user has already done this task today. */
+  /** Whether the user has already earned the points for the task today. */
   task_status?: Numeric | boolean
   object_type?: string
   object?: { account_type?: string }
-  /** The id of the record, for example a listing, whose page the user has to view for this task. */
+  /** The id of the record, for example a listing, whose page the user has to view to complete the task. */
   bind_param?: Id
 }
 

@@ -20,8 +20,9 @@ interface FieldHooks {
    */
   start?(value: unknown): unknown
   /**
-   * Returns everything that `start` needs to restore the field's content. Only needed if the value in the form is not
-   * enough, for example because the form has no value yet for an incomplete phone number.
+   * Returns the field's content, including incomplete input, so that `start` can restore the content later. Only needed
+   * if the field's value stays empty while the input is incomplete, for example while digits of a phone number are
+   * missing.
    */
   state?(): unknown
   /**
