@@ -279,7 +279,7 @@ export const routeTable = {
   rentShangyePlant: page('/rent/shangye/plant', '厂房出租', commercialList('rents')),
   rentShangyeStore: page('/rent/shangye/store', '仓库出租', commercialList('rents')),
 
-  // Resale listings and schools
+  // Resale listings, and the schools near which buyers look for a home
   saleList: page('/sale/list', '二手房列表', { pullDown: true, market: 'sales' }),
   saleDetail: page('/sale/detail', '二手房详情', { market: 'sales' }),
   saleSchoolList: page('/sale/school', '学校列表', { pullDown: true }),

@@ -92,8 +92,8 @@ export interface Given {
 }
 
 /**
- * Values that a page passes to the next page. If the next page has a form, the form's fields start with them, so any
- * field name is allowed. The values declared by name are also read by pages without a form.
+ * Values that a page passes to the next page. If the next page has a form, they are the initial values of the form's
+ * fields, so any field name is allowed. Some pages without a form also read values, such as `next` or `refusal`.
  */
 export interface GivenValues {
   [field: string]: unknown

@@ -4,8 +4,8 @@ import { useUsersStore } from '@/store'
 import { inWords, quantity } from './presenters'
 
 /**
- * The types of applications in distribution. With `merchant`, a firm applies to sell the homes of a project. With
- * `member`, a person applies to join such a firm for the project.
+ * The types of applications for a project whose homes are sold for a commission. With `merchant`, a firm applies to
+ * sell these homes. With `member`, a person applies to join one of the firms that sell them.
  */
 export const APPLICATION = { merchant: 1, member: 2 } as const
 

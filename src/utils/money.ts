@@ -9,11 +9,11 @@ export function exact(amount: number): number {
 export const toFen = (yuan: number) => Math.round(exact(yuan * 100)) / 100
 
 /**
- * Returns how many yuan a number of points is worth, with two decimals. Rounds down, unless `toWhole` is another
- * rounding function.
+ * Returns how many yuan a number of points is worth, with two decimals. Rounds down, unless the caller passes another
+ * `round` function.
  */
-export function pointsWorth(points: number, yuanPerPoint: number, toWhole = Math.floor): number {
-  return toWhole(exact(points * yuanPerPoint * 100)) / 100
+export function pointsWorth(points: number, yuanPerPoint: number, round = Math.floor): number {
+  return round(exact(points * yuanPerPoint * 100)) / 100
 }
 
 /** The site's settings for paying with points. */
@@ -50,9 +50,11 @@ export const amountOf = ({ price, discount }: Discountable) =>
 const unitPriceOf = (total: number, area: number) => Math.round(exact((total / area) * 10_000))
 
 /**
- * The rules by which a form calculates a home's price. The key is the field that the user has changed: the total price
- * (`zj`, in 万 yuan), the area (`mj`, in ㎡) or the unit price (`dj`, in yuan per ㎡). From its new value and a second
- * field, the rule calculates the total price or the unit price.
+ * The functions that recalculate a home's price in a form. The key is the field that the user has changed:
+ *
+ * - `zj`, the total price in 万 (10,000 yuan): recalculates the unit price
+ * - `mj`, the area in ㎡: recalculates the unit price
+ * - `dj`, the unit price in yuan per ㎡: recalculates the total price
  */
 const priceRules: Record<string, (own: number, sibling: number) => number> = {
   zj: unitPriceOf,

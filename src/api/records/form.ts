@@ -68,8 +68,8 @@ export interface RemoteRule {
   sql: { url: string; query: FormQuery; message: string }
   reverse?: boolean
   /**
-   * The name of the route that opens when the user confirms the dialog with the error message. Only has an effect if
-   * `reverse` is true.
+   * The name of a route, only for a rule with `reverse`. If the search finds nothing, the app shows an error dialog.
+   * When the user confirms this dialog, the app opens the route.
    */
   path?: string
 }
@@ -120,8 +120,8 @@ export interface TemplateButton {
 
 /**
  * The settings for a field in which the user searches the server for a record, such as a residential community, and
- * selects it. Despite the name, they contain no SQL. A field for a metro station also has these settings, but only uses
- * `key` and `nodes`.
+ * selects it. The server's name is misleading: they contain no SQL. A field for a metro station does not search the
+ * server, and only uses `key` and `nodes`.
  */
 interface FormSql {
   url?: string
@@ -251,7 +251,10 @@ export interface FormFieldRecord<Option = FormOption | string> {
    */
   set_data_system?: string
   data_system?: Record<string, unknown>
-  /** Only for a field that is defined by the server, not in `src/forms`: its options. They replace `options`. */
+  /**
+   * The options of a field whose definition comes from the server, not from `src/forms`. If there are any, they replace
+   * `options`.
+   */
   category_options?: FormOption[]
   relate_params?: RelateParams
 

@@ -20,8 +20,8 @@ export interface ColumnArticleRecord {
   description?: string
   created_at?: string
   /**
-   * A link that the app opens instead of the article, unless the link is empty. It is a path in the app, or a text that
-   * contains a web address.
+   * If this link is not empty, the app opens it instead of the article. It is a path in the app, such as
+   * "/sale/detail?id=5", or a URL. There may be other text before and after the URL.
    */
   redirect_link?: string
   content?: string

@@ -12,8 +12,8 @@ export interface FormProps {
   /** The initial values of the form's fields, by field key. */
   defaultData?: FormValues
   /**
-   * Refetches the record that the form edits. Only needed if the page passes this record in `defaultData`. Otherwise
-   * the form finds the record in the phone's storage, and can refetch it without this function.
+   * Refetches the record that the form edits. Only needed if the page passes this record in `defaultData`. If the page
+   * was opened with `openToEdit`, the form already knows how to refetch the record.
    */
   refetch?: () => Promise<FormValues>
   defaultKey?: FieldOverrides

@@ -148,8 +148,8 @@ export function createFormState(props: FormProps, query: Query) {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
-    // An input cleans up its text when the user leaves it, for example removes spaces at the end. This has not happened
-    // if a dialog or another page has taken the focus. Clean up all inputs now, before the form posts their texts.
+    // An input cleans up its text when the user leaves it, for example removes spaces at the end. It does not do so
+    // when a dialog opens over it. Clean up the remaining texts now, before the form posts them.
     for (const widget of widgets.values()) widget.commit()
     committing = false
     while (held.size) if ((await Promise.all(held.keys())).includes(false)) return false

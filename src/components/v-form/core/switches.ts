@@ -5,8 +5,9 @@ import { type FormValues, isEmpty, textOf } from './values'
 const listedBy = (control: FormSwitch) => Object.values(control.data).flat()
 
 /**
- * Returns the fields to show or hide while the field `control.key` has this value: "price" means to show the field
- * `price`, "!price" to hide it. If the user has selected several options ("1,3"), returns the fields for all of them.
+ * Returns which fields to show or hide if `value` is the value of the field `control.key`. In the result, "price" means
+ * to show the field `price`, and "!price" means to hide it. If the user has selected several options, `value` is a text
+ * such as "1,3", and the result contains the fields for all of them.
  */
 function chosenBy(control: FormSwitch, value: unknown): string[] {
   if (isEmpty(value) && value !== 0) return []

@@ -125,8 +125,8 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
     write(entry: PictureEntry, member: 'desc' | 'sort', text: string) {
       entry[member] = text
       if (member === 'desc') return set(entries.value)
-      // The edited picture may now have the same sort number as another one. Put the edited picture first, then
-      // increase the numbers of the later pictures until all numbers are different.
+      // If another picture has the same sort number as the edited one, put the edited one before it. Then increase the
+      // numbers of the later pictures until all numbers are different.
       const isEdited = (each: PictureEntry) => Number(each === entry)
       const list = [...entries.value].sort((a, b) => sortOf(a) - sortOf(b) || isEdited(b) - isEdited(a))
       for (const [at, each] of list.entries())
