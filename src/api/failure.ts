@@ -70,7 +70,10 @@ const DEBUG_FIELDS = ['trace', 'line', 'file', 'exception']
 const textOf = (value: unknown): string =>
   value && typeof value === 'object' ? Object.values(value).map(textOf).join(',') : String(value ?? '')
 
-/** Returns a text for the user that says why a request has failed. The text comes from the response's `data`. */
+/**
+ * Returns a text that tells the user why a request has failed. Joins all texts in the response's `data` and `errMsg`,
+ * except debug information.
+ */
 export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }): string {
   const values = typeof data === 'object' ? Object.entries(data ?? {}) : data ? [['', data] as const] : []
   const pieces = values.filter(([key]) => !DEBUG_FIELDS.includes(key)).map(([, value]) => textOf(value))

@@ -204,8 +204,9 @@ export const lookups: Partial<Record<string, Lookup>> = {
   // Votes and comments
   'admin/vote/object/create': newestIn('admin/vote/object/self', same('project_id', 'title')),
   'admin/vote/object/enroll': newestIn('admin/vote/object/self', same('project_id', 'title')),
-  // If the response to a vote is lost, only the user's first vote for a candidate can be found: `auth_voted` changes
-  // from 0 to 1. A higher number proves nothing, because the user may also have voted on another phone.
+  // `auth_voted` is the number of votes that the user has given to the candidate. If the response to a vote is lost, a
+  // change from 0 to 1 shows that the vote was counted. A higher number proves nothing, because the user may also have
+  // voted on another phone.
   'vote/pick': recordAt(
     'vote/object/get',
     ({ object_id: id }) => ({ id }),
@@ -260,9 +261,9 @@ export const lookups: Partial<Record<string, Lookup>> = {
   'distribution/member/application/create': recordAt(
     'distribution/get',
     ({ distribution_id: id }) => ({ id }),
-    // Users apply to join a firm that sells the project's homes (`channel_user_id`), or to become such a firm
-    // themselves. The server only lists the applications to join, so the others cannot be found. Search for the id
-    // 'none' then, which no firm has.
+    // A user applies either to join a firm that sells the homes of a new-home project, or to become such a firm. Only
+    // an application to join contains the firm's id, `channel_user_id`, and only such an application can be found on
+    // the server. For the other kind, search for the id 'none', which no firm has, so that the search finds nothing.
     ({ channel_user_id: id = 'none' }) => ({ channels: { id, application: {} } }),
   ),
 

@@ -15,8 +15,8 @@ interface Editable {
 
 interface NumberedListPage<Item> extends ListCore<Item> {
   /**
-   * The path of the page that edits a row, despite the name `exitPath`. By default, this is the path of the list, with
-   * "/show" instead of "/list".
+   * The path of the page on which the user edits a row. The name `exitPath` is misleading. The default is the path of
+   * the list, with "/show" instead of "/list".
    */
   exitPath?: string
   /** The API function that deletes a row, given the row's id. */
@@ -24,8 +24,8 @@ interface NumberedListPage<Item> extends ListCore<Item> {
   /** The query parameters with which the edit page opens. */
   urlQuery: QueryInput
   /**
-   * Opens the page that edits a row, despite the name `exitOperat`. With a row, refetches this row and opens it for
-   * editing. Otherwise opens an empty form with the given title and initial values.
+   * Opens the page on which the user edits a row or creates a new one. The name `exitOperat` is misleading. To edit a
+   * row, pass the row: it is refetched first. To create one, pass nothing, or the page's title and initial values.
    */
   exitOperat(row?: Item | Given): Promise<unknown>
   /** Asks the user whether to delete the row, deletes it with `delFun`, and reloads the visible page of the list. */
@@ -63,7 +63,7 @@ export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedLi
       if (rest.length === state.list.length) return
       state.list = rest
       if (!rest.length && state.page > 1) state.page--
-      // Reload the visible page of the list. After the deletion, it ends with a row that was on the next page before.
+      // Reload the visible page of the list, because a row from the next page has moved up to fill the gap.
       await listData(state, true)
     },
 

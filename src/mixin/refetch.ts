@@ -24,8 +24,10 @@ function inKnownOrder(rows: unknown[], known: unknown[]): unknown[] {
 }
 
 /**
- * Refetches all loaded rows of a list. If a request fails, rejects and keeps the old rows. With `mayStay`, does nothing
- * for a long list on a public page (one that needs no login), because this would take many requests.
+ * Refetches all loaded rows of a list. If a request fails, rejects and keeps the old rows.
+ *
+ * With `mayStay`, a long list on a public page keeps its old rows, because refetching them would take many requests. A
+ * list on a page that needs a login, such as the list of the user's own listings, is always refetched.
  */
 export async function refetchRows(state: ListCore<unknown>, mayStay = false) {
   const { host, list, isPage, page, loadingStatus } = state
@@ -67,8 +69,8 @@ export async function refetchRow<Item extends { id: Id }>(
   const isIt = (row: Item) => row.id === id && fits(row)
   const { list, isPage, pageData } = state
   const page = Math.ceil((list.findIndex((row) => row.id === id) + 1) / Number(pageData.per_page))
-  // The server returns the rows in pages of `per_page` rows. Refetch only the page with this row. If the row is no
-  // longer on that page, refetch the whole list.
+  // The server returns a list in pages of `per_page` rows. To save requests, refetch only the page that contained the
+  // row. If the row is no longer on that page, refetch the whole list.
   const now = !isPage && page > 0 && (await state.loadFun({ ...listQuery(state), page }, { lane: {} })).data.find(isIt)
   if (now) return now
   await state.refetch()

@@ -18,7 +18,7 @@ const LEAD = 50
  * which each section starts, or NaN for a missing section.
  *
  * If the tabs are visible before the user has reached the first section, the last tab is selected, not the first one.
- * This may look like a mistake, but it is the required behaviour.
+ * This may look like a mistake, but it is intended.
  */
 export function tabAt(scrollTop: number, positions: number[]): number {
   if (scrollTop <= SHOWN_FROM) return 0

@@ -26,7 +26,8 @@ function orientationOf(tiff: Bytes): number {
 
 /** Returns new EXIF content that contains the picture's orientation and nothing else. */
 const orientationAlone = (tiff: Bytes): Bytes =>
-  // The bytes are a big-endian header, then a directory with one entry: tag, type "short", count, value.
+  // EXIF data consists of a header ("MM" for big-endian) and a list of entries. The only entry here is the orientation:
+  // its tag, its type ("short"), the number of values (1) and the value.
   Uint8Array.of(77, 77, 0, 42, 0, 0, 0, 8, 0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, orientationOf(tiff), 0, 0, 0, 0, 0, 0)
 
 /**

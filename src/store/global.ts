@@ -43,8 +43,8 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // The route guard loads the settings before the first page opens. If this fails, read them as soon as another part of
-  // the app has loaded them.
+  // The route guard fills this store with the site's settings before the first page opens. If its request fails,
+  // fill the store as soon as another part of the app has loaded the settings.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {

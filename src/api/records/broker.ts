@@ -90,7 +90,7 @@ export interface DemandRecord extends Rooms {
    */
   zj?: Numeric
   zj_unit_title?: string
-  /** Other things that the member wants from the home, as text. */
+  /** Further wishes of the member who is looking for a home, as text. */
   jtyq?: string
   xingming?: string
   phone?: string
@@ -124,9 +124,7 @@ export interface HelpLeadRecord extends Rooms, Partial<Record<`${HelpWish}_title
   price_title?: string
   name?: string
   phone?: string
-  /**
-   * 1 if an adviser has contacted the visitor about this request. `content` is the adviser's note about the contact.
-   */
+  /** 1 if an adviser has contacted the visitor who needs help. The adviser's note about the contact is in `content`. */
   status?: Numeric
   content?: string
   created_at?: string

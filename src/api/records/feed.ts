@@ -53,7 +53,7 @@ interface DynamicObjectRecord extends Rooms {
   discount?: string
   /** The price of a home for the participants of a group buy. */
   tgj?: Numeric
-  /** The market price of the same home, to compare it with the price in the group buy. */
+  /** The market price of a home in a group buy. The app shows it crossed out, next to the group price `tgj`. */
   scj?: Numeric
   date_end?: string
   money?: Numeric

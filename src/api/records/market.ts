@@ -132,7 +132,10 @@ export interface LandMonthRecord {
 /**
  * Figures on the pre-sale certificates of a year or a month. With such a certificate, a developer may sell unfinished
  * homes. `area` is the floor area in ㎡, `zzts` the number of homes, and `fzzts` the number of other units, such as
- * shops. `count` is the number of certificates in a year, but the number of all homes and other units in a month.
+ * shops.
+ *
+ * The server uses `count` for two different things. In the figures of a year, it is the number of certificates. In the
+ * figures of a month, it is the number of homes and other units together.
  */
 export type PresaleFigures = Partial<Record<'count' | 'area' | 'zzts' | 'fzzts', Numeric>>
 

@@ -28,7 +28,7 @@ export interface RankRecord {
 }
 
 export interface ShortLinkRecord {
-  /** The short link opens the URL in `wechat_url_link` if this is 2. Otherwise, it opens the page in `url`. */
+  /** 2 if the short link opens the URL in `wechat_url_link`. With any other value, it opens the page in `url`. */
   type?: Numeric
   /** The page that the short link opens, as a web address or as a path on the site's mobile website. */
   url?: string
