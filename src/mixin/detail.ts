@@ -59,8 +59,8 @@ export interface DetailPage<Detail> {
 }
 
 /**
- * Loads the user who has shared the link to this page. If nobody has shared it, returns the user whose shared link the
- * app has opened last, because some sites show this user as the contact on all pages.
+ * Loads the user who has shared the link to this page. If the page was not opened with a shared link, returns the user
+ * whose shared link was opened last, because some sites show this user as the contact on all later pages.
  */
 async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   const sharers = useSharerStore()
@@ -205,8 +205,8 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 }
 
 /**
- * Loads the user who has shared the link to this page, for pages without `detailMixin`. The returned block has no data
- * if nobody has shared this link.
+ * Loads the user who has shared the link to this page. Only needed on pages without `detailMixin`. If the page was not
+ * opened with a shared link, the `data` of the result stays undefined.
  */
 export function useSharer() {
   const host = usePage()

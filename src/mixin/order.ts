@@ -66,8 +66,8 @@ export function orderMixin(btn_text = '') {
     id,
     object_type,
     /**
-     * Only for promotions: the name of the record with this `id`, such as the title of a listing. It becomes a part of
-     * the order's title.
+     * Only for promotions: the name of the listing, shop or community that the user pays to promote. It becomes a part
+     * of the order's title.
      */
     name: undefined as string | undefined,
     btn_text,

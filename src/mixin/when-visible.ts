@@ -1,9 +1,9 @@
 import { onBeforeMount, watch } from 'vue'
 
 /**
- * Returns a function that runs an action at once if a part of the page is visible. If this part is hidden, for example
- * under another tab, the action runs as soon as the user opens the tab. If several actions are waiting then, only the
- * first one runs, because all of them load the same list. `shown` returns whether the part is visible.
+ * Returns a function that runs an action, such as loading a list, as soon as this list is visible. If the list is on a
+ * tab that is not open, the action waits until the user opens this tab. If several actions are waiting, only the first
+ * one runs, because all of them load the same list. `shown` returns whether the list is visible.
  */
 export function whenVisible(shown: () => boolean) {
   let due: (() => unknown) | undefined

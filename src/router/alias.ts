@@ -65,8 +65,8 @@ const otherPaths: Partial<Record<string, string>> = {
 }
 
 /**
- * The pages whose paths `returnAliasRouter` can return. The router does not use this list but `routeTable`. Some paths
- * differ between the two (see `otherPaths`), and the last two entries here are pages that the app does not have.
+ * The list in which `returnAliasRouter` looks for a path. The router itself uses `routeTable`, where four pages have
+ * other paths (see `otherPaths`). The last two pages of this list do not exist in the app.
  */
 const aliasRouteList: AliasRoute[] = [
   ...named.map((name) => ({ ...routeTable[name], name, path: otherPaths[name] ?? routeTable[name].path })),

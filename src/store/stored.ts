@@ -68,12 +68,12 @@ export function getStore<Value = unknown>(key: string): Value | null {
 }
 
 /**
- * Cleans up the stored values when the app starts. Removes expired values, and the records that users were editing in a
- * form when the app was closed. If the app starts with such a form, `reopened` is its page, and the record of this form
- * is kept.
+ * Cleans up the stored values when the app starts. Removes expired values, and the stored copies of records that users
+ * were editing when the app was closed. `firstPage` is the page with which the app starts. If this page is a form that
+ * edits a record, the copy of this record is kept, because the form needs it.
  */
-export function sweepStore(reopened?: PageRoute) {
-  removeRecords((storageKey) => !!reopened && storageKey.startsWith(`${reopened.path}/${reopened.query.id}@`))
+export function sweepStore(firstPage?: PageRoute) {
+  removeRecords((storageKey) => !!firstPage && storageKey.startsWith(`${firstPage.path}/${firstPage.query.id}@`))
   storage.keys().forEach((key) => getStore(key))
 }
 

@@ -74,8 +74,8 @@ export function posterMultilineText(
   const fits = (line: string) => context.measureText(line).width <= maxWidth
 
   /**
-   * Returns how many characters fit on a line. Starts with an estimate, because a Chinese character is as wide as the
-   * font size.
+   * Returns how many characters of the remaining text fit on a line. Starts with the number of Chinese characters that
+   * would fit, as each of them is as wide as the font size. Then measures the text to correct this number.
    */
   function longestFit() {
     let count = Math.min(Math.floor(maxWidth / fontSize), rest.length)
@@ -105,13 +105,11 @@ interface MultilineText {
   text: TextLine[]
   fontSize: number
   color: string
-  /**
-   * The y coordinate of the text's top edge, despite the name `height`. The first baseline is one `lineHeight` below.
-   */
+  /** The y coordinate of the text's top edge, not a height. The first baseline is one `lineHeight` below. */
   height: number
   lineHeight: number
   style?: string
-  /** The x coordinate at which every line starts, despite the name `width`. */
+  /** The x coordinate at which every line starts, not the width of the text. */
   width?: number
 }
 

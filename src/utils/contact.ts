@@ -66,9 +66,8 @@ export function secretNoText(answer: SecretNoRecord | undefined, separator?: str
 }
 
 /**
- * Returns the request parameters that name the sharer, the user whose shared link has led the current user here. If
- * `query`, the query of the current page, does not name a sharer, uses the sharer of the last shared link that was
- * opened.
+ * Returns the request parameters that tell the server whose shared link the current user has opened. Takes them from
+ * `query`, the query of the current page. Without them, uses the shared link that was opened last.
  */
 export function sharerFields({ share_from, spm }: Query = {}) {
   const sharer = useSharerStore().getShareUserData

@@ -1,7 +1,3 @@
-/**
- * Darkens light colours from the server, for example those of tags, until they have a contrast of at least 4.5 : 1. The
- * darkened colour is then readable as the colour of a text, and also as the background of a white text.
- */
 type Rgb = [red: number, green: number, blue: number]
 
 /**
@@ -33,7 +29,8 @@ function darken(color: Rgb) {
 }
 
 /**
- * Returns a colour from the server, darkened until its contrast is high enough. Returns the app's own colours, such as
+ * Darkens a light colour from the server, for example of a tag, until its contrast is at least 4.5 : 1. It is then
+ * readable as the colour of a text, and also as the background of a white text. Returns the app's own colours, such as
  * "var(--blue)", unchanged.
  */
 export function legible(color: string): string {

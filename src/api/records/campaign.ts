@@ -32,9 +32,8 @@ export interface TopicRecord extends CampaignShare {
   /** The picture on a project's page that opens this landing page when the visitor taps it. */
   button_image?: string
   /**
-   * The server's name is misleading: 1 means that the landing page shows the same project to all visitors, the one in
-   * `object`. Otherwise, most layouts show the project from whose page the visitor has opened the landing page. The app
-   * finds this project in `binds`.
+   * 1 if all visitors of the landing page see the same project (see `object`). Otherwise, most layouts show the project
+   * from whose page the visitor has come (see `binds`). The server's name is misleading.
    */
   is_public?: Flag
   /**
@@ -162,8 +161,8 @@ export interface EnvelopeRecord extends CampaignShare {
    */
   team_helped?: Numeric
   /**
-   * The number of points that friends have already given to another user: the one who has shared the link to this red
-   * envelope.
+   * The points of the user who has shared the link to this red envelope. This user gets the points from friends, and
+   * can open the envelope with `team_help_count` points.
    */
   share_team_helped?: Numeric
   /** The background colour of the poster with which users share this campaign. */

@@ -9,7 +9,10 @@ import type { PersonRecord } from './person'
  */
 export interface ChannelRecord extends PersonRecord {
   company?: string
-  /** The logged-in user's application to join this firm. Missing if the user has not applied. */
+  /**
+   * The logged-in user's application to join this channel merchant (a firm that sells new homes for a commission).
+   * Missing if the user has not applied.
+   */
   application?: { status_title?: string }
 }
 

@@ -12,7 +12,10 @@ export interface MyAppointmentRecord {
   phone?: string
   /** The time at which the member wants to view the home. */
   date_appointment?: string
-  /** Only if the member has reserved a special-price home: the time at which the home's flash sale starts. */
+  /**
+   * The time at which the flash sale of a special-price home starts. Only present if the member has reserved such a
+   * home, not if they have booked a viewing.
+   */
   date_start?: string
   created_at?: string
   overdue?: Numeric | boolean

@@ -14,7 +14,7 @@ export interface BuildRecord {
   cate_status?: Numeric
   cate_status_title?: string
   cate_status_color?: string
-  /** The number of entrances to the building, despite the name. Each entrance leads to different homes. */
+  /** The number of entrances to the building, each for different homes. The server calls an entrance a unit. */
   unit?: Numeric
   /** The number of floors in the building. */
   num_floor?: Numeric

@@ -92,13 +92,13 @@ export interface FilterDefinitionRecord {
    */
   symbol?: string
   /**
-   * The request parameter for an option on the second level. For metro lines, the second level contains the stations,
-   * and their parameter is `cate_metro`.
+   * Only for a filter with two levels of options, such as metro lines and their stations: the request parameter for the
+   * selected option of the second level. For a station, this is "cate_metro".
    */
   second_key?: string
   /**
-   * A second request parameter that belongs to this filter, such as `cate_metro` for the stations of a metro line.
-   * `symbol` also applies to this parameter, and the filter's tab is highlighted while the parameter has a value.
+   * Repeats `second_key` if the second level has its own request parameter, such as "cate_metro". Only with this field,
+   * the app also uses the operator in `symbol` for the second level, for example for a metro station.
    */
   secondKey?: string
   /** The name of a plugin (an optional part of the site). The app only shows the filter if this plugin is on. */

@@ -30,8 +30,8 @@ const follow = <T>(source: () => T, listener: (value: T) => void) =>
   void watch(source, (value) => listener(value), { immediate: true, flush: 'sync' })
 
 /**
- * The operations of the phone that the demo simulates without asking the user for a result. Most of them always return
- * the same result. The keys have the form "service.operation".
+ * The operations of the phone, such as "location.current", for which the demo itself provides a result. For some other
+ * operations, such as a payment, the demo shows a sheet in which the user selects the result.
  */
 export const quiet: Record<string, Operation> = {
   'system.identify': async (report: (identity: DeviceIdentity) => void) => follow(identity, report),

@@ -165,8 +165,8 @@ export function firstValue(field: FormField, { record, typed, defaultData }: Occ
  */
 function acceptedWithout({ key = '', type, value, category_options }: FormField, occasion: Occasion): boolean {
   const { editing, reapplying, record = {}, switches } = occasion
-  // If the field has `category_options`, the site may have added it after the record was created. The record then has
-  // no value for the field, but the server has not accepted an empty value. So the field stays required.
+  // A field with `category_options` is defined on the server, and may have been added after the record was created. Its
+  // value can then be empty because the user has never seen the field. The field therefore stays required.
   if (type !== 'radio' || !editing || reapplying || !isEmpty(value) || category_options) return false
   const atStart = new Switches(switches)
   for (const control of Object.keys(record)) atStart.toggleFields(control, { ...record })
@@ -226,8 +226,8 @@ function droppedBySite(field: FormFieldRecord, formSwitches: readonly string[]):
 }
 
 /**
- * Adds rules, initial values and options to the fields. Returns the fields, and the initial values of the whole form.
- * The site settings can switch off a field: it is then missing in `fields`, but `values` still has its value.
+ * Adds rules, initial values and options to the fields. Returns `fields`, without those that the site settings switch
+ * off, and `values`, the initial values of all fields.
  */
 export function completeFields(
   arranged: FormFieldRecord[],

@@ -24,8 +24,8 @@ export function offeredOptions(field: Choosing, options: FormOption[] = []): For
 }
 
 /**
- * Returns the index of the option with this value, or -1. The text "1" also finds the number 1. But if the options
- * contain both "0" and 0, these are different options: the number 0 means "不限" (any).
+ * Returns the index of the option with this value, or -1. Prefers an exact match, because the text "0" and the number 0
+ * can be two different options. Without an exact match, the text "1" also matches the number 1.
  */
 export function optionIndex(field: Choosing, options: FormOption[], value: unknown): number {
   const values = options.map((option) => optionValue(field, option))

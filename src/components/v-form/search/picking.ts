@@ -81,8 +81,8 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
   }
 
   /**
-   * Uses a typed text as the field's value, without selecting a record. Does nothing if the user has already selected a
-   * list of records, because the field shows their titles.
+   * Uses a typed text as the field's value, without selecting a record. Does nothing while `chosen` contains selected
+   * records, because the field's value must then consist of their titles.
    */
   function takeText(text: string) {
     if (chosen.value.length || text === field.thisValue) return
