@@ -175,9 +175,8 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.tokenExpired:
       if (!mayRenew || (loginChanged && !hasNewerToken)) throw new ApiError('loginOver')
       await (hasNewerToken ? renewal : renewToken(answer))?.catch(({ kind }: ApiError) => {
-        // The renewal stores the new token, and then requests the user's profile. If only the response with the profile
-        // is missing, the new token still works, so repeat the original request. If the renewal has failed in any other
-        // way, give up.
+        // The renewal makes two requests: one for a new token, which is stored at once, and one for the user's profile.
+        // If only the second got no response, the new token works, so repeat the original request. Otherwise give up.
         if (kind !== 'unanswered' || !session.token()) call.givenUp ??= 'loginOver'
       })
       if (call.givenUp) throw new ApiError(call.givenUp)

@@ -67,7 +67,8 @@ async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   const { share_from, spm = '', user_id } = host.query
   if (!share_from) return sharers.getShareUserData
   const ask = () => resumable(host, () => api.getShareUser(share_from))
-  // If the sharer's account has been deleted, show the page's own contact. After any other failure, retry once.
+  // After a shared link, the page shows the user who has shared it as its contact. If that user's account has been
+  // deleted, show the contact from the record. After any other failure, retry once.
   const user = (await ask().catch((reason: unknown) => (isGone(reason) ? undefined : ask())))?.data
   if (!user?.id) return undefined
   // Anybody can put their own id into a link. Ignore the id of an ordinary member, because they would replace the

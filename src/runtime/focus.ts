@@ -102,7 +102,8 @@ function skipHiddenSlides() {
     },
   )
   for (const slide of hidden) slide.setAttribute('inert', '')
-  // The user may swipe to a hidden slide. So make the slides usable again as soon as the Tab key has moved the focus.
+  // The hidden slides only have to be inert while the browser moves the focus. Afterwards remove the attribute, because
+  // the user may swipe to one of them.
   setTimeout(() => hidden.forEach((slide) => slide.removeAttribute('inert')))
 }
 

@@ -102,8 +102,8 @@ export type PromotionPlan = { id: Numeric; title?: string; value?: Numeric; pric
 
 /**
  * A tab on which the user can buy one kind of promotion for a listing, such as a place at the top of the search
- * results. The form posts the `id` of the selected plan in `data` under `key`. `unit` is the unit of each plan's
- * `value`, by default "天" (days).
+ * results. `data` is the list of plans to choose from, and the form posts the `id` of the chosen plan as the value of
+ * `key`. `unit` is the unit of each plan's `value`, by default "天" (days).
  */
 export type PromotionTab = { key: string; title: string; unit?: string; data?: PromotionPlan[] }
 
