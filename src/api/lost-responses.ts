@@ -8,9 +8,9 @@ import { session } from './request'
 import type { Params, Row } from './types'
 
 /**
- * Searches the server for the record that a POST has created or changed. `sent` is the POST's body. `earlier` is the
- * record that the same search has found before the POST. If the search finds this record again, it returns undefined,
- * because the POST has changed nothing.
+ * Checks whether a POST took effect: searches the server for a record with the values that the POST should have set.
+ * `sent` is the POST's body. `earlier` is a record that had these values already before the POST. If the search finds
+ * this record again, it returns undefined, because the record does not show that the POST took effect.
  */
 type Lookup = (sent: Params, earlier?: Row) => Promise<Row | undefined>
 type FromBody = (sent: Params) => Params
@@ -33,9 +33,9 @@ function matches(record: unknown, wanted: unknown): boolean {
 }
 
 /**
- * Returns a function that requests `path` and searches the response for the record that a POST has created or changed.
- * Both `query` and `wanted` get the POST's body. `query` returns the parameters of the GET request, and `wanted`
- * returns the field values that the record must have.
+ * Returns a function that searches the server for the record that a POST has created or changed. It sends a GET request
+ * to `path`. The function `query` returns the parameters of this request, and the function `wanted` returns the field
+ * values that the record must have. Both functions get the POST's body.
  */
 const recordAt =
   (path: string, query: FromBody, wanted: FromBody): Lookup =>
@@ -82,9 +82,9 @@ const registeredClient = (newStatus: number) =>
 const [APPROVED, REFUSED] = [{ status: 1 }, { status: 2 }]
 
 /**
- * Returns a function that checks whether the user has helped a friend. In some campaigns, users need friends who tap a
- * "help" button for them. The server lists these friends without their ids, so the function searches the list at `path`
- * for the user's nickname.
+ * In some campaigns, users ask their friends to tap a "help" button for them. Returns a function that checks whether
+ * the logged-in user has done this for a friend. It searches the list of helpers at `path` for the user's nickname,
+ * because this list does not contain the helpers' user ids.
  */
 const helperIn = (path: string) =>
   newestIn(path, () => ({ user: { nickname: me().nickname } }), same('activity_id', 'target_uid'))
@@ -101,8 +101,9 @@ const ownShare = (state?: Params) =>
   )
 
 /**
- * Returns a function that searches for the newest prize that the user has won in a campaign. If the response to a
- * lottery draw was lost, this shows whether the user has won. The server does not record draws without a prize.
+ * Returns a function that requests the newest prize that the user has won in a campaign. The app calls it before and
+ * after a lottery draw. If the response to the draw was lost, a new prize shows that the user has won. A draw without a
+ * prize cannot be found, because the server only lists prizes.
  */
 const ownPrize = (path: string) =>
   recordAt(
@@ -125,11 +126,15 @@ const newUpgrade = recordAt('user/update/application', same(), (sent) => ({
 const newestFollowUp = (owner: string, key: string) =>
   newestIn(`admin/${owner}/follow/list`, same('content'), same(key))
 
-/** Returns the search functions for all POSTs about resale listings ('sale') or about rental listings ('rent'). */
+/**
+ * Returns the lookups for POSTs about resale listings ('sale') or rental listings ('rent'). If the response to a POST
+ * is lost, its lookup searches the server for the record that the POST has created or changed.
+ */
 function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => newestIn(`admin/${market}/${kind}/list`, same(...fields))
-  // Search for a published listing (`is_draft: 0`), not for a draft. If the user's quota is used up, the server saves a
-  // new listing only as a draft, and the app must not say that it was published.
+  // When a user publishes a listing and the response is lost, the app searches for the listing, to find out whether it
+  // was published. A draft does not count, because the server saves the listing only as a draft if the user's quota is
+  // used up. So search with `is_draft: 0`.
   const published = newestIn(`admin/${market}/list`, (sent) => ({ ...same('title', 'phone')(sent), is_draft: 0 }))
   return {
     [`admin/${market}/create`]: published,
@@ -261,9 +266,9 @@ export const lookups: Partial<Record<string, Lookup>> = {
   'distribution/member/application/create': recordAt(
     'distribution/get',
     ({ distribution_id: id }) => ({ id }),
-    // A user applies either to join a firm that sells the homes of a new-home project, or to become such a firm. Only
-    // an application to join contains the firm's id, `channel_user_id`, and only such an application can be found on
-    // the server. For the other kind, search for the id 'none', which no firm has, so that the search finds nothing.
+    // With this POST, a user applies either to join a firm that sells the homes of a new-home project, or to become
+    // such a firm. Only an application to join contains a firm's id, `channel_user_id`. Otherwise, search for the id
+    // 'none', which no firm has, because a search without an id would find any firm that the user has applied to join.
     ({ channel_user_id: id = 'none' }) => ({ channels: { id, application: {} } }),
   ),
 

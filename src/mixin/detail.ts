@@ -67,8 +67,8 @@ async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   const { share_from, spm = '', user_id } = host.query
   if (!share_from) return sharers.getShareUserData
   const ask = () => resumable(host, () => api.getShareUser(share_from))
-  // After a shared link, the page shows the user who has shared it as its contact. If that user's account has been
-  // deleted, show the contact from the record. After any other failure, retry once.
+  // Load the user who has shared the link, because the page shows them as the contact. If their account has been
+  // deleted, the page shows its usual contact instead. If the request fails for another reason, retry it once.
   const user = (await ask().catch((reason: unknown) => (isGone(reason) ? undefined : ask())))?.data
   if (!user?.id) return undefined
   // Anybody can put their own id into a link. Ignore the id of an ordinary member, because they would replace the
@@ -76,8 +76,9 @@ async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // The links in a list of one broker's homes contain the broker's id as `share_from`, although nobody has shared them.
-  // Show the broker as the contact on this page, but not on later pages.
+  // In a list of one broker's homes, the links contain the broker's id as `user_id` and as `share_from`, although
+  // nobody has shared them. Show the broker as the contact on this page, but not on later pages. A link that also
+  // contains `spm` has really been shared, because the server creates this code when a user shares a page.
   const isFromBrokersList = user_id === share_from && !spm
   if (!isFromBrokersList) sharers.updateShareUserData(sharer)
   return sharer

@@ -24,7 +24,9 @@ export interface ListStateRecord<Item> {
   /** The filters from the filter bar and the keyword from the search bar. They override `filterPreset`. */
   filterParams: Params
   /**
-   * The filters that the page always sends and the user cannot change. They override `filterPreset` and `filterParams`.
+   * Filters that the page itself adds to every request, for example the id of the project whose comments the list
+   * shows. The name is misleading: these filters are no default values, because they override `filterPreset` and
+   * `filterParams`.
    */
   filterDefaultParams: Params
   /**
@@ -139,9 +141,9 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
   } catch (reason) {
     reportUnhandled(reason)
     left = reason instanceof ApiError && reason.kind === 'left'
-    // A list can belong to a record, as comments belong to a post. If that record has been deleted, show an empty list
-    // instead of an error.
     if (isLatest() && !left && showsLoading)
+      // A list can belong to a record, as comments belong to a post. If this record has been deleted (`isGone`), the
+      // list has no more rows, so do not show an error.
       state.loadingStatus = `${isGone(reason) ? 'no' : 'error'}${state.page === 1 ? 'Default' : ''}`
   }
   load.running = false

@@ -52,7 +52,8 @@ export function followUsers() {
   const catchUp = () => document.hidden || isConsentDue() || users.refetchUserinfo()
   document.addEventListener('visibilitychange', catchUp)
   addEventListener('online', catchUp)
-  // Load the code that closes the login pages only after a login, because the first screen does not need it.
+  // After each login, close the login pages. The code for this is not loaded earlier, because the app's first screen
+  // does not need it.
   watch(
     () => users.getLogins,
     async () => hasLoginPage() && (await import('./leave-login')).continueAfterLogin(),

@@ -39,8 +39,9 @@ const MAX_DEPTH = 48
 
 const ATTRIBUTES = words('alt colspan data-value height rowspan width')
 /**
- * The only ids that are kept. They mark the call and form buttons that the site's editors put into a text. Any other id
- * could shadow a global variable.
+ * The only HTML ids that are kept in a text from the server. The site's editors can put buttons into a text: "phone" is
+ * the id of a button that calls somebody, and "form" is the id of a button that opens a form. All other ids are
+ * removed, because browsers create a global variable for each id.
  */
 const BUTTON_IDS = words('phone form')
 
@@ -63,8 +64,8 @@ const STYLE_VALUE = /^(?:[a-z]-|[\w\s#%.,]|(?:rgb|hsl)a?\([\d\s%.,/]*\))+$/i
  * Returns the URL if it is safe: a web address, a path or, for a picture, a data URL. Otherwise, returns an empty text.
  */
 export function safeAddress(address: string | null | undefined, use?: 'picture'): string {
-  // Clean the URL as browsers do. They ignore tabs and line breaks, and after a leading "//" or "/\" they expect a host
-  // name.
+  // Remove tabs and line breaks, because browsers ignore them in a URL. Replace "//" or "/\" at the start with
+  // "https://", because browsers read what follows as the name of a website, not as a path.
   const url = (address ?? '')
     .replace(/[\t\n\r]/g, '')
     .trim()

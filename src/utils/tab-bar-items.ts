@@ -2,7 +2,7 @@ import { getSetting, type Numeric } from '@/api'
 
 export interface TabBarItemRecord {
   id?: Numeric
-  /** The public path of the page that the tab opens, such as "/" for the home page. */
+  /** The path of the page that the tab opens, as the address bar shows it. For the home page, it is "/". */
   url?: string
   text?: string
   thumb?: string

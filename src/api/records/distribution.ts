@@ -179,7 +179,10 @@ export interface TeamConfigRecord {
   id: number
   enabled: Numeric
   position_title?: string
-  /** The keys of the membership levels that qualify a user for this position in the team, such as "adviser". */
+  /**
+   * The keys of membership levels, such as "adviser_2". Only users with one of these levels can get this position in
+   * the sales team.
+   */
   role_key?: string | string[]
   /**
    * The ids and keys of the membership levels that qualify a user for this position in the team. `role_key` contains

@@ -183,7 +183,7 @@ interface HouseSheet {
   jzlb_title?: Label[]
   /** The heights of the project's buildings, such as low-rise or high-rise. */
   lcs_title?: Label[]
-  /** The number of years for which the buyers own their homes, with its unit, such as "70年" (70 years). */
+  /** How long the buyers own their homes. The server sends a string with the unit, such as "70年" (70 years). */
   cqnx?: Numeric
   /** The plot ratio: the total floor area of the project's buildings, divided by the area of its land. */
   rjl?: Numeric

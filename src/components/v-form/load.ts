@@ -26,8 +26,9 @@ export interface LoadedForm {
   /** The key under which the edited record is stored on the phone. Missing if the form creates a record. */
   storeKey?: string
   /**
-   * Refetches the edited record and converts it to form values. The form compares them with its own values, to detect
-   * changes by other users. Resolves to undefined if the record cannot be found any more.
+   * Refetches the edited record and converts it to form values. Before the form is submitted, they are compared with
+   * the values that were loaded when the form opened, to detect changes by other users. Resolves to undefined if the
+   * record cannot be found any more.
    */
   readValues?: () => Promise<FormValues | undefined>
   /**

@@ -4,9 +4,9 @@ import { titlesOf } from './options'
 import { isEmpty, sameValue, textOf } from './values'
 
 /**
- * Returns functions for a field with options on two levels, such as metro lines and their stations. A `place` contains
- * the index of the selected option on each level: `[2, 0]`, or only `[2]` if no station is selected. If the field is
- * optional, the first option is "不限" (any).
+ * Returns functions that find and read the options of a field. These options have two levels, such as metro lines and
+ * their stations. A `place` is the position of the selected option: `[2, 0]` contains the indexes of a line and of its
+ * station, and `[2]` means that no station is selected. If the field is optional, the first option is "不限" (any).
  */
 export function optionTree(
   { required, options = [] }: Pick<FormField, 'required' | 'options'>,
@@ -48,7 +48,10 @@ export function optionTree(
     placeOf,
     placeOfPair,
     columns: ([top = 0]: number[]) => [titlesOf(tops), ...(isDeep ? [titlesOf(childrenOf(top))] : [])],
-    /** Returns the values of the selected options on both levels. A level without a selection has the value "". */
+    /**
+     * Returns two values, for example that of the selected metro line and that of the selected station. If no station
+     * is selected, the second value is "".
+     */
     valuesAt: (place: number[]) => nodesAt(place).map((node) => node?.[valueKey] ?? ''),
     textAt: (place: number[]) =>
       nodesAt(place)
