@@ -3,8 +3,8 @@ import type { ListCore } from './list-core'
 import { listQuery, statusAfter } from './list-data'
 
 /**
- * A list that has loaded at least this many pages of rows is long. Refetching it takes one request for each of these
- * pages.
+ * Refetching a list takes one request for each page of rows that it has loaded. To save requests, a list on a public
+ * page may keep its old rows if it has loaded at least this many pages.
  */
 const LONG = 4
 
@@ -69,8 +69,9 @@ export async function refetchRow<Item extends { id: Id }>(
   const isIt = (row: Item) => row.id === id && fits(row)
   const { list, isPage, pageData } = state
   const page = Math.ceil((list.findIndex((row) => row.id === id) + 1) / Number(pageData.per_page))
-  // The server returns a list in pages of `per_page` rows. To save requests, refetch only the page that contained the
-  // row. If the row is no longer on that page, refetch the whole list.
+  // This function refetches a single row of a list. The server returns the list in pages. To save requests, first look
+  // for the row on the page that contained it before. If the row is no longer there, or if the list only shows one page
+  // at a time (`isPage`), refetch all rows that the list shows.
   const now = !isPage && page > 0 && (await state.loadFun({ ...listQuery(state), page }, { lane: {} })).data.find(isIt)
   if (now) return now
   await state.refetch()

@@ -120,7 +120,8 @@ async function telCallConfirm(target: CallTargetRecord) {
 
 /**
  * Returns the functions for all call buttons. Depending on the site's settings, they ask the user to log in, show a tip
- * before the call, or request a privacy number.
+ * before the call, or request a privacy number. A privacy number forwards the call and hides the real numbers of both
+ * people.
  */
 export function telCallMixin() {
   async function telCall(target: CallTargetRecord) {

@@ -44,13 +44,13 @@ export const shell = service('shell', {
 
   /** Sets the text colour of the phone's status bar, which lies over the top of the page. */
   setStatusBar(text: 'dark' | 'light'): void {
-    // Web views on older Android phones place the page below the status bar. The bar then has the background of the
-    // phone's theme, so its text colour must follow the theme, too.
-    const isBelow = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) < 140
+    // In older Android web views, the status bar does not lie over the page. It is a separate area above the page, with
+    // the background of the phone's light or dark theme. So its text colour must follow the theme, too.
+    const isBarSeparate = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) < 140
     // The names of the styles describe the background, so dark text needs the style `Light`.
     const style = text === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark
     onPhone(() =>
-      SystemBars.setStyle({ style: isBelow ? SystemBarsStyle.Default : style, bar: SystemBarType.StatusBar }),
+      SystemBars.setStyle({ style: isBarSeparate ? SystemBarsStyle.Default : style, bar: SystemBarType.StatusBar }),
     )
   },
 })

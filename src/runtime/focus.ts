@@ -102,8 +102,8 @@ function skipHiddenSlides() {
     },
   )
   for (const slide of hidden) slide.setAttribute('inert', '')
-  // The hidden slides only have to be inert while the browser moves the focus. Afterwards remove the attribute, because
-  // the user may swipe to one of them.
+  // The slides that a carousel does not show are inert, so that the Tab key skips them. Remove the attribute as soon as
+  // the browser has moved the focus, because the user may swipe to one of these slides.
   setTimeout(() => hidden.forEach((slide) => slide.removeAttribute('inert')))
 }
 

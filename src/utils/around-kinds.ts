@@ -19,9 +19,12 @@ interface Home {
 }
 
 /**
- * Returns the link to a map of a home's surroundings. If `object_type` is set to the type of the home's record, such as
- * "houses", the map immediately searches for places near the home. `index` is the position in `AROUND_KINDS` of the
- * kind to search for: 1 for schools, for example. The default is 0, for public transport.
+ * Returns the link to a map of a home's surroundings. On this map, the user can search for a kind of place near the
+ * home, such as schools. Without `object_type` and `index`, the map only shows the home until the user selects a kind.
+ *
+ * `object_type` is the type of the home's record, such as "houses". If the link contains it, the map searches as soon
+ * as it opens. `index` is the position in `AROUND_KINDS` of the kind to search for: 1 for schools, for example. The
+ * default is 0, for public transport.
  */
 export const surroundingsPage = ({ id, map, title }: Home, object_type?: string, index?: number) =>
   ({

@@ -47,7 +47,8 @@ export const TOOLTIP = {
 const categoryAxis = (labels: (string | undefined)[], rotate = 0) => ({
   type: 'category' as const,
   data: labels.map((label) => label ?? ''),
-  // Hide labels only where they would overlap. By default the library hides every second one much earlier.
+  // Hide labels only where they would overlap. By default, the chart library already hides every second label when
+  // there is still enough room for all of them.
   axisLabel: { ...LABEL, rotate, interval: 0, hideOverlap: true },
   axisLine: { lineStyle: { color: LINE } },
 })

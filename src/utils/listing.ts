@@ -10,8 +10,8 @@ import { inWords, listingArea, listingPrice, listingUnitPrice, quantity, type Qu
 import { hasPassed } from './time'
 
 /**
- * A resale or rental listing. Fields that only exist for rentals are missing in a resale listing, and the other way
- * round.
+ * Either a resale or a rental listing. The type has the fields of both kinds, so that the same functions can handle
+ * them. In a resale listing, the fields that only exist for rentals are undefined, and the other way round.
  */
 export type Listing = SaleRecord & RentRecord
 

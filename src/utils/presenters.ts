@@ -20,7 +20,10 @@ type Amount = Numeric | undefined
 
 /** The unit square metre as a single character. Most pages use this one. */
 export const SQM = '㎡'
-/** The unit square metre as two characters. Maps, posters and some tables use this one. */
+/**
+ * The unit square metre as two characters, for example for maps, posters and forms. Most pages use `SQM` instead, which
+ * is a single character.
+ */
 export const M2 = 'm²'
 
 /** Returns an amount with its unit. If the amount is 0 or missing, returns the text `missing` without a unit. */
@@ -78,7 +81,10 @@ type Plan = Pick<HouseTypeRecord, 'dj' | 'mj'>
 
 export const planPrice = ({ dj }: Plan): Quantity => (isPerRoom(dj) ? housePrice({ dj }) : unitPrice(dj, '待定'))
 
-/** Returns the total price of a home with this floor plan, in yuan; 0 if the price or the area is not known. */
+/**
+ * Returns the total price of a home with this floor plan, in yuan. Returns 0 if the price or the area is not known, or
+ * if each home has its own price (`isPerRoom`).
+ */
 export const planTotal = ({ dj, mj }: Plan) => (isPerRoom(dj) ? 0 : Number(dj) * Number(mj) || 0)
 
 /** Returns a floor plan's area with a label: "建面约89㎡". */

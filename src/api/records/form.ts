@@ -62,14 +62,17 @@ interface RequiredRule {
  */
 export interface RemoteRule {
   /**
-   * The request that searches for the typed value, and the error message for an invalid value. Despite the name, it
-   * contains no SQL. In `query`, a text in brackets such as "[phone]" is a placeholder for the typed value.
+   * The request that searches the server for the typed value, such as a nickname. If it finds a record, the value is
+   * invalid, and the app shows `message`. With `reverse`, the value is invalid if the request finds nothing. In
+   * `query`, a text in brackets such as "[phone]" is a placeholder for the typed value. The server's name `sql` is
+   * misleading, because this is not SQL.
    */
   sql: { url: string; query: FormQuery; message: string }
   reverse?: boolean
   /**
-   * The name of a route, only for a rule with `reverse`. If the search finds nothing, the app shows an error dialog.
-   * When the user confirms this dialog, the app opens the route.
+   * The name of a route, only for a rule with `reverse`. Such a rule requires that the server has a record with the
+   * typed value, for example a user with this phone number. If there is none, the app shows an error dialog. When the
+   * user confirms this dialog, the app opens the route.
    */
   path?: string
 }
@@ -114,14 +117,17 @@ export type PromotionTab = { key: string; title: string; unit?: string; data?: P
 export interface TemplateButton {
   title: string
   type: 'user' | 'save'
-  /** The category of the text templates, such as "content". */
+  /**
+   * The category of the text templates that this button offers or saves, such as "content". A text template is a text
+   * that the user has saved to use it again.
+   */
   key: string
 }
 
 /**
  * The settings for a field in which the user searches the server for a record, such as a residential community, and
- * selects it. The server's name is misleading: they contain no SQL. A field for a metro station does not search the
- * server, and only uses `key` and `nodes`.
+ * selects it. The server's name `sql` is misleading, because these settings contain no SQL. A field for a metro station
+ * does not search the server, and only uses `key` and `nodes`.
  */
 interface FormSql {
   url?: string
@@ -205,8 +211,8 @@ export interface FormFieldRecord<Option = FormOption | string> {
   /** The unit that the form shows after the input, as HTML. For example, "m&sup2;" stands for m². */
   unit?: string
   /**
-   * A hint for the user. A form with labels shows the hint below the input. In a `disabled` field with a single choice,
-   * the hint also appears as a toast when the user taps the field.
+   * A hint for the user. A form with labels shows the hint below the input. A radio field that is `disabled` also shows
+   * the hint as a toast when the user taps the field.
    */
   tips?: string
   disabled?: boolean
@@ -282,8 +288,11 @@ export interface FormFieldRecord<Option = FormOption | string> {
   /** A question that the user must confirm before the selection in this field changes. */
   confirm?: string
 
-  // Only for fields in which the user searches the server for a record
-  /** The settings of the search. Despite the name, they contain no SQL. */
+  // For fields in which the user searches the server for a record
+  /**
+   * The settings for a field in which the user searches the server for a record, such as a residential community. The
+   * server's name `sql` is misleading, because these settings contain no SQL.
+   */
   sql?: FormSql
   /** The path of the request that loads records before the user has typed a keyword. */
   default_sql_url?: string

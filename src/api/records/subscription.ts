@@ -10,7 +10,10 @@ export interface ColumnRecord {
   marked_users_count?: Numeric
   /** Whether the logged-in user has subscribed to the column. */
   is_bookmark?: Flag
-  /** The articles in this column. Missing if the column is a row in a list of columns. */
+  /**
+   * The articles in this column, which is a series of articles. The server leaves them out if the app requests several
+   * columns at once.
+   */
   articles?: ColumnArticleRecord[]
 }
 

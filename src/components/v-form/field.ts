@@ -53,8 +53,9 @@ export interface Field<Value = unknown> extends FieldHandle {
   onInput(): void
   onBlur(event?: FocusEvent): void
   /**
-   * Returns the value of a sibling field as a text. If `keys` names several fields, such as "shi,ting", returns their
-   * values, joined by ",". Without `keys`, reads the sibling field that `datas.field` names.
+   * Returns the value of a sibling field (another field in the same form) as a text. If `keys` names several fields,
+   * such as "shi,ting", returns their values, joined by ",". The default is the sibling field that this field needs: an
+   * SMS code field, for example, needs the phone number.
    */
   getBrotherValue(keys?: string): string
 }
@@ -114,8 +115,8 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
     const value = thisValue.value
     const own = validatorsOf(datas.rules)
     const failure = await firstFailure(hooks.rules?.(own) ?? own, value)
-    // Do not show an outdated result if the user has changed the text during the validation. The new text is validated
-    // when the user leaves the input.
+    // If the field has disappeared or the user has changed its text during the validation, return the result without
+    // showing it to the user. The new text is validated when the user leaves the input.
     if (gone || !Object.is(value, thisValue.value)) return failure
     error.value = Boolean(failure)
     if (failure) void tellFailure(failure)

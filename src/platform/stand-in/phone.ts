@@ -25,11 +25,10 @@ export interface Phone {
   calls: PhoneCall[]
 
   /**
-   * Sets the result of an asynchronous operation, such as `payment.request`. The demo then no longer asks the user for
-   * the result in a sheet. The result is one of
-   * - "success", "cancel" or "failure", as if the user had selected it in the sheet: for `payment.request`,
-   *   `oauth.wechatLogin`, `oauth.appleLogin`, `share.send`, `share.launchMiniProgram`, `dialler.call`, `shell.exit`,
-   *   `webView.open`;
+   * Sets the result of an asynchronous operation of the simulated phone, such as `payment.request`. If no result is
+   * set, some operations open a popup in which the user selects success, cancel or failure. The result is one of
+   * - "success", "cancel" or "failure", for the operations with such a popup: `payment.request`, `oauth.wechatLogin`,
+   *   `oauth.appleLogin`, `share.send`, `share.launchMiniProgram`, `dialler.call`, `shell.exit`, `webView.open`;
    * - `{ fail: text }`: the operation rejects with that text;
    * - any other value: the operation resolves to that value:
    *   - `payment.providers`, `oauth.providers`, `share.providers`: a list of names
@@ -97,9 +96,12 @@ async function settle(answer: unknown, scene?: Scene) {
 }
 
 /**
- * Wraps an operation of the phone, such as a payment, for the demo. Logs each call, and then returns the first of these
- * results that exists: the result that a test has set with `phone.answer`, the result that the user selects in a sheet
- * (`scenes`), the simulated result (`quiet`), or the result of the real operation.
+ * Wraps an operation of the phone, such as a payment, for the demo of the app. The wrapped operation logs each call.
+ * Its result is the first of these that exists:
+ * 1. the result that a test has set with `phone.answer`
+ * 2. for an operation in `scenes`, such as a payment: the result that the user selects in a popup
+ * 3. for an operation in `quiet`, such as finding the phone's location: a simulated result
+ * 4. the result of the real operation
  */
 export function intercept(service: string, name: string, real: Operation): Operation {
   const key = `${service}.${name}`
