@@ -72,12 +72,12 @@ async function prepareRecovery({ url, data = {} }: ApiRequest) {
 async function postWithRecovery(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
   const look = () =>
     Promise.race([prepareRecovery(apiRequest), pause(FIRST_LOOKUP_TIME)]).catch((reason) => {
-      // If the session has ended during the search for existing records, do not send the POST, because it needs a
-      // login.
+      // A GET request that the app sends before the POST has failed. If the user's session has ended, do not send the
+      // POST either, because the server would treat it as the POST of a visitor.
       if (!session.user()) throw reason
     })
-  // Do not search for existing records if nobody is logged in, because only logged-in users can request their own
-  // records.
+  // Before the POST, request the user's existing records. If the response to the POST is lost, the app can then
+  // recognise the new record. Visitors have no records of their own.
   const find = session.user() && (await look())
   const isConnected = navigator.onLine
   return request(apiRequest).catch(async (reason: ApiError) => {

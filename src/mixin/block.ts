@@ -90,8 +90,8 @@ export function blockMixin<Data>(
   onRefetch((reason) => {
     if (block.status === 'idle') return
     if (block.status !== 'loading') return void block.refetch()
-    // The user has changed something while this request was in flight, so its response may lack the change. Send a new
-    // request.
+    // A request is already in flight. If the data is only refetched because it is stale, the response will be new
+    // enough. But if the user has changed something, the response may lack the change, so send a new request.
     if (reason !== 'stale') void request()
   })
   if (question || shown)

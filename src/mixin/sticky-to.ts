@@ -17,8 +17,8 @@ const LEAD = 50
  * Returns the index of the section tab to select at a scroll position. `positions` contains the scroll position at
  * which each section starts, or NaN for a missing section.
  *
- * If the tabs are visible before the user has reached the first section, the last tab is selected, not the first one.
- * This may look like a mistake, but it is intended.
+ * If the tabs are visible before the user has reached the first section, the last tab is selected. This looks like a
+ * mistake, but it is a requirement, so do not change it.
  */
 export function tabAt(scrollTop: number, positions: number[]): number {
   if (scrollTop <= SHOWN_FROM) return 0

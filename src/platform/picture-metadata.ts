@@ -58,8 +58,9 @@ function* jpegParts(bytes: Bytes) {
       yield* [Uint8Array.of(0xff, code, 0, 2 + EXIF.length + tiff.length), EXIF, tiff]
       continue
     }
-    // Metadata is in the comment segment and in most application segments of a JPEG. Keep the application segments that
-    // affect how the picture looks: JFIF, Adobe and the colour profile.
+    // The comment segment and most application segments of a JPEG contain metadata. JFIF (0xe0) and Adobe (0xee) do
+    // not: they affect how the picture looks. The colour profile is treated separately below, because its segment has
+    // the same code as some metadata.
     const isMetadata = code === 0xfe || (code > 0xe0 && code < 0xf0 && code !== 0xee)
     if (!isMetadata || textAt(content, 0, 11) === 'ICC_PROFILE') yield bytes.subarray(at, next)
   }

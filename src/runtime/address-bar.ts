@@ -14,8 +14,8 @@ const browserDepth = (): number => history.state?.depth ?? 0
 const surplus = () => browserDepth() - (stack.value.length - 1)
 
 /**
- * Returns the user who was logged in when the app last showed the page in the address bar. After a reload of the app,
- * this may be another user than the current one.
+ * Each entry in the browser's history contains the user who was logged in while its page was open. Returns this user
+ * for the current entry. After a reload of the app, somebody else may be logged in.
  */
 export const ownerInBar = (): Viewer => history.state?.viewer
 
@@ -45,8 +45,8 @@ export function followInAddressBar() {
   }
 
   async function mirror() {
-    // Go back in the browser's history until it has as many entries as the page stack. Compare them again after each
-    // step, because the user may have closed more pages meanwhile.
+    // Go back in the browser's history by one entry for each page that was closed. Then check again, because the user
+    // may have closed more pages meanwhile.
     while (surplus() > 0) if (!(await travel(-surplus()))) break
     const from = Math.min(browserDepth(), stack.value.length - 1)
     stack.value.forEach(({ route, viewer }, depth) => {

@@ -50,7 +50,10 @@ export function installRoutes(records: readonly RouteRecord[], appGuards: Guards
   addEventListener('online', refetchIfStale)
 }
 
-/** Refetches the visible page's data if it is stale, for example because a request had no response. */
+/**
+ * Refetches the visible page's data if it is stale, for example because the device was offline when the app last
+ * requested it.
+ */
 export function refetchIfStale() {
   if (currentPage()?.isStale) currentPage()!.markStale()
 }
@@ -145,8 +148,9 @@ async function navigate(to: Location, arrive: (route: PageRoute, redirected: boo
 const isHome = (route?: PageRoute) => route?.aliasPath === HOME
 
 async function open(to: Location, below: () => readonly Page[], direction?: Move['direction']) {
-  // Opening a page of the tab bar closes all other pages. Opening the home page, if it is already open, closes all
-  // pages above it. If a page with unsent input would be closed, ask the user first.
+  // Without a `direction`, for example after a tap on the tab bar, the app closes all open pages. A link to the home
+  // page also closes pages if the home page is already open, because the app then goes back to it. If a page has unsent
+  // input, ask the user first.
   const closesAll = !direction || (isHome(resolveRoute(to)) && stack.value.some(({ route }) => isHome(route)))
   if (closesAll && (await stack.value.find((page) => page.hasUnsentInput())?.mayLeave()) === false) return false
   return navigate(to, (route, redirected) => {

@@ -16,7 +16,7 @@ export interface RouteMeta {
    * this key, such as "applyCollectList", can open the page.
    */
   menuKey?: string
-  /** The paid membership levels whose users may open the page. By default, users with any level may open it. */
+  /** The paid membership levels whose users may open the page. By default, no paid membership is needed. */
   role?: readonly string[]
   /**
    * The part of the site to which the page belongs, such as "ask" (questions and answers). The site's staff can switch
@@ -53,7 +53,7 @@ export interface RouteRecord {
 
 /**
  * Query parameters that pages must not read from a URL, because anybody can write a link with false values. Pages get
- * these values from `Given` or from a loaded record instead.
+ * these values from a loaded record instead, or from the previous page, which passes them outside the URL.
  */
 type UntrustedKey =
   | 'title'
@@ -93,7 +93,8 @@ export interface Given {
 
 /**
  * Values that a page passes to the next page. If the next page has a form, they are the initial values of the form's
- * fields, so any field name is allowed. Some pages without a form also read values, such as `next` or `refusal`.
+ * fields, so any field name is allowed. Some values have another purpose. For example, `next` tells the login page
+ * which page to open after the login.
  */
 export interface GivenValues {
   [field: string]: unknown

@@ -43,7 +43,8 @@ export const useUsersStore = defineStore('users', () => {
       useReactionsStore().forget()
     } else if (user?.account_type_key !== before?.account_type_key) void menu.read()
     if (!user) {
-      // Several requests may fail because the same session has ended. Keep the reason that the first one has set.
+      // Without a token, there is no session that could end now, so keep the old reason. An empty `reason` means that
+      // the user has logged out themselves. It always replaces the old one.
       if (token.value || !reason) logoutReason.value = reason
       if (!reason || isKept()) {
         void removeStore(STORED_TOKEN)

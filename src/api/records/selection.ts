@@ -34,8 +34,8 @@ export interface ChooseRoomRecord {
    */
   deposit_count?: Numeric
   /**
-   * Whether the logged-in user has ordered the home that the app has requested. Missing in most responses: the server
-   * only sends this field together with the data of a home.
+   * Whether the logged-in user has ordered a certain home. The server only sends this field together with the data of
+   * that home.
    */
   is_payment?: Flag
 }
@@ -49,7 +49,7 @@ export interface OnlineRoomRecord extends RoomRecord {
   yimaojian_title?: string
   /**
    * The original price of the home. All prices of a home except `price_yuyue` are texts with their unit, such as
-   * "286.00万元" (2.86 million yuan).
+   * "286.00万元" (2.86 million yuan). If there is no price, the field can also contain the number 0.
    */
   price_total?: Numeric
   price_discount?: Numeric

@@ -23,8 +23,8 @@ export interface FormProps {
    */
   typed?: FormValues
   /**
-   * The options for fields whose own definition contains no options, by field key. Only used for the field types
-   * "radio", "checkbox" and "simple" (promotions).
+   * The options for fields whose own definition contains no options, by field key. Only used for radio buttons, for
+   * checkboxes, and for the field in which the user buys promotions for a listing.
    */
   defaultOptions?: Occasion['defaultOptions']
   labelPosition?: LabelPosition

@@ -19,8 +19,8 @@ export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
    */
   linked?: FormOption
   /**
-   * Only for a field in which the user searches for a record, such as a community: the keys of the required hidden
-   * fields that the selected record fills in, such as `community_id`.
+   * Only for a field in which the user searches for a record, such as a community. When the user selects a record, the
+   * form also sets hidden fields, such as `community_id`. `needs` contains the keys of those that are required.
    */
   needs?: string[]
 }
@@ -49,8 +49,9 @@ export interface Occasion {
    */
   followingUp?: boolean
   /**
-   * Whether the user corrects a rejected application to change their account type, for example to become a broker. They
-   * must then select an option in every required field, even if the old application has none.
+   * Whether the form is an application for another account type, for example to become a broker. If the application is
+   * rejected, the user can edit it and send it again, even for a different account type. They must then fill in all
+   * required fields, because the old application may lack some of them.
    */
   reapplying?: boolean
   switches?: FormSwitch | FormSwitch[]
@@ -89,7 +90,8 @@ export function finalLabels(fields: FormFieldRecord[]): string {
 
 /**
  * Sorts the fields, and removes those that do not apply. For example, some fields are only for brokers, or only for new
- * records. Then applies the page's changes to the fields (`defaultKey`).
+ * records. Then replaces properties of some fields, for example a label, with those that the page passes in
+ * `defaultKey`.
  */
 export function arrangeFields(fields: FormFieldRecord[], { record, accountType = '', defaultKey }: Occasion) {
   return bySort(fields)
@@ -165,8 +167,9 @@ export function firstValue(field: FormField, { record, typed, defaultData }: Occ
  */
 function acceptedWithout({ key = '', type, value, category_options }: FormField, occasion: Occasion): boolean {
   const { editing, reapplying, record = {}, switches } = occasion
-  // A field with `category_options` is defined on the server, and may have been added after the record was created. Its
-  // value can then be empty because the user has never seen the field. The field therefore stays required.
+  // When the user edits a record, a radio field without a selection is usually optional, because the server has already
+  // accepted the record like this. But the user may see the field for the first time: in an application for another
+  // account type (`reapplying`), or if the field was added on the server (`category_options`). Then it stays required.
   if (type !== 'radio' || !editing || reapplying || !isEmpty(value) || category_options) return false
   const atStart = new Switches(switches)
   for (const control of Object.keys(record)) atStart.toggleFields(control, { ...record })
@@ -213,8 +216,9 @@ function requireSearches(fields: FormField[]): FormField[] {
 }
 
 /**
- * Returns whether the site settings switch off the SMS code for the form that contains this field. `formSwitches` are
- * the keys of these settings, one for each form.
+ * Returns whether the site settings switch off the SMS code for the form that contains this field. Each form has its
+ * own setting, and `formSwitches` contains the keys of all of them. The field's `data_system` only contains the setting
+ * of its own form.
  */
 export function codeSwitchedOff({ data_system: settings = {} }: FormFieldRecord, formSwitches: readonly string[]) {
   return formSwitches.some((name) => settings[name] === 0 || settings[name] === '0' || settings[name] === '')
