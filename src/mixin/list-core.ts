@@ -12,7 +12,9 @@ import { whenVisible } from './when-visible'
 type FilterMark = 'select' | 'keyword' | 'page'
 
 /**
- * The request parameters that a reload changes. Without a `filterMark`, the reload clears all filters and the keyword.
+ * The new request parameters for the reload of a list. `filterMark` says what they replace: the filters ('select'), the
+ * keyword ('keyword'), or only the page number ('page'). Without a `filterMark`, the reload clears all filters and the
+ * keyword.
  */
 export type ReLoadRecord = Params & { filterMark?: FilterMark; page?: number }
 
@@ -126,10 +128,10 @@ export function listCore<State extends ListCore<unknown>>(
   )
   onPullDown(() => {
     whenShown(() => state.reLoad())
-    // A visible list hides the pull-to-refresh spinner when it has loaded. Hide the spinner here if no visible list is
-    // loading.
-    const endsLater = state.shown() ? isLoading(state) : [...lists].some((list) => list.shown())
-    if (!endsLater) host.stopPullDownRefresh()
+    // A list hides the pull-to-refresh spinner when it has finished loading. If this list is hidden, for example under
+    // another tab, the visible list does so.
+    const listHidesSpinner = state.shown() ? isLoading(state) : [...lists].some((list) => list.shown())
+    if (!listHidesSpinner) host.stopPullDownRefresh()
   })
 
   return state

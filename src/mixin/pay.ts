@@ -36,8 +36,8 @@ interface PayOptions {
 export function payMixin(options: PayOptions) {
   const page = usePage()
   const switches = sideLoad(() => api.getSwitchThirdService())
-  // Count a running payment as unsent input. Otherwise, if the user's account type changed while they are in the
-  // payment app, the app could close this page.
+  // If the user's account type changes, for example because they have become a broker, the app may close the visible
+  // page, but not if it has unsent input. To keep this page open during a payment, count the payment as unsent input.
   page.hasUnsentInput = () => state.busy
   const state = reactive({
     switches,
@@ -125,7 +125,8 @@ export function payMixin(options: PayOptions) {
     const { order } = state
     if (!order || !isDue(order) || Number(order.total_amount) !== Number(amount)) return false
     const { status } = await look(order.order_no).catch((reason: ApiError) => {
-      // The server no longer accepts this order. Treat it as unpaid, so that the page creates a new order.
+      // The server has refused to return the order. Use the app's copy of the order instead, which is unpaid.
+      // `finishLatePayment` then resolves to false, and the page creates a new order.
       if (reason.kind === 'refused') return order
       throw reason
     })

@@ -7,8 +7,9 @@ const KEY = 'privacyAgreed'
 const agreed = ref(storage.get(KEY) === 'true')
 
 /**
- * Whether the user still has to agree to the privacy terms. Only iPhones ask for this. Until the user agrees, the app
- * may not send any data about them.
+ * Whether the user of an iPhone still has to agree to the privacy terms. Until then, the app may not send any data
+ * about them. The app asks on the guide, a page that the setting `guideNumber` switches on. On Android, the app does
+ * not ask, and sends data at once.
  */
 export const isConsentDue = () => setting.guideNumber && system.info.platform === 'ios' && !agreed.value
 

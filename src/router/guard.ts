@@ -21,15 +21,18 @@ const consentRoutes: RouteName[] = ['guideGuide', 'commonAgreementAgreement', 'w
 const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRentShow', 'mainRentSimple']
 
 /**
- * Returns whether nobody can open a page, because its route does not exist or the site has switched off the page's
- * module.
+ * Returns true if the URL of a page is unknown (`to` is then undefined), or if the page belongs to a part of the site
+ * that the site's staff have switched off.
  */
-const closeModules = (control: GlobalControl, to?: PageRoute) =>
+const isUnavailable = (control: GlobalControl, to?: PageRoute) =>
   !to || (!!to.meta.module && isOff(control[`control.${to.meta.module}_switch`]))
 
 /**
- * Opens the login page instead of the page `to`. After the login, the app opens `next`. Without `next`, the app goes
- * back to `from`, the visible page. If the app has just started, no page is visible yet, and the app opens `to`.
+ * Opens the login page instead of the page `to`. After the login, the user is on one of these pages:
+ *
+ * - `to`, if the app has just started, because there is no page to go back to
+ * - `next`, if the caller has passed it
+ * - otherwise `from`, the page that was visible before the login page
  */
 function toLogin(to: PageRoute, from?: PageRoute, next?: PageRoute): Location | false {
   if (!from) return loginFor(to)
@@ -91,15 +94,15 @@ export const guards: Guards = {
     if (to?.meta.rules) await waitWithTimeout(silentLogin, !from)
     if (overtaken.aborted) return false
 
-    if (!to || closeModules(global.getGlobalControl, to)) return '/com/error/404'
+    if (!to || isUnavailable(global.getGlobalControl, to)) return '/com/error/404'
     if (to.name !== 'mainBind' && users.getLogin && !users.getUserinfoPhone) {
       if (from?.name === 'mainBind') showToast('请先绑定手机号')
       return { name: 'mainBind' }
     }
     if (!to.meta.rules) return true
 
-    // After the login, a visitor returns to the page from which they came. A user whose stored login could not be
-    // restored in time continues to the page `to` instead, because they expected to be logged in already.
+    // After the login, a visitor goes back to the page `from`, and not on to `to`. But if the phone has a stored login
+    // that the server has not confirmed yet, open `to` after the login, because this user expected to be logged in.
     if (!users.getLogin) return toLogin(to, from, users.getVisitor ? undefined : to)
     if (!hasRights(to)) {
       if (isLoginPage(from)) return { name: 'mainIndex' }

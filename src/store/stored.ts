@@ -5,8 +5,9 @@ import { showModal, type PageRoute } from '@/runtime'
 const DAY = 86_400_000
 
 /**
- * Parses a string that contains a JSON object or array. Returns other strings and objects unchanged. Returns an empty
- * object for invalid JSON and for any other value.
+ * Parses a JSON object or array. A string counts as JSON if it contains "{" or is enclosed in "[" and "]". Invalid JSON
+ * becomes an empty object. Returns all other strings, and values that are already objects, unchanged. Returns an empty
+ * object for anything else, such as a number.
  */
 export function parseJSON(value: unknown): unknown {
   if (value && typeof value === 'object') return value

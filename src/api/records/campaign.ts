@@ -37,8 +37,9 @@ export interface TopicRecord extends CampaignShare {
    */
   is_public?: Flag
   /**
-   * The new-home project that all visitors of the landing page see if `is_public` is 1. The server sends either the
-   * project's own record, or a `TopicBindRecord` with the project in its `object`.
+   * The new-home project that the landing page shows to all visitors. Only used if `is_public` is 1. Otherwise, the
+   * projects are in `binds`. The server sends either the project's own record, or a `TopicBindRecord` with the project
+   * in its `object`.
    */
   object?: Partial<HouseRecord> & Partial<TopicBindRecord>
   binds?: TopicBindRecord[]
@@ -52,10 +53,16 @@ export interface TopicRecord extends CampaignShare {
   is_default_agree?: Flag
   is_fix_button?: Flag
   is_show_bottom?: Flag
-  /** What the layout "house_more" shows below each project: its advisers, its current offers, or a booking form. */
+  /**
+   * Only for landing pages with a list of projects (the layout "house_more"). This is what the list shows below each
+   * project: its advisers, its current offers, or a booking form.
+   */
   relate_message?: 'adviser' | 'activity' | 'form'
   activity_type?: (keyof HouseOfferLists)[]
-  /** Whether the layout "house_more" always shows the booking form of a project. Otherwise, a button opens the form. */
+  /**
+   * Only for landing pages with a list of projects (the layout "house_more") and a booking form for each project. If
+   * this is 1, the forms are always visible. Otherwise, a button below each project opens its form.
+   */
   is_display?: Flag
   /** "image" if the layout "house_more" shows each project as one large picture. */
   show_type?: string
@@ -187,7 +194,10 @@ export interface MemberPluginRecord {
   package_info?: { title?: string }
 }
 
-/** An entry in the menu of a plugin. Its `key` is the name of the route that opens when the user taps the entry. */
+/**
+ * An entry in the menu of a plugin, which is an optional part of the site, such as the coins game. The entry's `key` is
+ * the name of the route that opens when the user taps the entry.
+ */
 export interface PluginMenuRecord {
   key: string
   title?: string

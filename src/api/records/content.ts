@@ -146,8 +146,8 @@ export interface PosterSettings {
    */
   poster_fixed?: Numeric
   /**
-   * The colour of the strip with the QR code, such as "#ffffff". Only used if `poster_fixed` is 1, so that the strip
-   * covers a part of the background picture.
+   * The colour of the strip with the QR code, such as "#ffffff". Only used if `poster_fixed` is 1. The strip then
+   * covers the lower part of the poster's background picture.
    */
   poster_color?: string
   /** The URL of the logo that the poster shows next to the QR code. */

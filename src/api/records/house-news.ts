@@ -61,6 +61,6 @@ export interface PriceHistoryRecord {
   date_add: string
   dj: Numeric
   dj_unit_title?: string
-  /** A note about this price, for example to which buildings it applies. */
+  /** A note about the project's price at this time, for example to which buildings the price applies. */
   bdsm?: string
 }

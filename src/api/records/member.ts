@@ -81,8 +81,8 @@ export interface RoleResourceConfigRecord {
   cycle_title?: string
   num?: Numeric
   /**
-   * Only used for text templates, which are saved texts for listings: the maximum number of templates in each category.
-   * For everything else, the limit is in `num`.
+   * The limits for text templates, which are saved texts for listings. Each `value` is the maximum number of templates
+   * in one category. For everything else, the limit is in `num`.
    */
   limit_detail?: { value: Numeric }[]
 }

@@ -6,14 +6,14 @@ import { isEmpty, textOf } from './values'
 
 /**
  * Why a value is invalid. A string is shown as a toast, an object as a dialog. If the object has a `path`, confirming
- * the dialog opens the route with this name.
+ * the dialog opens another page. The name `path` is misleading, because it contains the name of the page's route.
  */
 export type Failure = string | { message: string; path?: string }
 
 /** Validates a field's value. Returns why the value is invalid, or undefined if it is valid. */
 export type Validator = (value: unknown) => Failure | undefined | Promise<Failure | undefined>
 
-/** Searches the server for records with a typed value, for example for a user with a certain phone number. */
+/** Searches the server for records that match the user's input, for example for an account with this phone number. */
 export type Lookup = (request: { url: string; query: Params }) => Promise<{ data?: unknown }>
 
 const isPatternName = (name: string): name is keyof typeof validReg => Object.hasOwn(validReg, name)
