@@ -9,8 +9,8 @@ export interface CallOptions {
    */
   version?: 'v2' | ''
   /**
-   * The request continues when the user opens another page. By default, opening a page aborts the request. A POST that
-   * blocks taps always continues, so it does not need this option.
+   * The request continues when the user opens another page. By default, opening a page aborts a GET request, and also a
+   * POST with the option `background`. Any other POST always continues.
    */
   keep?: boolean
   /**

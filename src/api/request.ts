@@ -25,13 +25,20 @@ export const session = {
   user: (): { id?: Id; nickname?: string } | undefined => undefined,
   renew: (_token: string): Promise<unknown> => Promise.reject(new ApiError('loginOver')),
   /**
-   * Logs the user out, because the server has rejected the token. With `isNeeded`, the server has asked for a login, so
-   * the login page opens too. Returns the error message to show, if any.
+   * Called when the server rejects the user's token, or when it asks for a login (`isNeeded`). When the app starts,
+   * `connectSession` replaces this placeholder with a function that logs the user out. If `isNeeded` is true, that
+   * function also opens the login page. It returns the error message to show, if any.
    */
   endLogin: (_isNeeded: boolean): string | undefined => undefined,
-  /** Called when the server refuses a POST. Refetches the data of the visible page, because it is probably stale. */
+  /**
+   * Called when the server refuses a POST. When the app starts, `connectSession` replaces this placeholder with a
+   * function that refetches the data of the visible page, because that data is probably stale.
+   */
   onRefused: (): unknown => undefined,
-  /** Called when the server does not know the requested path. Opens the 404 page. */
+  /**
+   * Called when the server does not know the requested path. When the app starts, `connectSession` replaces this
+   * placeholder with a function that opens the 404 page.
+   */
   onUnknownEndpoint: (): unknown => undefined,
 }
 
@@ -136,8 +143,9 @@ function tidy(value: unknown, asked: number): unknown {
 function renewToken(answer: Answer) {
   const token = (answer.data as { access_token?: string } | null)?.access_token
   if (!token) throw new ApiError('loginOver')
-  // Call `session.renew` only after `renewal` is set. The requests that `session.renew` sends check `renewal`, so that
-  // they do not start another renewal.
+  // The server has sent a new login token. `session.renew` stores it and uses it to request the user's profile. Call
+  // `session.renew` in a `then` callback, so that `renewal` is already set when this request starts. The request then
+  // knows that the token is being renewed, and does not renew it again.
   return (renewal ??= Promise.resolve(token)
     .then(session.renew)
     .finally(() => (renewal = undefined)))
@@ -175,8 +183,9 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.tokenExpired:
       if (!mayRenew || (loginChanged && !hasNewerToken)) throw new ApiError('loginOver')
       await (hasNewerToken ? renewal : renewToken(answer))?.catch(({ kind }: ApiError) => {
-        // The renewal makes two requests: one for a new token, which is stored at once, and one for the user's profile.
-        // If only the second got no response, the new token works, so repeat the original request. Otherwise give up.
+        // The renewal stores the new token, which the server has already sent, and then requests the user's profile. If
+        // this request got no response, the new token still works, so repeat the original request. After any other
+        // failure, give up.
         if (kind !== 'unanswered' || !session.token()) call.givenUp ??= 'loginOver'
       })
       if (call.givenUp) throw new ApiError(call.givenUp)

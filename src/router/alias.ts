@@ -7,7 +7,10 @@ interface AliasRoute {
   aliasPath?: string
 }
 
-/** The route names of the pages that `returnAliasRouter` can find. */
+/**
+ * The route names of some pages. `returnAliasRouter` turns such a name into the path of the page, for example for the
+ * link in a chat card.
+ */
 // oxfmt-ignore
 const named: RouteName[] = [
   'indexIndex', 'webviewWebview', 'issueIndex', 'guideGuide', 'menusIndex', 'shortLink',
@@ -65,8 +68,9 @@ const otherPaths: Partial<Record<string, string>> = {
 }
 
 /**
- * The list in which `returnAliasRouter` looks for a path. The router itself uses `routeTable`, where four pages have
- * other paths (see `otherPaths`). The last two pages of this list do not exist in the app.
+ * The pages whose paths `returnAliasRouter` can return, for example for the link in a chat card. The router does not
+ * use this list, but `routeTable`. Six paths in this list do not exist in the app: those in `otherPaths` and the last
+ * two. This does no harm, because the app never asks `returnAliasRouter` for them.
  */
 const aliasRouteList: AliasRoute[] = [
   ...named.map((name) => ({ ...routeTable[name], name, path: otherPaths[name] ?? routeTable[name].path })),

@@ -34,8 +34,8 @@ export interface CallContext {
 }
 
 /**
- * The person to call, and the record that the call is about, such as a listing. A broker's record from the server also
- * has this type.
+ * The data that the app needs for a phone call: whom to call, and which record the call is about, such as a listing. If
+ * the call is only about a person, such as a broker, this can be the person's record from the server.
  */
 export interface CallTargetRecord extends CallContext {
   /** The phone number. An extension may follow after a comma: "4001234567,123". */
@@ -86,8 +86,9 @@ function logCall(target: CallTargetRecord) {
 }
 
 /**
- * Logs a call on the server and opens the phone's dialler. A call button must use `telCallMixin` instead, which first
- * checks whether the call needs a login or a privacy number.
+ * Logs a call on the server, and opens the phone's dialler with the number in `target`. Most call buttons use
+ * `telCallMixin` instead. It first checks whether the user must log in, and whether the call needs a privacy number,
+ * which forwards the call and hides the real numbers of both people.
  */
 export function telCallRecord(target: CallTargetRecord) {
   const phone = String(target.phone ?? '')

@@ -75,7 +75,7 @@ export const markets: Record<ListingType, Market> = {
   },
 }
 
-/** Returns the market of the current page. */
+/** Returns the market to which the current page belongs. There are two markets for listings: sales and rentals. */
 export function useMarket(): Market {
   const { path, meta } = usePage().route
   if (!meta.market) throw new Error(`The route ${path} names no market`)
@@ -90,9 +90,10 @@ export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twin
   twins[useMarket().object_type]
 
 /**
- * Returns the query for opening a listing from a list. If the list only contains the listings of one broker or agency,
- * the query contains the id of this broker or agency, so that the listing's page can recommend more of their listings.
- * For any other list, returns undefined. `pushUrl` replaces the placeholder "[id]" with the listing's id.
+ * Returns the query for the page of a listing that the user opens from a list. If the list only contains the listings
+ * of one broker or agency, the query contains the id of this broker or agency, so that the page can recommend more of
+ * their listings. The query also contains the placeholder "[id]", which `pushUrl` replaces with the listing's id. For
+ * any other list, returns undefined, because `pushUrl` then adds the listing's id itself.
  */
 export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput | undefined {
   if (company_id) return { company_id, id: '[id]' }

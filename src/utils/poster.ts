@@ -20,7 +20,10 @@ export type { PosterPicture }
 type Context = CanvasRenderingContext2D
 
 export interface Block {
-  /** The height of the block, in the poster's coordinates. In a `stack`, the next block starts below it. */
+  /**
+   * The height of this part of a poster, in the poster's coordinates. If another part is placed below this one, it
+   * starts where this height ends.
+   */
   height: number
   draw(context: Context): void
 }
@@ -57,7 +60,7 @@ interface Place {
 const gap = (height: number): Block => ({ height, draw() {} })
 const blocksOf = (items: Item[]) => items.map((item) => (typeof item === 'object' ? item : gap(item || 0)))
 
-/** Draws a block with its top edge at `y`, and restores the canvas state afterwards. */
+/** Draws a block, which is a part of a poster, with its top edge at `y`. Restores the canvas state afterwards. */
 function drawAt(context: Context, block: Block, y: number) {
   context.save()
   context.translate(0, y)
@@ -65,7 +68,7 @@ function drawAt(context: Context, block: Block, y: number) {
   context.restore()
 }
 
-/** Creates a poster block from several blocks, which are placed below each other. */
+/** Combines several parts of a poster into one block, in which they are placed below each other. */
 export function stack(...items: Item[]): Block {
   const blocks = blocksOf(items)
   return {
@@ -81,8 +84,8 @@ export function stack(...items: Item[]): Block {
 }
 
 /**
- * Creates a poster block from several blocks, which are placed on top of each other. It is as high as the highest of
- * them.
+ * Combines several parts of a poster into one block, in which they are placed on top of each other. The block is as
+ * high as the highest part.
  */
 export function layers(...items: Item[]): Block {
   const blocks = blocksOf(items)

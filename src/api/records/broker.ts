@@ -124,7 +124,10 @@ export interface HelpLeadRecord extends Rooms, Partial<Record<`${HelpWish}_title
   price_title?: string
   name?: string
   phone?: string
-  /** 1 if an adviser has contacted the visitor who needs help. The adviser's note about the contact is in `content`. */
+  /**
+   * A visitor has asked the site for help to find a home. This is 1 if an adviser has contacted the visitor. The
+   * adviser's note about the contact is then in `content`.
+   */
   status?: Numeric
   content?: string
   created_at?: string
@@ -194,7 +197,10 @@ export interface PhotoEntryRecord {
 export interface CommunityApplyRecord extends Rooms {
   id: number
   object_type: 'communities' | 'photos' | 'house_types'
-  /** The id of the record that the site has created from the broker's suggestion. Empty until the site accepts it. */
+  /**
+   * A broker can suggest a new residential community, or photos or a floor plan for an existing one. When the site has
+   * added what the broker suggested, this is the id of the new record. Until then it is empty.
+   */
   object_id?: Id
   title?: string
   community_id?: Id
@@ -208,6 +214,9 @@ export interface CommunityApplyRecord extends Rooms {
   mj?: Numeric
   dj?: Numeric
   cate_type_title?: string
-  /** The suggested photos. Only present if the broker suggests photos. */
+  /**
+   * The photos that a broker suggests for the album of a residential community. Missing if the broker suggests
+   * something else, such as a floor plan.
+   */
   data?: PhotoEntryRecord[]
 }

@@ -4,8 +4,9 @@ import type { AroundRecord, Contestant, Label, Located, Picture, Rooms } from '.
 import type { PersonRecord, ShopRecord } from './person'
 
 /**
- * The average home price in a residential community in one month. The server's record of a listing contains this price
- * as `dj` and the month as `date_add`. Its record of a community uses `price`, `year` and `month`.
+ * The average home price in a residential community in one month. Two pages show these prices in a chart, and the
+ * server uses different fields for them. For the page of the community, it sends `price`, `year` and `month`. For the
+ * page of a listing in the community, it sends the same average price as `dj`, and the month as `date_add`.
  */
 export interface PricePoint {
   dj: Numeric

@@ -40,7 +40,10 @@ interface VoucherRecord {
    */
   phone?: string
   code?: string
-  /** 0 until the staff of the sales office have marked the member's code as used. */
+  /**
+   * To use a coupon or an offer, the member shows its `code` at the sales office. This is 0 until the staff there have
+   * marked the code as used.
+   */
   status?: Numeric
   date_valid?: string
 }

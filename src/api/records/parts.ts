@@ -51,7 +51,10 @@ export interface Award {
   ranking: number
 }
 
-/** A record that can be a candidate in a voting contest. This can be a project, a community or a shop. */
+/**
+ * A record that can be a candidate in a voting contest: a new-home project, a residential community or a shop. A shop
+ * is the public page of a person or company in the property business, such as a broker or an agency.
+ */
 export interface Contestant {
   awards?: Award[]
   /** The current voting contests in which this record is a candidate. */
