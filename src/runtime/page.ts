@@ -182,8 +182,8 @@ export class Page {
     const turn = this.lastTurn.then(
       () => new Promise<void>((resolve) => watch(isClear, (clear) => clear && resolve(), { immediate: true })),
     )
-    // The next popup in the queue must wait until the current one is closed. Give the current popup one tick to open
-    // and register its back handler. After that, `isClear` returns false until it is closed.
+    // The current popup needs one tick to open. Only then may the next popup in the queue check whether another one is
+    // open. If it checked earlier, both popups would open at the same time.
     this.lastTurn = turn.then(() => nextTick())
     return turn
   }
@@ -233,8 +233,8 @@ export class Page {
   pullDown() {
     if (this.listeners.get('pullDown')?.size) this.emit('pullDown')
     else this.stopPullDownRefresh()
-    // A list reloads on the event 'pullDown', and ignores the event 'refetch' while it is loading. The event 'refetch'
-    // is for all other data on the page.
+    // Also refetch the page's other data. The page's lists ignore this event, because the event 'pullDown' has already
+    // made them reload.
     this.emit('refetch', 'stale')
   }
 

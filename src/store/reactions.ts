@@ -27,9 +27,9 @@ interface Mark {
   /** 1 if the user has liked the record or added it to their favourites, 0 if they have undone this. */
   times: number
   /**
-   * The time at which the server confirmed the like or favourite, a value of `performance.now()`. A record that was
-   * requested later already contains it. While the request is in flight, the time is `Infinity`, because no record
-   * contains it yet.
+   * The time at which the server confirmed the like or favourite, a value of `performance.now()`. Records that the app
+   * has requested after this time already contain the like or favourite. Until the server confirms it, the time is
+   * `Infinity`, because no record contains it yet.
    */
   since: number
 }

@@ -109,7 +109,10 @@ interface MultilineText {
   height: number
   lineHeight: number
   style?: string
-  /** The x coordinate at which every line starts, not the width of the text. */
+  /**
+   * The x coordinate of the text. The canvas's `textAlign` decides whether this is the text's left edge, its centre or
+   * its right edge. The name `width` is misleading.
+   */
   width?: number
 }
 

@@ -5,7 +5,7 @@ export function exact(amount: number): number {
   return Number(amount.toPrecision(12))
 }
 
-/** Rounds an amount in yuan to two decimals. */
+/** Rounds an amount in yuan to whole fen (0.01 yuan). The result is still in yuan. */
 export const toFen = (yuan: number) => Math.round(exact(yuan * 100)) / 100
 
 /**
@@ -19,7 +19,7 @@ export function pointsWorth(points: number, yuanPerPoint: number, round = Math.f
 /** The site's settings for paying with points. */
 export interface PointSettings {
   user_point_deduct_switch?: Numeric
-  /** The minimum amount of an order that can be paid with points, in yuan. */
+  /** If an order costs less than this amount in yuan, the user cannot pay any part of it with points. */
   user_point_deduct_min_amount?: Numeric
   /** The value of one point, in yuan. */
   user_point_money_rate?: Numeric

@@ -100,8 +100,8 @@ export function markForReload(page: Page, steps = 1, hasNewRecord = false) {
 }
 
 /**
- * Goes back by `steps` pages from `page`, and lets the page that is then visible refetch its data. If the user has
- * opened other pages above `page` meanwhile, those stay open.
+ * Closes `page`. With 2 `steps`, also closes the page directly below it, and so on. The next page below refetches its
+ * data when it is shown again. If the user has meanwhile opened other pages above `page`, these stay open.
  */
 export function backPage(page: Page, steps = 1) {
   if (page.closed || !(steps > 0)) return

@@ -15,8 +15,8 @@ export interface Action<Row> {
   title: PerRow<Row, string>
   icon?: IconName
   /**
-   * Shows the button of this action in red. Use red for the most important action of the card, or for the deletion in
-   * `swipe`.
+   * Shows the button of this action in red. Use red for the most important button of a card, and for the "delete"
+   * button that appears when the user swipes the card to the left.
    */
   main?: boolean
   when?(row: Row): unknown
@@ -42,7 +42,10 @@ export interface CardPerson<Row> {
   note?: TextOf<Row>
   /** The phone number under the person's name. A tap on it calls the number. */
   phone?: Labelled<Row>
-  /** Returns the user with whom a chat opens when the user taps the chat button beside the person's name. */
+  /**
+   * The card's chat button opens a chat with the person that this function returns. If it returns undefined, the card
+   * has no chat button.
+   */
   chat?(row: Row): ChatPartner | undefined
   /** Runs when the user taps the call button. By default the button dials the number in `phone`. */
   call?(row: Row): unknown
@@ -83,8 +86,8 @@ export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
    */
   person?: CardPerson<Row>
   /**
-   * The state of the record, such as "待审核" (waiting for approval), as a badge beside the title or the person's name.
-   * Only screen readers read the badge's `label`.
+   * The badge beside the title or the person's name. Its visible text is `title`: the state of the record, such as
+   * "待审核" (waiting for approval). Its `label` is invisible, but screen readers read it before the `title`.
    */
   badge?(row: Row): Partial<Badge> | Nothing
   stamp?(row: Row): IconName | Nothing

@@ -23,8 +23,8 @@ export function timeOf(time: Time): number {
 }
 
 /**
- * Returns the end of a period, in milliseconds since 1970. If `time` is a date without a time of day, the period
- * includes that whole day.
+ * Converts an end date, for example of an offer, to milliseconds since 1970. If the date has no time of day, the end is
+ * at 23:59:59 on that day.
  */
 export const endOf = (time: Time) =>
   timeOf(typeof time === 'string' && time && !time.includes(':') ? `${time} 23:59:59` : time)

@@ -9,7 +9,10 @@ import type { SchoolRecord } from '../records/school'
 import type { SubjectRecord } from '../records/shop'
 import type { Id, Params } from '../types'
 
-/** API functions for resale listings, residential communities, schools and recommendation sheets. */
+/**
+ * API functions for resale listings, residential communities, schools, and the pages on which brokers recommend
+ * listings to their clients.
+ */
 export const sale = {
   // Resale listings
   getSaleList: get<SaleRecord[]>('sale/list'),

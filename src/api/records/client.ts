@@ -96,16 +96,17 @@ export interface ClientActionRecord extends Dated {
   client_phone?: string
   source?: string
   /**
-   * The user id of the broker or adviser whom the client has called or messaged. Empty if the client has contacted
-   * nobody, for example when viewing a page.
+   * The user id of the broker or adviser whom the client has called or messaged. Empty if the client has done something
+   * else, for example viewed a listing.
    */
   target_id?: Id
   target?: PersonRecord
 }
 
 /**
- * A row in one of the lists of the daily client report: a client, something that a client has done on the portal, or a
- * follow-up. Each list only contains rows of the same type.
+ * A row in one of the lists of the daily client report. Every row contains data about a client, such as their name. In
+ * some lists, it also contains something that the client has done on the portal, or a follow-up (a note about a contact
+ * with the client). This type is used for all lists, so it has the fields of all of them.
  */
 export type ClientReportRow = ClientRecord & ClientActionRecord & RevisitRecord
 

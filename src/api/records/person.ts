@@ -37,7 +37,7 @@ export interface ShopRecord extends PersonRecord, Contestant, Likeable {
    * A picture of the shop that the app shows instead of `avatar`. Only shops that the site promotes have this picture.
    */
   thumb?: string
-  /** The short name of the agency or sales company to which the shop belongs. */
+  /** Only for an agency or a sales company: its short name. The full name is in `nickname`. */
   company?: string
   address?: string
   role_id?: number
@@ -52,13 +52,13 @@ export interface ShopRecord extends PersonRecord, Contestant, Likeable {
   cynx?: Numeric
 
   /**
-   * The number of resale listings in the shop. In the list of all brokers, this number is in `valid_sales_count`
-   * instead.
+   * The number of resale listings that this broker or agency offers. In the list of all brokers, this number is in
+   * `valid_sales_count` instead.
    */
   sales?: number
   /**
-   * The number of rental listings in the shop. In the list of all brokers, this number is in `valid_rents_count`
-   * instead.
+   * The number of rental listings that this broker or agency offers. In the list of all brokers, this number is in
+   * `valid_rents_count` instead.
    */
   rents?: number
   valid_sales_count?: number

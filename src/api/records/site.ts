@@ -27,8 +27,8 @@ export interface PushResourceRecord {
    */
   resource_id?: Id
   /**
-   * The id of a new-home project, if the editors have added the item to the page of this project. Missing for all other
-   * items.
+   * The site's editors can add an advert or another item to the page of a single record, such as a new-home project.
+   * This field then contains the id of that record.
    */
   inner_object_id?: Id
   /**
@@ -97,8 +97,9 @@ export interface FilterDefinitionRecord {
    */
   second_key?: string
   /**
-   * Repeats `second_key` if the second level has its own request parameter, such as "cate_metro". Only with this field,
-   * the app also uses the operator in `symbol` for the second level, for example for a metro station.
+   * A filter can have two levels of options, such as metro lines and their stations. If the second level has its own
+   * request parameter, such as "cate_metro" for the station, the server sends the parameter's name both here and in
+   * `second_key`. The app uses this field to find the filter to which the parameter belongs.
    */
   secondKey?: string
   /** The name of a plugin (an optional part of the site). The app only shows the filter if this plugin is on. */
@@ -121,7 +122,10 @@ export type ThirdServiceSwitches = Partial<Record<'login' | 'payment', Partial<R
 export interface SecretNoRecord {
   secret_no?: string
   extension_no?: Numeric
-  /** Whether `secret_no` is a privacy number. If so, the app also has to dial the extension in `extension_no`. */
+  /**
+   * Whether `secret_no` is a privacy number: a number that forwards the call, so that the caller does not see the
+   * person's own number. For a privacy number, the app also has to dial the extension in `extension_no`.
+   */
   is_secret_no_enabled?: Flag
 }
 

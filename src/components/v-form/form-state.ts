@@ -28,8 +28,8 @@ export function createFormState(props: FormProps, query: Query) {
    */
   let baseline: FormValues = {}
   /**
-   * The user has already submitted these values once, but the server has refused them. The form has therefore opened
-   * with the same values. They count as unsent input until the form is submitted successfully.
+   * Some popups close when the server refuses their form. If the user opens such a popup again, the new form starts
+   * with the user's previous input, which is stored here. It counts as unsent until the form is submitted successfully.
    */
   let restored: FormValues | undefined
 

@@ -6,8 +6,8 @@ import type { DeviceIdentity } from '../system'
 export interface Device extends DeviceIdentity {
   network: ConnectionType
   /**
-   * Whether the simulated phone opens external pages outside the app, as a real phone does. Otherwise they open in a
-   * frame inside the app, as in a browser.
+   * Whether the service `webView` is available on the simulated phone. This service opens external pages in the phone's
+   * own browser. Without it, they open in a frame inside the app.
    */
   hasWebView: boolean
 }
