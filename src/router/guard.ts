@@ -24,7 +24,7 @@ const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRe
  * Returns true if the URL of a page is unknown (`to` is then undefined), or if the page belongs to a part of the site
  * that the site's staff have switched off.
  */
-const isUnavailable = (control: GlobalControl, to?: PageRoute) =>
+const closeModules = (control: GlobalControl, to?: PageRoute) =>
   !to || (!!to.meta.module && isOff(control[`control.${to.meta.module}_switch`]))
 
 /**
@@ -94,7 +94,7 @@ export const guards: Guards = {
     if (to?.meta.rules) await waitWithTimeout(silentLogin, !from)
     if (overtaken.aborted) return false
 
-    if (!to || isUnavailable(global.getGlobalControl, to)) return '/com/error/404'
+    if (!to || closeModules(global.getGlobalControl, to)) return '/com/error/404'
     if (to.name !== 'mainBind' && users.getLogin && !users.getUserinfoPhone) {
       if (from?.name === 'mainBind') showToast('请先绑定手机号')
       return { name: 'mainBind' }
