@@ -8,9 +8,9 @@ import { session } from './request'
 import type { Params, Row } from './types'
 
 /**
- * Checks whether a POST took effect: searches the server for a record with the values that the POST should have set.
- * `sent` is the POST's body. `earlier` is a record that had these values already before the POST. If the search finds
- * this record again, it returns undefined, because the record does not show that the POST took effect.
+ * Searches the server for the record that a POST has created or changed. Resolves to the record, or to undefined if the
+ * search does not find one. `sent` is the POST's body. `earlier` is the record that the same search found before the
+ * POST. It does not count as a result, because it does not show that the POST took effect.
  */
 type Lookup = (sent: Params, earlier?: Row) => Promise<Row | undefined>
 type FromBody = (sent: Params) => Params
@@ -132,9 +132,8 @@ const newestFollowUp = (owner: string, key: string) =>
  */
 function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => newestIn(`admin/${market}/${kind}/list`, same(...fields))
-  // When a user publishes a listing and the response is lost, the app searches for the listing, to find out whether it
-  // was published. A draft does not count, because the server saves the listing only as a draft if the user's quota is
-  // used up. So search with `is_draft: 0`.
+  // If the response is lost when a user publishes a listing, search for the published listing. Ignore drafts, because
+  // they are not published: if publishing costs a fee, the listing is a draft until the user has paid.
   const published = newestIn(`admin/${market}/list`, (sent) => ({ ...same('title', 'phone')(sent), is_draft: 0 }))
   return {
     [`admin/${market}/create`]: published,
@@ -206,12 +205,12 @@ export const lookups: Partial<Record<string, Lookup>> = {
   'plugin/envelope/help': helperIn('plugin/envelope/helpers'),
   'plugin/envelope/pick': ownShare({ envelope_status: 1 }),
 
-  // Votes and comments
+  // Candidates and votes in voting contests, and comments
   'admin/vote/object/create': newestIn('admin/vote/object/self', same('project_id', 'title')),
   'admin/vote/object/enroll': newestIn('admin/vote/object/self', same('project_id', 'title')),
-  // `auth_voted` is the number of votes that the user has given to the candidate. If the response to a vote is lost, a
-  // change from 0 to 1 shows that the vote was counted. A higher number proves nothing, because the user may also have
-  // voted on another phone.
+  // If the response to a vote is lost, the app checks whether `auth_voted`, the number of the user's votes for the
+  // candidate, has become 1. This only works for the user's first vote. After any other vote, the app asks the user to
+  // check the result.
   'vote/pick': recordAt(
     'vote/object/get',
     ({ object_id: id }) => ({ id }),
@@ -266,9 +265,10 @@ export const lookups: Partial<Record<string, Lookup>> = {
   'distribution/member/application/create': recordAt(
     'distribution/get',
     ({ distribution_id: id }) => ({ id }),
-    // With this POST, a user applies either to join a firm that sells the homes of a new-home project, or to become
-    // such a firm. Only an application to join contains a firm's id, `channel_user_id`. Otherwise, search for the id
-    // 'none', which no firm has, because a search without an id would find any firm that the user has applied to join.
+    // If there is a `channel_user_id`, the user has applied to join this firm, which sells new homes. Search the
+    // `channels` (all such firms) for this firm with the user's `application`.
+    // Otherwise, the user has applied to become such a firm. The project's record does not contain this kind of
+    // application, so the search must find nothing. No firm has the id 'none'.
     ({ channel_user_id: id = 'none' }) => ({ channels: { id, application: {} } }),
   ),
 

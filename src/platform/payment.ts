@@ -16,7 +16,8 @@ const PATIENCE = 3000
 
 /**
  * Waits for the result of the payment app, which is the promise `paying`. Rejects if there is still no result a few
- * seconds after the user has returned from the payment app, for example with the home key.
+ * seconds after the user has come back to this app. For example, they may have switched back without finishing the
+ * payment.
  */
 function reported<Answer>(paying: Promise<Answer>): Promise<Answer> {
   const waiting = new AbortController()

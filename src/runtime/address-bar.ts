@@ -3,7 +3,7 @@ import { closeTopmost, currentViewer, leavePage, router, stack } from './navigat
 import type { Viewer } from './page'
 import { addressOf, type Location } from './route'
 
-/** How long to wait until `history.go()` has taken effect, in milliseconds. */
+/** The maximum time to wait for `history.go()` to take effect, in milliseconds. */
 const TRAVEL_TIME = 1000
 
 const browserDepth = (): number => history.state?.depth ?? 0
@@ -14,8 +14,8 @@ const browserDepth = (): number => history.state?.depth ?? 0
 const surplus = () => browserDepth() - (stack.value.length - 1)
 
 /**
- * Each entry in the browser's history contains the user who was logged in while its page was open. Returns this user
- * for the current entry. After a reload of the app, somebody else may be logged in.
+ * Returns the user who was logged in while the page in the address bar was open. The browser's history stores this user
+ * together with the page's data. If somebody else is logged in after a reload, the app does not show them this data.
  */
 export const ownerInBar = (): Viewer => history.state?.viewer
 

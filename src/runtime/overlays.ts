@@ -120,7 +120,10 @@ export function stopWaiting() {
   hideLoading()
 }
 
-/** Resolves when no POST in flight blocks taps and navigation any more. */
+/**
+ * Resolves as soon as taps and navigation are not blocked. For example, the app blocks them while it waits for the
+ * response to a POST.
+ */
 export async function whenSettled() {
   const isFree = () => !overlays.waits.length
   if (!isFree()) await new Promise<unknown>((resolve) => watch(isFree, resolve, { once: true, flush: 'sync' }))

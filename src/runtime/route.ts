@@ -76,8 +76,9 @@ export type QueryInput = Record<string, string | number | boolean | null | undef
 }
 
 /**
- * Returns the query with all its parameters, including those that the type `Query` hides because a link could contain
- * false values. Use this function only for search terms, or to pass the query on unchanged.
+ * Returns the query with all its parameters. The type `Query` does not let pages read some of them, such as `money` and
+ * `phone`, because anybody can write a link with a wrong amount or phone number. Use this function only for search
+ * terms, or to pass the query on unchanged.
  */
 export const rawQuery = (query: Query) => query as Partial<Record<string, string>>
 
@@ -99,8 +100,8 @@ export interface Given {
 export interface GivenValues {
   [field: string]: unknown
   /**
-   * The name of a record that the next page shows or uses, for example of the home that an appointment is about. It is
-   * not the title in the title bar, which is in `Given.title`.
+   * The name of a record that the next page shows or uses, for example of the home that an appointment is about. It
+   * does not change the text in the title bar.
    */
   title?: string
   /** The page to open after the user has logged in or paid. */

@@ -70,7 +70,8 @@ export function connectSession() {
     const reason = '登录已失效'
     users.updateUserinfo(undefined, reason)
     if (!isNeeded) return reason
-    // Return no message, so that no toast is shown: the login page itself says why the session has ended.
+    // Open the login page, which says why the session has ended. Do not return this reason as well, because it would
+    // then also appear in a toast.
     void askLogin()
     return undefined
   }

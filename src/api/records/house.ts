@@ -18,8 +18,8 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   user_id?: number
   user?: PersonRecord
   /**
-   * If this field is empty, the project's page shows a button with which advisers can apply to become an adviser of the
-   * project. The app does not use the id in this field for anything else.
+   * It is not known whose id this is. If it is empty, advisers can apply to work for the project, with a button on the
+   * project's page.
    */
   origin_user_id?: number
   advisers?: ShopRecord[]
@@ -183,7 +183,7 @@ interface HouseSheet {
   jzlb_title?: Label[]
   /** The heights of the project's buildings, such as low-rise or high-rise. */
   lcs_title?: Label[]
-  /** How long the buyers own their homes. The server sends a string with the unit, such as "70年" (70 years). */
+  /** How long the buyers own their homes, as a string with the unit: "70年" (70 years). `Numeric` includes strings. */
   cqnx?: Numeric
   /** The plot ratio: the total floor area of the project's buildings, divided by the area of its land. */
   rjl?: Numeric

@@ -5,8 +5,8 @@ import type { Picture } from './parts'
 /** The rules of a voting contest. The server enforces them, and the app shows them to the user. */
 export interface VoteConfig {
   /**
-   * The number of votes that each user can give in the contest. If it is 0, the app does not mention a limit when it
-   * shows the rules.
+   * The number of votes that each user can give in the contest. If it is 0, the rules on the contest's page mention no
+   * limit. The server may still have one, so the app asks it how many votes the user has left.
    */
   vote_limit?: Numeric
   /** The period for which `vote_limit` applies: 0 for the whole contest, 1 for each day. */

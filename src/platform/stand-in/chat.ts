@@ -80,8 +80,8 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
     )
 
   /**
-   * Returns a replacement for one function of the chat library. The replacement sends its arguments to the demo's
-   * server.
+   * In a demo, the app runs without the real chat service. Returns a replacement for one function of the service's
+   * library. The replacement sends its arguments to the demo's own server.
    */
   const call =
     (operation: string) =>

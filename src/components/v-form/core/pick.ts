@@ -12,9 +12,9 @@ export function idBrothers({ sql, update_field }: Searching): string[] {
 }
 
 /**
- * Returns the new values of the sibling fields (other fields in the same form) after the user has selected `record` in
- * a search field. Each pair contains the key of a sibling field and its value. If the user can select several records,
- * `chosenIds` contains the ids of all selected ones.
+ * When the user selects a `record` in a search field, the form copies data of this record to sibling fields (other
+ * fields in the same form). Returns a list of pairs, each with the key of a sibling field and its new value. If the
+ * user can select several records, `chosenIds` contains the ids of all selected ones.
  */
 export function brotherValues(field: Searching, record: FormValues, chosenIds: unknown[] = []): [string, string][] {
   return partsOf(field.update_field).map((key) => {
