@@ -55,9 +55,10 @@ export function markPagesStale(alsoShown = false) {
 }
 
 /**
- * Prepares for the case that the response to a POST is lost: searches for existing records before the POST is sent.
- * Resolves to a function that repeats the search later, and only finds a record that the POST has created or changed.
- * Resolves to undefined if the app has no such search for this endpoint.
+ * Prepares a POST for the case that its response is lost. In that case, the app searches the server for the record that
+ * the POST has created or changed. To tell this record from a similar older one, this function already searches once
+ * before the POST. Resolves to a function that repeats the search and ignores the older record, or to undefined if the
+ * app has no such search for this endpoint.
  */
 async function prepareRecovery({ url, data = {} }: ApiRequest) {
   const lookup = (await import('./lost-responses')).lookups[url]
@@ -72,8 +73,8 @@ async function prepareRecovery({ url, data = {} }: ApiRequest) {
 async function postWithRecovery(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
   const look = () =>
     Promise.race([prepareRecovery(apiRequest), pause(FIRST_LOOKUP_TIME)]).catch((reason) => {
-      // A GET request that the app sends before the POST has failed. If the user's session has ended, do not send the
-      // POST either, because the server would treat it as the POST of a visitor.
+      // Before the POST, the app has requested the user's existing records, but this request has failed. If the user is
+      // no longer logged in, do not send the POST, because the server would treat it as the POST of a visitor.
       if (!session.user()) throw reason
     })
   // Before the POST, request the user's existing records. If the response to the POST is lost, the app can then

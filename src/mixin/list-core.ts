@@ -128,8 +128,8 @@ export function listCore<State extends ListCore<unknown>>(
   )
   onPullDown(() => {
     whenShown(() => state.reLoad())
-    // A list hides the pull-to-refresh spinner when it has finished loading. If this list is hidden, for example under
-    // another tab, the visible list does so.
+    // If this list is visible and loading, it hides the pull-to-refresh spinner when it has finished. If this list is
+    // hidden, for example under another tab, it leaves the spinner to the visible list, if there is one.
     const listHidesSpinner = state.shown() ? isLoading(state) : [...lists].some((list) => list.shown())
     if (!listHidesSpinner) host.stopPullDownRefresh()
   })

@@ -63,7 +63,8 @@ export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedLi
       if (rest.length === state.list.length) return
       state.list = rest
       if (!rest.length && state.page > 1) state.page--
-      // Reload the visible page of the list, because a row from the next page has moved up to fill the gap.
+      // The user has deleted a row. Reload the visible page of the list, because the first row of the next page now
+      // belongs to this page.
       await listData(state, true)
     },
 

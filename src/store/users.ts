@@ -43,8 +43,9 @@ export const useUsersStore = defineStore('users', () => {
       useReactionsStore().forget()
     } else if (user?.account_type_key !== before?.account_type_key) void menu.read()
     if (!user) {
-      // Without a token, there is no session that could end now, so keep the old reason. An empty `reason` means that
-      // the user has logged out themselves. It always replaces the old one.
+      // Store the reason if a session has ended (there is still a token), or if the user has logged out themselves
+      // (`reason` is empty). Otherwise the server has only refused a request of a visitor, who has no session that
+      // could end.
       if (token.value || !reason) logoutReason.value = reason
       if (!reason || isKept()) {
         void removeStore(STORED_TOKEN)

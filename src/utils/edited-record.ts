@@ -63,6 +63,8 @@ watch(
       readers.delete(key)
     }
   },
-  // Run synchronously, so that the stored record is removed before the user can open the same record in a form again.
+  // When a form closes, this callback removes the form's record from the phone's storage. Run the callback
+  // synchronously, because the user may open the same record in a form again. A late callback could remove the newly
+  // stored record.
   { flush: 'sync' },
 )

@@ -10,7 +10,7 @@ export const isObject = (value: unknown): value is Record<string, unknown> =>
 /** Whether the list contains the value, compared as strings. */
 export const inArray = (list: readonly unknown[], value: unknown) => list.map(String).includes(String(value))
 
-/** Whether a phone number is a service number, which starts with 400. Only such numbers have an extension. */
+/** Whether a phone number is a company's service number. Such numbers start with 400, and can have an extension. */
 export const is400 = (phone: unknown) => String(phone ?? '').startsWith('400')
 
 /** Whether a URL starts with http or https. No other URL may be opened in a web view, a frame or a player. */

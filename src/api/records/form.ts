@@ -62,10 +62,10 @@ interface RequiredRule {
  */
 export interface RemoteRule {
   /**
-   * The request that searches the server for the typed value, such as a nickname. If it finds a record, the value is
-   * invalid, and the app shows `message`. With `reverse`, the value is invalid if the request finds nothing. In
-   * `query`, a text in brackets such as "[phone]" is a placeholder for the typed value. The server's name `sql` is
-   * misleading, because this is not SQL.
+   * The request that searches the server for the typed value, such as a nickname. In `query`, a text in brackets such
+   * as "[phone]" is a placeholder for the typed value. `message` is the error that the app shows if the value is
+   * invalid, for example because another user has the same nickname. The server's name `sql` is misleading, because
+   * this is not SQL.
    */
   sql: { url: string; query: FormQuery; message: string }
   reverse?: boolean
@@ -125,9 +125,9 @@ export interface TemplateButton {
 }
 
 /**
- * The settings for a field in which the user searches the server for a record, such as a residential community, and
- * selects it. The server's name `sql` is misleading, because these settings contain no SQL. A field for a metro station
- * does not search the server, and only uses `key` and `nodes`.
+ * The settings for two kinds of form fields. In the first kind, the user searches the server for a record, such as a
+ * residential community, and selects it. In the second kind, the user selects a metro station from a list, so these
+ * fields only need `key` and `nodes`. The server's name `sql` is misleading, because the settings contain no SQL.
  */
 interface FormSql {
   url?: string
@@ -177,9 +177,9 @@ export interface RelateParams {
 }
 
 /**
- * The definition of a field in a form. `Option` is the type of the entries in `options`: preset texts for a textarea,
- * `StarAspect` for a star rating, `PromotionTab` for the field type "simple", and `FormOption` for all other field
- * types.
+ * The definition of a field in a form. `Option` is the type of the entries in `options`, and its default suits most
+ * fields. Only two kinds of fields need another type: star ratings (`StarAspect`), and fields in which the user buys
+ * promotions for a listing (`PromotionTab`).
  */
 export interface FormFieldRecord<Option = FormOption | string> {
   type: FormFieldType
@@ -247,8 +247,9 @@ export interface FormFieldRecord<Option = FormOption | string> {
    */
   set_data_models?: string
   /**
-   * The parameters for the request in `set_data_models`. A value in brackets, such as "[id]", is a placeholder for the
-   * parameter `id` in the URL of the current page. If `url` is present, it replaces the path of the request.
+   * The URL and the query of the request that loads the options of this field. Without `url`, the app uses the path in
+   * `set_data_models`. In `query`, a value in brackets, such as "[id]", is a placeholder for the parameter `id` in the
+   * URL of the current page.
    */
   set_data_models_params?: { url?: string; query?: FormQuery }
   /**

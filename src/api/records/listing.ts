@@ -98,7 +98,8 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
    */
   special_label_title?: Label[]
   /**
-   * The keys of the exact type of a commercial property, such as "danchunxingxiezilou" (a building with offices only).
+   * The type of a shop, office, factory, warehouse or parking space, as a key such as "danchunxingxiezilou" (a building
+   * with offices only). The field is a list, because a warehouse can have several types.
    */
   shop_type?: string[]
   shop_type_title?: Label[]
@@ -167,7 +168,10 @@ interface Office {
 }
 
 export interface SaleRecord extends ListingRecord {
-  /** The price of the property in yuan per ㎡. The price of land is per unit of `mj_unit_title` instead. */
+  /**
+   * The price of the property in yuan per ㎡. The price of land can be per 亩 (about 667 ㎡) or another unit instead. The
+   * field `mj_unit_title` contains the name of this unit.
+   */
   dj?: Numeric
   /** The minimum down payment, in percent of the property's price. */
   down_payment?: Numeric
@@ -233,10 +237,7 @@ export interface RentRecord extends ListingRecord {
   zbpt?: string
   /** The public transport and roads near the property, as HTML. */
   jtcx?: string
-  /**
-   * "lianhebangong" if the listing is for a co-working space. Only such a listing has a `room_type`, `lhbgpp` and
-   * `kzl`.
-   */
+  /** "lianhebangong" if the listing offers a co-working space, and not an ordinary office. */
   office_publish_type?: string
   /** What tenants can rent in the co-working space, such as "固定工位" (a fixed desk). */
   room_type?: string

@@ -34,8 +34,9 @@ export interface ChooseRoomRecord {
    */
   deposit_count?: Numeric
   /**
-   * Whether the logged-in user has ordered a certain home. The server only sends this field together with the data of
-   * that home.
+   * Whether the logged-in user has ordered the home that the app has requested. The field is missing if the app has
+   * requested the online sales event itself, and not one of its homes. The server's name `is_payment` is misleading,
+   * because some orders are free.
    */
   is_payment?: Flag
 }
@@ -48,8 +49,9 @@ export interface OnlineRoomRecord extends RoomRecord {
   type_id?: Numeric
   yimaojian_title?: string
   /**
-   * The original price of the home. All prices of a home except `price_yuyue` are texts with their unit, such as
-   * "286.00万元" (2.86 million yuan). If there is no price, the field can also contain the number 0.
+   * The original price of the home, as a text with its unit, such as "286.00万元" (2.86 million yuan). If there is no
+   * price, the server can also send the number 0, so the type is `Numeric` (a number or a text). The same applies to
+   * the other prices of the home, except `price_yuyue`.
    */
   price_total?: Numeric
   price_discount?: Numeric

@@ -16,8 +16,9 @@ export function createFormState(props: FormProps, query: Query) {
   const curValue = shallowReactive<FormValues>({})
   const widgets = new Map<string, FieldHandle>()
   /**
-   * Running work for which a submission has to wait, for example an upload. An entry's value is true if the user has
-   * started the work.
+   * The running work for which a submission of the form has to wait. The map's value is true for the user's own work,
+   * such as an upload, because the app warns a user who leaves the page before this work is finished. The value is
+   * false for work of the form itself, such as loading options.
    */
   const held = new Map<Promise<boolean>, boolean>()
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
