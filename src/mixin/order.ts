@@ -26,9 +26,9 @@ export async function createOrder({ user_point, ...order }: Params, { loading, f
     created = (await api.postOrderCreate({ ...order, ...(Number(user_point) > 0 && { user_point }) })).data
   }
   await askAndPost({ post, loading, failed, toast: { mask: true } })
-  // Refetch the user's profile, because the order may have used up some of their points. If the server has refused the
-  // order, the profile may be stale: the user may have fewer points than the app shows, or may already have the paid
-  // membership.
+  // Refetch the user's profile, because the order may have used up some of their points. Also do this if the server has
+  // refused the order, because a stale profile may be the reason. For example, the user may have spent the points on
+  // another phone.
   void useUsersStore().refetchUserinfo()
   return created
 }

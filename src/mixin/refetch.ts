@@ -3,8 +3,9 @@ import type { ListCore } from './list-core'
 import { listQuery, statusAfter } from './list-data'
 
 /**
- * Refetching a list takes one request for each page of rows that it has loaded. To save requests, a list on a public
- * page may keep its old rows if it has loaded at least this many pages.
+ * A list loads its rows in pages, with one request for each page. If it has loaded at least this many pages, it may
+ * keep its old rows, because refetching them would take many requests. Lists that only logged-in users can see are
+ * always refetched.
  */
 const LONG = 4
 
@@ -32,8 +33,10 @@ function inKnownOrder(rows: unknown[], known: unknown[]): unknown[] {
 export async function refetchRows(state: ListCore<unknown>, mayStay = false) {
   const { host, list, isPage, page, loadingStatus } = state
   const { length } = list
-  // 'noDefault' means that the server has no rows for this list. With any other status, an empty list has not loaded
-  // its first rows yet. Retry if this first load has failed. If it is in flight or has not started yet, do nothing.
+  // What to do with an empty list depends on its status:
+  // - 'noDefault': the list has been loaded, but the server had no rows for it. Continue below, and refetch the list.
+  // - 'errorDefault': the first load has failed. Retry it.
+  // - Any other status: do nothing, for example because the first load is still in flight.
   if (!length && loadingStatus !== 'noDefault') return loadingStatus === 'errorDefault' && state.loadMore()
   if (mayStay && page > LONG && !isPage && !host.route.meta.rules) return
   const query = listQuery(state)

@@ -6,9 +6,9 @@ import { Capacitor } from '@capacitor/core'
 const SECRET_KEYS = ['xcxautologin']
 
 /**
- * When an app is deleted, an iPhone deletes the web view's storage, but keeps the keychain. So if the storage is empty
- * at startup, the app has been installed again, and removes the old secrets from the keychain. An entry with this key
- * is stored together with each secret, so that the storage is not empty at the next start.
+ * When the app saves a secret in the phone's keychain, it also adds an entry with this key to the web view's storage.
+ * So if this storage is empty at startup, the app has just been installed. Secrets in the keychain are then from an
+ * earlier installation, because an iPhone keeps them when the user deletes the app. The app removes them.
  */
 const INSTALLED = 'installed'
 

@@ -60,6 +60,10 @@ const named: RouteName[] = [
   'saleXiaoquList', 'saleXiaoquDetail', 'saleXiaoquAsk', 'saleXiaoquComment',
 ]
 
+/**
+ * These paths open no page: the real paths of the four pages are in `routeTable`. This does no harm, because the app
+ * never calls `returnAliasRouter` for these pages.
+ */
 const otherPaths: Partial<Record<string, string>> = {
   commonRankingHouse: '/com/ranking/house',
   housesMapIndex: '/house/map',
@@ -68,12 +72,12 @@ const otherPaths: Partial<Record<string, string>> = {
 }
 
 /**
- * The pages whose paths `returnAliasRouter` can return, for example for the link in a chat card. The router does not
- * use this list, but `routeTable`. Six paths in this list do not exist in the app: those in `otherPaths` and the last
- * two. This does no harm, because the app never asks `returnAliasRouter` for them.
+ * The list in which `returnAliasRouter` looks up the path of a page, for example for the link in a chat card. The list
+ * of all pages that the app can open is `routeTable`.
  */
 const aliasRouteList: AliasRoute[] = [
   ...named.map((name) => ({ ...routeTable[name], name, path: otherPaths[name] ?? routeTable[name].path })),
+  // The app does not have these two pages. This does no harm, because it never looks up their paths.
   { name: 'housesAdviserDetail', path: '/house/adviser/detail' },
   { name: 'rentShangyeList', path: '/rent/shangye/list' },
 ]

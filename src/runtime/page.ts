@@ -32,8 +32,8 @@ interface PageEvents {
 
 /**
  * The areas of a page that do not scroll. `header` and `footer` are above and below the scrolling content, and `corner`
- * contains the buttons at the bottom right. `float` covers the scrolling content, and `layer` covers the whole page
- * with its title bar.
+ * contains the buttons at the bottom right. Elements in `float` can cover the scrolling content, and elements in
+ * `layer` can cover the whole page, even its title bar.
  */
 export type Place = 'header' | 'footer' | 'corner' | 'float' | 'layer'
 
@@ -59,7 +59,7 @@ export class Page {
     opened: false,
     shown: false,
     refreshing: false,
-    /** The page shows the app's tab bar. */
+    /** Whether the page shows the app's tab bar. The tab bar sets this to true when it appears on the page. */
     isTab: false,
   })
   readonly scroller = ref<HTMLElement>()

@@ -61,6 +61,6 @@ export interface PriceHistoryRecord {
   date_add: string
   dj: Numeric
   dj_unit_title?: string
-  /** A note about the project's price at this time, for example to which buildings the price applies. */
+  /** A note about one price in the project's price history, for example to which buildings this price applies. */
   bdsm?: string
 }

@@ -40,10 +40,7 @@ interface VoucherRecord {
    */
   phone?: string
   code?: string
-  /**
-   * To use a coupon or an offer, the member shows its `code` at the sales office. This is 0 until the staff there have
-   * marked the code as used.
-   */
+  /** Whether the member has already used the coupon or the offer: 0 means no, any other value means yes. */
   status?: Numeric
   date_valid?: string
 }

@@ -33,9 +33,7 @@ export type Certificate = 'shenfenzhengrenzheng' | 'yingyezhizhaorenzheng' | 'co
  * the shop is the user id of its owner.
  */
 export interface ShopRecord extends PersonRecord, Contestant, Likeable {
-  /**
-   * A picture of the shop that the app shows instead of `avatar`. Only shops that the site promotes have this picture.
-   */
+  /** Only for a broker or an adviser: a picture that the app shows instead of `avatar`, if the server sends one. */
   thumb?: string
   /** Only for an agency or a sales company: its short name. The full name is in `nickname`. */
   company?: string
@@ -48,7 +46,7 @@ export interface ShopRecord extends PersonRecord, Contestant, Likeable {
   is_bookmark?: Flag
   /** The notice that the owner of a shop, such as a broker, shows to the visitors of the shop. */
   dpgg?: string
-  /** The number of years for which the owner of the shop, such as a broker, has worked in the property business. */
+  /** Only for a broker: the number of years for which they have worked in the property business. */
   cynx?: Numeric
 
   /**

@@ -20,9 +20,9 @@ interface FieldHooks {
    */
   start?(value: unknown): unknown
   /**
-   * Returns the field's content, including incomplete input, so that `start` can restore the content later. Only needed
-   * if the field's value stays empty while the input is incomplete, for example while digits of a phone number are
-   * missing.
+   * Returns everything that the user has entered in the field. The form needs this to detect unsent input, and to
+   * restore the input if a popup closes and is opened again. Without this hook, the form uses the field's value. This
+   * is not enough for a phone number, for example, because its value is empty while digits are missing.
    */
   state?(): unknown
   /**

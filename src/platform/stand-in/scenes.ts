@@ -31,8 +31,9 @@ export interface Scene {
   succeed?(): unknown
   /**
    * The demo lets the user select the result of an operation, such as a payment. If the user selects cancel, the
-   * operation rejects with this error message. Without a message, the operation resolves: the dialler, for example,
-   * never reports that the user has cancelled a call.
+   * operation rejects with this error message. Without this message, the operation resolves as if it had succeeded. A
+   * phone call, for example, has no message, because a real phone does not tell the app that the user has cancelled the
+   * call.
    */
   cancel?: string
   /**
@@ -60,8 +61,8 @@ const paymentLooks = {
 }
 
 /**
- * Notifies the demo's server that an order is paid. Waits a moment first, because real payment services also notify the
- * server later than the phone.
+ * Notifies the demo's server that an order is paid, but only after a short delay. A real payment service, such as
+ * WeChat, also reports a payment to the app first, and to the server a moment later.
  */
 function notifyPaid(orderInfo: string) {
   const address = /notify_url(?:":"|=)([^"&]+)/.exec(orderInfo)?.[1]

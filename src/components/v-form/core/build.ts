@@ -49,9 +49,9 @@ export interface Occasion {
    */
   followingUp?: boolean
   /**
-   * Whether the form is an application for another account type, for example to become a broker. If the application is
-   * rejected, the user can edit it and send it again, even for a different account type. They must then fill in all
-   * required fields, because the old application may lack some of them.
+   * Whether the form is a first or repeated application for another account type, for example to become a broker. To
+   * repeat an application, the user edits the rejected one, and must fill in all required fields. In other edited
+   * records, a required radio field can stay empty if it was empty before.
    */
   reapplying?: boolean
   switches?: FormSwitch | FormSwitch[]
@@ -67,7 +67,10 @@ export function urlOf({ url = '', update_url }: FormFileRecord, editing: boolean
   return editing ? update_url || url.replace('create', 'update') : url
 }
 
-/** Converts a field definition from the server to the format of the definitions in `src/forms`. */
+/**
+ * Returns a copy of a field definition from the server, with some values changed to those that the form expects. For
+ * example, `required` is 1 or 0 in the server's definition, and true or false in the copy.
+ */
 export function serverField(field: FormFieldRecord): FormFieldRecord {
   return {
     ...field,
@@ -167,9 +170,11 @@ export function firstValue(field: FormField, { record, typed, defaultData }: Occ
  */
 function acceptedWithout({ key = '', type, value, category_options }: FormField, occasion: Occasion): boolean {
   const { editing, reapplying, record = {}, switches } = occasion
-  // When the user edits a record, a radio field without a selection is usually optional, because the server has already
-  // accepted the record like this. But the user may see the field for the first time: in an application for another
-  // account type (`reapplying`), or if the field was added on the server (`category_options`). Then it stays required.
+  // The result `false` means that the field stays required. Only a radio field that is empty in the edited record can
+  // become optional. Even such a field stays required if it may be new to the user:
+  // - `reapplying`: the user edits a rejected application, perhaps to apply for an account type with other fields.
+  // - `category_options`: only fields that are defined on the server have this property. The server may have added the
+  //   field after the record was created.
   if (type !== 'radio' || !editing || reapplying || !isEmpty(value) || category_options) return false
   const atStart = new Switches(switches)
   for (const control of Object.keys(record)) atStart.toggleFields(control, { ...record })
@@ -216,9 +221,9 @@ function requireSearches(fields: FormField[]): FormField[] {
 }
 
 /**
- * Returns whether the site settings switch off the SMS code for the form that contains this field. Each form has its
- * own setting, and `formSwitches` contains the keys of all of them. The field's `data_system` only contains the setting
- * of its own form.
+ * Returns whether the site has switched off the SMS code in the form that contains this field. The field's
+ * `data_system` contains some of the site settings, by key. `formSwitches` lists the keys of the settings for SMS
+ * codes. If one of these settings is in `data_system` and has the value 0 or "", the code is switched off.
  */
 export function codeSwitchedOff({ data_system: settings = {} }: FormFieldRecord, formSwitches: readonly string[]) {
   return formSwitches.some((name) => settings[name] === 0 || settings[name] === '0' || settings[name] === '')
