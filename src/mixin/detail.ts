@@ -21,7 +21,7 @@ export interface DetailPage<Detail> {
   host: Page
   /** The API function that loads the record. Its type determines the type of `detail`. */
   loadFun: DetailLoader<Detail>
-  /** The loaded record. It is an empty object while `show` is false. */
+  /** The record that the page shows. Until it has loaded, or if it cannot be loaded, this is an empty object. */
   detail: Detail
   show: boolean
   loadingStatus: LoadingStatus
@@ -43,11 +43,11 @@ export interface DetailPage<Detail> {
   above?: Promise<unknown>
   /** The user who has shared the link to this page. The page shows them as the person to contact. */
   readonly shareUserData?: ShareUserData
-  /** True while `shareUserData` is being loaded. */
+  /** True while the page loads the data of its sharer: the user who has shared the link to this page. */
   readonly awaitsSharer: boolean
   /** Called with the page's query before the record loads for the first time. */
   beforeLoad?(query: Query): void
-  /** Called when `detailData` has loaded the record, but not after a refetch. */
+  /** Called when the page has loaded its record, but not when it later refetches the record to update it. */
   detailBack?(): void
   /**
    * Loads the record and shows the loading state meanwhile. If navigation aborts the request, loads the record when the
@@ -76,9 +76,9 @@ async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // In a list of one broker's homes, the links contain the broker's id as `user_id` and as `share_from`, although
-  // nobody has shared them. Show the broker as the contact on this page, but not on later pages. A link that also
-  // contains `spm` has really been shared, because the server creates this code when a user shares a page.
+  // Some sites show the user who has shared a link as the contact on all later pages too. This does not apply to links
+  // in a list of one broker's homes. They contain the broker's id as `user_id` and as `share_from`, but nobody has
+  // shared them. These links have no `spm`, because the server only creates this code when a user shares a page.
   const isFromBrokersList = user_id === share_from && !spm
   if (!isFromBrokersList) sharers.updateShareUserData(sharer)
   return sharer

@@ -73,8 +73,8 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
   let isOver = false
   let redialling: ReturnType<typeof setTimeout> | undefined
   /**
-   * Notices that another user has added or removed this user as a chat friend. The chat service has kept them while
-   * this user was offline, so they may be outdated.
+   * System messages of the chat service. Each one says that another user has added or removed this user as a friend.
+   * They are from the time when this user was offline, so they may be outdated.
    */
   let friendNotices: NIMSystemMessage[] = []
 
@@ -130,8 +130,9 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
   const getFriends = () => ask<NIMFriendProfile[]>((done) => nim.getFriends({ done })).then(accountsOf)
 
   /**
-   * Reports that the connection is ready. Then loads the word list of the text filter and the user's friends. With the
-   * list of friends, finds out which notices about friendships are outdated, and passes on the others.
+   * Called when the connection to the chat service is ready. Loads the word list of the text filter and the user's
+   * friends. Then tells the app who has added or removed this user as a friend while they were offline. Leaves out
+   * what is outdated, for example a new friend who is no longer in the list of friends.
    */
   async function finishSync() {
     handlers.onstatus('ready')

@@ -122,9 +122,9 @@ async function passGuard(
 }
 
 /**
- * Asks the route guard whether the page `to` may open, and then calls `arrive` to update the page stack. The guard may
- * have redirected to another route. Resolves to false if the guard has cancelled the navigation, or if a later
- * navigation has begun.
+ * Asks the route guard whether the page `to` may open, and then calls `arrive` to update the page stack. The argument
+ * `redirected` is true if the guard has chosen another page instead of `to`, for example the login page. Resolves to
+ * false if the guard has cancelled the navigation, or if a later navigation has begun.
  */
 async function navigate(to: Location, arrive: (route: PageRoute, redirected: boolean) => void): Promise<boolean> {
   pending?.abort()
@@ -148,9 +148,9 @@ async function navigate(to: Location, arrive: (route: PageRoute, redirected: boo
 const isHome = (route?: PageRoute) => route?.aliasPath === HOME
 
 async function open(to: Location, below: () => readonly Page[], direction?: Move['direction']) {
-  // Without a `direction`, for example after a tap on the tab bar, the app closes all open pages. A link to the home
-  // page also closes pages if the home page is already open, because the app then goes back to it. If a page has unsent
-  // input, ask the user first.
+  // If all open pages are about to close, first ask the user about unsent input. A tap on the tab bar closes them all.
+  // It has no `direction`, while links have the direction "forward". A link to the home page also closes the other
+  // pages if the home page is already open, because the app then goes back to it.
   const closesAll = !direction || (isHome(resolveRoute(to)) && stack.value.some(({ route }) => isHome(route)))
   if (closesAll && (await stack.value.find((page) => page.hasUnsentInput())?.mayLeave()) === false) return false
   return navigate(to, (route, redirected) => {

@@ -19,12 +19,13 @@ interface Home {
 }
 
 /**
- * Returns the link to a map of a home's surroundings. On this map, the user can search for a kind of place near the
- * home, such as schools. Without `object_type` and `index`, the map only shows the home until the user selects a kind.
+ * Returns the link to a map on which the user can search for places near a home, such as schools.
  *
- * `object_type` is the type of the home's record, such as "houses". If the link contains it, the map searches as soon
- * as it opens. `index` is the position in `AROUND_KINDS` of the kind to search for: 1 for schools, for example. The
- * default is 0, for public transport.
+ * - With only the home, the map does not search until the user selects a kind of place.
+ * - With `object_type`, the map searches for public transport as soon as it opens. This is the type of the home's
+ *   record, such as "houses", but any type has the same effect.
+ * - With an `index` above 0, the map searches for another kind of place instead. The `index` is the position of this
+ *   kind in `AROUND_KINDS`, for example 1 for schools.
  */
 export const surroundingsPage = ({ id, map, title }: Home, object_type?: string, index?: number) =>
   ({

@@ -36,7 +36,10 @@ export function resizedPicture(src: string, { width, height }: PictureBox, water
   return src + resize + (style.filesystemDriver === 'oss' ? '/' : '|') + style.imageWatermarkParam
 }
 
-/** Like `resizedPicture`, but returns data URLs and URLs with a query unchanged, and adds no watermark to GIFs. */
+/**
+ * Returns the URL of a resized copy of a picture. `box` is the size in which the app shows the picture. With
+ * `watermark`, the copy has a watermark, unless it is a GIF. Returns data URLs and URLs with a query unchanged.
+ */
 export function imageSrc(src: string, box: PictureBox, watermark = false): string {
   if (src.startsWith('data:image') || src.includes('?') || !box.width || !box.height) return src
   return resizedPicture(src, box, watermark && !src.includes('.gif'))

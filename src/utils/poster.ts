@@ -176,8 +176,8 @@ export function panel({ x = 0, y = 0, width, height, radius, fill, shadow }: Pan
 }
 
 /**
- * Creates a poster block with a filled SVG path. The block has no height, so the next one in a `stack` starts at the
- * same y.
+ * Creates a part of a poster: a filled SVG path, used as a background. Its `height` is 0, because other parts are drawn
+ * over it, so it needs no space of its own.
  */
 export function shape(outline: string, color: string): Block {
   return {

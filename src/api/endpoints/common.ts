@@ -142,7 +142,7 @@ export const common = {
   getCoinsWinningList: get<CoinPrizeRecord[] | undefined>('plugin/coins/winning/list'),
   postCoinsJoinList: post<CoinPrizeRecord>('plugin/coins/join/do'),
 
-  // Phone numbers for call buttons, sharing, and the log of the user's calls and chats
+  // Phone numbers, the log of the user's calls and chats, and sharing
   getSecretno: get<SecretNoRecord>('secret-no/get'),
   getHousePhone: get<SecretNoRecord>('get-house-phone', { version: '' }),
   getClientActionCreate: get('client/action/create', { keep: true }),

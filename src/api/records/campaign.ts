@@ -37,9 +37,8 @@ export interface TopicRecord extends CampaignShare {
    */
   is_public?: Flag
   /**
-   * The new-home project that the landing page shows to all visitors. Only used if `is_public` is 1. Otherwise, the
-   * projects are in `binds`. The server sends either the project's own record, or a `TopicBindRecord` with the project
-   * in its `object`.
+   * If the landing page shows the same new-home project to all visitors (`is_public` is 1), this is the project. It is
+   * either a `HouseRecord`, or a `TopicBindRecord` that contains the `HouseRecord`.
    */
   object?: Partial<HouseRecord> & Partial<TopicBindRecord>
   binds?: TopicBindRecord[]

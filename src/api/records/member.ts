@@ -59,8 +59,8 @@ export interface UpgradeRecord {
   status: Numeric
   fail_msg?: string
   /**
-   * The data that the member has entered in the application for the new account type. `image` is a photo of their staff
-   * card.
+   * What the member has entered in their application to change their account type, for example to become a broker.
+   * `image` is a photo of their staff card.
    */
   attrs?: Partial<Userinfo> & Partial<Record<'address' | 'remark' | 'service_time' | 'image', string>>
 }
@@ -81,8 +81,8 @@ export interface RoleResourceConfigRecord {
   cycle_title?: string
   num?: Numeric
   /**
-   * The limits for text templates, which are saved texts for listings. Each `value` is the maximum number of templates
-   * in one category. For everything else, the limit is in `num`.
+   * Only used for text templates, which are texts that the user saves for their listings. Each `value` is the maximum
+   * number of templates in one category. Other limits, for example the number of published listings, are in `num`.
    */
   limit_detail?: { value: Numeric }[]
 }

@@ -43,11 +43,14 @@ export function keptParts() {
         },
     })
 
-  /** Replaces the elements that the editor cannot edit with placeholders. Returns sanitized markup for the editor. */
+  /**
+   * Prepares a text for the editor. Stores tables, videos and other elements that the editor cannot edit, and puts a
+   * placeholder in place of each one. Returns the text as sanitized markup.
+   */
   function setAside(text: string): string {
     const { body } = new DOMParser().parseFromString(`<!doctype html><body>${asMarkup(text)}`, 'text/html')
-    // A table may contain a video. `querySelectorAll` returns the table first, so the video is stored as a part of the
-    // table.
+    // If a table contains a video, the loop reaches the table first and stores it together with the video. Then it also
+    // reaches the video itself. This does not change the text, because the table is no longer in `body`.
     for (const element of body.querySelectorAll(Object.keys(NAMES).join())) {
       const id = `kept-${parts.size}`
       const name = Object.entries(NAMES).find(([selector]) => element.matches(selector))?.[1]
