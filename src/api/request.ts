@@ -143,9 +143,9 @@ function tidy(value: unknown, asked: number): unknown {
 function renewToken(answer: Answer) {
   const token = (answer.data as { access_token?: string } | null)?.access_token
   if (!token) throw new ApiError('loginOver')
-  // The server has sent a new login token. `session.renew` stores it and uses it to request the user's profile. Call
-  // `session.renew` in a `then` callback, so that `renewal` is already set when this request starts. The request then
-  // knows that the token is being renewed, and does not renew it again.
+  // Store the running renewal of the login token in `renewal`. `session.renew` requests the user's profile with the new
+  // token. If `renewal` is already set, that profile request does not start a second renewal. So call `session.renew`
+  // in a `then` callback, because the callback only runs after `renewal` has been set.
   return (renewal ??= Promise.resolve(token)
     .then(session.renew)
     .finally(() => (renewal = undefined)))
@@ -183,9 +183,9 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.tokenExpired:
       if (!mayRenew || (loginChanged && !hasNewerToken)) throw new ApiError('loginOver')
       await (hasNewerToken ? renewal : renewToken(answer))?.catch(({ kind }: ApiError) => {
-        // The renewal stores the new token, which the server has already sent, and then requests the user's profile. If
-        // this request got no response, the new token still works, so repeat the original request. After any other
-        // failure, give up.
+        // The login token had expired. The app has stored a new one, but could not load the user's profile with it. So
+        // give up the original request. Exception: if the profile request got no usable response ('unanswered'), the
+        // new token may still be valid. Then repeat the original request, unless the app has no token any more.
         if (kind !== 'unanswered' || !session.token()) call.givenUp ??= 'loginOver'
       })
       if (call.givenUp) throw new ApiError(call.givenUp)
@@ -194,10 +194,10 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.loginNeeded:
       throw new ApiError('loginOver', hasNewerToken ? undefined : session.endLogin(failure.code === CODES.loginNeeded))
     case CODES.noEndpoint:
-      // Do not open the 404 page after a POST, because the user would lose their input. Do not open it for a request
-      // with the option `keep` either, because the user may have left the page that sent the request.
-      // Wait until the 404 page is open, because opening a page hides any toast. Afterwards, the caller shows the error
-      // message in a toast.
+      // The server does not know the requested path, so `onUnknownEndpoint` opens the 404 page. Wait until it is open,
+      // because opening a page hides any toast, and the caller then shows the error message in a toast.
+      // In two cases, the 404 page does not open: after a POST, because the user would lose their input, and after a
+      // request with the option `keep`, because the user may have left the page that sent it.
       if (options.method !== 'POST' && !options.keep) await session.onUnknownEndpoint()
   }
   throw failure

@@ -17,7 +17,10 @@ export interface ListPage<Item> extends ListCore<Item>, ShareState {
    * page.
    */
   quietEnd?: boolean
-  /** Converts the page's query to filters for the list, before the list loads for the first time. */
+  /**
+   * Copies the filters in the page's query to the list's fields `filterParams` and `filterPreset`. Called before the
+   * list loads for the first time. The function's name is misleading, because it returns nothing.
+   */
   getDefaultQuery(query: Query): Promise<void>
   /**
    * Loads more rows, or shows a toast if there are none. Called when the user scrolls to the end of the page. If a list
@@ -64,8 +67,9 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
         if (!value) continue
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
-        // This filter comes from the "smart finding" questionnaire. The filter bar does not know it, and would remove
-        // it from `filterParams`. So put it into `filterPreset`.
+        // This filter comes from the "smart finding" questionnaire. Store it in `filterPreset`, which is for filters
+        // that the user has not set in the filter bar. In `filterParams` it would get lost, because the filter bar
+        // replaces all filters there when the user changes one.
         else if (key in WISHES) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },

@@ -125,8 +125,9 @@ export function payMixin(options: PayOptions) {
     const { order } = state
     if (!order || !isDue(order) || Number(order.total_amount) !== Number(amount)) return false
     const { status } = await look(order.order_no).catch((reason: ApiError) => {
-      // The server has refused to return the order. Use the app's copy of the order instead, which is unpaid.
-      // `finishLatePayment` then resolves to false, and the page creates a new order.
+      // The app has asked the server whether the user's last order has been paid meanwhile. If the server refuses to
+      // return this order, a retry would not help. So treat the order as unpaid: return the app's copy, which still has
+      // the status "unpaid". The user can then continue with a new order.
       if (reason.kind === 'refused') return order
       throw reason
     })

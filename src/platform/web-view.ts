@@ -8,8 +8,9 @@ import { service } from './service'
  */
 export const webView = service('webView', {
   /**
-   * Returns false in a browser. External pages are then shown in a frame, which is safe because there is no Capacitor
-   * bridge.
+   * Returns whether external websites can open in the phone's own browser. This is only possible in the installed app.
+   * If the app itself runs in a web browser, it shows external websites in a frame. In the installed app, a frame would
+   * be unsafe, because the website in it could use functions of the phone that only the app may use.
    */
   isAvailable: (): boolean => Capacitor.isNativePlatform(),
 

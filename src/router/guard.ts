@@ -28,11 +28,11 @@ const closeModules = (control: GlobalControl, to?: PageRoute) =>
   !to || (!!to.meta.module && isOff(control[`control.${to.meta.module}_switch`]))
 
 /**
- * Opens the login page instead of the page `to`. After the login, the user is on one of these pages:
+ * Opens the login page instead of the page `to`. After a login, the app normally goes back to the page on which the
+ * user was before. This is `from`, so the user has to open `to` again. There are two exceptions:
  *
- * - `to`, if the app has just started, because there is no page to go back to
- * - `next`, if the caller has passed it
- * - otherwise `from`, the page that was visible before the login page
+ * - If the app has just started, there is no page `from`, so `to` opens after the login.
+ * - If the caller has passed the page `next`, this page opens after the login.
  */
 function toLogin(to: PageRoute, from?: PageRoute, next?: PageRoute): Location | false {
   if (!from) return loginFor(to)
@@ -101,8 +101,10 @@ export const guards: Guards = {
     }
     if (!to.meta.rules) return true
 
-    // After the login, a visitor goes back to the page `from`, and not on to `to`. But if the phone has a stored login
-    // that the server has not confirmed yet, open `to` after the login, because this user expected to be logged in.
+    // The page `to` needs a login, but no user is logged in. So open the login page. There are two cases:
+    // - A visitor has no stored login. They log in, and are then back on the page `from`.
+    // - Any other user has a stored login, but the server has not confirmed it yet, for example because the phone is
+    //   offline. As soon as the server confirms it, the login page closes by itself and `to` opens.
     if (!users.getLogin) return toLogin(to, from, users.getVisitor ? undefined : to)
     if (!hasRights(to)) {
       if (isLoginPage(from)) return { name: 'mainIndex' }

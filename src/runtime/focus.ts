@@ -102,8 +102,9 @@ function skipHiddenSlides() {
     },
   )
   for (const slide of hidden) slide.setAttribute('inert', '')
-  // The slides that a carousel does not show are inert, so that the Tab key skips them. Remove the attribute as soon as
-  // the browser has moved the focus, because the user may swipe to one of these slides.
+  // The user has pressed the Tab key, and the browser is about to move the focus. The hidden slides of a carousel are
+  // inert only for this moment, so that the focus skips them. Afterwards, they must react to taps again, because the
+  // user may swipe to them.
   setTimeout(() => hidden.forEach((slide) => slide.removeAttribute('inert')))
 }
 
@@ -111,7 +112,7 @@ function onKey(event: KeyboardEvent) {
   if (event.key === 'Tab') return skipHiddenSlides()
 
   const target = event.target as HTMLElement
-  const isTyped = target.matches(':read-write')
+  const isInTextField = target.matches(':read-write')
   const isBusy = document.querySelector('.mask') && !target.closest(NOTICES)
   const swallow = () => {
     event.preventDefault()
@@ -119,10 +120,11 @@ function onKey(event: KeyboardEvent) {
   }
   if (event.isComposing) return
   if (event.key === 'Escape' && closeTopmost()) return swallow()
-  if (event.key !== 'Enter' && (event.key !== ' ' || isTyped)) return
-  // Ignore Enter and Space while an invisible mask blocks all taps, for example during a POST. Also ignore a key that
-  // the user holds down: the keypress that opens a dialog would otherwise also confirm the dialog.
-  if ((isBusy || event.repeat) && !isTyped) return swallow()
+  if (event.key !== 'Enter' && (event.key !== ' ' || isInTextField)) return
+  // Outside text fields, Enter and Space work like a tap. So ignore them while an invisible mask blocks all taps, for
+  // example during a POST. Also ignore the repeated events of a key that the user holds down: the keypress that opens a
+  // dialog would otherwise also confirm the dialog.
+  if ((isBusy || event.repeat) && !isInTextField) return swallow()
   if (!target.matches(CONTROLS) || (event.key === ' ' && target.matches('[role=link]'))) return
   swallow()
   target.click()

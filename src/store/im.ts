@@ -239,8 +239,9 @@ export const useImStore = defineStore('im', () => {
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
     /**
-     * Removes the card about a listing or another record from the store. The chat page calls this function before it
-     * sends the card to the other user, so that the card is sent only once.
+     * When the user opens a chat from the page of a listing, the store keeps a card about this listing, which the chat
+     * page will send to the other user. This function removes the card from the store. The chat page calls it after it
+     * has read the card, so that the card is sent only once.
      */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,

@@ -73,8 +73,10 @@ export const useReactionsStore = defineStore('marks', () => {
   }
 
   /**
-   * Shows a like or a favourite at once, before the server has confirmed it (an optimistic update). After the response,
-   * call the returned function with true to keep the change, or with false to roll it back.
+   * Shows at once that the user has liked a record or added it to their favourites (`times` is 1), or that they have
+   * removed it from their favourites (`times` is 0). This is an optimistic update, because the server has not confirmed
+   * the change yet. After the response, call the returned function with true to keep the change, or with false to roll
+   * it back.
    */
   function applyOptimistically(reaction: Reaction, times: number): (isDone: boolean) => void {
     const [key, mark] = [keyOf(reaction), { times, since: Infinity }]

@@ -90,10 +90,12 @@ export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twin
   twins[useMarket().object_type]
 
 /**
- * Returns the query for the page of a listing that the user opens from a list. If the list only contains the listings
- * of one broker or agency, the query contains the id of this broker or agency, so that the page can recommend more of
- * their listings. The query also contains the placeholder "[id]", which `pushUrl` replaces with the listing's id. For
- * any other list, returns undefined, because `pushUrl` then adds the listing's id itself.
+ * When the user taps a listing in a list, `pushUrl` opens the listing's page. By default, the query for this page only
+ * contains the listing's id. For most lists this is enough, so this function returns undefined.
+ *
+ * If the list only shows the listings of one broker (`user_id`) or agency (`company_id`), the page also needs the id of
+ * this broker or agency, to recommend more of their listings. This function then returns a query that replaces the
+ * default one, such as `{ company_id: 5, id: '[id]' }`. `pushUrl` replaces "[id]" with the id of the tapped listing.
  */
 export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput | undefined {
   if (company_id) return { company_id, id: '[id]' }

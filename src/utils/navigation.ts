@@ -43,8 +43,9 @@ export function locationOf(
 }
 
 /**
- * Opens an item of a menu from the server. The item's URL may set the page's title. That is safe here, because only the
- * site's editors can write these menus.
+ * Opens the page of a menu item. The item's URL may contain a title for this page ("?title=…"). This is safe, because
+ * only the site's editors can write these menus. In a link from another user, such a title could make a foreign website
+ * look like a page of the app.
  */
 export function openMenuNode({ url, title, url_params }: MenuNodeRecord, method: RouterMethod = 'push') {
   const location = locationOf(url, title || '菜单跳转', objParse(url_params))

@@ -57,8 +57,8 @@ export type CategoryNodeRecord = {
   id?: Id
   pid?: Id
   /**
-   * The position of a district or another place on the map, as "longitude,latitude". Only options that are places have
-   * this field.
+   * This record is an option that the user can select, for example in a filter. If the option is a place, such as a
+   * district, this field contains its position on the map, as "longitude,latitude".
    */
   map?: string
   nodes?: CategoryNodeRecord[]
@@ -98,11 +98,15 @@ export interface FilterDefinitionRecord {
   second_key?: string
   /**
    * A filter can have two levels of options, such as metro lines and their stations. If the second level has its own
-   * request parameter, such as "cate_metro" for the station, the server sends the parameter's name both here and in
-   * `second_key`. The app uses this field to find the filter to which the parameter belongs.
+   * request parameter, `secondKey` contains its name, such as "cate_metro" for a station. If both levels share one
+   * parameter, as districts and their neighbourhoods do, `secondKey` is missing. The similar field `second_key` is set
+   * in both cases.
    */
   secondKey?: string
-  /** The name of a plugin (an optional part of the site). The app only shows the filter if this plugin is on. */
+  /**
+   * Some filters of a list page belong to a plugin, which is an optional part of the site. This field then contains the
+   * plugin's name, and the app only shows the filter if the plugin is on.
+   */
   plugin?: string
   is_multi?: Flag
 }
