@@ -23,7 +23,7 @@ export interface CallContext {
   config_middle_phone?: Numeric
   /**
    * Who has published the listing: 2 means the home's owner. Some sites only show an owner's phone number to VIP
-   * members. The server's name for this field is misleading.
+   * members. The field's name is misleading.
    */
   property_type?: Numeric
   /**

@@ -33,7 +33,7 @@ export interface TopicRecord extends CampaignShare {
   button_image?: string
   /**
    * 1 if all visitors of the landing page see the same project (see `object`). Otherwise, most layouts show the project
-   * from whose page the visitor has come (see `binds`). The server's name is misleading.
+   * from whose page the visitor has come (see `binds`). The field's name is misleading.
    */
   is_public?: Flag
   /**

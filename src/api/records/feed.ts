@@ -16,7 +16,7 @@ export interface ActivityFeedRecord {
   id: number
   /**
    * The type of the offer: "groupbuys", "red_packets" (vouchers), "condo_tours" (viewing tours) or "house_activities"
-   * (other offers). The server's name is misleading, because this is a key and not a title.
+   * (other offers). The field's name is misleading, because this is a key and not a title.
    */
   activity_type_title: string
   title?: string

@@ -64,7 +64,7 @@ export interface RemoteRule {
   /**
    * The request that searches the server for the typed value, such as a nickname. In `query`, a text in brackets such
    * as "[phone]" is a placeholder for the typed value. `message` is the error that the app shows if the value is
-   * invalid, for example because another user has the same nickname. The server's name `sql` is misleading, because
+   * invalid, for example because another user has the same nickname. The name `sql` is misleading, because
    * this is not SQL.
    */
   sql: { url: string; query: FormQuery; message: string }
@@ -127,7 +127,7 @@ export interface TemplateButton {
 /**
  * The settings for two kinds of form fields. In the first kind, the user searches the server for a record, such as a
  * residential community, and selects it. In the second kind, the user selects a metro station from a list, so these
- * fields only need `key` and `nodes`. The server's name `sql` is misleading, because the settings contain no SQL.
+ * fields only need `key` and `nodes`. The name `sql` is misleading, because the settings contain no SQL.
  */
 interface FormSql {
   url?: string
@@ -292,7 +292,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   // For fields in which the user searches the server for a record
   /**
    * The settings for a field in which the user searches the server for a record, such as a residential community. The
-   * server's name `sql` is misleading, because these settings contain no SQL.
+   * name `sql` is misleading, because these settings contain no SQL.
    */
   sql?: FormSql
   /** The path of the request that loads records before the user has typed a keyword. */

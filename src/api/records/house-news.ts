@@ -19,7 +19,7 @@ export interface HouseNewsRecord {
   /** The text of the news, as HTML. */
   content?: string
   tujis?: Picture[]
-  /** The date of the reported event, for example of the start of sales. The server's name `date_add` is misleading. */
+  /** The date of the reported event, for example of the start of sales. The name `date_add` is misleading. */
   date_add?: string
   /** The time at which the news was published. */
   created_at?: string

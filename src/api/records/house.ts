@@ -124,7 +124,7 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
  */
 interface HouseSwitches {
   config_navigation_menu?: Flag
-  /** Whether the project's page has a link to the posts of the project's advisers. The server's name is misleading. */
+  /** Whether the project's page has a link to the posts of the project's advisers. The field's name is misleading. */
   config_real_time_kinematic?: Flag
   /**
    * Which reviews the project's page shows: 1 for the reviews of all users, 0 for those that the site's editors have

@@ -116,7 +116,7 @@ interface Land {
   /** The fee for a viewing of the land, in yuan. 0 or empty means that the fee is negotiable. */
   condo_tour_price?: Numeric
   /**
-   * An explanation of the fee for a viewing of the land. The server's name is misleading, because this is not a
+   * An explanation of the fee for a viewing of the land. The field's name is misleading, because this is not a
    * discount.
    */
   condo_tour_discount?: string
@@ -197,7 +197,7 @@ export interface SaleRecord extends ListingRecord {
   /** The legal type of the home, such as "商品房" (a home that can be sold freely). */
   tradeal_title?: Label[]
   mortgage?: string
-  /** The URL of a picture of the title deed. The server's name `replaces` is misleading. */
+  /** The URL of a picture of the title deed. The name `replaces` is misleading. */
   replaces?: string
   /** The number of years for which the buyer may use the land under the property. */
   period?: Numeric

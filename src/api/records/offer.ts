@@ -62,7 +62,7 @@ export interface CondoTourRecord extends Gathering {
   tujis?: Picture[]
   date_gather?: string
   /**
-   * The maximum number of people on the viewing tour. The server's name is misleading: the number of people who have
+   * The maximum number of people on the viewing tour. The field's name is misleading: the number of people who have
    * already signed up is in `enroll_count`.
    */
   num_enroll?: number

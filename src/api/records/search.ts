@@ -13,7 +13,7 @@ export interface RankRecord {
   is_preset?: Flag
   background_color?: string
   background_image?: string
-  /** The time at which the ranking was last updated. The server's name is misleading. */
+  /** The time at which the ranking was last updated. The field's name is misleading. */
   date_add?: string
   share_title?: string
   share_icon?: string

@@ -35,7 +35,7 @@ export interface ChooseRoomRecord {
   deposit_count?: Numeric
   /**
    * Whether the logged-in user has ordered the home that the app has requested. The field is missing if the app has
-   * requested the online sales event itself, and not one of its homes. The server's name `is_payment` is misleading,
+   * requested the online sales event itself, and not one of its homes. The name `is_payment` is misleading,
    * because some orders are free.
    */
   is_payment?: Flag

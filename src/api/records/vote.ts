@@ -17,7 +17,7 @@ export interface VoteConfig {
   voted_limit_hour?: Numeric
   /** The maximum number of votes that each candidate can receive in a day. 0 means that there is no maximum. */
   voted_limit_day?: Numeric
-  /** 1 if users have to solve a captcha each time they vote. The server's name is misleading. */
+  /** 1 if users have to solve a captcha each time they vote. The field's name is misleading. */
   code_type?: Numeric
   /** "ip" if users can vote without logging in. With any other value, they have to log in. */
   vote_auth_limit?: string
