@@ -143,9 +143,9 @@ function tidy(value: unknown, asked: number): unknown {
 function renewToken(answer: Answer) {
   const token = (answer.data as { access_token?: string } | null)?.access_token
   if (!token) throw new ApiError('loginOver')
-  // Store the running renewal of the login token in `renewal`. `session.renew` requests the user's profile with the new
-  // token. If `renewal` is already set, that profile request does not start a second renewal. So call `session.renew`
-  // in a `then` callback, because the callback only runs after `renewal` has been set.
+  // Any request renews the login token if the token has expired, unless `renewal` is set: a renewal is then already
+  // running. `session.renew` sends a request too, and this one must not start a second renewal. So `renewal` has to be
+  // set before `session.renew` runs. This is why it is called in `then`: the callback only runs after the assignment.
   return (renewal ??= Promise.resolve(token)
     .then(session.renew)
     .finally(() => (renewal = undefined)))

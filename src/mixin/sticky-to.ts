@@ -47,7 +47,7 @@ export function stickyTo(navList: MaybeRefOrGetter<readonly SectionTab[]>) {
 
   const state = reactive({
     showFixNav: false,
-    /** The index of the selected section tab. */
+    /** A long page has a tab for each of its sections. This is the index of the selected tab. */
     currenttemp: 0,
     scrollTo(index: number) {
       const tab = toValue(navList)[index]

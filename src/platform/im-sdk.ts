@@ -119,8 +119,11 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
   const nim = dial()
 
   /**
-   * Marks system messages of the chat service as read, because the service sends unread ones again at every login.
-   * Passes them to the app, except those for which `isCurrent` returns false.
+   * Passes system messages of the chat service to the app, except outdated ones, for which `isCurrent` returns false.
+   * For example, a message about a new friend is outdated if the two users are no longer friends. Without `isCurrent`,
+   * passes all messages.
+   *
+   * Also marks all messages as read, because the service sends unread ones again at every login.
    */
   function passOn(notices: NIMSystemMessage[], isCurrent = (_notice: NIMSystemMessage) => true) {
     if (notices.length) nim.markSysMsgRead({ sysMsgs: notices })

@@ -82,7 +82,7 @@ export interface ImLogin {
 
 /** The state of the chat connection. After 'kicked' and 'refused', only a call of `redial` reconnects. */
 export type ImLineStatus =
-  /** Connected. The handlers have already received the user's chats and blacklist. */
+  /** Connected. The app has already received the user's chats and the list of people that they have blocked. */
   | 'ready'
   /** Disconnected. The connection is restored automatically. */
   | 'waiting'

@@ -61,8 +61,9 @@ const named: RouteName[] = [
 ]
 
 /**
- * These paths open no page: the real paths of the four pages are in `routeTable`. This does no harm, because the app
- * never calls `returnAliasRouter` for these pages.
+ * For four pages, such as the map of new homes, `returnAliasRouter` must return these wrong paths instead of the real
+ * ones from `routeTable`. This looks like a mistake, but it is a requirement. It does no harm, because the app never
+ * calls `returnAliasRouter` for these pages.
  */
 const otherPaths: Partial<Record<string, string>> = {
   commonRankingHouse: '/com/ranking/house',
@@ -72,12 +73,16 @@ const otherPaths: Partial<Record<string, string>> = {
 }
 
 /**
- * The list in which `returnAliasRouter` looks up the path of a page, for example for the link in a chat card. The list
- * of all pages that the app can open is `routeTable`.
+ * The list in which `returnAliasRouter` looks up the path of a page, such as "/main/login". It finds the page by its
+ * route name, such as "mainLoginLogin", or by its alias, a shorter path such as "/login".
+ *
+ * The app opens pages with another list, `routeTable`. The two lists cannot be merged, because `returnAliasRouter` is
+ * required to return other paths for some pages.
  */
 const aliasRouteList: AliasRoute[] = [
   ...named.map((name) => ({ ...routeTable[name], name, path: otherPaths[name] ?? routeTable[name].path })),
-  // The app does not have these two pages. This does no harm, because it never looks up their paths.
+  // The app does not have these two pages. They look like a mistake, but it is a requirement that this list contains
+  // them. This does no harm, because the app never looks up their paths.
   { name: 'housesAdviserDetail', path: '/house/adviser/detail' },
   { name: 'rentShangyeList', path: '/rent/shangye/list' },
 ]

@@ -76,8 +76,11 @@ export function hideLoading() {
   overlays.loading = undefined
 }
 
-/** How long `waitWithTimeout` waits, in milliseconds. */
-const PATIENCE = 4000
+/**
+ * How long the app waits for data that it can do without, such as the site's settings, in milliseconds. After this
+ * time, it continues without the data.
+ */
+const TIMEOUT = 4000
 /** The promises for which `waitWithTimeout` has already timed out. */
 const overdue = new WeakSet<Promise<unknown>>()
 
@@ -88,7 +91,7 @@ const overdue = new WeakSet<Promise<unknown>>()
 export async function waitWithTimeout<Result>(work?: Promise<Result>, isStart = false): Promise<Result | undefined> {
   if (!work || overdue.has(work)) return undefined
   const notice = setTimeout(() => isStart || overlays.loading || showLoading(WAITING), 300)
-  const timeout = new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE))
+  const timeout = new Promise<undefined>((resolve) => setTimeout(resolve, TIMEOUT))
   try {
     return await Promise.race([work, timeout.then(() => void overdue.add(work))])
   } finally {

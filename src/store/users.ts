@@ -43,9 +43,9 @@ export const useUsersStore = defineStore('users', () => {
       useReactionsStore().forget()
     } else if (user?.account_type_key !== before?.account_type_key) void menu.read()
     if (!user) {
-      // Store the reason if a session has ended (there is still a token), or if the user has logged out themselves
-      // (`reason` is empty). Otherwise the server has only refused a request of a visitor, who has no session that
-      // could end.
+      // `logoutReason` tells the user why their session has ended. A visitor has no session, and therefore no token. So
+      // if the server has refused a visitor's request, do not store the reason. An empty `reason` is always stored: it
+      // means that the user has logged out themselves.
       if (token.value || !reason) logoutReason.value = reason
       if (!reason || isKept()) {
         void removeStore(STORED_TOKEN)

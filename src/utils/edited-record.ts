@@ -16,7 +16,10 @@ export const editKey = ({ path, query }: { path: string; query: Query }) =>
 
 type Read<Record> = () => Promise<Record | undefined>
 
-/** For each record that is being edited, the function that refetches it. The keys are the records' storage keys. */
+/**
+ * While the user edits a record in a form, a copy of the record is stored on the phone. For each of these records, this
+ * map contains the function that refetches it. The map's key is the key under which the copy is stored.
+ */
 const readers = new Map<string, Read<{ id: unknown }>>()
 
 /**

@@ -22,7 +22,7 @@ export const areaTile = (house: HouseRecord, missing = '-') =>
 export const mainPlans = ({ zlhx }: Pick<HouseRecord, 'zlhx'>, joiner = '-') =>
   zlhx?.map(({ mj, shi_title }) => [inWords(squareMetres(mj, '')), shi_title].filter(Boolean).join(joiner)).join(' | ')
 
-/** Returns the three figures on a project's poster: its price, its home sizes and its sale status. */
+/** Returns three facts about a project for its poster: its price, its home sizes and its sale status. */
 export const posterFigures = (house: HouseRecord, named?: string) => [
   priceTile(house, named),
   areaTile(house),

@@ -143,8 +143,8 @@ interface FormSql {
    */
   alias?: Record<string, string>
   /**
-   * Only for a field in which the user selects a metro line and one of its stations: the key under which the form posts
-   * the station. The form posts the line under the field's own key.
+   * Only for a field in which the user selects a metro line and one of its stations. The form posts the line and the
+   * station as two separate values. This property is the name of the station's value, such as "cate_metro".
    */
   key?: string
   /**
@@ -230,7 +230,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
    */
   limit?: number
 
-  // Where the options of a field come from
+  // A field can list its options in `options`. Otherwise, properties such as `set_data` say where the app gets them.
   options?: Option[]
   /**
    * The key of an option set in the site settings, such as "zxcd" (decoration standards). The user selects from the
