@@ -55,10 +55,11 @@ export function markPagesStale(alsoShown = false) {
 }
 
 /**
- * Prepares a POST for the case that its response is lost. In that case, the app searches the server for the record that
- * the POST has created or changed. To tell this record from a similar older one, this function already searches once
- * before the POST. Resolves to a function that repeats the search and ignores the older record, or to undefined if the
- * app has no such search for this endpoint.
+ * Prepares a POST for the case that its response is lost. In that case, the app searches the server for a record with
+ * the values that the POST should have saved. If it finds one, the POST took effect.
+ * This function already searches once before the POST. If a record has these values even then, it does not prove that
+ * the POST took effect, so the later search ignores this record.
+ * Resolves to the function for the later search, or to undefined if the app has no such search for this endpoint.
  */
 async function prepareRecovery({ url, data = {} }: ApiRequest) {
   const lookup = (await import('./lost-responses')).lookups[url]

@@ -24,8 +24,9 @@ export function usePoints(amount: () => unknown) {
   onShow(users.refetchUserinfo)
 
   const yuan = () => Number(amount()) || 0
-  // Keep the last points balance while the user has to log in again. With a balance of 0, the app would also reset the
-  // number of points that the user wants to spend on this order.
+  // If the user's session expires, the app does not know their points balance until they log in again. Keep the last
+  // known balance for that time. If it became 0, the form would also reset the number of points that the user has
+  // entered for this order.
   const balance = computed<number>((last = 0) => (users.getUserinfo ? Number(users.getUserinfo.point) || 0 : last))
   const minAmount = computed(() => Number(settings.value.user_point_deduct_min_amount) || 0)
 

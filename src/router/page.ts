@@ -2,7 +2,10 @@ import type { AccountTypeKey } from '@/api/records/user'
 import type { RouteMeta, RouteStyle } from '@/runtime/route'
 
 interface PageOptions {
-  /** The page needs a login. With a list, only users with one of these account types can open the page. */
+  /**
+   * Who can open the page. If this is true, all logged-in users can. If it is an array of account types, only logged-in
+   * users with one of these types can. By default, the page needs no login.
+   */
   login?: true | AccountTypeKey[]
   /** A menu key, for example "saleList". The page can only be opened if the user's admin menu contains this key. */
   menuKey?: string

@@ -76,9 +76,12 @@ function setStack(pages: Page[], direction?: Move['direction']) {
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
 
 /**
- * Returns the page stack without the previous user's data. Removes that user's pages if they need a login. Replaces
- * public pages by new `Page` objects, so that they load again for the new user. Only keeps the visible page as it is,
- * because the user is looking at it.
+ * Returns the page stack for the current user. If another user was logged in before, changes the pages that were open
+ * at that time:
+ *
+ * - Removes all pages that need a login, even the visible page, because they may show the previous user's data.
+ * - Replaces hidden public pages by new `Page` objects, so that they load again for the current user.
+ * - Does not change the visible page if it is public, because the user is looking at it.
  */
 const ownPages = () =>
   stack.value.flatMap((page) => {
@@ -148,13 +151,16 @@ async function navigate(to: Location, arrive: (route: PageRoute, redirected: boo
 const isHome = (route?: PageRoute) => route?.aliasPath === HOME
 
 async function open(to: Location, below: () => readonly Page[], direction?: Move['direction']) {
-  // If all open pages are about to close, first ask the user about unsent input. A tap on the tab bar closes them all.
-  // It has no `direction`, while links have the direction "forward". A link to the home page also closes the other
-  // pages if the home page is already open, because the app then goes back to it.
-  const closesAll = !direction || (isHome(resolveRoute(to)) && stack.value.some(({ route }) => isHome(route)))
-  if (closesAll && (await stack.value.find((page) => page.hasUnsentInput())?.mayLeave()) === false) return false
+  // Two kinds of navigation close all pages except the one that they lead to. If a page has unsent input, first ask the
+  // user whether to leave it.
+  // - A tap on the tab bar. It has no `direction`, while a link has the direction "forward".
+  // - A link to the home page, if the home page is already open. The app then goes back to it.
+  const closesOthers = !direction || (isHome(resolveRoute(to)) && stack.value.some(({ route }) => isHome(route)))
+  if (closesOthers && (await stack.value.find((page) => page.hasUnsentInput())?.mayLeave()) === false) return false
   return navigate(to, (route, redirected) => {
-    // If a visitor taps a link twice, the guard redirects both taps to the login page. Open the login page only once.
+    // Before a page opens, the route guard can redirect the user to another page. If that page is already visible, do
+    // not open it again. For example, whatever link a user without a phone number taps, the guard redirects them to the
+    // page for adding one.
     const shown = currentPage()?.route
     if (redirected && shown?.name === route.name && JSON.stringify(shown.query) === JSON.stringify(route.query)) return
     const pages = below()

@@ -70,8 +70,8 @@ export function connectSession() {
     const reason = '登录已失效'
     users.updateUserinfo(undefined, reason)
     if (!isNeeded) return reason
-    // Open the login page, which says why the session has ended. Do not return this reason as well, because it would
-    // then also appear in a toast.
+    // The server has refused a request that needs a login, so open the login page. That page shows why the session has
+    // ended. Return no text here, because the app shows a returned text in a toast, and the user would read it twice.
     void askLogin()
     return undefined
   }

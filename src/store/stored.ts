@@ -39,8 +39,9 @@ function removeRecords(isKept: (storageKey: string) => boolean) {
 }
 
 /**
- * Makes `getStore` and `setStore` use the values of this user, or of visitors if there is no `id`. Removes the records
- * that other users were editing in a form.
+ * Makes `getStore` and `setStore` use the values of this user, or of visitors if there is no `id`.
+ * While a user edits a record in a form, the phone stores a copy of the record. This function removes the copies of all
+ * other users from the phone. The records on the server do not change.
  */
 export function keepFor(id?: Id) {
   owner = id

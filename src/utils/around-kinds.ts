@@ -19,13 +19,14 @@ interface Home {
 }
 
 /**
- * Returns the link to a map on which the user can search for places near a home, such as schools.
+ * Returns the link to a map on which the user can search for places near a home. The arguments determine what the map
+ * searches for as soon as it opens:
  *
- * - With only the home, the map does not search until the user selects a kind of place.
- * - With `object_type`, the map searches for public transport as soon as it opens. This is the type of the home's
- *   record, such as "houses", but any type has the same effect.
- * - With an `index` above 0, the map searches for another kind of place instead. The `index` is the position of this
- *   kind in `AROUND_KINDS`, for example 1 for schools.
+ * - With an `index` above 0, it searches for the kind of place at this position in `AROUND_KINDS`, for example 1 for
+ *   schools.
+ * - With only an `object_type`, such as "houses", it searches for public transport. Every type has this effect, because
+ *   the map only checks whether there is one.
+ * - With neither, it does not search until the user selects a kind of place.
  */
 export const surroundingsPage = ({ id, map, title }: Home, object_type?: string, index?: number) =>
   ({

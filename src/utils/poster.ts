@@ -47,8 +47,9 @@ export interface Poster {
 }
 
 /**
- * An argument of `stack` and `layers`: a block, a number for a gap of that height, or a false condition, which adds
- * nothing.
+ * An argument of `stack` and `layers`, the functions that combine several parts of a poster. A `Block` is such a part,
+ * for example a text or a picture. A number stands for an empty part of that height. False and undefined add nothing,
+ * so that a part can depend on a condition.
  */
 type Item = Block | number | false | undefined
 

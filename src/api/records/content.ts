@@ -150,7 +150,10 @@ export interface PosterSettings {
    * covers the lower part of the poster's background picture.
    */
   poster_color?: string
-  /** The URL of the logo that the poster shows next to the QR code. */
+  /**
+   * Users can create posters and share them. A poster can show a logo next to its QR code, and this is the URL of that
+   * logo. By default, it is the site's logo.
+   */
   poster_image?: string
   /**
    * The account types, such as "agent" (a broker), whose posters show the user's own name and picture next to the QR
