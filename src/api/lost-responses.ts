@@ -53,8 +53,9 @@ const newestIn = (path: string, wanted: FromBody, query: FromBody = () => ({})) 
   recordAt(path, (sent) => ({ order: 'created_at.desc', p: 100, ...query(sent) }), wanted)
 
 /**
- * Returns a function that copies the named fields from a POST's body. The search for the created record uses the copy
- * as its filter: with `same('title')`, it looks for a record that has the posted title.
+ * If the response to a POST is lost, the app searches the server for the record that the POST should have created or
+ * changed. `same` returns a function that copies the named fields from the POST's body, as criteria for this search.
+ * With `same('title')`, the app searches for a record that has the posted title.
  */
 const same =
   (...fields: string[]): FromBody =>
@@ -265,10 +266,13 @@ export const lookups: Partial<Record<string, Lookup>> = {
   'distribution/member/application/create': recordAt(
     'distribution/get',
     ({ distribution_id: id }) => ({ id }),
-    // If there is a `channel_user_id`, the user has applied to join this firm, which sells new homes. Search the
-    // `channels` (all such firms) for this firm with the user's `application`.
-    // Otherwise, the user has applied to become such a firm. The project's record does not contain this kind of
-    // application, so the search must find nothing. No firm has the id 'none'.
+    // If the response to an application is lost, the app searches the project's record for the application. The list
+    // `channels` contains the firms that sell the project's homes. There are two kinds of applications:
+    // - The user applies to join one of these firms. Its id is `channel_user_id`. If the application was saved, the
+    //   firm's entry in the list has an `application`. `{}` matches any application.
+    // - A firm applies to be added to the list. There is no `channel_user_id`, and the record never contains such an
+    //   application. So search for the id 'none', which no firm has. The app then finds nothing, and asks the user to
+    //   check the result.
     ({ channel_user_id: id = 'none' }) => ({ channels: { id, application: {} } }),
   ),
 

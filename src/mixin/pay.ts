@@ -125,9 +125,10 @@ export function payMixin(options: PayOptions) {
     const { order } = state
     if (!order || !isDue(order) || Number(order.total_amount) !== Number(amount)) return false
     const { status } = await look(order.order_no).catch((reason: ApiError) => {
-      // The app has asked the server whether the user's last order has been paid meanwhile. If the server refuses to
-      // return this order, a retry would not help. So treat the order as unpaid: return the app's copy, which still has
-      // the status "unpaid". The user can then continue with a new order.
+      // The app is about to create a new order. So that the user does not pay twice, the app has first asked the server
+      // whether the last order has been paid meanwhile. If the server refuses this request, a retry would not help. So
+      // assume that the last order is unpaid: return the app's copy of it, which has the status "unpaid". The app then
+      // creates the new order.
       if (reason.kind === 'refused') return order
       throw reason
     })

@@ -8,8 +8,8 @@ export interface ListTab {
   /** The number of rows under this tab. It is shown after the title, for example "二室(7)". */
   count?: Numeric
   /**
-   * The value that the request parameter `field` gets when this tab is selected. A tab without a `key`, for example
-   * "全部", sends no such parameter.
+   * While this tab is selected, the list's requests contain a parameter with this value. The option `field` of
+   * `tabsMixin` sets the parameter's name. A tab without a `key`, for example "全部" (all), sends no such parameter.
    */
   key?: Numeric
   /** Additional request parameters while this tab is selected. */

@@ -75,16 +75,16 @@ export class Page {
    */
   shareQuery: Query = {}
   /**
-   * The user has changed something on a page that is above this one in the page stack. When this page is shown again,
-   * it refetches its data.
+   * Whether the user has changed something on a page that is above this one in the page stack. If so, this page
+   * refetches its data when it is shown again.
    */
   isReLoad = false
   /**
-   * The user has created a record on a page that is above this one in the page stack. When this page is shown again,
-   * its lists reload from the top, so that the user finds the record.
+   * Whether the user has created a record on a page that is above this one in the page stack. If so, the lists of this
+   * page reload from the top when it is shown again, so that the user finds the record.
    */
   hasNewRecord = false
-  /** The page's data may have changed on the server. When the page is shown again, it refetches its data. */
+  /** Whether the page's data may have changed on the server. If so, the page refetches it when it is shown again. */
   isStale = false
   closed = false
   /**

@@ -18,7 +18,7 @@ export interface Quantity {
 
 type Amount = Numeric | undefined
 
-/** The unit square metre as a single character. Most pages use this one. */
+/** The unit square metre as a single character. Some pages show the two characters "m²" instead (`M2`). */
 export const SQM = '㎡'
 /**
  * The unit square metre as two characters, for example for maps, posters and forms. Most pages use `SQM` instead, which

@@ -125,8 +125,8 @@ export interface HelpLeadRecord extends Rooms, Partial<Record<`${HelpWish}_title
   name?: string
   phone?: string
   /**
-   * A visitor has asked the site for help to find a home. This is 1 if an adviser has contacted the visitor. The
-   * adviser's note about the contact is then in `content`.
+   * 1 if an adviser has contacted the visitor who has asked for help to find a home. The adviser's note about the
+   * contact is then in `content`.
    */
   status?: Numeric
   content?: string

@@ -21,8 +21,8 @@ export interface RankRecord {
   /** The new-home projects in the ranking. The best one comes first. */
   object?: HouseRecord[]
   /**
-   * The titles of the projects in the ranking. The server only sends this field in the list of all rankings. For a
-   * single ranking, it sends `object` instead.
+   * The new-home projects in the ranking, with only their titles. In each entry, `object` is one project. The server
+   * only sends `rank_data` in the list of all rankings.
    */
   rank_data?: { object?: { title: string } }[]
 }

@@ -49,9 +49,9 @@ export interface Occasion {
    */
   followingUp?: boolean
   /**
-   * Whether the form is a first or repeated application for another account type, for example to become a broker. To
-   * repeat an application, the user edits the rejected one, and must fill in all required fields. In other edited
-   * records, a required radio field can stay empty if it was empty before.
+   * Whether an edit in this form sends a rejected application again, for example an application to become a broker. The
+   * user must then fill in all required fields, as in a new application. In most other edits, a required radio field
+   * can stay empty if it was empty before, because the server has already accepted the record like this.
    */
   reapplying?: boolean
   switches?: FormSwitch | FormSwitch[]
@@ -171,10 +171,10 @@ export function firstValue(field: FormField, { record, typed, defaultData }: Occ
 function acceptedWithout({ key = '', type, value, category_options }: FormField, occasion: Occasion): boolean {
   const { editing, reapplying, record = {}, switches } = occasion
   // The result `false` means that the field stays required. Only a radio field that is empty in the edited record can
-  // become optional. Even such a field stays required if it may be new to the user:
-  // - `reapplying`: the user edits a rejected application, perhaps to apply for an account type with other fields.
-  // - `category_options`: only fields that are defined on the server have this property. The server may have added the
-  //   field after the record was created.
+  // become optional. But there are two cases in which the user may never have seen the field. It then stays required:
+  // - `reapplying`: the user edits a rejected application, and may now apply for an account type with other fields.
+  // - `category_options`: most fields are defined in the app, but a field with this property is defined on the server.
+  //   It may have been added there after the user created the record.
   if (type !== 'radio' || !editing || reapplying || !isEmpty(value) || category_options) return false
   const atStart = new Switches(switches)
   for (const control of Object.keys(record)) atStart.toggleFields(control, { ...record })

@@ -49,8 +49,9 @@ export function keptParts() {
    */
   function setAside(text: string): string {
     const { body } = new DOMParser().parseFromString(`<!doctype html><body>${asMarkup(text)}`, 'text/html')
-    // If a table contains a video, the loop reaches the table first and stores it together with the video. Then it also
-    // reaches the video itself. This does not change the text, because the table is no longer in `body`.
+    // Store each element that the editor cannot edit, such as a table or a video, and put a placeholder in its place.
+    // If a table contains a video, the loop first stores and replaces the whole table. Later it also reaches the video,
+    // but this does not change `body`, because the table is no longer in it.
     for (const element of body.querySelectorAll(Object.keys(NAMES).join())) {
       const id = `kept-${parts.size}`
       const name = Object.entries(NAMES).find(([selector]) => element.matches(selector))?.[1]
