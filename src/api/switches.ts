@@ -9,7 +9,7 @@ const equals = (value: unknown, number: number) =>
 /** Whether a value means "on": 1, "1" or true. */
 export const isOn = (value: unknown) => equals(value, 1)
 
-/** Whether a value means "off": 0, "0", false or an empty string. */
+/** Whether a value means "off": 0, but also "0", false or an empty string, because `equals` converts them to 0. */
 export const isOff = (value: unknown) => equals(value, 0)
 
 /**

@@ -71,14 +71,15 @@ async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   // deleted, the page shows its usual contact instead. If the request fails for another reason, retry it once.
   const user = (await ask().catch((reason: unknown) => (isGone(reason) ? undefined : ask())))?.data
   if (!user?.id) return undefined
-  // Anybody can put their own id into a link. Ignore the id of an ordinary member, because they would replace the
-  // broker or adviser as the contact on the page. Exception: some sites allow members to share pages.
+  // The link to this page contains a user's id, and the page shows this user as the contact instead of the usual broker
+  // or adviser. Ignore the id if it belongs to an ordinary member, because anybody can put their own id into a link.
+  // Exception: some sites let members be the contact on the pages that they share.
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // Some sites show the user who has shared a link as the contact on all later pages too. This does not apply to links
-  // in a list of one broker's homes. They contain the broker's id as `user_id` and as `share_from`, but nobody has
-  // shared them. These links have no `spm`, because the server only creates this code when a user shares a page.
+  // The user may have opened this page from a list of one broker's homes. The link then contains the broker's id twice,
+  // as `user_id` and as `share_from`. It has no `spm`, because only shared links contain this code. This page shows the
+  // broker as the contact. Later pages do not, because they only keep a contact who has shared a link.
   const isFromBrokersList = user_id === share_from && !spm
   if (!isFromBrokersList) sharers.updateShareUserData(sharer)
   return sharer

@@ -101,7 +101,7 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
   onReachBottom(() => state.shown() && !host.backHandlers.length && state.reachBottom())
 
   // If the rows do not fill the screen, the user cannot scroll to load more. Load the next page automatically.
-  const size = new ResizeObserver(([entry]) => {
+  const sizeObserver = new ResizeObserver(([entry]) => {
     const { length } = state.list
     const hasMore = length && state.loadingStatus === 'loading' && !isLoading(state)
     if (hasMore && state.shown() && isUnfilledBy(length, entry!.target)) void state.loadMore()
@@ -109,15 +109,15 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
   watch(
     () => [state.list.length, state.loadingStatus, state.shown()],
     () => {
-      // Observe the scrolling element again after each change of the list. The observer then reports its height as soon
-      // as the new rows are rendered.
-      size.disconnect()
+      // After each change of the list, stop the observer and start it again. At each start, it checks whether the rows
+      // fill the screen. It does not notice new rows by itself, because the scrolling element keeps its height.
+      sizeObserver.disconnect()
       const scroller = state.scroller()
-      if (scroller) size.observe(scroller)
+      if (scroller) sizeObserver.observe(scroller)
     },
     { flush: 'post' },
   )
-  onScopeDispose(() => size.disconnect())
+  onScopeDispose(() => sizeObserver.disconnect())
 
   let cancelCheck: (() => void) | undefined
   onPageScroll(() => {

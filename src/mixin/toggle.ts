@@ -30,8 +30,11 @@ interface Outcome {
  */
 export const bookmarkChanges = ref(0)
 
-/** Returns the message with which the server confirms that a favourite was added (`keep`) or removed. */
-const answerTo = (keep: boolean) => (keep ? '收藏成功' : '取消成功')
+/**
+ * When the app posts a favourite, the server adds it, or removes it if it already exists. The message in the response
+ * says which of the two has happened: "收藏成功" means added, "取消成功" means removed.
+ */
+const messageFor = (keep: boolean) => (keep ? '收藏成功' : '取消成功')
 
 const bookmarkOf = (params: BookmarkParams) => ({ ...params, kind: 'bookmark' }) as const
 
@@ -48,8 +51,8 @@ export async function setBookmark(params: BookmarkParams, keep: boolean) {
     let { message } = await post().catch((reason: ApiError) =>
       reason.kind === 'unanswered' ? post() : Promise.reject(reason),
     )
-    if (message === answerTo(!keep)) ({ message } = await post())
-    isDone = message === answerTo(keep)
+    if (message === messageFor(!keep)) ({ message } = await post())
+    isDone = message === messageFor(keep)
     return { isDone, message }
   } finally {
     settle(isDone)

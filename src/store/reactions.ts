@@ -43,9 +43,9 @@ const keyOf = ({ kind, type, id }: Reaction) => `${kind} ${type} ${id}`
 export const useReactionsStore = defineStore('marks', () => {
   const marks = shallowReactive(new Map<string, Mark>())
   /**
-   * The times at which the user has voted for each candidate of a voting contest. If the app has requested a
-   * candidate's record before a vote, the number of votes in the record does not include this vote, so `stateOf` adds
-   * it.
+   * For each candidate of a voting contest, the times at which the user has voted for them. `stateOf` compares these
+   * times with the time at which the app requested the candidate's record. If a vote is later, `stateOf` adds it to the
+   * number of votes in the record, which does not include it yet.
    */
   const votes = shallowReactive(new Map<string, readonly number[]>())
 

@@ -78,8 +78,11 @@ export function enrolmentOf(kindName: OfferKind, offer: Offer) {
   }
 }
 
-/** Props of `v-activity-card`, the card of an offer, that are the same for all offers of one kind. */
-const CARDS = {
+/**
+ * The component `v-activity-card` is a card that shows an offer, such as a group buy. This table contains the props
+ * that only depend on the kind of offer, such as the card's colour.
+ */
+const CARD_PROPS = {
   activity: { classNameStr: 'orange' },
   groupbuy: { classNameStr: 'yellow', url: 'housesGroupbuyDetail' },
   tour: { url: 'housesGroupDetail', formName: 'view_group_hidden', formTitle: '看房团报名' },
@@ -90,7 +93,7 @@ const CARDS = {
  * Returns the props of `v-activity-card`, the card of an offer. `about` contains additional initial values for the
  * enrolment form.
  */
-export function offerCard(kind: keyof typeof CARDS, cardData: OfferRecord, about: Params = {}) {
+export function offerCard(kind: keyof typeof CARD_PROPS, cardData: OfferRecord, about: Params = {}) {
   const { title: formTitle, tip, defaultData, ...enrolment } = enrolmentOf(kind, cardData)
   return {
     cardData,
@@ -101,7 +104,7 @@ export function offerCard(kind: keyof typeof CARDS, cardData: OfferRecord, about
     tip: tip && { ...tip, text: '本次需要支付' },
     ...enrolment,
     defaultData: { ...defaultData, ...about },
-    ...CARDS[kind],
+    ...CARD_PROPS[kind],
   }
 }
 

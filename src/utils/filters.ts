@@ -1,4 +1,8 @@
-/** Functions that format a value for a template, with its unit. A missing value becomes "-" or the fallback. */
+/**
+ * Functions that format a value for display, for example an area as "89㎡". If the value is missing, they return their
+ * argument `fallback`, such as "待定" (not fixed yet). Without this argument, they return "-", or for a phone number an
+ * empty string.
+ */
 import type { Numeric } from '@/api'
 import { useGlobalStore } from '@/store'
 import { inWords, SQM, unitPrice } from './presenters'

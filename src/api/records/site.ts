@@ -57,8 +57,8 @@ export type CategoryNodeRecord = {
   id?: Id
   pid?: Id
   /**
-   * This record is an option that the user can select, for example in a filter. If the option is a place, such as a
-   * district, this field contains its position on the map, as "longitude,latitude".
+   * The position of a place on the map, as "longitude,latitude". Only options that are places have this field, such as
+   * the districts in a filter.
    */
   map?: string
   nodes?: CategoryNodeRecord[]
@@ -97,10 +97,9 @@ export interface FilterDefinitionRecord {
    */
   second_key?: string
   /**
-   * A filter can have two levels of options, such as metro lines and their stations. If the second level has its own
-   * request parameter, `secondKey` contains its name, such as "cate_metro" for a station. If both levels share one
-   * parameter, as districts and their neighbourhoods do, `secondKey` is missing. The similar field `second_key` is set
-   * in both cases.
+   * The request parameter for the second level of a filter's options, such as "cate_metro" for the stations of a metro
+   * line. This field is missing if both levels have the same parameter, as districts and their neighbourhoods do. To
+   * get the parameter in both cases, read the field `second_key` instead.
    */
   secondKey?: string
   /**

@@ -27,8 +27,9 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
   const { form } = field
 
   /**
-   * Loads the options. With `takesFirst`, then selects the first option if the field is empty. A submission of the form
-   * waits until the options are loaded.
+   * Loads the field's options from the server. If `takesFirst` is true and the field is empty, also selects the first
+   * option. By default, it does not do so when the form edits an existing record, because this would change the record
+   * without the user's knowledge. If the user submits the form before the options have loaded, the submission waits.
    */
   function load(takesFirst = !form.editing) {
     list.data = undefined
