@@ -14,8 +14,9 @@ interface CategoryRequest {
    */
   settingCate?: string[]
   /**
-   * The lists to load from the server. In `query`, a value like "[id]" is replaced by the parameter `id` of the page's
-   * query.
+   * The requests for records that a form field offers as options, for example the projects that a viewing tour visits.
+   * `url` is the path of the request, by default `key`. In `query`, a value like "[id]" is replaced by the parameter
+   * `id` in the URL of the current page.
    */
   settingModels?: { key: string; url?: string; query?: QueryInput }[]
   /**

@@ -45,8 +45,11 @@ export interface ListCore<Item> extends ListStateRecord<Item> {
   loadMore(): Promise<unknown> | undefined
   reLoad(record?: ReLoadRecord): Promise<unknown> | undefined
   /**
-   * Refetches all loaded rows and keeps the scroll position. Rejects if a request fails. With `mayStay`, a long list on
-   * a public page keeps its old rows, because refetching them would take many requests.
+   * Refetches all loaded rows and keeps the scroll position. Rejects if a request fails.
+   *
+   * With `mayStay`, a long list keeps its old rows, because refetching them would take many requests. Lists on pages
+   * that need a login are always refetched, because they contain the user's own records, such as clients or orders,
+   * which must be up to date.
    */
   refetch(mayStay?: boolean): Promise<unknown>
 }
@@ -128,8 +131,8 @@ export function listCore<State extends ListCore<unknown>>(
   )
   onPullDown(() => {
     whenShown(() => state.reLoad())
-    // If this list is visible and loading, it hides the pull-to-refresh spinner when it has finished. If this list is
-    // hidden, for example under another tab, it leaves the spinner to the visible list, if there is one.
+    // Normally, the visible list hides the pull-to-refresh spinner when it has finished loading. In two cases, no list
+    // does so, and the spinner is hidden here at once: this list is visible but not loading, or no list is visible.
     const listHidesSpinner = state.shown() ? isLoading(state) : [...lists].some((list) => list.shown())
     if (!listHidesSpinner) host.stopPullDownRefresh()
   })

@@ -20,9 +20,13 @@ export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) 
 let wanted: string | undefined
 
 /**
- * Sends a request after a tap, and shows a loading overlay until the response arrives. If the user taps something else
- * meanwhile, the response is ignored, and the promise rejects with an `ApiError` of the kind 'replaced'. The second tap
- * of a double tap sends no request and rejects in the same way.
+ * Sends a request after a tap, and shows a loading overlay until the response arrives. The overlay does not block taps,
+ * so the user can tap again meanwhile:
+ *
+ * - If the second tap requests other data, the response to the first request is ignored. The first promise rejects with
+ *   an `ApiError` of the kind 'replaced'.
+ * - If the second tap requests the same data, as in a double tap, no second request is sent. The second promise rejects
+ *   with the same error.
  */
 export async function fetchForLatestTap<About, Answer>(
   title: string,

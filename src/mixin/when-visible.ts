@@ -1,9 +1,12 @@
 import { onBeforeMount, watch } from 'vue'
 
 /**
- * Returns a function that runs an action, such as loading a list, as soon as this list is visible. If the list is on a
- * tab that is not open, the action waits until the user opens this tab. If several actions are waiting, only the first
- * one runs, because all of them load the same list. `shown` returns whether the list is visible.
+ * Delays the requests of a list while the list is hidden, for example under a tab that is not open. `shown` returns
+ * whether the list is visible.
+ *
+ * Returns a function to which the list passes every action that loads its rows. The action runs at once if the list is
+ * visible, otherwise when the list becomes visible. If several actions are waiting, only the first one runs, so that
+ * the list does not load its rows several times.
  */
 export function whenVisible(shown: () => boolean) {
   let due: (() => unknown) | undefined

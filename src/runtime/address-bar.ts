@@ -6,12 +6,13 @@ import { addressOf, type Location } from './route'
 /** The maximum time to wait for `history.go()` to take effect, in milliseconds. */
 const TRAVEL_TIME = 1000
 
-const browserDepth = (): number => history.state?.depth ?? 0
+const browserIndex = (): number => history.state?.depth ?? 0
 /**
- * Returns how many more entries the browser's history has than the page stack. Negative after a tap on the browser's
+ * Returns the index of the browser's current history entry minus the index of the topmost page in the page stack. Both
+ * indexes start at 0. The result is positive after the app has closed a page, and negative after a tap on the browser's
  * back button.
  */
-const surplus = () => browserDepth() - (stack.value.length - 1)
+const surplus = () => browserIndex() - (stack.value.length - 1)
 
 /**
  * Returns the user who was logged in while the page in the address bar was open. The browser's history stores this user
@@ -48,7 +49,7 @@ export function followInAddressBar() {
     // Go back in the browser's history by one entry for each page that was closed. Then check again, because the user
     // may have closed more pages meanwhile.
     while (surplus() > 0) if (!(await travel(-surplus()))) break
-    const from = Math.min(browserDepth(), stack.value.length - 1)
+    const from = Math.min(browserIndex(), stack.value.length - 1)
     stack.value.forEach(({ route, viewer }, depth) => {
       if (depth < from) return
       const address = addressOf(route.aliasPath ?? route.path, route.query)

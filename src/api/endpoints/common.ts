@@ -50,8 +50,9 @@ function getFormComplete<Data = Row[]>({ url, query = {}, name }: { url: string;
  * space id, `data` is a `PushSpaceRecord`. For several ids, joined by ",", `data` is a map of such records by id.
  */
 function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
-  // A new request can abort an older one to the same path. The requests for different push spaces must not do so, so
-  // give each space its own `lane`.
+  // A push space is a part of a page that the site's editors fill, for example with adverts. A page can load several
+  // push spaces at the same time. A new request can abort an older one that has the same `lane` option (by default the
+  // request's path), so give each push space its own `lane`.
   return base.get<Data>(
     'push/resources',
     { space_uid: spaceUids, ...extra },

@@ -157,7 +157,10 @@ export interface EnvelopeRecord extends CampaignShare {
   virtual_joins?: Numeric
   picker_count?: Numeric
   picked_amount?: Numeric
-  /** What a user needs to open the red envelope: 1 is a passphrase, 2 is points from friends, 3 is both. */
+  /**
+   * What a user needs to open the red envelope and get its money: 1 is a passphrase, 2 is points, 3 is both. To get
+   * points, the user shares a link to the envelope's page. Friends open this page and give points by tapping a button.
+   */
   envelope_type?: Numeric
   /** The number of points that a user must get from friends to open the red envelope. */
   team_help_count?: Numeric

@@ -64,8 +64,9 @@ export interface RevisitRecord extends Dated {
   date_next?: string
   content_next?: string
   /**
-   * The date on which the client bought a home. A follow-up (a note about a contact with the client) has this field and
-   * all fields below only if it reports such a purchase.
+   * This record is a follow-up: a note about a contact with a client. If it reports that the client has bought a home,
+   * this field is the date of the purchase, and the fields below contain the details. Otherwise, all of them are
+   * missing.
    */
   deal_time?: string
   room_no?: string

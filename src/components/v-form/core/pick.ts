@@ -4,8 +4,8 @@ import { type FormValues, isEmpty, partsOf, textOf } from './values'
 type Searching = Pick<FormField, 'sql' | 'update_field'>
 
 /**
- * Returns the keys of the sibling fields (other fields in the same form) that get the id of the record that the user
- * selects in a search field.
+ * When the user selects a record in a search field, the form also writes the record's id into other fields. Returns the
+ * keys of these other fields.
  */
 export function idBrothers({ sql, update_field }: Searching): string[] {
   return partsOf(update_field).filter((key) => ['id', 'uid'].includes(sql?.alias?.[key] ?? key))
