@@ -1,6 +1,6 @@
 /**
  * The app's interface to the chat service. `im-sdk.ts` implements it with the service's own library. The demo replaces
- * that library with one that talks to the demo portal (`stand-in/chat.ts`). Both are loaded after a login.
+ * that library with one that talks to the demo portal (`stand-in/chat.ts`). Both are loaded at the first pause after a login.
  */
 
 export interface ImFile {
@@ -132,6 +132,8 @@ export interface ImConnection {
 }
 
 export const im = {
+  /** Resolves when the user pauses or opens a chat. Connect then, because the library takes long to import. */
+  whenNeeded: () => import('./im-demand').then(({ whenChatNeeded }) => whenChatNeeded()),
   /** Connects as this user. */
   async connect(login: ImLogin, handlers: ImHandlers): Promise<ImConnection> {
     const [{ connect }, { default: library }] = await Promise.all([
