@@ -1,4 +1,4 @@
-import { computed, nextTick, onMounted, onScopeDispose, reactive, type CSSProperties } from 'vue'
+import { computed, nextTick, onScopeDispose, reactive, type CSSProperties } from 'vue'
 import type { Id } from '@/api'
 import { system } from '@/platform/system'
 import { usePage } from '@/runtime'
@@ -73,6 +73,5 @@ export function heightArrayMixin({ showView, heightArray = [180] }: { showView: 
       })
     },
   })
-  onMounted(state.setShowMoreBtn)
   return state
 }
