@@ -28,8 +28,12 @@ export function showMore(showMoreHeight = 88) {
   onScopeDispose(() => observer.disconnect())
 
   return {
-    htmlRef: (id: Id) => (element: unknown) =>
-      void (element instanceof Element ? blocks.set(id, element) : blocks.delete(id)),
+    htmlRef: (id: Id) => (element: unknown) => {
+      if (!(element instanceof Element)) return void blocks.delete(id)
+      // Vue calls this after each update. A new element may be that of a row that was rendered later than the others.
+      if (blocks.get(id) !== element) observer.observe(element)
+      blocks.set(id, element)
+    },
     /** Measures the texts. Call it when the rows have changed. */
     async showMoreInit() {
       await nextTick()
