@@ -1,4 +1,4 @@
-import { computed, nextTick, onMounted, onScopeDispose, reactive, type CSSProperties } from 'vue'
+import { computed, nextTick, onScopeDispose, reactive, type CSSProperties } from 'vue'
 import type { Id } from '@/api'
 import { system } from '@/platform/system'
 import { usePage } from '@/runtime'
@@ -28,8 +28,13 @@ export function showMore(showMoreHeight = 88) {
   onScopeDispose(() => observer.disconnect())
 
   return {
-    htmlRef: (id: Id) => (element: unknown) =>
-      void (element instanceof Element ? blocks.set(id, element) : blocks.delete(id)),
+    htmlRef: (id: Id) => (element: unknown) => {
+      if (!(element instanceof Element)) return void blocks.delete(id)
+      // Vue calls this function after each update of the page. Observe only new elements, whose rows were rendered later
+      // than the others.
+      if (blocks.get(id) !== element) observer.observe(element)
+      blocks.set(id, element)
+    },
     /**
      * Finds out which rows have a text that is too long to be shown in full. Call this method after the rows have
      * changed.
@@ -83,6 +88,5 @@ export function heightArrayMixin({ showView, heightArray = [180] }: { showView: 
       })
     },
   })
-  onMounted(state.setShowMoreBtn)
   return state
 }

@@ -1,7 +1,7 @@
 /**
  * The app's interface to the chat service. `im-sdk.ts` implements it with the service's own library. For tests and
  * demonstrations, the app can also run without the real service: `stand-in/chat.ts` then replaces the library. All of
- * this code is only loaded after a login.
+ * this code is only loaded after a login, when the user pauses or opens a chat.
  */
 
 export interface ImFile {
@@ -159,6 +159,8 @@ export interface ImConnection {
 }
 
 export const im = {
+  /** Resolves when the user pauses or opens a chat. Connect only then, because importing the library blocks input. */
+  whenNeeded: () => import('./im-demand').then(({ whenChatNeeded }) => whenChatNeeded()),
   /** Connects a user to the chat service. */
   async connect(login: ImLogin, handlers: ImHandlers): Promise<ImConnection> {
     const [{ connect }, { default: library }] = await Promise.all([

@@ -171,7 +171,9 @@ export const useImStore = defineStore('im', () => {
     const own: Line = (line = { account, token })
     const appKey = account && (await settingValue('env.im_app_key'))
     const login = { appKey: String(appKey), account, token }
-    const nim = appKey ? await im.connect(login, handlersOf(own)).catch(console.warn) : undefined
+    // The user may have logged out during the wait.
+    const connect = () => (line === own ? im.connect(login, handlersOf(own)) : undefined)
+    const nim = appKey ? await im.whenNeeded().then(connect).catch(console.warn) : undefined
     if (line !== own) nim?.disconnect()
     else if (nim) own.nim = nim
     else state.status = 'unavailable'

@@ -2,6 +2,7 @@
 import { watch } from 'vue'
 import { api } from '@/api'
 import type { ImConnection } from '@/platform/im'
+import { needChat } from '@/platform/im-demand'
 import { currentPage, hideLoading, router, showLoading, showModal, showToast } from '@/runtime'
 import { useImStore, type ChatPartner, type ImStatus } from '@/store'
 
@@ -46,6 +47,7 @@ function dialled() {
  */
 async function connection(): Promise<ImConnection | undefined> {
   const im = useImStore()
+  needChat()
   const end = CHAT_ENDS[im.getStatus]
   if (end && !(await showModal({ title: '温馨提示', content: end, confirmText: '重新连接' }))) return undefined
   if (!['off', 'dialling', 'ready'].includes(im.getStatus)) void im.imRedial()

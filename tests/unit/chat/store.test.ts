@@ -37,6 +37,7 @@ beforeEach(async () => {
   sent = standInServer()
   im = useImStore()
   lines = []
+  vi.spyOn(service, 'whenNeeded').mockResolvedValue()
   vi.spyOn(service, 'connect').mockImplementation(async (_login, reports) => {
     lines.push({ reports, nim: standInConnection() })
     return lines.at(-1)!.nim as unknown as ImConnection
@@ -73,6 +74,17 @@ test('an account has one connection, and the next user gets nothing of it', asyn
 
   useUsersStore().updateUserinfo()
   expect(im).toMatchObject({ getNIM: undefined, getStatus: 'off', getBlacklist: [] })
+})
+
+test('a user who logs out before the chat package is needed is not connected', async () => {
+  let need = () => {}
+  vi.spyOn(service, 'whenNeeded').mockReturnValueOnce(new Promise((resolve) => (need = resolve)))
+  const connecting = useUsersStore().actionUserinfo({ id: 1, yx_accid: 'u1' } as Userinfo)
+  await settle()
+  useUsersStore().updateUserinfo()
+  need()
+  await connecting
+  expect([lines, im.getStatus]).toEqual([[], 'off'])
 })
 
 test('a card is only sent to the peer for whom it was created', async () => {

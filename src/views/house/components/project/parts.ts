@@ -6,7 +6,7 @@ import type { HouseRecord } from '@/api/records/house'
 import type { PushResourceRecord } from '@/api/records/site'
 import type { MediaItem } from '@/components/v-swiper/slides'
 import { blockMixin, type DetailPage } from '@/mixin'
-import { usePage, type Location } from '@/runtime'
+import { afterFrame, usePage, type Location } from '@/runtime'
 import { useGlobalStore } from '@/store'
 import { isOff, isOn, loadSpaces, timeOf } from '@/utils'
 import { SPACES } from '../sub-page'
@@ -117,7 +117,11 @@ export function useProjectParts(page: DetailPage<HouseRecord>) {
         : { name: 'housesList' },
     ),
     async load() {
-      await host.withTimeout(Promise.all(Object.values(blocks).map((block) => block.load())))
+      const { pushed, ...others } = blocks
+      const gallery = pushed.load()
+      // Sending twelve more requests would delay the first frame.
+      await new Promise<void>(afterFrame)
+      await host.withTimeout(Promise.all([gallery, ...Object.values(others).map((block) => block.load())]))
       gathered.value = true
     },
   })
