@@ -33,9 +33,8 @@ function matches(record: unknown, wanted: unknown): boolean {
 }
 
 /**
- * Returns a function that searches the server for the record that a POST has created or changed. It sends a GET request
- * to `path`. The function `query` returns the parameters of this request, and the function `wanted` returns the field
- * values that the record must have. Both functions get the POST's body.
+ * Describes how to find the record that a POST has created or changed: by a GET request to `path`. From the POST's
+ * body, `query` makes the parameters of this request, and `wanted` the field values by which the record is recognised.
  */
 const recordAt =
   (path: string, query: FromBody, wanted: FromBody): Lookup =>

@@ -183,9 +183,9 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.tokenExpired:
       if (!mayRenew || (loginChanged && !hasNewerToken)) throw new ApiError('loginOver')
       await (hasNewerToken ? renewal : renewToken(answer))?.catch(({ kind }: ApiError) => {
-        // The login token had expired. The app has stored a new one, but could not load the user's profile with it. So
-        // give up the original request. Exception: if the profile request got no usable response ('unanswered'), the
-        // new token may still be valid. Then repeat the original request, unless the app has no token any more.
+        // The login token had expired. The app has stored a new one and tried to load the user's profile with it. If
+        // the server has refused that, give up the original request. If the profile request only got no response
+        // ('unanswered'), the new token may be valid, so repeat the original request with it.
         if (kind !== 'unanswered' || !session.token()) call.givenUp ??= 'loginOver'
       })
       if (call.givenUp) throw new ApiError(call.givenUp)

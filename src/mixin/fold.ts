@@ -30,8 +30,8 @@ export function showMore(showMoreHeight = 88) {
   return {
     htmlRef: (id: Id) => (element: unknown) => {
       if (!(element instanceof Element)) return void blocks.delete(id)
-      // Vue calls this function after each update of the page. Observe only new elements, whose rows were rendered later
-      // than the others.
+      // Vue calls this function after each update of the page. Observe only new elements, whose rows were rendered
+      // later than the others.
       if (blocks.get(id) !== element) observer.observe(element)
       blocks.set(id, element)
     },
@@ -46,7 +46,7 @@ export function showMore(showMoreHeight = 88) {
     },
     /** Returns whether the row's text is so long that the row needs a button to unfold it. */
     isShow: (id: Id) => long.has(id),
-    /** Returns whether the user has unfolded the row's text, despite the name. */
+    /** Returns whether the user has unfolded the row's text. */
     isShowBtn: (id: Id) => showBtnData.has(id),
     showBtn: (id: Id) => void (showBtnData.delete(id) || showBtnData.add(id)),
   }

@@ -131,8 +131,8 @@ export function listCore<State extends ListCore<unknown>>(
   )
   onPullDown(() => {
     whenShown(() => state.reLoad())
-    // Normally, the visible list hides the pull-to-refresh spinner when it has finished loading. In two cases, no list
-    // does so, and the spinner is hidden here at once: this list is visible but not loading, or no list is visible.
+    // The visible list hides the pull-to-refresh spinner when it has finished loading. If the visible list is not
+    // loading, or if the page has no visible list, hide the spinner now.
     const listHidesSpinner = state.shown() ? isLoading(state) : [...lists].some((list) => list.shown())
     if (!listHidesSpinner) host.stopPullDownRefresh()
   })

@@ -98,7 +98,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     onupdatesessions: handlers.onsessions,
     onmsg: handlers.onmsg,
     onsysmsg: (notice) => passOn([notice]),
-    // Notices about recalled messages. Another device of the user has already received them, but this one has not.
+    // Notices about recalled messages that the chat service has already sent to another device of the user.
     onroamingsysmsgs: (recalls) => recalls.forEach((recall) => handlers.onsysmsg(recall)),
     onofflinesysmsgs(notices) {
       passOn(notices.filter(({ type }) => type === 'deleteMsg'))

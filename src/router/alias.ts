@@ -7,10 +7,7 @@ interface AliasRoute {
   aliasPath?: string
 }
 
-/**
- * The route names of some pages. `returnAliasRouter` turns such a name into the path of the page, for example for the
- * link in a chat card.
- */
+/** The route names of all pages to which a chat card can link. */
 // oxfmt-ignore
 const named: RouteName[] = [
   'indexIndex', 'webviewWebview', 'issueIndex', 'guideGuide', 'menusIndex', 'shortLink',
@@ -60,11 +57,7 @@ const named: RouteName[] = [
   'saleXiaoquList', 'saleXiaoquDetail', 'saleXiaoquAsk', 'saleXiaoquComment',
 ]
 
-/**
- * For four pages, such as the map of new homes, `returnAliasRouter` must return these wrong paths instead of the real
- * ones from `routeTable`. This looks like a mistake, but it is a requirement. It does no harm, because the app never
- * calls `returnAliasRouter` for these pages.
- */
+/** The pages whose path in this list differs from that in `routeTable`. No chat card links to them. */
 const otherPaths: Partial<Record<string, string>> = {
   commonRankingHouse: '/com/ranking/house',
   housesMapIndex: '/house/map',
@@ -73,23 +66,19 @@ const otherPaths: Partial<Record<string, string>> = {
 }
 
 /**
- * The list in which `returnAliasRouter` looks up the path of a page, such as "/main/login". It finds the page by its
- * route name, such as "mainLoginLogin", or by its alias, a shorter path such as "/login".
- *
- * The app opens pages with another list, `routeTable`. The two lists cannot be merged, because `returnAliasRouter` is
- * required to return other paths for some pages.
+ * The pages to which a chat card can link. This list is only used to create such links: the app opens pages with
+ * `routeTable`.
  */
 const aliasRouteList: AliasRoute[] = [
   ...named.map((name) => ({ ...routeTable[name], name, path: otherPaths[name] ?? routeTable[name].path })),
-  // The app does not have these two pages. They look like a mistake, but it is a requirement that this list contains
-  // them. This does no harm, because the app never looks up their paths.
+  // The app does not have these two pages, and no chat card links to them.
   { name: 'housesAdviserDetail', path: '/house/adviser/detail' },
   { name: 'rentShangyeList', path: '/rent/shangye/list' },
 ]
 
 /**
- * Returns the path of the page whose route name, path or alias is `text`. Used for the links in chat cards, such as a
- * card about a listing.
+ * Returns the path of a page for the link in a chat card, such as "/sale/detail". `text` is the page's route name, its
+ * path, or its alias, a second path such as "/login".
  */
 export function returnAliasRouter(text: string, routes = aliasRouteList): string | undefined {
   return routes.find(({ name, path, aliasPath }) => [name, path, aliasPath].includes(text))?.path

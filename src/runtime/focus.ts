@@ -28,8 +28,8 @@ const topLayer = () =>
   )
 
 /**
- * Returns the elements inside `root` that are not in `kept`. The caller makes them `inert`, so that the keyboard cannot
- * reach them. `inert` also applies to all children, so the list only contains the outermost elements.
+ * Returns the elements that the caller has to make `inert`, so that the keyboard only reaches the elements in `kept`.
+ * Parents of kept elements are not returned, because `inert` also applies to all children.
  */
 const restOf = (root: Element, kept: readonly Element[]): Element[] =>
   [...root.children].flatMap((child) => {

@@ -71,9 +71,9 @@ function logClick({ resource_id, inner_object_id }: PushResourceRecord) {
 }
 
 /**
- * Opens the page to which an item leads, such as a card or an advert. This is the item's `url` or, without one, the
- * route `name`. In the route's `query`, the value "[house_id]" stands for the item's field `house_id`. Without `query`,
- * the route gets the item's id.
+ * Opens the page for an item that the user has tapped, such as a card or an advert. If the item has a `url`, opens this
+ * URL, otherwise the page with the route name `name`. In the `query` of that page, the value "[house_id]" stands for
+ * the item's field `house_id`. Without `query`, the page gets the item's id.
  */
 export function pushUrl(
   item?: PushResourceRecord,

@@ -9,7 +9,7 @@ export interface AlbumItemRecord {
    */
   type?: string
   title?: string
-  /** The URL of the photo, or of the preview picture of any other item. If it is empty, the app uses `image_url`. */
+  /** The URL of the photo. For a video or a panorama, the URL of its preview picture. If empty, use `image_url`. */
   thumb?: string
   image_url?: string
   /** The URL of the video file. A video that is on another website has a `code` instead. */

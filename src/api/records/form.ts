@@ -195,8 +195,8 @@ export interface FormFieldRecord<Option = FormOption | string> {
   /** The position of the field in the form. The form sorts its fields by this number, which is 0 by default. */
   sort?: number
   /**
-   * With "add", the form only shows this field when the user creates a record. With "exit", it only shows the field
-   * when the user edits a record, despite the name.
+   * With "add", the form only shows this field when the user creates a record. With "exit", which means
+   * "edit" here, it only shows the field when the user edits a record.
    */
   display?: 'add' | 'exit'
   /** The account types whose users see this field, joined by ",". If it is missing, all users see the field. */

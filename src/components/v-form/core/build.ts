@@ -191,8 +191,8 @@ function completeField(field: FormField, sources: FormValues, occasion: Occasion
       ? Object.fromEntries(partsOf(settings).map((name) => [name, sources[name]]))
       : field.data_system,
   }
-  // An empty field stays empty when the user edits a record. Only hidden fields get their default value, because the
-  // user cannot fill them in.
+  // Default values are for new records. When the user edits a record, only hidden fields get them, because the user
+  // cannot fill these fields in.
   const takesOwn = !occasion.editing || type === 'hidden'
   complete.ownValue = takesOwn ? ownValueOf(complete, occasion) : isEmpty(field.value) ? field.value : ''
   complete.value = firstValue(complete, occasion)
