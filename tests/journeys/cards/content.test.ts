@@ -64,7 +64,7 @@ test('a question shows one answer, and only advisers and brokers among the autho
   await answerWith(app, 'question/my-answers', await everyQuestion(app, `question/get?user_id=${id}`), { times: 1 })
   await app.open(`/shop/adviser/ask?id=${id}`)
   await app.sees('5号楼8到14层')
-  expect(await app.text('暂无回答').count()).toBe(3)
+  await expect(app.text('暂无回答')).toHaveCount(3)
   await app.tap(/个回答/)
   await app.at('housesAskDetail')
 })
