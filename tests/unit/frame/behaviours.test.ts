@@ -250,7 +250,7 @@ test('only a section that is taller than its fold stays folded, and keeps its bu
   const querySelector = (selector: string) => ({ scrollHeight: heights[selector] })
   host.scroller.value = { clientWidth: 375, querySelector } as unknown as HTMLElement
   const fold = takeOn('', () => heightArrayMixin({ showView: ['#long', '#short'], heightArray: [180, 180] }), host)
-  await settle()
+  await fold.setShowMoreBtn()
   expect(fold.heightStyle).toEqual([{ maxHeight: px(180), overflow: 'hidden' }, {}])
 
   fold.setHeight({ index: 0, setValue: 0 })
