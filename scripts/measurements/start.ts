@@ -19,8 +19,8 @@ interface Start {
   /** Selectors of all elements that the first screen must show. */
   parts: string[]
   /**
-   * How many times as long as its finished document the screen may take. Each limit is a tenth above the value of
-   * December 2028, before the sections were rendered one by one.
+   * How many times as long as its finished document the screen may take. Each limit is a tenth above the value from
+   * before the sections were rendered one by one.
    */
   limit: number
   /** The limits after the first paint, in milliseconds. */
