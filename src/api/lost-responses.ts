@@ -8,9 +8,12 @@ import { session } from './request'
 import type { Params, Row } from './types'
 
 /**
- * Searches the server for the record that a POST has created or changed. Resolves to the record, or to undefined if the
- * search does not find one. `sent` is the POST's body. `earlier` is the record that the same search found before the
- * POST. It does not count as a result, because it does not show that the POST took effect.
+ * Checks whether a POST took effect although its response was lost. Searches the server for a record with the values
+ * that the POST should have saved, for example a question with the posted title. Resolves to this record, or to
+ * undefined if there is none. `sent` is the POST's body.
+ *
+ * The app also searches once before the POST. If a record has these values even then, it does not show that the POST
+ * took effect. The later search gets this record as `earlier`, and ignores it.
  */
 type Lookup = (sent: Params, earlier?: Row) => Promise<Row | undefined>
 type FromBody = (sent: Params) => Params

@@ -1,6 +1,12 @@
-/** Delays the chat package, because importing it blocks input for almost half a second on a slow phone. */
+/**
+ * Decides when the app imports the library of the chat service. On a slow phone, this import blocks input for almost
+ * half a second. So the app waits until the user opens a chat, or does nothing for a while.
+ */
 
-/** How long the user must do nothing and nothing may load, in milliseconds. */
+/**
+ * The app imports the chat library in the first pause of this length, in milliseconds. A pause means that the user does
+ * nothing and no response arrives.
+ */
 const PAUSE = 2000
 
 const INPUTS = ['pointerdown', 'pointermove', 'scroll', 'keydown', 'input']
@@ -14,7 +20,12 @@ export function needChat() {
   for (const start of waiting) start()
 }
 
-/** Resolves when the screen is complete and the user pauses, or when they open a chat. */
+/**
+ * The app waits for this function before it imports the chat library, because the import blocks input for a moment.
+ * Resolves at the latest when the user opens a chat or the message list, because both need the library. Resolves
+ * earlier if the user does nothing and no response arrives for two seconds, because the user hardly notices the
+ * import then.
+ */
 export async function whenChatNeeded() {
   if (isNeeded) return
   const over = new AbortController()

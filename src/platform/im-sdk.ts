@@ -98,7 +98,8 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     onupdatesessions: handlers.onsessions,
     onmsg: handlers.onmsg,
     onsysmsg: (notice) => passOn([notice]),
-    // Notices about recalled messages that the chat service has already sent to another device of the user.
+    // The chat service's library calls this function after a login. Each entry of `recalls` says that the sender of a
+    // chat message has recalled it.
     onroamingsysmsgs: (recalls) => recalls.forEach((recall) => handlers.onsysmsg(recall)),
     onofflinesysmsgs(notices) {
       passOn(notices.filter(({ type }) => type === 'deleteMsg'))

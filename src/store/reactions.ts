@@ -83,8 +83,9 @@ export const useReactionsStore = defineStore('marks', () => {
     const before = marks.get(key)
     marks.set(key, mark)
     return (isDone) => {
-      // If another user has logged in meanwhile, `forget` has removed the previous user's like or favourite. There is
-      // nothing to update then.
+      // `marks` is the app's own list of the user's latest likes and favourites. The app clears it when the user logs
+      // out. If this has happened while the request was in flight, `mark` is no longer in the list, and there is
+      // nothing to update. The like on the server is not affected.
       if (marks.get(key) !== mark) return
       if (isDone) marks.set(key, { times, since: performance.now() })
       else if (before) marks.set(key, before)

@@ -21,7 +21,10 @@ export const useUsersStore = defineStore('users', () => {
   const logoutReason = ref('')
   /** The running attempt to restore the stored login. Undefined if there is none. */
   const silentLogin = shallowRef<Promise<unknown>>()
-  /** The delay before the next attempt to restore the stored login, in milliseconds. Doubled before each attempt. */
+  /**
+   * If the app cannot restore the stored login, it tries again after a delay. This variable contains the delay in
+   * milliseconds. It is doubled before each use, so the first delay is 3000.
+   */
   let pause = 1500
 
   /**

@@ -26,8 +26,9 @@ function sharerId(checkAccountType: boolean) {
 }
 
 /**
- * Returns the path and the query for a link to a shared page. The query also names the user who shares the page, and
- * the code under which the server has logged the share.
+ * Returns the path and the query of the link to a shared page. The function's name is misleading, because it does not
+ * set anything. The query can contain the id of the user who shares the page, and the code under which the server has
+ * logged the share.
  */
 export function setShareMessage(
   { host, shareSpm, invites }: Shareable,

@@ -66,7 +66,7 @@ export interface ShopRecord extends PersonRecord, Contestant, Likeable {
   agent_regions_title?: Label[]
   main_community_title?: Label[]
 
-  /** Only for the shop of an adviser: the number of clients whom the adviser has served. */
+  /** Only for an adviser, who advises buyers of new homes: the number of clients whom the adviser has served. */
   service_num?: number
   service_time_title?: string
   adviser_houses?: HouseRecord[]

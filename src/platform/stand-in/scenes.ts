@@ -37,8 +37,8 @@ export interface Scene {
    */
   cancel?: string
   /**
-   * The demo lets the user select the result of an operation, such as a payment. This is the error message if the user
-   * selects a failure. Without a message, the user can only select success or cancel.
+   * The error message of an operation that fails, for example a payment. The demo only simulates the operation, and
+   * lets the user select its result. Without this message, the user cannot select a failure.
    */
   failure?: string
 }
