@@ -125,10 +125,10 @@ export function payMixin(options: PayOptions) {
     const { order } = state
     if (!order || !isDue(order) || Number(order.total_amount) !== Number(amount)) return false
     const { status } = await look(order.order_no).catch((reason: ApiError) => {
-      // The app is about to create a new order. So that the user does not pay twice, the app has first asked the server
-      // whether the last order has been paid meanwhile. If the server refuses this request, a retry would not help. So
-      // assume that the last order is unpaid: return the app's copy of it, which has the status "unpaid". The app then
-      // creates the new order.
+      // Before the app creates a new order, it asks the server whether the user has already paid the last one. If the
+      // server refuses this request, for example because the last order no longer exists, the app cannot find out. It
+      // then accepts the small risk that the user pays twice. Otherwise the user could not pay at all, because the
+      // server would refuse every retry too. So return the app's copy of the last order, which has the status "unpaid".
       if (reason.kind === 'refused') return order
       throw reason
     })

@@ -7,7 +7,10 @@ interface AliasRoute {
   aliasPath?: string
 }
 
-/** The route names of all pages to which a chat card can link. */
+/**
+ * The route names for which the function `returnAliasRouter` can return a path. The app uses these paths for the links
+ * in chat cards. A chat card is a chat message that shows, for example, a listing, and links to its page.
+ */
 // oxfmt-ignore
 const named: RouteName[] = [
   'indexIndex', 'webviewWebview', 'issueIndex', 'guideGuide', 'menusIndex', 'shortLink',
@@ -57,7 +60,11 @@ const named: RouteName[] = [
   'saleXiaoquList', 'saleXiaoquDetail', 'saleXiaoquAsk', 'saleXiaoquComment',
 ]
 
-/** The pages whose path in this list differs from that in `routeTable`. No chat card links to them. */
+/**
+ * The paths that the function `returnAliasRouter` returns for these four pages. They come from an older list of routes,
+ * and the app cannot open them: the valid paths are in `routeTable`. This does no harm, because the app only calls the
+ * function for other pages.
+ */
 const otherPaths: Partial<Record<string, string>> = {
   commonRankingHouse: '/com/ranking/house',
   housesMapIndex: '/house/map',
@@ -71,7 +78,8 @@ const otherPaths: Partial<Record<string, string>> = {
  */
 const aliasRouteList: AliasRoute[] = [
   ...named.map((name) => ({ ...routeTable[name], name, path: otherPaths[name] ?? routeTable[name].path })),
-  // The app does not have these two pages, and no chat card links to them.
+  // The app does not have these two pages. They are only here because they come from an older list of routes, and
+  // `returnAliasRouter` still returns their paths. This does no harm, because the app never asks for them.
   { name: 'housesAdviserDetail', path: '/house/adviser/detail' },
   { name: 'rentShangyeList', path: '/rent/shangye/list' },
 ]

@@ -101,12 +101,12 @@ export const guards: Guards = {
     }
     if (!to.meta.rules) return true
 
-    // The page `to` needs a login, but no user is logged in. So open the login page. The last argument is the page that
-    // opens after the login. Without it, the app goes back to the page `from`.
-    // - Visitors go back to `from` and have to open `to` again. This is the same wherever the app asks them to log in:
-    //   after the login, they repeat their last step.
-    // - Any other user has a stored login that the server has not confirmed yet, for example because the phone is
-    //   offline. They need not log in again: when the server confirms the login, the login page closes and `to` opens.
+    // The page `to` needs a login, but no user is logged in. So open the login page. What happens after the login
+    // depends on whether the phone has a stored login from an earlier session:
+    // - If it has none, the user is a visitor (`getVisitor`). After the login, the app goes back to the page `from`,
+    //   and the user has to open `to` again.
+    // - If it has one, the server has not confirmed it yet, for example because the phone is offline. As soon as the
+    //   server confirms it, the login page closes by itself and `to` opens.
     if (!users.getLogin) return toLogin(to, from, users.getVisitor ? undefined : to)
     if (!hasRights(to)) {
       if (isLoginPage(from)) return { name: 'mainIndex' }

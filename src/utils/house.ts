@@ -30,8 +30,10 @@ export const posterFigures = (house: HouseRecord, named?: string) => [
 ]
 
 /**
- * Returns the points of a price chart and their unit. `history` starts with the newest price. Leaves out the price 1,
- * which means that each home has its own price. Also leaves out prices with another unit than the newest price.
+ * Returns the points of a price chart and their unit. `history` starts with the newest price.
+ *
+ * Leaves out entries without a real price. For example, if each home has its own price, the server sends the number 1
+ * instead of a price. Also leaves out prices with another unit than the newest price.
  */
 export function priceLine(history: readonly PriceHistoryRecord[]) {
   const priced = history.filter(({ price }) => Number(price) > 1)

@@ -102,7 +102,10 @@ export function markForReload(page: Page, steps = 1, hasNewRecord = false) {
 
 /**
  * Closes `page`. With 2 `steps`, also closes the page directly below it, and so on. The next page below refetches its
- * data when it is shown again. If the user has meanwhile opened other pages above `page`, these stay open.
+ * data when it is shown again.
+ *
+ * `page` need not be the visible page. For example, a form closes its page after it was sent, but the user may have
+ * opened another page while the request was in flight. Such pages above `page` stay open.
  */
 export function backPage(page: Page, steps = 1) {
   if (page.closed || !(steps > 0)) return

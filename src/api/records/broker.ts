@@ -98,8 +98,8 @@ export interface DemandRecord extends Rooms {
 }
 
 /**
- * The questions that the app asks visitors who need help to find a home. The answer to `zlfs`, for example, is in the
- * field `zlfs_title`. This field is missing if the visitor has skipped the question.
+ * The questions that the app asks visitors who need help to find a home. For example, `purpose` asks why the visitor
+ * wants to buy a home. The answer is in the field `purpose_title`, which is missing if the visitor has not answered.
  */
 type HelpWish =
   | 'buy_type'

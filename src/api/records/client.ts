@@ -64,9 +64,8 @@ export interface RevisitRecord extends Dated {
   date_next?: string
   content_next?: string
   /**
-   * This record is a follow-up: a note about a contact with a client. If it reports that the client has bought a home,
-   * this field is the date of the purchase, and the fields below contain the details. Otherwise, all of them are
-   * missing.
+   * The date on which the client bought a home, if this note about the client reports a purchase. Otherwise, this field
+   * is missing, and so are the fields below, which contain the details of the purchase.
    */
   deal_time?: string
   room_no?: string
