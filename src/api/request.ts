@@ -143,9 +143,9 @@ function tidy(value: unknown, asked: number): unknown {
 function renewToken(answer: Answer) {
   const token = (answer.data as { access_token?: string } | null)?.access_token
   if (!token) throw new ApiError('loginOver')
-  // Any request renews the login token if the token has expired, unless `renewal` is set: a renewal is then already
-  // running. `session.renew` sends a request too, and this one must not start a second renewal. So `renewal` has to be
-  // set before `session.renew` runs. This is why it is called in `then`: the callback only runs after the assignment.
+  // `renewal` is the promise of the running renewal of the login token. While it is set, no request starts another
+  // renewal. `session.renew` sends requests itself, so `renewal` must be set before `session.renew` is called. `then`
+  // ensures this order, because it never calls its callback at once.
   return (renewal ??= Promise.resolve(token)
     .then(session.renew)
     .finally(() => (renewal = undefined)))
@@ -183,9 +183,10 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.tokenExpired:
       if (!mayRenew || (loginChanged && !hasNewerToken)) throw new ApiError('loginOver')
       await (hasNewerToken ? renewal : renewToken(answer))?.catch(({ kind }: ApiError) => {
-        // The login token had expired. The app has stored a new one and tried to load the user's profile with it. If
-        // the server has refused that, give up the original request. If the profile request only got no response
-        // ('unanswered'), the new token may be valid, so repeat the original request with it.
+        // The server has sent a new login token, but the app could not load the user's profile with it. The error
+        // 'unanswered' means, for example, that the phone was offline. The new token may still be valid then, so the
+        // original request is repeated with it. After any other error, give up the original request. Also give it up if
+        // the app has no token any more, for example because the user has logged out.
         if (kind !== 'unanswered' || !session.token()) call.givenUp ??= 'loginOver'
       })
       if (call.givenUp) throw new ApiError(call.givenUp)

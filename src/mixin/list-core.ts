@@ -131,8 +131,9 @@ export function listCore<State extends ListCore<unknown>>(
   )
   onPullDown(() => {
     whenShown(() => state.reLoad())
-    // The visible list hides the pull-to-refresh spinner when it has finished loading. If the visible list is not
-    // loading, or if the page has no visible list, hide the spinner now.
+    // A visible list hides the pull-to-refresh spinner when it has finished loading. `state` is this list, and `lists`
+    // are all lists of the page, for example one under each tab. In two cases, hide the spinner here: if this list is
+    // visible but not loading, or if all lists of the page are hidden.
     const listHidesSpinner = state.shown() ? isLoading(state) : [...lists].some((list) => list.shown())
     if (!listHidesSpinner) host.stopPullDownRefresh()
   })

@@ -8,9 +8,9 @@ const TRAVEL_TIME = 1000
 
 const browserIndex = (): number => history.state?.depth ?? 0
 /**
- * Returns the index of the browser's current history entry minus the index of the topmost page in the page stack. Both
- * indexes start at 0. The result is positive after the app has closed a page, and negative after a tap on the browser's
- * back button.
+ * The app keeps one entry in the browser's history for each page in its page stack. Returns how many entries the
+ * browser is ahead of the page stack, usually 0. When the app closes a page, the result is 1 until the browser has gone
+ * back too. When the user taps the browser's back button, the result is -1 until the app has closed the page too.
  */
 const surplus = () => browserIndex() - (stack.value.length - 1)
 

@@ -171,7 +171,8 @@ export const useImStore = defineStore('im', () => {
     const own: Line = (line = { account, token })
     const appKey = account && (await settingValue('env.im_app_key'))
     const login = { appKey: String(appKey), account, token }
-    // The user may have logged out during the wait.
+    // The app does not connect to the chat service until the user opens a chat or does nothing for a moment. If the
+    // user has logged out by then, `line` is no longer `own`, and the app must not connect.
     const connect = () => (line === own ? im.connect(login, handlersOf(own)) : undefined)
     const nim = appKey ? await im.whenNeeded().then(connect).catch(console.warn) : undefined
     if (line !== own) nim?.disconnect()

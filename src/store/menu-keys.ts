@@ -38,7 +38,10 @@ export function menuKeys() {
   return {
     keys,
     read,
-    /** Loads the user's admin menu, unless it is already loaded or loading. */
+    /**
+     * Loads the user's admin menu from the server. The entries of this menu determine which pages the user may open.
+     * Sends no request if the menu is already loaded or loading.
+     */
     find: () => (keys.value ? undefined : (reading ?? read())),
     forget: () => void (reading = keys.value = undefined),
   }

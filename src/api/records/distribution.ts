@@ -52,7 +52,10 @@ export interface DistributionRecord {
   call_excuse?: string
   house_features?: string
 
-  /** The people at the project's sales office whom sellers can contact. */
+  /**
+   * The contact persons at a new-home project, for brokers and others who sell its homes for a commission. The server's
+   * name is misleading: these people do not live there.
+   */
   residents?: PersonRecord[]
   agents_count?: number
   clients_count?: number
@@ -72,7 +75,10 @@ export interface ClientReportRecord {
   name: string
   phone: string
   house?: Pick<HouseRecord, 'id' | 'title'>
-  /** If `enable_location_clock` is 1, the app must send the phone's position when a seller records a viewing. */
+  /**
+   * The new-home project for which the client is registered. If `enable_location_clock` is 1, the app must send the
+   * phone's position when somebody records that they have shown the project to the client.
+   */
   distribution?: { enable_location_clock?: Numeric }
   /** The seller who has registered the client. */
   user?: PersonRecord

@@ -279,8 +279,9 @@ export interface FormFieldRecord<Option = FormOption | string> {
 
   // Only for fields with options
   /**
-   * When the user selects an option, the form posts the option's property with this name. The default is "id" for the
-   * field type "cascader", and "key" for all other types.
+   * An option has several properties, such as `id`, `key` and `title`. When the user selects an option, the form posts
+   * the value of only one of them. `value_key` is the name of this property. The default is "id" for the field type
+   * "cascader", and "key" for all other types.
    */
   value_key?: string
   children_key?: string

@@ -90,8 +90,9 @@ export interface FormContext {
   updateValue(key: string, value: unknown): void
   getBrotherValue(key: string): unknown
   /**
-   * Sets the field `key`, which is a sibling of the calling field. If `value` is empty, the sibling field gets its
-   * default value again. Does nothing without a `key`.
+   * Sets the value of a sibling field (another field in the same form). `key` is the key of the sibling field. Without
+   * a `key`, nothing happens. If `value` is empty, the sibling field gets its default value again, or becomes empty if
+   * it has none.
    */
   updateBrotherValue(key: string | undefined, value: unknown): void
   /**
