@@ -77,9 +77,10 @@ async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // The user may have opened this page from a list of one broker's homes. The link then contains the broker's id twice,
-  // as `user_id` and as `share_from`. It has no `spm`, because only shared links contain this code. This page shows the
-  // broker as the contact. Later pages do not, because they only keep a contact who has shared a link.
+  // Usually, `share_from` is the id of the user who has shared the link to this page. But the links in a list of one
+  // broker's homes can also contain it. It is then the broker's id, so that the page of a home shows this broker as the
+  // contact. Such a link contains the same id as `user_id`, and no `spm`, because only shared links have this code. The
+  // app does not store the broker as the contact for later pages, because nobody has shared the link.
   const isFromBrokersList = user_id === share_from && !spm
   if (!isFromBrokersList) sharers.updateShareUserData(sharer)
   return sharer

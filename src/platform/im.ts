@@ -1,7 +1,9 @@
 /**
  * The app's interface to the chat service. `im-sdk.ts` implements it with the service's own library. For tests and
- * demonstrations, the app can also run without the real service: `stand-in/chat.ts` then replaces the library. All of
- * this code is only loaded after a login, when the user pauses or opens a chat.
+ * demonstrations, the app can also run without the real service: `stand-in/chat.ts` then replaces the library.
+ *
+ * Loading the library blocks input. After a login, the app therefore waits until the user opens a chat, or until there
+ * has been no input and no response for a moment. Only then does it load the library.
  */
 
 export interface ImFile {
@@ -159,7 +161,10 @@ export interface ImConnection {
 }
 
 export const im = {
-  /** Resolves when the user pauses or opens a chat. Connect only then, because importing the library blocks input. */
+  /**
+   * Resolves when the user opens a chat, or when there has been no input and no response for a moment. Call `connect`
+   * only then, because it loads the library of the chat service, which blocks input.
+   */
   whenNeeded: () => import('./im-demand').then(({ whenChatNeeded }) => whenChatNeeded()),
   /** Connects a user to the chat service. */
   async connect(login: ImLogin, handlers: ImHandlers): Promise<ImConnection> {

@@ -7,7 +7,10 @@ interface PageOptions {
    * users with one of these types can. By default, the page needs no login.
    */
   login?: true | AccountTypeKey[]
-  /** A menu key, for example "saleList". The page can only be opened if the user's admin menu contains this key. */
+  /**
+   * The server sends each logged-in user a menu of the pages that they may use. Only users whose menu contains this
+   * key, such as "applyCollectList", can open the page.
+   */
   menuKey?: string
   /** The module to which the page belongs. If the site has switched off the module, the page cannot be opened. */
   module?: RouteMeta['module']

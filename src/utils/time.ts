@@ -2,7 +2,10 @@ import { ref } from 'vue'
 
 export type Time = string | number | Date | undefined
 
-/** Replaces the dashes in a date from the server with slashes: "2026-12-05" becomes "2026/12/05". */
+/**
+ * Replaces the dashes in a date from the server with `separator`. By default, this is a slash: "2026-12-05" becomes
+ * "2026/12/05".
+ */
 function formatTimeType<Value>(value: Value, separator = '/'): Value | string {
   if (!value) return ''
   return typeof value === 'string' ? value.replaceAll('-', separator) : value
@@ -30,8 +33,9 @@ export const endOf = (time: Time) =>
   timeOf(typeof time === 'string' && time && !time.includes(':') ? `${time} 23:59:59` : time)
 
 /**
- * Increases whenever a date passes on which a template depends. `reactiveTimeLeft` reads this counter, so that Vue then
- * updates the template.
+ * Vue does not update a template just because time passes. Therefore, this counter increases at each moment that
+ * changes what a page shows, such as the end of an offer. Vue then updates the templates, because they read the counter
+ * through `reactiveTimeLeft`.
  */
 const passedDates = ref(0)
 let nextDate = Infinity

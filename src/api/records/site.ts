@@ -97,9 +97,9 @@ export interface FilterDefinitionRecord {
    */
   second_key?: string
   /**
-   * The request parameter for the second level of a filter's options, such as "cate_metro" for the stations of a metro
-   * line. This field is missing if both levels have the same parameter, as districts and their neighbourhoods do. To
-   * get the parameter in both cases, read the field `second_key` instead.
+   * The server sends two fields with almost the same name. Both contain the request parameter for the second level of a
+   * filter's options, such as "cate_metro" for the stations of a metro line. The difference: `secondKey` is missing if
+   * the first level has the same parameter, as districts and their neighbourhoods do.
    */
   secondKey?: string
   /**

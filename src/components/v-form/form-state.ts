@@ -16,9 +16,9 @@ export function createFormState(props: FormProps, query: Query) {
   const curValue = shallowReactive<FormValues>({})
   const widgets = new Map<string, FieldHandle>()
   /**
-   * The running work for which a submission of the form has to wait. The map's value is true for the user's own work,
-   * such as an upload, because the app warns a user who leaves the page before this work is finished. The value is
-   * false for work of the form itself, such as loading options.
+   * The running work that must finish before the form is submitted. The map's value says whether the app warns a user
+   * who leaves the page before the work is finished. It is true for work that the user has started, such as an upload.
+   * It is false for work that the form has started, such as loading options.
    */
   const held = new Map<Promise<boolean>, boolean>()
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })

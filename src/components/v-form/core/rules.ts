@@ -41,7 +41,8 @@ function remoteRule({ sql, reverse, path }: RemoteRule, lookup: Lookup): Validat
         /\[.+\]/.test(textOf(given)) ? textOf(value) : given,
       ]),
     )
-    // If the request fails, accept the value, because the server validates it again when the form is submitted.
+    // If the request fails, show the error, but accept the value. The server validates it again when the form is
+    // submitted.
     const answer = await lookup({ url: sql.url, query }).catch(showFailure)
     if (!answer) return
     const found = Array.isArray(answer.data) && answer.data.length > 0
