@@ -57,8 +57,8 @@ export function markPagesStale(alsoShown = false) {
 /**
  * Prepares a POST for the case that its response is lost. In that case, the app searches the server for a record with
  * the values that the POST should have saved. If it finds one, the POST took effect.
- * This function already searches once before the POST. If a record has these values even then, it does not prove that
- * the POST took effect, so the later search ignores this record.
+ * But a record with the same values may already exist before the POST is sent. So this function searches for one now.
+ * If it finds one, the later search ignores this record.
  * Resolves to the function for the later search, or to undefined if the app has no such search for this endpoint.
  */
 async function prepareRecovery({ url, data = {} }: ApiRequest) {
@@ -74,8 +74,9 @@ async function prepareRecovery({ url, data = {} }: ApiRequest) {
 async function postWithRecovery(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
   const look = () =>
     Promise.race([prepareRecovery(apiRequest), pause(FIRST_LOOKUP_TIME)]).catch((reason) => {
-      // Before the POST, the app has requested the user's existing records, but this request has failed. If the user is
-      // no longer logged in, do not send the POST, because the server would treat it as the POST of a visitor.
+      // Before the POST, the app requests the user's existing records. If this request fails, the app still sends the
+      // POST, because it only needs these records if the response to the POST is lost. But if the user has been logged
+      // out in the meantime, do not send the POST, because the server would treat it as the POST of a visitor.
       if (!session.user()) throw reason
     })
   // Before the POST, request the user's existing records. If the response to the POST is lost, the app can then

@@ -46,7 +46,10 @@ export function showMore(showMoreHeight = 88) {
     },
     /** Returns whether the row's text is so long that the row needs a button to unfold it. */
     isShow: (id: Id) => long.has(id),
-    /** Returns whether the user has unfolded the row's text. */
+    /**
+     * Returns whether the row's text is unfolded, because the user has tapped the button below it. The name is
+     * misleading: `isShow` returns whether there is a button.
+     */
     isShowBtn: (id: Id) => showBtnData.has(id),
     showBtn: (id: Id) => void (showBtnData.delete(id) || showBtnData.add(id)),
   }

@@ -5,8 +5,13 @@ import { waitWithTimeout, showModal, type Location, type PageRoute } from '@/run
 import { useUsersStore } from '@/store'
 
 /**
- * Some sites require that users pay money into their wallet once before they can publish a listing. Resolves to true if
- * the user may publish. Otherwise redirects to the payment page.
+ * Decides whether a page opens on which the user can publish a listing. On some sites, users must first pay money into
+ * their wallet once. The router acts on the result:
+ *
+ * - true: the page opens, because the user has paid or need not pay.
+ * - A location: the router redirects the user to this location, the payment page.
+ * - false: no page opens. This is the result on iOS, where users cannot pay in the app. A message tells them where to
+ *   pay.
  */
 export async function payToPublish(to: PageRoute): Promise<boolean | Location> {
   const users = useUsersStore()

@@ -5,9 +5,13 @@ import { showModal, type PageRoute } from '@/runtime'
 const DAY = 86_400_000
 
 /**
- * Parses a JSON object or array. A string counts as JSON if it contains "{" or is enclosed in "[" and "]". Invalid JSON
- * becomes an empty object. Returns all other strings, and values that are already objects, unchanged. Returns an empty
- * object for anything else, such as a number.
+ * Parses a text that may be JSON. The result depends on `value`:
+ *
+ * - A text with a JSON object or array: the parsed object or array.
+ * - A text with invalid JSON: an empty object. A text counts as JSON if it contains "{" or is enclosed in "[" and "]".
+ * - A text that does not count as JSON, such as "hello": the same text.
+ * - An object or array that is already parsed: the same object or array.
+ * - Anything else, such as a number: an empty object.
  */
 export function parseJSON(value: unknown): unknown {
   if (value && typeof value === 'object') return value
@@ -39,9 +43,12 @@ function removeRecords(isKept: (storageKey: string) => boolean) {
 }
 
 /**
- * Makes `getStore` and `setStore` use the values of this user, or of visitors if there is no `id`.
- * While a user edits a record in a form, the phone stores a copy of the record. This function removes the copies of all
- * other users from the phone. The records on the server do not change.
+ * Switches to the user with this `id`, for example after a login, or to visitors if there is no `id`. This has two
+ * effects on the values that are stored on the phone:
+ *
+ * - From now on, `getStore` and `setStore` use the values of this user.
+ * - While a user edits a record in a form, the phone stores a copy of the record. The copies of all other users are
+ *   removed. The records on the server do not change.
  */
 export function keepFor(id?: Id) {
   owner = id

@@ -19,14 +19,13 @@ interface Home {
 }
 
 /**
- * Returns the link to a map on which the user can search for places near a home. The arguments determine what the map
- * searches for as soon as it opens:
+ * Returns the link to a map on which the user can search for places near a home. The map can also start a search as
+ * soon as it opens:
  *
  * - With an `index` above 0, it searches for the kind of place at this position in `AROUND_KINDS`, for example 1 for
  *   schools.
- * - With only an `object_type`, such as "houses", it searches for public transport. Every type has this effect, because
- *   the map only checks whether there is one.
- * - With neither, it does not search until the user selects a kind of place.
+ * - With the `index` 0 or none, it searches for the first kind, public transport, but only if there is an
+ *   `object_type`. The map does not use its value, such as "houses", and only checks whether there is one.
  */
 export const surroundingsPage = ({ id, map, title }: Home, object_type?: string, index?: number) =>
   ({

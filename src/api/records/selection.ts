@@ -34,9 +34,8 @@ export interface ChooseRoomRecord {
    */
   deposit_count?: Numeric
   /**
-   * Whether the logged-in user has ordered the home that the app has requested. The field is missing if the app has
-   * requested the online sales event itself, and not one of its homes. The name `is_payment` is misleading,
-   * because some orders are free.
+   * The server only sends this field when the app requests the data of a single home (`choose-room/room/get`). It tells
+   * whether the logged-in user has ordered this home. The server's name is misleading, because some orders are free.
    */
   is_payment?: Flag
 }

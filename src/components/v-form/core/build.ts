@@ -171,7 +171,8 @@ export function firstValue(field: FormField, { record, typed, defaultData }: Occ
 function acceptedWithout({ key = '', type, value, category_options }: FormField, occasion: Occasion): boolean {
   const { editing, reapplying, record = {}, switches } = occasion
   // The result `false` means that the field stays required. Only a radio field that is empty in the edited record can
-  // become optional. But there are two cases in which the user may never have seen the field. It then stays required:
+  // become optional: the server has already accepted the record like this, so the user need not select anything now.
+  // But in two cases, the field may be empty because the user has never seen it. It then stays required:
   // - `reapplying`: the user edits a rejected application, and may now apply for an account type with other fields.
   // - `category_options`: most fields are defined in the app, but a field with this property is defined on the server.
   //   It may have been added there after the user created the record.
