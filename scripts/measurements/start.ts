@@ -7,8 +7,8 @@ import { median, type Figure } from './measurement'
 
 const RUNS = 5
 /**
- * For how many milliseconds after the first screen long tasks are counted. The chat package is only loaded after a longer
- * pause.
+ * For how many milliseconds after the first screen long tasks are counted. The chat package is only loaded after a
+ * longer pause.
  */
 const REST = 2000
 

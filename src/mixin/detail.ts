@@ -77,10 +77,9 @@ async function loadSharer(host: Page): Promise<ShareUserData | undefined> {
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // Usually, `share_from` is the id of the user who has shared the link to this page. But the links in a list of one
-  // broker's homes can also contain it. It is then the broker's id, so that the page of a home shows this broker as the
-  // contact. Such a link contains the same id as `user_id`, and no `spm`, because only shared links have this code. The
-  // app does not store the broker as the contact for later pages, because nobody has shared the link.
+  // A list of one broker's homes adds the broker's id to its links, both as `share_from` and as `user_id`, so that the
+  // page of a home shows this broker as the contact. But nobody has shared such a link, so it has no `spm` code, and
+  // later pages do not keep the broker as their contact.
   const isFromBrokersList = user_id === share_from && !spm
   if (!isFromBrokersList) sharers.updateShareUserData(sharer)
   return sharer

@@ -46,10 +46,7 @@ export function showMore(showMoreHeight = 88) {
     },
     /** Returns whether the row's text is so long that the row needs a button to unfold it. */
     isShow: (id: Id) => long.has(id),
-    /**
-     * Returns whether the row's text is unfolded, because the user has tapped the button below it. The name is
-     * misleading: `isShow` returns whether there is a button.
-     */
+    /** Returns whether the user has unfolded the row's text, so that the button now folds it. */
     isShowBtn: (id: Id) => showBtnData.has(id),
     showBtn: (id: Id) => void (showBtnData.delete(id) || showBtnData.add(id)),
   }

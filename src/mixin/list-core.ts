@@ -131,9 +131,8 @@ export function listCore<State extends ListCore<unknown>>(
   )
   onPullDown(() => {
     whenShown(() => state.reLoad())
-    // A visible list hides the pull-to-refresh spinner when it has finished loading. `state` is this list, and `lists`
-    // are all lists of the page, for example one under each tab. In two cases, hide the spinner here: if this list is
-    // visible but not loading, or if all lists of the page are hidden.
+    // A visible list hides the pull-to-refresh spinner when it has finished loading. If no list is going to do so, hide
+    // the spinner now.
     const listHidesSpinner = state.shown() ? isLoading(state) : [...lists].some((list) => list.shown())
     if (!listHidesSpinner) host.stopPullDownRefresh()
   })

@@ -162,8 +162,8 @@ export interface ImConnection {
 
 export const im = {
   /**
-   * Resolves when the user opens a chat, or when there has been no input and no response for a moment. Call `connect`
-   * only then, because it loads the library of the chat service, which blocks input.
+   * Resolves when the user opens a chat, or when the app has been idle for a moment. Call `connect` only then, because
+   * it loads the library of the chat service, which blocks input.
    */
   whenNeeded: () => import('./im-demand').then(({ whenChatNeeded }) => whenChatNeeded()),
   /** Connects a user to the chat service. */

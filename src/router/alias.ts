@@ -85,8 +85,8 @@ const aliasRouteList: AliasRoute[] = [
 ]
 
 /**
- * Returns the path of a page for the link in a chat card, such as "/sale/detail". `text` is the page's route name, its
- * path, or its alias, a second path such as "/login".
+ * Returns the path of a page, such as "/sale/detail", for the link in a chat card. `text` is the page's route name,
+ * path or alias.
  */
 export function returnAliasRouter(text: string, routes = aliasRouteList): string | undefined {
   return routes.find(({ name, path, aliasPath }) => [name, path, aliasPath].includes(text))?.path

@@ -21,8 +21,8 @@ const surplus = () => browserIndex() - (stack.value.length - 1)
 export const ownerInBar = (): Viewer => history.state?.viewer
 
 /**
- * Returns the location of the page in the address bar. Includes the data that the page got from the previous page
- * (`given`), unless this data belongs to another user.
+ * Returns the page whose URL the address bar shows, with the data that the previous page has passed to it (`given`).
+ * Leaves out this data if another user was logged in at that time.
  */
 export const locationInBar = (): Location => ({
   path: location.pathname + location.search,

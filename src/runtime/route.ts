@@ -33,7 +33,7 @@ export interface RouteStyle {
   enablePullDownRefresh?: boolean
   /** The page renders its own header instead of the title bar. */
   navigationStyle?: 'custom'
-  /** False if the page has no title bar, and no header of its own either. */
+  /** False if the page has nothing above its content: neither the app's title bar nor a header of its own. */
   titleNView?: false
   bounce?: 'none'
 }

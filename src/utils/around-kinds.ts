@@ -19,13 +19,9 @@ interface Home {
 }
 
 /**
- * Returns the link to a map on which the user can search for places near a home. The map can also start a search as
- * soon as it opens:
- *
- * - With an `index` above 0, it searches for the kind of place at this position in `AROUND_KINDS`, for example 1 for
- *   schools.
- * - With the `index` 0 or none, it searches for the first kind, public transport, but only if there is an
- *   `object_type`. The map does not use its value, such as "houses", and only checks whether there is one.
+ * Returns the link to a map on which the user can search for places near a home. With `object_type`, whatever its
+ * value, the map searches as soon as it opens, for the kind of place at `index` in `AROUND_KINDS`. By default, this is
+ * the first kind. Without `object_type`, the map only does so for the other kinds.
  */
 export const surroundingsPage = ({ id, map, title }: Home, object_type?: string, index?: number) =>
   ({

@@ -20,10 +20,7 @@ export type { PosterPicture }
 type Context = CanvasRenderingContext2D
 
 export interface Block {
-  /**
-   * The height of this part of a poster, in the poster's coordinates. If another part is placed below this one, it
-   * starts where this height ends.
-   */
+  /** How much of the poster's height this block needs. The next block starts below it. */
   height: number
   draw(context: Context): void
 }

@@ -23,8 +23,8 @@ export interface PersonRecord {
 }
 
 /**
- * The types of certificates that a user can have, in Chinese: identity card, business licence, professional
- * qualification.
+ * The types of certificates that a user can have. The names are Chinese words in Latin letters. They mean identity
+ * card, business licence and professional qualification.
  */
 export type Certificate = 'shenfenzhengrenzheng' | 'yingyezhizhaorenzheng' | 'congyezige'
 
