@@ -12,8 +12,8 @@ import type { Params, Row } from './types'
  * that the POST should have saved, for example a question with the posted title. Resolves to this record, or to
  * undefined if there is none. `sent` is the POST's body.
  *
- * The app also searches once before the POST. If a record has these values even then, it does not show that the POST
- * took effect. The later search gets this record as `earlier`, and ignores it.
+ * The app also searches once before it sends the POST. A record that already exists at that time proves nothing, so the
+ * search after the POST gets it as `earlier`, and ignores it.
  */
 type Lookup = (sent: Params, earlier?: Row) => Promise<Row | undefined>
 type FromBody = (sent: Params) => Params
@@ -278,7 +278,7 @@ export const lookups: Partial<Record<string, Lookup>> = {
     ({ channel_user_id: id = 'none' }) => ({ channels: { id, application: {} } }),
   ),
 
-  // Brokers who apply to join an agency, and sales advisers who apply to work for a new-home project
+  // Applications: of a broker to join an agency, of a sales adviser to work for a new-home project
   'agent/apply': newestIn('agent/agencies', ({ agency_id: id }) => ({ id, application: {} })),
   'admin/agent/reject': stateIn('admin/agent/applications', REFUSED),
   'admin/agent/through': stateIn('admin/agent/applications', APPROVED),

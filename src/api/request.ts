@@ -143,9 +143,8 @@ function tidy(value: unknown, asked: number): unknown {
 function renewToken(answer: Answer) {
   const token = (answer.data as { access_token?: string } | null)?.access_token
   if (!token) throw new ApiError('loginOver')
-  // `renewal` is the promise of the running renewal of the login token. While it is set, no request starts another
-  // renewal. `session.renew` sends requests itself, so `renewal` must be set before `session.renew` is called. `then`
-  // ensures this order, because it never calls its callback at once.
+  // While `renewal` is set, no other request renews the login token, too. Call `session.renew` in `then`, so that
+  // `renewal` is set before it runs. Otherwise, the requests of `session.renew` could start another renewal.
   return (renewal ??= Promise.resolve(token)
     .then(session.renew)
     .finally(() => (renewal = undefined)))

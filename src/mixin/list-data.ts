@@ -17,8 +17,8 @@ export interface ListStateRecord<Item> {
    */
   isPage: boolean
   /**
-   * Filters that the user has not set in the filter bar. They come from the menu icons above the list, such as "near
-   * the metro", or from the questionnaire "智能找房" (smart finding).
+   * Filters that were set outside the filter bar: with a menu icon above the list, such as "near the metro", or with
+   * the questionnaire "智能找房" (smart finding).
    */
   filterPreset?: Query
   /** The filters from the filter bar and the keyword from the search bar. They override `filterPreset`. */

@@ -100,8 +100,8 @@ export interface Given {
 export interface GivenValues {
   [field: string]: unknown
   /**
-   * The name of a record that the next page shows or uses, for example of the home that an appointment is about. It
-   * does not change the text in the title bar.
+   * The name of the record that the opened page is about, for example of the home for which the user books a viewing.
+   * It does not change the text in the title bar.
    */
   title?: string
   /** The page to open after the user has logged in or paid. */

@@ -17,8 +17,8 @@ export interface ChannelRecord extends PersonRecord {
 }
 
 /**
- * A new-home project whose homes can be sold by outside sellers, such as brokers. A seller registers a client with the
- * project. If this client buys a home there, the seller earns a commission.
+ * A new-home project whose homes brokers can sell for a commission. A broker registers a client with the project, and
+ * earns the commission if this client buys a home there. Besides brokers, the project can admit other users as well.
  */
 export interface DistributionRecord {
   id: number
@@ -27,7 +27,7 @@ export interface DistributionRecord {
   house_id: number
   house?: HouseRecord
   house_title?: string
-  /** The id of the user who has allowed outside sellers to sell the homes of this project. */
+  /** The id of the user who has allowed brokers to sell the homes of this project. */
   user_id?: number
   user?: PersonRecord
 
@@ -42,13 +42,13 @@ export interface DistributionRecord {
   sale_num?: Numeric
   created_at?: string
   date_end?: string
-  /** The rules that sellers must follow when they register a client with the project. */
+  /** The rules that brokers must follow when they register a client with the project. */
   client_remark?: string
-  /** A text for sellers that explains the steps of a viewing with a client. */
+  /** A text for brokers that explains the steps of a viewing with a client. */
   client_flow?: string
 
   slogan?: string
-  /** A text that sellers can use when they call a client about the project. */
+  /** A text that brokers can use when they call a client about the project. */
   call_excuse?: string
   house_features?: string
 
@@ -59,7 +59,7 @@ export interface DistributionRecord {
   residents?: PersonRecord[]
   agents_count?: number
   clients_count?: number
-  /** 1 if sellers must belong to one of the firms in `channels` to register clients with this project. */
+  /** 1 if brokers must belong to one of the firms in `channels` to register clients with this project. */
   distribution_mode?: Numeric
   channels?: ChannelRecord[]
   /** Whether the logged-in user's own firm already sells the homes of this project. */
@@ -67,7 +67,7 @@ export interface DistributionRecord {
 }
 
 /**
- * A client whom a seller has registered with a new-home project. If the client buys a home there, the seller earns a
+ * A client whom a broker has registered with a new-home project. If the client buys a home there, the broker earns a
  * commission.
  */
 export interface ClientReportRecord {
@@ -80,7 +80,7 @@ export interface ClientReportRecord {
    * phone's position when somebody records that they have shown the project to the client.
    */
   distribution?: { enable_location_clock?: Numeric }
-  /** The seller who has registered the client. */
+  /** The broker who has registered the client. */
   user?: PersonRecord
   status: Numeric
   status_tran?: string
@@ -113,7 +113,7 @@ export interface CommissionLogRecord {
   distribution?: { title?: string }
   /** The details of the sale. `amount` is the price in 万 (10,000 yuan), `sale_num` is the number of homes sold. */
   info?: { room_no?: string; deal_time?: string; sale_num?: Numeric; amount?: Numeric; images?: Picture[] }
-  /** Whether the project has settled the seller's commission: 0 is "待结算" (pending), 1 is "已结算" (settled). */
+  /** Whether the project has settled the broker's commission: 0 is "待结算" (pending), 1 is "已结算" (settled). */
   checked: Numeric
 }
 

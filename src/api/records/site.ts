@@ -97,9 +97,8 @@ export interface FilterDefinitionRecord {
    */
   second_key?: string
   /**
-   * The server sends two fields with almost the same name. Both contain the request parameter for the second level of a
-   * filter's options, such as "cate_metro" for the stations of a metro line. The difference: `secondKey` is missing if
-   * the first level has the same parameter, as districts and their neighbourhoods do.
+   * The request parameter for the second level of a filter's options, such as "cate_metro" for the stations of a metro
+   * line. Missing if both levels have the same parameter. `second_key` then still contains it.
    */
   secondKey?: string
   /**
