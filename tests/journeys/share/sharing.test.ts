@@ -27,7 +27,8 @@ const posterOf = (app: App) => app.screen.getByRole('img', { name: '海报' })
 const inspect = (app: App, x = 5, y = 5) =>
   posterOf(app).evaluate(
     async (image: HTMLImageElement, at) => {
-      await image.decode()
+      // The first attempt fails if the app replaces the picture meanwhile.
+      await image.decode().catch(() => image.decode())
       const context = new OffscreenCanvas(1, 1).getContext('2d')!
       context.drawImage(image, -4 * at.x, -4 * at.y)
       const [red = 0, green = 0, blue = 0] = context.getImageData(0, 0, 1, 1).data
