@@ -61,7 +61,8 @@ export async function setBookmark(params: BookmarkParams, keep: boolean) {
 
 /**
  * Returns the functions that a button needs to add a record to the favourites or to follow a person. While the request
- * after a tap is in flight, another tap only shows a toast.
+ * after a tap is in flight, another tap only shows a toast, even on another page with the same record. Two requests at
+ * once could undo each other, because the server can only toggle a favourite.
  */
 export function bookmarkSwitch({ done, failed }: Outcome) {
   const reactions = useReactionsStore()

@@ -237,7 +237,10 @@ export const useImStore = defineStore('im', () => {
     getBlacklist: computed(() => state.blacklist),
     getUnreadNumber: unreadNumber,
     getCurAccount: computed(() => state.curAccount),
-    /** The card about a listing or another record that the chat page will send to the other user. */
+    /**
+     * The card about a listing or another record that the chat page will send to the other user. Undefined if the open
+     * chat is not the one for which the card was created, because nobody else must receive the card.
+     */
     getFyData: computed(() => (state.pending?.peer === state.curAccount ? state.pending?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),

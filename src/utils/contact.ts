@@ -68,6 +68,9 @@ export function secretNoText(answer: SecretNoRecord | undefined, separator?: str
 /**
  * Returns the request parameters that tell the server whose shared link the current user has opened. Takes them from
  * `query`, the query of the current page. Without them, uses the shared link that was opened last.
+ *
+ * With these parameters, the server counts the user as a client of the person who has shared the link. Otherwise the
+ * user would become a client of the person who offers the listing.
  */
 export function sharerFields({ share_from, spm }: Query = {}) {
   const sharer = useSharerStore().getShareUserData
@@ -95,6 +98,7 @@ export function telCallRecord(target: CallTargetRecord) {
   // Reject "*" and "#": a masked number cannot be called, and a code such as "*21*…#" would forward the user's own
   // calls to another phone.
   if (!phone || /[*#]/.test(phone)) return showToast('暂无联系方式')
+  // Do not wait for the log, because a slow or failed request must not keep the user from calling.
   logCall(target)
   dialler.call(phone).catch(showFailure)
 }

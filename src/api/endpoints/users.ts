@@ -11,7 +11,8 @@ const signIn: CallOptions = { version: '', anyCode: true }
 
 /**
  * Options of the requests that complete a login through the website of WeChat or QQ, after the user has returned from
- * there. If the server refuses the login, the page shows the reason itself, so no toast is needed.
+ * there. If the server refuses the login, the page shows the reason itself, so no toast is needed. The requests do not
+ * block the app, because they start without a tap, and the user can still cancel.
  */
 const landing: CallOptions = { version: '', keep: true, background: true, anyCode: true }
 

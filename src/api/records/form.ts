@@ -50,7 +50,10 @@ type PatternRuleName =
  */
 export type FormRuleName = PatternRuleName | `isLength_${number}`
 
-/** The rule that a field must not be empty. The app adds this rule to each field that is `required`. */
+/**
+ * The rule that a field must not be empty. The app adds this rule to each field that is `required`. It comes before the
+ * field's other rules, because a `RemoteRule` would otherwise search the server for an empty value.
+ */
 interface RequiredRule {
   required: true
   message: string
@@ -189,10 +192,15 @@ export interface FormFieldRecord<Option = FormOption | string> {
   value?: unknown
   /**
    * Whether the user must fill in this field. If not, a field with a single choice also offers the option "不限" (any).
+   * In a new record, this option is usually preselected, so the form posts its value if the user selects nothing: 0 if
+   * the values of the other options are numbers, "不限" if `value_key` is "title", and otherwise an empty text.
    */
   required?: boolean
   rules?: FormRule[]
-  /** The position of the field in the form. The form sorts its fields by this number, which is 0 by default. */
+  /**
+   * The position of the field in the form. The form sorts its fields by this number, which is 0 by default. Fields with
+   * the same number stay in the order in which they are defined.
+   */
   sort?: number
   /**
    * With "add", the form only shows this field when the user creates a record. With "exit", which means
