@@ -99,7 +99,8 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     onmsg: handlers.onmsg,
     onsysmsg: (notice) => passOn([notice]),
     // The chat service's library calls this function after a login. Each entry of `recalls` says that the sender of a
-    // chat message has recalled it.
+    // chat message has recalled it. `passOn` is not needed to mark them as read, because another device of the user has
+    // already received them.
     onroamingsysmsgs: (recalls) => recalls.forEach((recall) => handlers.onsysmsg(recall)),
     onofflinesysmsgs(notices) {
       passOn(notices.filter(({ type }) => type === 'deleteMsg'))
@@ -140,6 +141,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
    */
   async function finishSync() {
     handlers.onstatus('ready')
+    // Nobody uses the result, but the library keeps the word list. `filterClientAntispam` finds nothing without it.
     nim.getClientAntispamLexicon({ done() {} })
     const friends = await getFriends().catch(console.warn)
     if (friends) {

@@ -64,7 +64,7 @@ export function setStore(key: string, value: unknown, days = 0, user = owner) {
 
 /**
  * Returns the user's own stored value or, if there is none, the value that all users share. Returns null if there is
- * neither. Numbers and booleans are returned as strings.
+ * neither. Numbers and booleans are returned as strings. Removes the value from the phone if it has expired.
  */
 export function getStore<Value = unknown>(key: string): Value | null {
   for (const storageKey of [storageKeyOf(key), key]) {
@@ -83,6 +83,7 @@ export function getStore<Value = unknown>(key: string): Value | null {
  */
 export function sweepStore(firstPage?: PageRoute) {
   removeRecords((storageKey) => !!firstPage && storageKey.startsWith(`${firstPage.path}/${firstPage.query.id}@`))
+  // The values are not needed here, but `getStore` removes those that have expired.
   storage.keys().forEach((key) => getStore(key))
 }
 

@@ -35,7 +35,10 @@ interface Errand<Answer> {
   after?(): unknown
 }
 
-/** The texts of the confirmation dialogs that are open now. A double tap must not open the same dialog twice. */
+/**
+ * The texts of the confirmation dialogs that are open now. A double tap must not open the same dialog twice. The POST
+ * itself needs no such check, because `post` in `src/api/base.ts` does not send the same POST twice at the same time.
+ */
 const open = new Set<string | undefined>()
 
 async function askOnce(question: ModalOptions): Promise<boolean> {

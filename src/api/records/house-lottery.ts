@@ -31,9 +31,9 @@ export interface HouseLotteryRecord extends GroupFigures, Partial<Record<Lottery
   /** The buildings whose flats are sold in this housing lottery. */
   house_build_info?: { title: string }[]
   /**
-   * The first and the last day of each stage of the housing lottery. For example, buyers can apply from
-   * `intention_apply_start_date` to `intention_apply_end_date`. The option set "house_lottery" in the site settings
-   * contains the names of all stages.
+   * The first and the last day of each stage of the housing lottery. The field names start with the keys of the option
+   * set "house_lottery" in the site settings. This set does not contain "intention_apply", the time in which buyers can
+   * apply: from `intention_apply_start_date` to `intention_apply_end_date`.
    */
   [date: `${string}_${'start' | 'end'}_date`]: string | undefined
 }

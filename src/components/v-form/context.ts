@@ -92,7 +92,8 @@ export interface FormContext {
   /**
    * Sets the value of a sibling field (another field in the same form). `key` is the key of the sibling field. Without
    * a `key`, nothing happens. If `value` is empty, the sibling field gets its default value again, or becomes empty if
-   * it has none.
+   * it has none. It does not get back the value of the edited record, because that value may describe, for example, a
+   * community that the user has just removed from the form.
    */
   updateBrotherValue(key: string | undefined, value: unknown): void
   /**

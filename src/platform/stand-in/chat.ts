@@ -113,6 +113,8 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
     }
     dialled.onerror = () => {
       dialled.close()
+      // Only reconnect here if there was a connection. If the first attempt fails, give up, because the chat service's
+      // library does the same. `im-sdk.ts` then tries again.
       if (!isOpen)
         return options.ondisconnect?.({ code: 'initConnectFail', message: 'init connect fail', callFunc: '' })
       options.onwillreconnect?.({ retryCount: 1, duration: REDIAL_AFTER })
