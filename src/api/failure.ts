@@ -18,7 +18,10 @@ const ACTION_REQUIRED_CODES = [2005, 2006, 4024]
 type FailureKind =
   /** The server has refused the request, so no data has changed. */
   | 'refused'
-  /** There was no usable response, for example because the device is offline or the server had an error. */
+  /**
+   * There was no usable response, for example because the device is offline or the server had an error. Do not assume
+   * that nothing has changed: a POST with the option `background` may have taken effect.
+   */
   | 'unanswered'
   /**
    * It is unknown whether a POST took effect, so the user has to check. Either the response was lost and the app could
@@ -58,7 +61,7 @@ export class ApiError extends Error {
 
   /**
    * The server's details about a refusal that the user can resolve, for example by paying. Undefined for any other
-   * error.
+   * error. Forms show no message for such a refusal, because the page with the form has to show it.
    */
   get actionRequired(): Row | undefined {
     return ACTION_REQUIRED_CODES.includes(this.code) ? ((this.data ?? {}) as Row) : undefined
@@ -87,7 +90,10 @@ export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }):
 export const renewedToken = (reason: unknown) =>
   reason instanceof ApiError && reason.message === EXPIRED ? reasonOf(reason).split('、')[1] : undefined
 
-/** Whether the error belongs to a request that the app has aborted. Such an error is not shown to the user. */
+/**
+ * Whether the error has no message for the user, because the app has aborted the request or the user's session has
+ * ended. Show nothing for such an error.
+ */
 export const isAborted = (reason: unknown) => reason instanceof ApiError && reason.message === ABORTED
 
 /** Whether a request has failed because the requested record has been deleted. A retry would not help. */

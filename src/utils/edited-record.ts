@@ -24,7 +24,8 @@ const readers = new Map<string, Read<{ id: unknown }>>()
 
 /**
  * Refetches a record before the form to edit it opens, because the list from which the user has selected it may be
- * stale. Shows a toast if the record has been deleted.
+ * stale. Otherwise, the user might fill in the whole form before the server refuses it. Shows a toast if the record has
+ * been deleted.
  */
 export async function fetchCurrent<Record>(read: Read<Record>) {
   showLoading('加载中...', { mask: true })

@@ -123,7 +123,8 @@ export async function requireLogin(question?: ModalOptions): Promise<boolean> {
   if (users.getLogin) return true
   const asker = currentPage()
   await waitWithTimeout(users.actionSilentLogin())
-  // Do not open the login if the user has left the page meanwhile.
+  // If the user has left the page meanwhile, do not open the login. Return false even if they are logged in by now,
+  // because the caller would otherwise continue an action on a page that the user has left.
   if (currentPage() !== asker) return false
   if (users.getLogin) return true
   if (!question || (await showModal(question))) void askLogin()

@@ -58,7 +58,10 @@ interface Place {
 const gap = (height: number): Block => ({ height, draw() {} })
 const blocksOf = (items: Item[]) => items.map((item) => (typeof item === 'object' ? item : gap(item || 0)))
 
-/** Draws a block, which is a part of a poster, with its top edge at `y`. Restores the canvas state afterwards. */
+/**
+ * Draws a block, which is a part of a poster, with its top edge at `y`. Restores the canvas state afterwards, because
+ * the block's shadow or text alignment would otherwise also apply to the next block.
+ */
 function drawAt(context: Context, block: Block, y: number) {
   context.save()
   context.translate(0, y)

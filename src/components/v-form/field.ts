@@ -68,7 +68,8 @@ const typedTypes = ['text', 'password', 'phone', 'number', 'textarea', 'telcode'
 
 /**
  * Returns whether an input has lost the focus because the user left it. Returns false if a dialog has opened, if the
- * page has closed, or if the user has switched to another app.
+ * page has closed, or if the user has switched to another app, for example to look up a code. The input must not be
+ * validated then, because the user may not have finished it.
  */
 export function leftByUser({ target }: FocusEvent): boolean {
   const input = target as HTMLElement
