@@ -1,6 +1,7 @@
 /**
  * Options of a request. They are usually set where the app defines the endpoint, and then apply to all requests to that
- * endpoint. A single call can override them.
+ * endpoint. This includes the POSTs of forms, which cannot set options themselves because they only know the path. A
+ * single call can override the options.
  */
 export interface CallOptions {
   /**

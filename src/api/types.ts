@@ -2,7 +2,8 @@
 export type Numeric = number | string
 export type Id = number | string
 /**
- * A yes-or-no value from the server: 1, "1" or true for yes, and 0, "0" or false for no. Use `isOn` to read the value.
+ * A yes-or-no value from the server: 1, "1" or true for yes, and 0, "0" or false for no. Use `isOn` to read the value,
+ * because `if (value)` would take the string "0" for yes.
  */
 export type Flag = Numeric | boolean
 

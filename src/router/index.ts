@@ -56,6 +56,8 @@ export function installRouter(appViews: Views, moreRoutes: Record<string, PageRo
 /** Loads the code of a page that the user will probably open next. Waits until the browser is idle. */
 export function preloadPage(name: RouteName) {
   const { view } = routeTable[name]
+  // Store the component itself. An async component would leave the page blank for a frame when it opens, because
+  // `import()` takes that long even if the code is already loaded.
   const keep = (component: Component) => pages.set(view, component)
   whenIdle(() => void views.load(view).then(keep, () => {}))
 }

@@ -16,7 +16,8 @@ const surplus = () => browserIndex() - (stack.value.length - 1)
 
 /**
  * Returns the user who was logged in while the page in the address bar was open. The browser's history stores this user
- * together with the page's data. If somebody else is logged in after a reload, the app does not show them this data.
+ * together with the page's data. After a reload, or when the browser's forward button opens the page again, somebody
+ * else may be logged in. The app does not show them this data.
  */
 export const ownerInBar = (): Viewer => history.state?.viewer
 

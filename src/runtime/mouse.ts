@@ -1,4 +1,7 @@
-/** If the mouse moves at least this far, in pixels, before its button is released, the click counts as a drag. */
+/**
+ * If the mouse moves at least this far, in pixels, before its button is released, the click counts as a drag. A shorter
+ * movement is still a click, because a hand moves a little while it clicks.
+ */
 const CLICK = 8
 
 /**

@@ -122,7 +122,8 @@ const paidFirst = (offers?: readonly OfferRecord[]) =>
 
 /**
  * Returns the props of the cards on the page of a new-home project: one to book a viewing, and one for each offer, such
- * as a group buy.
+ * as a group buy. `title` is passed to each card, because the enrolment forms of this page contain the title of the
+ * project, not that of the offer.
  */
 export function discountData(house: HouseRecord) {
   const { id: house_id, title } = house

@@ -16,7 +16,7 @@ const withoutSideLabel = ['title', 'hidden', 'agreement', 'star', 'simple', 'tex
 
 /**
  * Returns the width of the column with the labels, in characters. The longest label determines the width, but the
- * column has at least 4 and at most 6 characters.
+ * column has at least 4 and at most 6 characters. A wider column would leave too little room for the inputs.
  */
 export function labelLength(fields: Field[]): number {
   const lengths = fields.map(({ type, label = '' }) => (withoutSideLabel.includes(type) ? 0 : label.length))
