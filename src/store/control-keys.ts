@@ -1,4 +1,4 @@
-/** The keys of the site's settings that are loaded before the first page opens. */
+/** The keys of the site settings that are loaded before the first page opens, so that pages need not wait for them. */
 export const controlKeys = [
   'other.ad_tag_image',
   'control.im_switch',

@@ -38,7 +38,8 @@ export function resizedPicture(src: string, { width, height }: PictureBox, water
 
 /**
  * Returns the URL of a resized copy of a picture. `box` is the size in which the app shows the picture. With
- * `watermark`, the copy has a watermark, unless it is a GIF. Returns data URLs and URLs with a query unchanged.
+ * `watermark`, the copy has a watermark, unless it is a GIF, because a watermark would break the animation. Returns
+ * data URLs and URLs with a query unchanged, because resize parameters at their end would break them.
  */
 export function imageSrc(src: string, box: PictureBox, watermark = false): string {
   if (src.startsWith('data:image') || src.includes('?') || !box.width || !box.height) return src

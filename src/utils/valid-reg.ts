@@ -1,9 +1,10 @@
-/** Matches a masked mobile number: 138****0001. */
+/** Matches a masked mobile number: 138****0001. The server sends it to users who may not see the full number. */
 export const maskedPhone = /^1[3-9]\d\*{4}\d{4}$/
 
 /**
  * Cleans a phone number that the user has typed or pasted: removes the country code 86 and all characters except digits
- * and "*". The "*" is kept, because a form can contain a masked phone number, such as "138****0001".
+ * and "*". This is not only for spaces and dashes: pasted numbers can also contain invisible characters. The "*" is
+ * kept, because a form can contain a masked phone number, such as "138****0001".
  */
 export const phoneIn = (text: string) => text.replace(/[^\d*]/g, '').replace(/^86(?=1\d{10}$)/, '')
 

@@ -237,7 +237,8 @@ function droppedBySite(field: FormFieldRecord, formSwitches: readonly string[]):
 
 /**
  * Adds rules, initial values and options to the fields. Returns `fields`, without those that the site settings switch
- * off, and `values`, the initial values of all fields.
+ * off, and `values`, the initial values of all fields. `values` includes the fields that are switched off, because an
+ * edit overwrites the whole record, and would otherwise delete their values.
  */
 export function completeFields(
   arranged: FormFieldRecord[],

@@ -21,7 +21,8 @@ const PLACEHOLDER = /<(div|span) data-value="(kept-\d+)"><\/\1>/g
 
 /**
  * Preserves elements that the editor cannot edit, such as tables and videos. The editor shows a label in place of each
- * element and never renders the element itself. The field's value still contains the original markup.
+ * element and never renders the element itself, because its markup is not sanitized. The field's value still contains
+ * the original markup.
  */
 export function keptParts() {
   const parts = new Map<string, { name?: string; markup: string }>()
@@ -51,7 +52,8 @@ export function keptParts() {
     const { body } = new DOMParser().parseFromString(`<!doctype html><body>${asMarkup(text)}`, 'text/html')
     // Store each element that the editor cannot edit, such as a table or a video, and put a placeholder in its place.
     // If a table contains a video, the loop first stores and replaces the whole table. Later it also reaches the video,
-    // but this does not change `body`, because the table is no longer in it.
+    // but this does not change `body`, because the table is no longer in it. Use one query for all selectors, because
+    // its result is in document order: a table always comes before the elements inside it.
     for (const element of body.querySelectorAll(Object.keys(NAMES).join())) {
       const id = `kept-${parts.size}`
       const name = Object.entries(NAMES).find(([selector]) => element.matches(selector))?.[1]
