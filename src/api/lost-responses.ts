@@ -212,8 +212,8 @@ export const lookups: Partial<Record<string, Lookup>> = {
   'admin/vote/object/create': newestIn('admin/vote/object/self', same('project_id', 'title')),
   'admin/vote/object/enroll': newestIn('admin/vote/object/self', same('project_id', 'title')),
   // If the response to a vote is lost, the app checks whether `auth_voted`, the number of the user's votes for the
-  // candidate, has become 1. This only works for the user's first vote. After any other vote, the app asks the user to
-  // check the result.
+  // candidate, has become 1. This only works for the user's first vote. A higher number proves nothing, because the
+  // user may also have voted on another phone. So after any other vote, the app asks the user to check the result.
   'vote/pick': recordAt(
     'vote/object/get',
     ({ object_id: id }) => ({ id }),

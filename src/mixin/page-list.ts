@@ -64,7 +64,7 @@ export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedLi
       state.list = rest
       if (!rest.length && state.page > 1) state.page--
       // The user has deleted a row. Reload the visible page of the list, because the first row of the next page now
-      // belongs to this page.
+      // belongs to this page. Otherwise a user who goes on to the next page would never see that row.
       await listData(state, true)
     },
 

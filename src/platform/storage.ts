@@ -8,7 +8,8 @@ const SECRET_KEYS = ['xcxautologin']
 /**
  * When the app saves a secret in the phone's keychain, it also adds an entry with this key to the web view's storage.
  * So if this storage is empty at startup, the app has just been installed. Secrets in the keychain are then from an
- * earlier installation, because an iPhone keeps them when the user deletes the app. The app removes them.
+ * earlier installation, because an iPhone keeps them when the user deletes the app. The app removes them, because the
+ * phone may have a new owner, who must not be logged in as the old one.
  */
 const INSTALLED = 'installed'
 

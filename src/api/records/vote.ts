@@ -68,8 +68,11 @@ export interface VoteObjectRecord {
    */
   auth_voted?: Flag
   /**
-   * The description of the candidate, as HTML. Only the response for a single candidate contains `content`, `tujis`,
-   * `video` and `project`. A list of candidates does not.
+   * The description of the candidate, as HTML. Show it with `<tovrel by-anybody>`, which removes buttons and frames,
+   * because any member who enters the contest can write this text.
+   *
+   * Only the response for a single candidate contains `content`, `tujis`, `video` and `project`. A list of candidates
+   * does not.
    */
   content?: string
   tujis?: Picture[]

@@ -11,7 +11,8 @@ export function decimalsOf(decimal: Decimal): number {
  */
 export function filterNumber(typed: string, decimal: Decimal, signed = false): string {
   const places = decimalsOf(decimal)
-  // Accept ".5", full-width digits such as "１２", and pasted numbers with thousands separators such as "1,200".
+  // Accept ".5", full-width digits such as "１２", and pasted numbers with thousands separators such as "1,200". Also
+  // accept "3。5", because a Chinese keyboard may type "。" instead of a decimal point.
   const plain = typed
     .normalize('NFKC')
     .replace(/[,\s]/g, '')
