@@ -115,6 +115,7 @@ export const callNote = (target: CallTargetRecord) => privacyCallOf(target) && '
 
 async function telCallConfirm(target: CallTargetRecord) {
   const areNumbersOpen = isOff(useGlobalStore().getGlobalControl['secret_no.is_open_secret_no'])
+  // Calls about a listing need a login, unless the site has explicitly switched privacy numbers off.
   if (isListing(target) && !areNumbersOpen && !(await requireLogin())) return
   const callPrivately = privacyCallOf(target)
   if (callPrivately) return callPrivately(target)
@@ -130,7 +131,8 @@ async function telCallConfirm(target: CallTargetRecord) {
 export function telCallMixin() {
   async function telCall(target: CallTargetRecord) {
     const global = useGlobalStore()
-    // Wait for the site's settings, because they determine how the app makes the call.
+    // The site's settings determine how the app makes the call. They may still be missing, because pages also open if
+    // the settings could not be loaded.
     if (!hasSystemConfig.value) await global.actionGlobalControl().catch(() => {})
     const control = global.getGlobalControl
     if (

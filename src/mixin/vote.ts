@@ -19,7 +19,10 @@ const voteToast = (text: string) => showToast(text, { duration: 1000 })
  */
 const isAlreadyLiked = (reason: unknown) => reason instanceof ApiError && reason.kind === 'refused' && !isGone(reason)
 
-/** Sends a like to the server. If the response is lost, sends the like once more. */
+/**
+ * Sends a like to the server. If the response is lost, sends the like once more. This is safe, because the server never
+ * counts two likes by the same user for the same record.
+ */
 async function postLike(like: Params) {
   try {
     await api.postVote(like)

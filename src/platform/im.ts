@@ -146,7 +146,8 @@ export interface ImConnection {
   filterClientAntispam(text: string): { type?: number; result?: string }
   /**
    * Sends a message. Returns the message's id at once, so that the app can show the message before it has arrived. To
-   * send a failed message again, pass its id as `failedId`. The recipient then never gets the message twice.
+   * send a failed message again, pass its id as `failedId`. The recipient then never gets the message twice, even
+   * if it had already arrived and only the response was lost.
    */
   send(peer: string, message: ImOutgoing, failedId?: string): { idClient: string; sent: Promise<ImMessageRecord> }
   /** Recalls a message that the user has sent. */

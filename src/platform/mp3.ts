@@ -16,7 +16,9 @@ async function decode(sound: Blob): Promise<Float32Array> {
   return decoded?.getChannelData(0) ?? new Float32Array()
 }
 
-/** Converts a recording to MP3, because phones record in different formats. */
+/**
+ * Converts a recording to MP3, because phones record in different formats, and not every phone can play all of them.
+ */
 export async function toMp3(sound: Blob): Promise<Recording> {
   const samples = await decode(sound)
   const encoder = new Mp3Encoder(1, SAMPLE_RATE, KBPS)

@@ -94,7 +94,8 @@ const ownPages = () =>
  * Updates the page stack after a login, a logout or a change of the account type. `next` is the user who is logged in
  * now. Closes the pages that this user must not see. If the visible page is one of them, opens `fallback`.
  * With `mayReturn`, closes no page and only opens `fallback` on top. This is for an expired session, after which the
- * same user can log in again and go back to their pages.
+ * same user can log in again and go back to their pages. If another user logs in instead, the
+ * pages that need a login are closed.
  */
 export function changeViewer(next: Viewer, fallback: Location, mayReturn = false) {
   if (viewer !== undefined) stopWaiting()

@@ -9,7 +9,8 @@ export interface Shareable {
   shareSpm: string
   /**
    * Set if the shared link asks friends to help the user, for example in a lucky draw. The link then always contains
-   * the user's id. Other links only contain the id if the site allows this for the user's account type.
+   * the user's id, and never that of the person who sent the user here, because the help must go to this user. Other
+   * links only contain the user's id if the site allows this for the user's account type.
    */
   invites?: boolean
 }
