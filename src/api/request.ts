@@ -70,7 +70,7 @@ let renewal: Promise<unknown> | undefined
 
 /**
  * Throws if another user has logged in since the API function was called. Otherwise the new user could get the previous
- * user's data.
+ * user's data, or the previous user's request could be sent with the new user's token.
  */
 function checkUser({ user }: Call) {
   const now = session.user()?.id
@@ -116,7 +116,8 @@ type Answer = Partial<ResponseRecord<unknown>> & { errMsg?: string }
 
 /**
  * Returns whether an object is really a list with missing entries, which the server sends as {"0": …, "2": …}. Every
- * object that only has numeric keys counts as such a list.
+ * object that only has numeric keys counts as such a list, because the two look the same. `tidy` drops the keys, so
+ * the app must not need them. For example, it only uses the values of an object that contains the floors of a building.
  */
 function isListWithGaps(value: object): boolean {
   const keys = Array.isArray(value) ? [] : Object.keys(value)
@@ -124,8 +125,9 @@ function isListWithGaps(value: object): boolean {
 }
 
 /**
- * Cleans up the data of a response: turns lists that arrive as objects into arrays, and removes fields that are null.
- * Stores `asked`, the time of the request, in each record. Changes `value` itself, because copying a large response
+ * Cleans up the data of a response: turns lists that arrive as objects into arrays, and removes fields that are null,
+ * because default values only replace undefined, and `?:` in the types of the records does not allow null. Stores
+ * `asked`, the time of the request, in each record. Changes `value` itself, because copying a large response
  * takes time.
  */
 function tidy(value: unknown, asked: number): unknown {

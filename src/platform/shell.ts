@@ -44,8 +44,9 @@ export const shell = service('shell', {
 
   /** Sets the text colour of the phone's status bar, which lies over the top of the page. */
   setStatusBar(text: 'dark' | 'light'): void {
-    // In older Android web views, the status bar does not lie over the page. It is a separate area above the page, with
-    // the background of the phone's light or dark theme. So its text colour must follow the theme, too.
+    // Android web views before version 140 do not tell the page how high the status bar is. So there, the bar does not
+    // lie over the page. It is a separate area above the page, with the background of the phone's light or dark theme.
+    // So its text colour must follow the theme, too.
     const isBarSeparate = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) < 140
     // The names of the styles describe the background, so dark text needs the style `Light`.
     const style = text === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark

@@ -5,7 +5,10 @@ export interface ToastOptions {
   duration?: number
   /** Blocks all taps while the toast is visible. */
   mask?: boolean
-  /** Do not show this toast while another toast or a dialog is visible. */
+  /**
+   * Do not show this toast while another toast or a dialog is visible, because that one is more important. For messages
+   * that the user does not have to read.
+   */
   yields?: boolean
 }
 

@@ -29,7 +29,8 @@ export const useUsersStore = defineStore('users', () => {
 
   /**
    * Whether the stored token is still the one that this browser window uses. All windows share the stored values, so a
-   * login of another user in another window replaces the token.
+   * login of another user in another window replaces the token. If this window then renews its own token or its session
+   * expires, it must not change the stored token, because that would undo the other user's login.
    */
   const isKept = () => getStore(STORED_TOKEN) === token.value
 
@@ -48,7 +49,8 @@ export const useUsersStore = defineStore('users', () => {
     if (!user) {
       // `logoutReason` tells the user why their session has ended. A visitor has no session, and therefore no token. So
       // if the server has refused a visitor's request, do not store the reason. An empty `reason` is always stored: it
-      // means that the user has logged out themselves.
+      // means that the user has logged out themselves. If the server refuses several requests at once, the first one
+      // removes the token, so its reason is kept.
       if (token.value || !reason) logoutReason.value = reason
       if (!reason || isKept()) {
         void removeStore(STORED_TOKEN)

@@ -55,6 +55,8 @@ const unitPriceOf = (total: number, area: number) => Math.round(exact((total / a
  * - `zj`, the total price in 万 (10,000 yuan): recalculates the unit price
  * - `mj`, the area in ㎡: recalculates the unit price
  * - `dj`, the unit price in yuan per ㎡: recalculates the total price
+ *
+ * For land, the area can be in 亩 (about 667 ㎡) instead. Do not convert it, because the unit price is then per 亩, too.
  */
 const priceRules: Record<string, (own: number, sibling: number) => number> = {
   zj: unitPriceOf,

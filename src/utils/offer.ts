@@ -10,7 +10,10 @@ type Counted = Pick<OfferRecord, 'enroll_count' | 'virtual_enrolls'>
  */
 export const shownCount = (offer: Counted) => (Number(offer.enroll_count) || 0) + (Number(offer.virtual_enrolls) || 0)
 
-/** Whether users have to pay a deposit to enrol in the offer. */
+/**
+ * Whether users have to pay a deposit to enrol in the offer. Converts `type` to a number, because the server may send
+ * the text "0" for a free offer.
+ */
 export const isPaid = ({ type }: Pick<OfferRecord, 'type'>) => !!type && Number(type) !== 0
 
 /** Whether users can still enrol in the offer. False if the offer has no valid end date. */
