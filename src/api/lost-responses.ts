@@ -135,8 +135,8 @@ const newestFollowUp = (owner: string, key: string) =>
  */
 function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => newestIn(`admin/${market}/${kind}/list`, same(...fields))
-  // If the response is lost when a user publishes a listing, search for the published listing. Ignore drafts, because
-  // they are not published: if publishing costs a fee, the listing is a draft until the user has paid.
+  // If the response is lost when a user publishes a listing, search for the published listing. A draft
+  // does not count: if publishing costs a fee, the listing stays a draft until the user has paid.
   const published = newestIn(`admin/${market}/list`, (sent) => ({ ...same('title', 'phone')(sent), is_draft: 0 }))
   return {
     [`admin/${market}/create`]: published,

@@ -145,8 +145,8 @@ function tidy(value: unknown, asked: number): unknown {
 function renewToken(answer: Answer) {
   const token = (answer.data as { access_token?: string } | null)?.access_token
   if (!token) throw new ApiError('loginOver')
-  // While `renewal` is set, no other request renews the login token, too. Call `session.renew` in `then`, so that
-  // `renewal` is set before it runs. Otherwise, the requests of `session.renew` could start another renewal.
+  // All requests share one renewal of the login token: `renewal`. Start it in `then`, not at once. The requests that
+  // `session.renew` sends would otherwise find `renewal` empty, and could start a second one.
   return (renewal ??= Promise.resolve(token)
     .then(session.renew)
     .finally(() => (renewal = undefined)))
@@ -184,10 +184,9 @@ async function attempt<Data>(call: Call, options: ApiRequest, repeated = false):
     case CODES.tokenExpired:
       if (!mayRenew || (loginChanged && !hasNewerToken)) throw new ApiError('loginOver')
       await (hasNewerToken ? renewal : renewToken(answer))?.catch(({ kind }: ApiError) => {
-        // The server has sent a new login token, but the app could not load the user's profile with it. The error
-        // 'unanswered' means, for example, that the phone was offline. The new token may still be valid then, so the
-        // original request is repeated with it. After any other error, give up the original request. Also give it up if
-        // the app has no token any more, for example because the user has logged out.
+        // The app has got a new login token, but could not load the user's profile with it. If only the connection has
+        // failed ('unanswered'), the token may be valid, so the request that needed it is sent again. Give that request
+        // up after any other error, or if the user has logged out, so that there is no token any more.
         if (kind !== 'unanswered' || !session.token()) call.givenUp ??= 'loginOver'
       })
       if (call.givenUp) throw new ApiError(call.givenUp)

@@ -115,7 +115,8 @@ export const callNote = (target: CallTargetRecord) => privacyCallOf(target) && '
 
 async function telCallConfirm(target: CallTargetRecord) {
   const areNumbersOpen = isOff(useGlobalStore().getGlobalControl['secret_no.is_open_secret_no'])
-  // Calls about a listing need a login, unless the site has explicitly switched privacy numbers off.
+  // Calls about a listing use a privacy number, which hides both people's real numbers and needs a login. Only sites
+  // that have switched these numbers off do not ask for the login.
   if (isListing(target) && !areNumbersOpen && !(await requireLogin())) return
   const callPrivately = privacyCallOf(target)
   if (callPrivately) return callPrivately(target)

@@ -99,8 +99,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     onmsg: handlers.onmsg,
     onsysmsg: (notice) => passOn([notice]),
     // The chat service's library calls this function after a login. Each entry of `recalls` says that the sender of a
-    // chat message has recalled it. `passOn` is not needed to mark them as read, because another device of the user has
-    // already received them.
+    // chat message has recalled it. Another device of the user has already marked these notices as read.
     onroamingsysmsgs: (recalls) => recalls.forEach((recall) => handlers.onsysmsg(recall)),
     onofflinesysmsgs(notices) {
       passOn(notices.filter(({ type }) => type === 'deleteMsg'))

@@ -20,7 +20,7 @@ export interface Views {
 }
 
 let views: Views
-/** The page components that have been created or preloaded, by their path under `views/`. */
+/** The components of all pages that have been opened or preloaded, by their path under `views/`. */
 const pages = new Map<string, Component>()
 
 /**

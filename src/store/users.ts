@@ -47,10 +47,9 @@ export const useUsersStore = defineStore('users', () => {
       useReactionsStore().forget()
     } else if (user?.account_type_key !== before?.account_type_key) void menu.read()
     if (!user) {
-      // `logoutReason` tells the user why their session has ended. A visitor has no session, and therefore no token. So
-      // if the server has refused a visitor's request, do not store the reason. An empty `reason` is always stored: it
-      // means that the user has logged out themselves. If the server refuses several requests at once, the first one
-      // removes the token, so its reason is kept.
+      // Only store why a session has ended if there was one, that is, if there is still a token. So a later refusal
+      // does not replace the reason of the first. An empty `reason` is always stored, because it means that the user
+      // has logged out themselves.
       if (token.value || !reason) logoutReason.value = reason
       if (!reason || isKept()) {
         void removeStore(STORED_TOKEN)

@@ -11,8 +11,7 @@ export const APPLICATION = { merchant: 1, member: 2 } as const
 
 /**
  * Whether the user's account belongs to a firm, such as an agency. Only firms can apply to sell the homes of a project.
- * Firms get a button to apply instead of one to report a client (a possible buyer), because the members of a firm
- * report the clients.
+ * The firm's own account cannot report clients (possible buyers), because its members do so with their accounts.
  */
 export const isFirm = () => ['agency', 'company'].includes(useUsersStore().getUserinfoAccount)
 

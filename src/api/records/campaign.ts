@@ -63,7 +63,7 @@ export interface TopicRecord extends CampaignShare {
    * this is 1, the forms are always visible. Otherwise, a button below each project opens its form.
    */
   is_display?: Flag
-  /** "image" if the layout "house_more" shows each project as one large picture. */
+  /** "image" to show each project as one large picture. Only for a landing page with the layout "house_more". */
   show_type?: string
 }
 

@@ -65,9 +65,9 @@ interface RequiredRule {
  */
 export interface RemoteRule {
   /**
-   * The request that searches the server for the typed value, such as a nickname. In `query`, a text in brackets such
-   * as "[phone]" is a placeholder for the typed value. `message` is the error that the app shows if the value is
-   * invalid, for example because another user has the same nickname. The name `sql` is misleading, because
+   * The request that asks the server whether the typed value is allowed, such as a nickname that nobody else has. In
+   * `query`, a text in brackets such as "[phone]" is a placeholder for the typed value. `message` is the error that the
+   * app shows if the value is not allowed. The name `sql` is misleading, because
    * this is not SQL.
    */
   sql: { url: string; query: FormQuery; message: string }
