@@ -93,7 +93,7 @@ async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord
   } catch (reason) {
     const { kind } = reason as ApiError
     isUnknown = kind === 'unknown'
-    if (kind === 'refused') session.onRefused()
+    if (kind === 'refused') session.refetchPage()
     throw reason
   } finally {
     hideLoading()

@@ -121,7 +121,7 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
 
   let left = false
   try {
-    const answer = await loadFun(query, { lane: state })
+    const answer = await loadFun(query, { group: state })
     if (state.above) await host.withTimeout(state.above)
     if (isLatest() && state.isPage && state.page > 1 && !answer.data?.length) {
       // The requested page no longer exists, because rows have been deleted. Load the last existing page instead. An

@@ -42,7 +42,7 @@ export async function refetchRows(state: ListCore<unknown>, mayStay = false) {
   const query = listQuery(state)
   const isNewest = latestOnly(list)
   const pages = isPage || !length ? [page] : Array.from({ length: page - 1 }, (_, at) => at + 1)
-  const answers = await Promise.all(pages.map((each) => state.loadFun({ ...query, page: each }, { lane: {} })))
+  const answers = await Promise.all(pages.map((each) => state.loadFun({ ...query, page: each }, { group: {} })))
   // Ignore the responses if the user has started another search meanwhile, or if a newer refetch has finished first.
   if (state.list !== list || !isNewest()) return
   const rows = answers.flatMap(({ data }) => data ?? [])
@@ -75,7 +75,7 @@ export async function refetchRow<Item extends { id: Id }>(
   // This function refetches a single row of a list. The server returns the list in pages. To save requests, first look
   // for the row on the page that contained it before. If the row is no longer there, or if the list only shows one page
   // at a time (`isPage`), refetch all rows that the list shows.
-  const now = !isPage && page > 0 && (await state.loadFun({ ...listQuery(state), page }, { lane: {} })).data.find(isIt)
+  const now = !isPage && page > 0 && (await state.loadFun({ ...listQuery(state), page }, { group: {} })).data.find(isIt)
   if (now) return now
   await state.refetch()
   return state.list.find(isIt)

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { shallowReactive } from 'vue'
 import type { Id } from '@/api'
-import { ASKED } from '@/api/request'
+import { REQUESTED_AT } from '@/api/request'
 
 /**
  * For likes, favourites and votes, the names of two fields in the server's records. The first field contains the user's
@@ -56,7 +56,7 @@ export const useReactionsStore = defineStore('marks', () => {
   function stateOf(record: object, reaction: Reaction): { times: number; total: number } {
     const fields = record as Record<string | symbol, unknown>
     const [said = 0, total = 0] = FIELDS[reaction.kind].map((field) => Number(fields[field]) || 0)
-    const [key, asked] = [keyOf(reaction), Number(fields[ASKED] ?? 0)]
+    const [key, asked] = [keyOf(reaction), Number(fields[REQUESTED_AT] ?? 0)]
     const [mark, sentVotes = []] = [marks.get(key), votes.get(key)]
     const times = mark && asked < mark.since ? mark.times : said + sentVotes.filter((sentAt) => asked < sentAt).length
     return { times, total: total + times - said }

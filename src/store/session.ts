@@ -66,18 +66,15 @@ export function connectSession() {
   session.token = () => users.getToken
   session.user = () => users.getUserinfo
   session.renew = (token) => users.actionToken({ token, bool: false })
-  session.endLogin = (isNeeded) => {
+  session.endLogin = () => {
     const reason = '登录已失效'
     users.updateUserinfo(undefined, reason)
-    if (!isNeeded) return reason
-    // The server has refused a request that needs a login, so open the login page. That page shows why the session has
-    // ended. Return no text here, because the app shows a returned text in a toast, and the user would read it twice.
-    void askLogin()
-    return undefined
+    return reason
   }
-  session.onRefused = () => {
+  session.askLogin = () => void askLogin()
+  session.refetchPage = () => {
     void users.refetchUserinfo()
     currentPage()?.emit('refetch', 'stale')
   }
-  session.onUnknownEndpoint = () => router.replace({ name: 'commonError404' })
+  session.openNotFound = () => router.replace({ name: 'commonError404' })
 }

@@ -50,13 +50,11 @@ function getFormComplete<Data = Row[]>({ url, query = {}, name }: { url: string;
  * space id, `data` is a `PushSpaceRecord`. For several ids, joined by ",", `data` is a map of such records by id.
  */
 function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
-  // A push space is a part of a page that the site's editors fill, for example with adverts. A page can load several
-  // push spaces at the same time. A new request can abort an older one that has the same `lane` option (by default the
-  // request's path), so give each push space its own `lane`.
+  // A page can load several push spaces at the same time. In the same group, their requests could abort each other.
   return base.get<Data>(
     'push/resources',
     { space_uid: spaceUids, ...extra },
-    { version: 'v2', lane: `push ${spaceUids}` },
+    { version: 'v2', group: `push ${spaceUids}` },
   )
 }
 
