@@ -9,11 +9,8 @@ const equals = (value: unknown, number: number) =>
 /** Whether a value means "on": 1, "1" or true. */
 export const isOn = (value: unknown) => equals(value, 1)
 
-/** Whether a value means "off": 0, but also "0", false or an empty string, because `equals` converts them to 0. */
+/** Whether a value means "off": 0, "0", false or an empty string. */
 export const isOff = (value: unknown) => equals(value, 0)
 
-/**
- * Whether a setting has a value. Undefined, null, false, 0 and an empty string do not count as a value, but the string
- * "0" does.
- */
+/** Whether a setting has a value. The string "0" counts as a value, but the number 0 does not. */
 export const isSet = (value: unknown) => Boolean(value)
