@@ -55,7 +55,7 @@ async function postWithSearch(apiRequest: ApiRequest): Promise<ResponseRecord<un
   const search =
     session.user() &&
     (await Promise.race([prepareSearch(apiRequest), pause(PREPARATION_TIME)]).catch((reason) => {
-      // Send the POST anyway, unless the session has ended: the server would then treat the user as a visitor.
+      // Send the POST even without a search, unless the session has ended: the server would treat the user as a visitor.
       if (!session.user()) throw reason
     }))
   const isConnected = navigator.onLine
@@ -84,7 +84,7 @@ async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord
   try {
     const response = await blockUntilSettled(sending, !apiRequest.binding)
     if (!response) {
-      // The user has stopped waiting, but the POST is still in flight.
+      // The user has stopped waiting, but the POST is still in flight. Refetch when it ends.
       sending.catch(() => {}).then(() => markPagesStale(true))
       throw new ApiError('unknown', RESULT_UNKNOWN)
     }

@@ -7,7 +7,7 @@ import { get, pause } from './base'
 import { session } from './request'
 import type { Params, Row } from './types'
 
-/** Pauses before the searches, in milliseconds. The server may still be working on the POST. */
+/** The pause before each search, in milliseconds. The server may still be working on the POST. */
 const PAUSES = [500, 1500, 2000, 2000, 2000, 2000]
 
 /** Field values, or a function that takes them from the POST's body. */
@@ -23,7 +23,7 @@ interface Lookup {
 
 const valuesOf = (values: Values, sent: Params) => (typeof values === 'function' ? values(sent) : values)
 
-/** The posted values of these fields. */
+/** Takes the named fields from the POST's body. */
 const posted =
   (...fields: string[]) =>
   (sent: Params): Params =>

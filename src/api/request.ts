@@ -131,8 +131,8 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
   if (!isReplaced && !renewal) {
     const token = (data as { access_token?: string } | null)?.access_token
     if (!token) return false
+    // Set `renewal` before `session.renew` runs. Otherwise the requests of `session.renew` could start a second renewal.
     renewal = Promise.resolve(token)
-      // Not called at once, because the requests that `session.renew` sends must find `renewal`.
       .then(session.renew)
       .then(
         () => true,
@@ -141,13 +141,14 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
       )
       .finally(() => (renewal = undefined))
   }
-  return (await renewal) !== false && !!session.token()
+  const hasFailed = (await renewal) === false
+  return !hasFailed && !!session.token()
 }
 
 async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): Promise<ResponseRecord<Data>> {
   checkUser(call)
   const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data, options)
-  // A request that is sent during a renewal may be part of the renewal, so it must not wait for it.
+  // A request that is sent during a renewal may be part of the renewal, so it must not wait for its end.
   const mayRenew = !isRetry && !renewal
   const sentToken = session.token()
   const requestedAt = performance.now()
