@@ -2,9 +2,8 @@ let requests = 0
 const newestApplied = new WeakMap<object, number>()
 
 /**
- * Guards against responses that arrive out of order. Call this function before each request that refreshes `thing`, for
- * example a list. Call the returned function when the response arrives: it returns false if the response must be
- * ignored, because `thing` already has newer data.
+ * Guards against responses that arrive out of order. Call this function before refetching `thing`. The returned function
+ * says whether this response is still the newest and may be applied.
  */
 export function latestOnly(thing: object): () => boolean {
   const request = ++requests
