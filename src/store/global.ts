@@ -9,9 +9,9 @@ import { controlKeys, type ControlKey } from './control-keys'
 
 export type GlobalControl = Partial<Record<ControlKey, SettingValue>>
 
-/** The site's settings for requesting a resized or watermarked copy of a picture. */
+/** The site's settings for resized and watermarked copies of pictures. */
 interface ImageStyle {
-  /** The text that is added to a picture's URL to request a smaller copy, for example "?w={width}&h={height}". */
+  /** Is added to a picture's URL to request a smaller copy, for example "?w={width}&h={height}". */
   imageResizeParam?: string
   filesystemDriver?: string
   imageWatermarkParam?: string
@@ -43,8 +43,8 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // The route guard fills this store with the site's settings before the first page opens. If its request fails,
-  // fill the store as soon as another part of the app has loaded the settings.
+  // The route guard calls this action before the first page opens. If that fails, call it again as soon as the settings
+  // have been loaded for a page.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {
@@ -53,10 +53,7 @@ export const useGlobalStore = defineStore('global', () => {
     pluginRequest = undefined
   }
 
-  /**
-   * A plugin is an optional part of the site. With a plugin's name, resolves to whether the plugin is on. Without a
-   * name, resolves to a list of all plugins. Never rejects.
-   */
+  /** Resolves to all plugins (optional parts of the site), or to whether the plugin `name` is on. Never rejects. */
   function actionGetPlugin(): Promise<PluginRecord[]>
   function actionGetPlugin(name: string): Promise<PluginRecord['enabled']>
   async function actionGetPlugin(name = '') {
