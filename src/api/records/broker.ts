@@ -81,10 +81,7 @@ export interface DemandRecord extends Rooms {
   created_at?: string
 }
 
-/**
- * The questions in the form for visitors who need help to find a home. `purpose`, for example, asks why they want to
- * buy one.
- */
+/** What visitors answer if they need help to find a home. For example, `purpose` is why they want to buy one. */
 type HelpWish =
   | 'buy_type'
   | 'which_buy'

@@ -101,8 +101,7 @@ export interface LotteryRecord extends CampaignShare {
   team_award_limit?: Numeric
   redeem_desc?: string
   /**
-   * When the winner can collect a prize: 1 is between two dates, 2 is within `redeem_available_days` days after the
-   * win.
+   * When winners can collect a prize: 1 is between two dates, 2 is within `redeem_available_days` days after the win.
    */
   redeem_term_type?: Numeric
   redeem_term_start_time?: string

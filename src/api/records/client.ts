@@ -48,10 +48,7 @@ interface Dated {
   created_at?: string
 }
 
-/**
- * A follow-up: a note about a contact with a client. It can also plan the next contact (`date_next` and
- * `content_next`).
- */
+/** A follow-up: a note about a contact with a client. It can also plan the next contact, for the date `date_next`. */
 export interface RevisitRecord extends Dated {
   method_title?: string
   status_title?: string

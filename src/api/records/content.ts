@@ -36,10 +36,7 @@ export interface CommentRecord extends Likeable {
   object_id?: number
   /** The id of the comment to which this one replies. It is 0 if this comment is not a reply. */
   pid?: Numeric
-  /**
-   * The project, community or shop that the comment is about. Lists only contain it if the request has the parameter
-   * `load_object`.
-   */
+  /** The project, community or shop that the comment is about. A list only has it with the parameter `load_object`. */
   object?: Link
   publish_at?: string
   created_at?: string
@@ -131,10 +128,7 @@ export interface PosterSettings {
   poster_width?: Numeric
   /** The side length of the QR code. */
   poster_qrcode?: Numeric
-  /**
-   * 1 if the strip with the QR code covers the lower part of the background picture. Otherwise, it is below the
-   * picture.
-   */
+  /** 1 if the strip with the QR code covers a part of the background picture. Otherwise, it is below the picture. */
   poster_fixed?: Numeric
   /** The colour of the strip with the QR code. Only used if `poster_fixed` is 1. */
   poster_color?: string

@@ -128,10 +128,7 @@ interface FormSql {
   alias?: Record<string, string>
   /** Only for metro stations: the key under which the form posts the station, such as "cate_metro". */
   key?: string
-  /**
-   * The property that contains the child options of an option, such as the stations of a metro line. By default
-   * "nodes".
-   */
+  /** The property that contains the child options, such as the stations of a metro line. The default is "nodes". */
   nodes?: string
 }
 
@@ -186,10 +183,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   icon?: string
   /** The unit after the input, as HTML. For example, "m&sup2;" stands for m². */
   unit?: string
-  /**
-   * A hint below the input, if the form has labels. A `disabled` radio field also shows the hint as a toast after a
-   * tap.
-   */
+  /** A hint below the input, in forms with labels. A `disabled` radio field also shows it as a toast after a tap. */
   tips?: string
   disabled?: boolean
   multiple?: boolean
@@ -233,10 +227,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   update_field?: string
 
   // Only for fields with options
-  /**
-   * The form posts this property of the selected option. By default, it is "id" for the type "cascader", and otherwise
-   * "key".
-   */
+  /** The form posts this property of the selected option. The default is "key", or "id" for the type "cascader". */
   value_key?: string
   children_key?: string
   /** The keys of the options that this field does not offer, joined by ",". */
@@ -263,10 +254,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   // Properties that only one type of field has
   /** The number of decimal places that the user can type into a number field. The default is 2. */
   decimal?: number | string
-  /**
-   * Only for a phone number: if it differs from that of the user's account, the app asks the user whether it is
-   * correct.
-   */
+  /** Only for a phone number: the app asks the user to confirm a number that is not that of their account. */
   only_self?: boolean
   /** The label of a button below a textarea. The button offers preset texts. */
   button?: string

@@ -2,10 +2,7 @@ import type { Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { Picture } from './parts'
 
-/**
- * News about a new-home project, such as a new pre-sale certificate, which allows the developer to sell unfinished
- * homes.
- */
+/** News about a new-home project, such as a pre-sale certificate, which allows the sale of unfinished homes. */
 export interface HouseNewsRecord {
   id: number
   title: string

@@ -101,10 +101,7 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   num_pano?: number
   /** News about the project's pre-sale certificates. The field's name is misleading. */
   houses_news?: Link[]
-  /**
-   * The position of the project in a ranking, counted from 1. It is set by the page with the ranking, not by the
-   * server.
-   */
+  /** The position of the project in a ranking, counted from 1. The page with the ranking sets it, not the server. */
   ranking_sort?: number
 }
 

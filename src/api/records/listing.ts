@@ -17,10 +17,7 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
 
   user_id?: number
   user?: PersonRecord
-  /**
-   * The name of the contact person. The app only shows it if an ordinary member has published the listing, not a
-   * broker.
-   */
+  /** The name of the contact person. The app only shows it if the listing is by an ordinary member, not by a broker. */
   xingming?: string
   phone?: string
   phone_extnum?: string
@@ -192,10 +189,7 @@ export interface SaleRecord extends ListingRecord {
 export interface RentRecord extends ListingRecord {
   zj_unit?: string
   zj_unit_title?: string
-  /**
-   * "flow_type_chuzu" if the owner offers a new lease, "flow_type_zhuanrang" if the tenant wants to hand over their
-   * lease.
-   */
+  /** "flow_type_chuzu" for a new lease, "flow_type_zhuanrang" if the tenant wants to hand over their lease. */
   flow_type?: 'flow_type_chuzu' | 'flow_type_zhuanrang'
   /** The fee for taking over the lease of the current tenant, in 万 (10,000 yuan). */
   transfer_fee?: Numeric

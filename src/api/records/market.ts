@@ -1,9 +1,6 @@
 import type { Flag, Numeric } from '../types'
 
-/**
- * The average home price and the number of homes sold in one month, in a district or, without `region`, in the whole
- * city.
- */
+/** The average home price and the number of homes sold in one month. Without `region`, this is for the whole city. */
 export interface MonthPriceRecord {
   year: Numeric
   month: Numeric
@@ -127,9 +124,9 @@ export interface LandMonthRecord {
 }
 
 /**
- * Figures on the pre-sale certificates of a year or a month: the floor area in ㎡ (`area`), the number of homes (`zzts`)
- * and of other units, such as shops (`fzzts`). `count` is the number of certificates in a year, but the number of all
- * units in a month.
+ * Figures on pre-sale certificates: the floor area in ㎡ (`area`), the number of homes (`zzts`) and the number of other
+ * units, such as shops (`fzzts`). For a year, `count` is the number of certificates. For a month, it is the number of
+ * all units.
  */
 export type PresaleFigures = Partial<Record<'count' | 'area' | 'zzts' | 'fzzts', Numeric>>
 

@@ -29,8 +29,7 @@ export interface UnreadRecord {
 }
 
 /**
- * A certification that a user can apply for, such as that of their identity. `form` is the name of the application
- * form.
+ * A certification that a user can apply for, for example of their identity. `form` is the name of the form for this.
  */
 export interface UsercertConfig {
   key: string

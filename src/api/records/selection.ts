@@ -28,10 +28,7 @@ export interface ChooseRoomRecord {
   is_inside?: Flag
   /** Whether the logged-in user is on the guest list. */
   inside_permission?: Numeric | boolean
-  /**
-   * The number of homes that the logged-in user has ordered in the event. Only present together with the data of a
-   * home.
-   */
+  /** How many homes the logged-in user has ordered in the event. Only present together with the data of a home. */
   deposit_count?: Numeric
   /**
    * Whether the logged-in user has ordered the home. Only present in the response of `choose-room/room/get`. The

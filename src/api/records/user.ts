@@ -51,8 +51,8 @@ export interface Userinfo {
 export type OutsideIdentity = Partial<Record<'oauth_id' | 'type' | 'nickname' | 'avatar' | 'openid', string>>
 
 /**
- * The response to a login. It contains a token or, if a WeChat or Apple login is not linked to an account of the portal
- * yet, the user's data from there.
+ * The response to a login: a token or, if a WeChat or Apple login is not linked to an account of the portal yet, the
+ * user's data from WeChat or Apple.
  */
 export type LoginResultRecord = OutsideIdentity & {
   token?: string
