@@ -26,7 +26,7 @@ const unlisted: RouteName[] = [
   'aspectQuanDeail',
 ]
 
-/** Old paths that `returnAliasRouter` still returns. The app cannot open them, and no chat card links to them. */
+/** Older paths, which `returnAliasRouter` still returns. The app cannot open them, and no chat card links to them. */
 const oldRoutes: Record<string, Omit<AliasRoute, 'name'>> = {
   commonRankingHouse: { path: '/com/ranking/house' },
   housesMapIndex: { path: '/house/map' },
@@ -40,7 +40,10 @@ const aliasRouteList: AliasRoute[] = Object.entries({ ...routeTable, ...oldRoute
   .filter(([name]) => !unlisted.includes(name as RouteName))
   .map(([name, { path, aliasPath }]) => ({ name, path, aliasPath }))
 
-/** Returns the path of a page for the link in a chat card. `text` is the page's route name, path or alias. */
+/**
+ * Returns the path of a page for the link in a chat card, such as a message about a listing. `text` is the page's route
+ * name, path or alias.
+ */
 export function returnAliasRouter(text: string, routes = aliasRouteList): string | undefined {
   return routes.find(({ name, path, aliasPath }) => [name, path, aliasPath].includes(text))?.path
 }

@@ -78,8 +78,8 @@ export const guards: Guards = {
     abortRequests()
     showFailure(settingsFailure)
 
-    // Check this before restoring the stored login, because the app may not send the user's token until they have agreed
-    // to the privacy terms.
+    // Check this before the stored login is restored, because that sends the user's token. The app may only do so after
+    // the user has agreed to the privacy terms.
     if (isConsentDue()) return (to && consentRoutes.includes(to.name)) || { name: 'guideGuide' }
 
     const silentLogin = users.actionSilentLogin()
@@ -94,8 +94,8 @@ export const guards: Guards = {
     if (!to.meta.rules) return true
 
     if (!users.getLogin) {
-      // If the phone is offline, the app restores the stored login later. The login page then closes by itself, and `to`
-      // opens.
+      // If the phone is offline, the app restores the stored login later. The login page then closes by itself, and the
+      // page `to` opens.
       const hasStoredLogin = !users.getVisitor
       return toLogin(to, from, hasStoredLogin ? to : undefined)
     }

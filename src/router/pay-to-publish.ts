@@ -6,8 +6,8 @@ import { useUsersStore } from '@/store'
 
 /**
  * On some sites, users must pay money into their wallet once before they can publish listings. Returns true if the user
- * may publish, and otherwise the payment page. On iOS, users cannot pay in the app, so it shows a message and returns
- * false.
+ * may publish, and otherwise the payment page. On iOS, users cannot pay in the app, so this function shows a message
+ * and returns false.
  */
 export async function payToPublish(to: PageRoute): Promise<boolean | Location> {
   const users = useUsersStore()

@@ -11,7 +11,7 @@ export type GlobalControl = Partial<Record<ControlKey, SettingValue>>
 
 /** The site's settings for resized and watermarked copies of pictures. */
 interface ImageStyle {
-  /** Is added to a picture's URL to request a smaller copy, for example "?w={width}&h={height}". */
+  /** The text that is added to a picture's URL to request a smaller copy, for example "?w={width}&h={height}". */
   imageResizeParam?: string
   filesystemDriver?: string
   imageWatermarkParam?: string
@@ -43,8 +43,7 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // The route guard calls this action before the first page opens. If that fails, call it again as soon as the settings
-  // have been loaded for a page.
+  // If the first request for the settings fails, fill this store after a later one.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {
@@ -53,8 +52,9 @@ export const useGlobalStore = defineStore('global', () => {
     pluginRequest = undefined
   }
 
-  /** Resolves to all plugins (optional parts of the site), or to whether the plugin `name` is on. Never rejects. */
+  /** Resolves to all plugins, which are optional parts of the site. Never rejects. */
   function actionGetPlugin(): Promise<PluginRecord[]>
+  /** Resolves to whether the plugin `name` is on. Never rejects. */
   function actionGetPlugin(name: string): Promise<PluginRecord['enabled']>
   async function actionGetPlugin(name = '') {
     if (!pluginData.length) await (pluginRequest ??= fetchPlugins())

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 
-/** Whether the home page may still open its two popups: an advert, and an invitation to log in. Each opens only once. */
+/** Whether the home page may still open its two popups, an advert and an invitation to log in. Each opens only once. */
 export const useHomePopupsStore = defineStore('home-popups', () => {
   const indexAd = ref(true)
   const indexGuideLogin = ref(true)

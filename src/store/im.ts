@@ -5,7 +5,7 @@ import type { Userinfo } from '@/api/records/user'
 import { im, type ImConnection, type ImHandlers, type ImLineStatus, type ImSessionRecord } from '@/platform/im'
 import { router } from '@/runtime'
 
-/** A card about a listing, a project or a community. A chat that is opened from its page begins with this card. */
+/** A card about a listing, a project or a community. It is sent when the user opens a chat from the page about this. */
 export interface FyData {
   object_type?: string
   object_id?: Id
@@ -61,7 +61,7 @@ const emptyState = () => ({
   /** The chat connection. Undefined until it has been ready for the first time. */
   NIM: undefined as ImConnection | undefined,
   validFriends: [] as string[],
-  /** The user's chats; the last one has changed last. The name is misleading: the friends are in `validFriends`. */
+  /** The user's chats. A changed chat moves to the end. The name is misleading: the friends are in `validFriends`. */
   friendslist: [] as ImSessionRecord[],
   blacklist: [] as string[],
   curAccount: undefined as string | undefined,
@@ -166,8 +166,8 @@ export const useImStore = defineStore('im', () => {
   }
 
   /**
-   * Connects the user to the chat service, unless they are already connected. Does not reconnect after a login on another
-   * device, because the two devices would keep disconnecting each other.
+   * Connects the user to the chat service, unless they are already connected. Does not reconnect after a login on
+   * another device, because the two devices would keep disconnecting each other.
    */
   async function imAction({ yx_accid: account = '', yx_token: token = '' }: Userinfo) {
     if (line?.account !== account) imLogout()
@@ -202,7 +202,7 @@ export const useImStore = defineStore('im', () => {
     await state.NIM?.deleteSession(account).catch(() => {})
   }
 
-  /** Removes a friend and the chat with them. It does not matter which of the two users has ended the friendship. */
+  /** Removes a former friend and the chat with them, also if the other user has ended the friendship. */
   function dropFriend(account: string) {
     updataValidFriends(state.validFriends.filter((friend) => friend !== account))
     return dropSession(account)
@@ -216,11 +216,11 @@ export const useImStore = defineStore('im', () => {
     getBlacklist: computed(() => state.blacklist),
     getUnreadNumber: unreadNumber,
     getCurAccount: computed(() => state.curAccount),
-    /** The card that the chat page sends when it opens. Undefined if the card is meant for another chat. */
+    /** The card to send in the open chat, for example about a listing. Undefined if it is meant for another chat. */
     getFyData: computed(() => (state.pending?.peer === state.curAccount ? state.pending?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
-    /** Removes the card that the chat page has read from `getFyData`, so that the page sends it only once. */
+    /** Removes the card in `getFyData`. The chat page calls this after reading the card, to send it only once. */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,
     updateFriendslist,

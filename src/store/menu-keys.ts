@@ -26,7 +26,7 @@ export function menuKeys() {
   }
 
   return {
-    /** Undefined until the menu has been loaded. */
+    /** Undefined until the user's admin menu has been loaded. */
     keys,
     read,
     /** Loads the admin menu, unless it is already loaded or loading. */

@@ -4,14 +4,14 @@ import { shallowReactive } from 'vue'
 import type { Id } from '@/api'
 import { ASKED } from '@/api/request'
 
-/** The names of two fields in a record: the number of the user's own reactions, and the number of all users' reactions. */
+/** The names of two fields in a record: the number of the user's own reactions, and the number of all reactions. */
 const FIELDS = {
   like: ['auth_is_like', 'likes'],
   bookmark: ['is_bookmark', 'marked_users_count'],
   vote: ['auth_voted', 'votes'],
 } as const
 
-/** A like, a favourite or a vote. `type` and `id` identify the record that the user likes, such as "news" and 12. */
+/** A like, a favourite or a vote. `type` and `id` identify the record, such as "news" and 12. */
 export interface Reaction {
   kind: keyof typeof FIELDS
   type?: string
@@ -29,12 +29,12 @@ interface Change {
 const keyOf = ({ kind, type, id }: Reaction) => `${kind} ${type} ${id}`
 
 /**
- * The store for the user's reactions that the loaded records do not contain yet. The records themselves never change, so
- * components ask this store for the current numbers.
+ * The store for the user's latest likes, favourites and votes, which the loaded records do not contain yet. Components
+ * ask this store for the current numbers, because the records themselves never change.
  */
 export const useReactionsStore = defineStore('reactions', () => {
   const changes = shallowReactive(new Map<string, Change>())
-  /** When the user has voted for each candidate, as values of `performance.now()`. */
+  /** The times of the user's votes for each candidate, as values of `performance.now()`. */
   const votes = shallowReactive(new Map<string, readonly number[]>())
 
   /**

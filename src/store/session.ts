@@ -61,8 +61,8 @@ export function connectSession() {
     const reason = '登录已失效'
     users.updateUserinfo(undefined, reason)
     if (!isNeeded) return reason
-    // Return no text for a toast, because the login page already shows the reason.
     void askLogin()
+    // Return no text for a toast, because the login page already shows the reason.
     return undefined
   }
   session.onRefused = () => {

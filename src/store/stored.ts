@@ -37,7 +37,7 @@ function removeEditedCopies(isKept: (storageKey: string) => boolean) {
 }
 
 /**
- * Makes `getStore` and `setStore` use the values of this user, or of visitors if there is no `id`. Removes the copies of
+ * Makes `getStore` and `setStore` use the values of this user or, without an `id`, of visitors. Removes the copies of
  * records that other users were editing.
  */
 export function switchStoreTo(id?: Id) {
@@ -69,8 +69,8 @@ export function getStore<Value = unknown>(key: string): Value | null {
 }
 
 /**
- * Removes expired values and copies of edited records when the app starts. Keeps the copy that `firstPage` needs, the
- * page with which the app starts.
+ * Removes expired values when the app starts, and the copies of records that were being edited when it was closed.
+ * Keeps the copy of the record that `firstPage` edits.
  */
 export function sweepStore(firstPage?: PageRoute) {
   removeEditedCopies((storageKey) => !!firstPage && storageKey.startsWith(`${firstPage.path}/${firstPage.query.id}@`))

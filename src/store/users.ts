@@ -126,8 +126,8 @@ export const useUsersStore = defineStore('users', () => {
   }
 
   /**
-   * Restores the login from the last use of the app. If this fails, tries again later, unless the server has refused the
-   * token. Never rejects.
+   * Restores the login from the last use of the app. If this fails, tries again later, unless the server has refused
+   * the token. Never rejects.
    */
   function actionSilentLogin(): Promise<unknown> | undefined {
     // The login is complete, but its request for the admin menu may have failed.
