@@ -179,11 +179,11 @@ export interface CommunityApplyRecord extends Rooms {
   address?: string
   created_at?: string
   updated_at?: string
-  /** The pictures of the suggested floor plan. */
+  /** The pictures of the floor plan that the broker suggests. */
   tujis?: { thumb: string }[]
   mj?: Numeric
   dj?: Numeric
   cate_type_title?: string
-  /** The suggested photos. */
+  /** The photos that the broker suggests. */
   data?: PhotoEntryRecord[]
 }

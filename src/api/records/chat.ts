@@ -20,6 +20,6 @@ export interface PeerTrackRecord {
   object_type?: string
   /** The app that the chat partner has used, such as "微信小程序" (WeChat mini program). */
   source?: string
-  /** The title of the page or the offer. */
+  /** The title of the page that the chat partner has opened, or of the offer for which they have signed up. */
   action?: string
 }

@@ -1,6 +1,6 @@
 import type { Flag, Numeric } from '../types'
 
-/** Decides which input component the form shows for a field. */
+/** The type of a form field. It decides which input component the form shows. */
 export type FormFieldType =
   | 'title'
   | 'hidden'
@@ -236,7 +236,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   confirm?: string
 
   // For fields in which the user searches the server for a record
-  /** The settings of the search. The name `sql` is misleading, because this is not SQL. */
+  /** The settings for the search on the server. The name `sql` is misleading, because this is not SQL. */
   sql?: FormSql
   /** The path of the request that loads records before the user has typed a keyword. */
   default_sql_url?: string

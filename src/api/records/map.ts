@@ -25,7 +25,7 @@ export interface MapResultRecord extends ResponseRecord<(MapRegionRecord | House
 export interface AroundPlaceRecord {
   name: string
   address?: string
-  /** In the coordinate system BD-09, which is common in China. */
+  /** The position of the place, in the coordinate system BD-09, which is common in China. */
   location?: { lng: number; lat: number }
   /** The distance in metres from the point around which the app has searched for places. */
   detail_info?: { distance?: number }

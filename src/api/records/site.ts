@@ -45,7 +45,7 @@ export type CategoryNodeRecord = {
   /** The position on the map as "longitude,latitude", if the option is a place. */
   map?: string
   nodes?: CategoryNodeRecord[]
-  /** The stations, if the option is a metro line. */
+  /** The stations of a metro line. Other options do not have this field. */
   metros?: CategoryNodeRecord[]
 }
 

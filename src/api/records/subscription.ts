@@ -10,7 +10,7 @@ export interface ColumnRecord {
   marked_users_count?: Numeric
   /** Whether the logged-in user has subscribed to the column. */
   is_bookmark?: Flag
-  /** Missing if the app requests several columns at once. */
+  /** The articles in the column. Missing if the app requests several columns at once. */
   articles?: ColumnArticleRecord[]
 }
 
