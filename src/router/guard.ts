@@ -20,21 +20,13 @@ import { askLogin, isLoginPage, loginFor } from '@/store/session'
 const consentRoutes: RouteName[] = ['guideGuide', 'commonAgreementAgreement', 'webviewWebview']
 const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRentShow', 'mainRentSimple']
 
-/**
- * Returns true if the URL of a page is unknown (`to` is then undefined), or if the page belongs to a part of the site
- * that the site's staff have switched off.
- */
-const closeModules = (control: GlobalControl, to?: PageRoute) =>
-  !to || (!!to.meta.module && isOff(control[`control.${to.meta.module}_switch`]))
+/** Returns whether the page belongs to a part of the site that the site's staff have switched off. */
+const closeModules = (control: GlobalControl, { meta: { module } }: PageRoute) =>
+  !!module && isOff(control[`control.${module}_switch`])
 
-/**
- * Opens the login page instead of the page `to`. After a login, the app normally goes back to the page on which the
- * user was before. This is `from`, so the user has to open `to` again. There are two exceptions:
- *
- * - If the app has just started, there is no page `from`, so `to` opens after the login.
- * - If the caller has passed the page `next`, this page opens after the login.
- */
+/** Opens the login page. After the login, the app opens the page `next`. Without `next`, it goes back to `from`. */
 function toLogin(to: PageRoute, from?: PageRoute, next?: PageRoute): Location | false {
+  // The app has just started, so there is no page to go back to. Open `to` after the login.
   if (!from) return loginFor(to)
   void askLogin(next)
   return false
@@ -49,26 +41,26 @@ function hasRights({ meta: { menuKey, role, group } }: PageRoute): boolean {
   )
 }
 
-/** Whether the user has the rights to open a page. Links to pages that the user may not open are hidden. */
+/** Returns whether the user has the rights to open a page. Hide links to pages that they may not open. */
 export function mayOpen(location: Location): boolean {
   const route = resolveRoute(location)
   return !!route && hasRights(route)
 }
 
-let settingsRead: Promise<unknown> | undefined
+let settingsRequest: Promise<unknown> | undefined
 
 /**
- * Loads the site's settings, unless they are already loaded. If the request fails, resolves to the error: the app
- * continues without the settings, and the next navigation tries again.
+ * Loads the site's settings, unless they are already loaded. Never rejects, because the app also works without them. If
+ * the request fails, resolves to the error.
  */
 function loadSettings() {
   const global = useGlobalStore()
   if (Object.keys(global.getGlobalControl).length) return
-  return (settingsRead ??= global
+  return (settingsRequest ??= global
     .actionGlobalControl()
     .then(() => undefined)
     .catch((reason: unknown) => reason)
-    .finally(() => (settingsRead = undefined)))
+    .finally(() => (settingsRequest = undefined)))
 }
 
 export const guards: Guards = {
@@ -86,8 +78,8 @@ export const guards: Guards = {
     abortRequests()
     showFailure(settingsFailure)
 
-    // Until the user has agreed to the privacy terms, the app may not send any data about them. Restoring the stored
-    // login would send the user's token, so check the agreement first.
+    // Check this before the stored login is restored, because that sends the user's token. The app may only do so after
+    // the user has agreed to the privacy terms.
     if (isConsentDue()) return (to && consentRoutes.includes(to.name)) || { name: 'guideGuide' }
 
     const silentLogin = users.actionSilentLogin()
@@ -101,13 +93,12 @@ export const guards: Guards = {
     }
     if (!to.meta.rules) return true
 
-    // The page `to` needs a login, but no user is logged in. So open the login page. What happens after the login
-    // depends on whether the phone has a stored login from an earlier session:
-    // - If it has none, the user is a visitor (`getVisitor`). After the login, the app goes back to the page `from`,
-    //   and the user has to open `to` again.
-    // - If it has one, the server has not confirmed it yet, for example because the phone is offline. As soon as the
-    //   server confirms it, the login page closes by itself and `to` opens.
-    if (!users.getLogin) return toLogin(to, from, users.getVisitor ? undefined : to)
+    if (!users.getLogin) {
+      // If the phone is offline, the app restores the stored login later. The login page then closes by itself, and the
+      // page `to` opens.
+      const hasStoredLogin = !users.getVisitor
+      return toLogin(to, from, hasStoredLogin ? to : undefined)
+    }
     if (!hasRights(to)) {
       if (isLoginPage(from)) return { name: 'mainIndex' }
       const confirmed = await showModal({ title: '权限提醒', content: '当前登录用户不可访问该页面，是否切换用户？' })

@@ -20,13 +20,10 @@ export interface Views {
 }
 
 let views: Views
-/** The components of all pages that have been opened or preloaded, by their path under `views/`. */
+/** The components of the pages that have been opened or preloaded, by their path under `views/`. */
 const pages = new Map<string, Component>()
 
-/**
- * Returns the component of a page. The page's code is loaded when the page opens, unless `preloadPage` has already
- * loaded it.
- */
+/** Returns the component of a page. Its code is loaded when the page opens, or earlier by `preloadPage`. */
 function pageAt(view: string): Component {
   const known = pages.get(view)
   if (known) return known
@@ -56,8 +53,7 @@ export function installRouter(appViews: Views, moreRoutes: Record<string, PageRo
 /** Loads the code of a page that the user will probably open next. Waits until the browser is idle. */
 export function preloadPage(name: RouteName) {
   const { view } = routeTable[name]
-  // Store the component itself. An async component would leave the page blank for a frame when it opens, because
-  // `import()` takes that long even if the code is already loaded.
+  // Store the loaded component itself, because an async component leaves the page blank for a frame when it opens.
   const keep = (component: Component) => pages.set(view, component)
   whenIdle(() => void views.load(view).then(keep, () => {}))
 }

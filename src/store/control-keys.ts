@@ -1,4 +1,4 @@
-/** The keys of the site settings that are loaded before the first page opens, so that pages need not wait for them. */
+/** The site settings that are loaded before the first page opens, so that no page has to wait for them. */
 export const controlKeys = [
   'other.ad_tag_image',
   'control.im_switch',
@@ -62,10 +62,7 @@ export const controlKeys = [
 
 export type ControlKey = (typeof controlKeys)[number] | 'ios.ios_checked' | 'android.android_checked'
 
-/**
- * The keys of the settings that decide whether a form asks for an SMS code. Each form has its own setting, and 0 means
- * that the form asks for no code.
- */
+/** The site settings that say whether a form asks for an SMS code, one for each form. 0 means that it does not. */
 export const controlFormArr = [
   'control_form.control_form_sale_reserve',
   'control_form.control_form_sale_bargain',

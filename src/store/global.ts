@@ -9,7 +9,7 @@ import { controlKeys, type ControlKey } from './control-keys'
 
 export type GlobalControl = Partial<Record<ControlKey, SettingValue>>
 
-/** The site's settings for requesting a resized or watermarked copy of a picture. */
+/** The site's settings for resized and watermarked copies of pictures. */
 interface ImageStyle {
   /** The text that is added to a picture's URL to request a smaller copy, for example "?w={width}&h={height}". */
   imageResizeParam?: string
@@ -43,8 +43,7 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // The route guard fills this store with the site's settings before the first page opens. If its request fails,
-  // fill the store as soon as another part of the app has loaded the settings.
+  // If the first request for the settings fails, fill this store after a later one.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {
@@ -53,11 +52,9 @@ export const useGlobalStore = defineStore('global', () => {
     pluginRequest = undefined
   }
 
-  /**
-   * A plugin is an optional part of the site. With a plugin's name, resolves to whether the plugin is on. Without a
-   * name, resolves to a list of all plugins. Never rejects.
-   */
+  /** Resolves to all plugins, which are optional parts of the site. Never rejects. */
   function actionGetPlugin(): Promise<PluginRecord[]>
+  /** Resolves to whether the plugin `name` is on. Never rejects. */
   function actionGetPlugin(name: string): Promise<PluginRecord['enabled']>
   async function actionGetPlugin(name = '') {
     if (!pluginData.length) await (pluginRequest ??= fetchPlugins())

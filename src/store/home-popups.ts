@@ -1,10 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 
-/**
- * The store for the two popups of the home page: an advert (`indexAd`) and an invitation to log in (`indexGuideLogin`).
- * Both values start as true. A value becomes false when the user has seen the popup, so that it does not open again.
- */
+/** Whether the home page may still open its two popups, an advert and an invitation to log in. Each opens only once. */
 export const useHomePopupsStore = defineStore('home-popups', () => {
   const indexAd = ref(true)
   const indexGuideLogin = ref(true)

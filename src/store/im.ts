@@ -5,10 +5,7 @@ import type { Userinfo } from '@/api/records/user'
 import { im, type ImConnection, type ImHandlers, type ImLineStatus, type ImSessionRecord } from '@/platform/im'
 import { router } from '@/runtime'
 
-/**
- * The data of a card about a listing, a project or a community. When the user opens a chat from the page of such a
- * record, the card is sent to the other user.
- */
+/** A card about a listing, a project or a community. It is sent when the user opens a chat from the page about this. */
 export interface FyData {
   object_type?: string
   object_id?: Id
@@ -31,13 +28,13 @@ export interface ChatPartner {
 export interface FastTip {
   id: number
   name: string
-  /** Whether the user has changed the text of this quick reply. Quick replies are prepared messages for chats. */
+  /** Whether the user has changed the text of this prepared chat message. */
   isEdit?: boolean
 }
 
 /**
- * The state of the connection to the chat service. 'off': no user is logged in. 'unavailable': the site has no chat, or
- * the code for the chat could not be loaded.
+ * The state of the chat connection. 'off': no user is logged in. 'unavailable': the site has no chat, or its code could
+ * not be loaded.
  */
 export type ImStatus = 'off' | 'dialling' | ImLineStatus | 'unavailable'
 
@@ -45,10 +42,7 @@ export type ImStatus = 'off' | 'dialling' | ImLineStatus | 'unavailable'
 interface Line {
   account: string
   token: string
-  /**
-   * Whether `token` has just been renewed. If the chat service refuses a renewed token, the app does not try another
-   * one.
-   */
+  /** Whether `token` has just been renewed. If the chat service refuses it, the app requests no other token. */
   isRenewed?: boolean
   nim?: ImConnection
 }
@@ -62,19 +56,16 @@ const FAST_TIPS: readonly FastTip[] = [
   '很高兴为你服务!',
 ].map((name, index) => ({ id: index + 1, name }))
 
-/** Returns the initial state of the store. A logout resets the store to this state. */
 const emptyState = () => ({
   status: 'off' as ImStatus,
-  /** The connection to the chat service. Undefined until the connection has been ready for the first time. */
+  /** The chat connection. Undefined until it has been ready for the first time. */
   NIM: undefined as ImConnection | undefined,
   validFriends: [] as string[],
-  /**
-   * The user's chats. A chat moves to the end when it changes, for example by a new message. Despite its name, this is
-   * not the list of friends: see `validFriends`.
-   */
+  /** The user's chats. A changed chat moves to the end. The name is misleading: the friends are in `validFriends`. */
   friendslist: [] as ImSessionRecord[],
   blacklist: [] as string[],
   curAccount: undefined as string | undefined,
+  /** The card to send to `peer`, whose chat is opening. */
   pending: undefined as { peer: string; fyData: FyData } | undefined,
 })
 
@@ -90,7 +81,7 @@ export const useImStore = defineStore('im', () => {
 
   const befriend = (account: string) => updataValidFriends([...new Set([...state.validFriends, account])])
 
-  /** Adds another user to the friends in the chat service, because it only delivers messages between friends. */
+  /** Adds an account to the user's friends, because the chat service only delivers messages between friends. */
   async function makeFriend(account: string) {
     const nim = state.NIM
     if (state.validFriends.includes(account)) return
@@ -108,10 +99,7 @@ export const useImStore = defineStore('im', () => {
     return state.friendslist.reduce((sum, { to, unread }) => sum + (friends.has(to) ? unread : 0), 0)
   })
 
-  /**
-   * Adds an account to the blacklist, or removes the account if the blacklist contains it. If `value` is an array, adds
-   * all its accounts.
-   */
+  /** Adds an account to the blacklist, or removes it if it is already there. Adds all accounts of an array. */
   function actionBlacklist(value: string | string[]) {
     state.blacklist =
       typeof value === 'string' && state.blacklist.includes(value)
@@ -120,8 +108,8 @@ export const useImStore = defineStore('im', () => {
   }
 
   /**
-   * Returns the event handlers for a connection to the chat service. Each event is handled by the store first, and then
-   * by the pages that have subscribed. Events of a closed connection are ignored.
+   * Returns the event handlers for a chat connection. They call the store first, and then the subscribed pages. They
+   * ignore the events of a closed connection.
    */
   function handlersOf(own: Line) {
     const ownHandlers: ImHandlers = {
@@ -150,10 +138,7 @@ export const useImStore = defineStore('im', () => {
     return Object.fromEntries(names.map((name) => [name, relay(name)])) as unknown as ImHandlers
   }
 
-  /**
-   * Subscribes a page to the events of the chat connection, such as new messages. Returns a function that ends the
-   * subscription.
-   */
+  /** Subscribes a page to chat events, such as new messages. Returns a function that ends the subscription. */
   function imActionMonitor(handlers: Partial<ImHandlers>): () => void {
     monitors.add(handlers)
     return () => monitors.delete(handlers)
@@ -171,18 +156,18 @@ export const useImStore = defineStore('im', () => {
     const own: Line = (line = { account, token })
     const appKey = account && (await settingValue('env.im_app_key'))
     const login = { appKey: String(appKey), account, token }
-    // The app does not connect to the chat service until the user opens a chat or does nothing for a moment. If the
-    // user has logged out by then, `line` is no longer `own`, and the app must not connect.
-    const connect = () => (line === own ? im.connect(login, handlersOf(own)) : undefined)
+    // The user may log out while the app waits or connects.
+    const isCurrent = () => line === own
+    const connect = () => (isCurrent() ? im.connect(login, handlersOf(own)) : undefined)
     const nim = appKey ? await im.whenNeeded().then(connect).catch(console.warn) : undefined
-    if (line !== own) nim?.disconnect()
+    if (!isCurrent()) nim?.disconnect()
     else if (nim) own.nim = nim
     else state.status = 'unavailable'
   }
 
   /**
-   * Connects the user to the chat service, unless they are already connected. If a login on another device has ended
-   * the connection, this function does nothing: only `imRedial` reconnects then.
+   * Connects the user to the chat service, unless they are already connected. Does not reconnect after a login on
+   * another device, because the two devices would keep disconnecting each other.
    */
   async function imAction({ yx_accid: account = '', yx_token: token = '' }: Userinfo) {
     if (line?.account !== account) imLogout()
@@ -192,38 +177,32 @@ export const useImStore = defineStore('im', () => {
 
   const isReady = () => state.status === 'ready'
 
-  /** Reconnects to the chat service at once. Requests the user's current token first. */
+  /** Requests a new chat token and reconnects. */
   async function imRedial() {
     const own = line
     if (!own) return
     state.status = 'dialling'
-    const answer = await api.getImUser().catch(() => undefined)
-    // Do nothing if the user has logged out while the token was being requested, or if the connection has been
-    // restored.
-    if (line !== own || isReady()) return
+    const response = await api.getImUser().catch(() => undefined)
+    const hasLoggedOut = line !== own
+    if (hasLoggedOut || isReady()) return
     own.isRenewed = true
-    await dial(answer?.data.yx_accid ?? own.account, answer?.data.yx_token ?? own.token)
+    await dial(response?.data.yx_accid ?? own.account, response?.data.yx_token ?? own.token)
   }
 
-  /**
-   * Opens the chat with a friend. If `fyData` contains a card, for example of a listing, the chat page sends this card.
-   */
+  /** Opens the chat with a friend. The chat page sends them the card `fyData`, for example about a listing. */
   function actionImChart({ account, fyData }: { account: string; fyData?: FyData }) {
     state.curAccount = account
     state.pending = fyData && { peer: account, fyData }
     return router.push({ name: 'imDetail', query: { account } })
   }
 
-  /** Deletes a chat from the app's list and from the chat service. Ignores a failure of the service. */
+  /** Deletes a chat. Never rejects. */
   async function dropSession(account: string) {
     state.friendslist = state.friendslist.filter(({ to }) => to !== account)
     await state.NIM?.deleteSession(account).catch(() => {})
   }
 
-  /**
-   * Removes a former friend and the chat with them from the app. Called no matter which of the two users has ended the
-   * friendship.
-   */
+  /** Removes a former friend and the chat with them, also if the other user has ended the friendship. */
   function dropFriend(account: string) {
     updataValidFriends(state.validFriends.filter((friend) => friend !== account))
     return dropSession(account)
@@ -237,18 +216,11 @@ export const useImStore = defineStore('im', () => {
     getBlacklist: computed(() => state.blacklist),
     getUnreadNumber: unreadNumber,
     getCurAccount: computed(() => state.curAccount),
-    /**
-     * The card about a listing or another record that the chat page will send to the other user. Undefined if the open
-     * chat is not the one for which the card was created, because nobody else must receive the card.
-     */
+    /** The card to send in the open chat, for example about a listing. Undefined if it is meant for another chat. */
     getFyData: computed(() => (state.pending?.peer === state.curAccount ? state.pending?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
-    /**
-     * When the user opens a chat from the page of a listing, the store keeps a card about this listing, which the chat
-     * page will send to the other user. This function removes the card from the store. The chat page calls it after it
-     * has read the card, so that the card is sent only once.
-     */
+    /** Removes the card in `getFyData`. The chat page calls this after reading the card, to send it only once. */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,
     updateFriendslist,

@@ -10,8 +10,8 @@ function closeLoginsBelow() {
 }
 
 /**
- * Closes the login pages after a login. Then opens the page for which the login was required, or goes back to the page
- * from which the user opened the login. If there is neither, opens the member's home page.
+ * Closes the login pages after a login. Opens the page for which the login was required, or goes back to the page below
+ * the login. If there is neither, opens the member's home page.
  */
 export async function leaveLogin() {
   const pages = stack.value
@@ -19,23 +19,23 @@ export async function leaveLogin() {
   const asker = login && pages[pages.indexOf(login) - 1]
   const next = login?.given.values?.next
   closeLoginsBelow()
-  // Go back to the page from which the user opened the login. Do not do this if a link has opened the app on the login
-  // page: the page below it is then a home page that the user has never seen.
-  if (!next && asker && (asker.state.opened || asker !== pages[0])) return router.back()
+  // If a link has opened the app on the login page, the user has never seen the home page below it.
+  const wasSeen = asker && (asker.state.opened || asker !== pages[0])
+  if (!next && wasSeen) return router.back()
 
   await router.replace(next ?? HOME, ({ name }) => name === HOME.name)
   if (next && currentPage()?.route.name === HOME.name) showToast('当前登录用户不可访问该页面')
 }
 
 /**
- * Called after a login if a login page is open. Marks all open pages as stale and closes the login pages. If the user's
- * account has no phone number, first opens the page to add one.
+ * Closes the login pages after a login, and marks all other pages as stale. If the user's account has no phone number,
+ * first opens the page to add one.
  */
 export function continueAfterLogin() {
   for (const page of stack.value) page.isStale = true
   const route = currentPage()?.route
   if (!isLoginPage(route)) return closeLoginsBelow()
-  // The page for adding a phone number closes the login pages itself, after the number has been added.
+  // This page closes the login pages itself when the user has added a phone number.
   if (route?.name === BIND.name) return
   return useUsersStore().getUserinfoPhone ? leaveLogin() : router.push(BIND)
 }

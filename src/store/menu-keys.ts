@@ -2,28 +2,18 @@ import { ref } from 'vue'
 import { api, showFailure } from '@/api'
 import type { MenuNodeRecord } from '@/api/records/site'
 
-/**
- * Returns the keys of all menu entries, including those of submenus. An entry without a key ends its menu: this entry
- * and all later entries of the same menu are ignored.
- */
+/** Returns the keys of all menu entries, also in submenus. Ignores an entry without a key, and all entries after it. */
 function expandMenuKey(nodes: MenuNodeRecord[] = []): string[] {
   const end = nodes.findIndex((node) => !node.key)
   return nodes.slice(0, end < 0 ? undefined : end).flatMap((node) => [node.key!, ...expandMenuKey(node.nodes ?? [])])
 }
 
-/**
- * Loads and keeps the keys of the entries in the user's admin menu, for example "saleList". The keys decide which pages
- * the user may open.
- */
+/** The keys of the entries in the user's admin menu, such as "saleList". They decide which pages the user may open. */
 export function menuKeys() {
-  /** The keys of the entries in the user's admin menu. Undefined until the menu has been loaded. */
   const keys = ref<string[]>()
   let reading: Promise<unknown> | undefined
 
-  /**
-   * Loads the user's admin menu and stores the keys of its entries. Never rejects: if the request fails, the old keys
-   * are kept.
-   */
+  /** Loads the admin menu. Never rejects: if the request fails, the old keys are kept. */
   function read() {
     const own = api
       .getMenuGen()
@@ -36,12 +26,10 @@ export function menuKeys() {
   }
 
   return {
+    /** Undefined until the user's admin menu has been loaded. */
     keys,
     read,
-    /**
-     * Loads the user's admin menu from the server. The entries of this menu determine which pages the user may open.
-     * Sends no request if the menu is already loaded or loading.
-     */
+    /** Loads the admin menu, unless it is already loaded or loading. */
     find: () => (keys.value ? undefined : (reading ?? read())),
     forget: () => void (reading = keys.value = undefined),
   }

@@ -13,10 +13,7 @@ export const isLoginPage = (route?: PageRoute) => !!route && loginPages.includes
 
 const hasLoginPage = () => stack.value.some(({ route }) => isLoginPage(route))
 
-/**
- * Returns the location of the login page. After the login, the app opens the page `next`. Without `next`, the app goes
- * back to the page from which the login was opened.
- */
+/** Returns the location of the login page. After the login, the app opens `next`, or goes back to the page below. */
 export const loginFor = (next?: PageRoute): Location => ({
   name: LOGIN,
   given: next && { values: { next } },
@@ -25,42 +22,36 @@ export const loginFor = (next?: PageRoute): Location => ({
 /** Opens the login page, unless a login page is already visible. `next` is the page that opens after the login. */
 export const askLogin = async (next?: PageRoute) => isLoginPage(currentPage()?.route) || router.push(loginFor(next))
 
-/**
- * Watches for logins, logouts and changes of the account type. Closes the open pages that the new user must not see.
- */
+/** Watches for logins, logouts and changes of the account type, and closes the pages that the user must not see. */
 export function followUsers() {
   const users = useUsersStore()
   watch(
     [() => users.getUserinfoId, () => users.getUserinfoAccount],
     ([id, kind], [before]) => {
-      const isOver = !id && !!users.getLogoutReason
+      const hasExpired = !id && !!users.getLogoutReason
       if (before) useSharerStore().updateShareUserData()
       const viewer = id ? `${id} ${kind}` : undefined
       const page = currentPage()
-      // The same user now has another account type, for example because they have become a broker. Keep the visible
-      // page open if it has unsent input and the new account type may use the page.
-      if (id === before && page?.hasUnsentInput() && page.route.meta.group?.includes(kind) !== false)
-        page.viewer = viewer
-      changeViewer(viewer, isOver ? loginFor() : { name: 'mainIndex' }, isOver)
+      const mayStay = id === before && page?.route.meta.group?.includes(kind) !== false
+      // Only the user's account type has changed, so do not close a page with their unsent input.
+      if (mayStay && page?.hasUnsentInput()) page.viewer = viewer
+      changeViewer(viewer, hasExpired ? loginFor() : { name: 'mainIndex' }, hasExpired)
     },
     // Run synchronously, so that the previous user's pages disappear at once.
     { flush: 'sync' },
   )
-  // Refetch the user's profile when the user returns to the app or the device is online again, because the profile may
-  // have changed on another phone. `refetchUserinfo` also logs the user in if the app was offline when it tried to
-  // restore the stored login.
+  // The profile may have changed on another phone, or the app may have been offline when it tried to restore the login.
   const catchUp = () => document.hidden || isConsentDue() || users.refetchUserinfo()
   document.addEventListener('visibilitychange', catchUp)
   addEventListener('online', catchUp)
-  // After each login, close the login pages. The code for this is not loaded earlier, because the app's first screen
-  // does not need it.
+  // Load this code only after a login, because the app's first screen does not need it.
   watch(
     () => users.getLogins,
     async () => hasLoginPage() && (await import('./leave-login')).continueAfterLogin(),
   )
 }
 
-/** Sets the callbacks that `api/request.ts` needs, for example to read the token or to log the user out. */
+/** Sets the callbacks of `api/request.ts`, for example to read the token or to log the user out. */
 export function connectSession() {
   const users = useUsersStore()
   session.token = () => users.getToken

@@ -5,8 +5,8 @@ import { isOn } from '@/api/switches'
 import { useGlobalStore } from './global'
 
 /**
- * The store for the sharer: the broker or other user whose shared link was opened last. If the site's settings allow
- * it, later pages also show this user as the person to contact.
+ * The store for the sharer: the user whose shared link was opened last. If the site's settings allow it, later pages
+ * also show this user as the person to contact.
  */
 export const useSharerStore = defineStore('sharer', () => {
   const shareUserData = shallowRef<ShareUserData>()

@@ -5,18 +5,14 @@ import { showModal, type PageRoute } from '@/runtime'
 const DAY = 86_400_000
 
 /**
- * Parses a text that may be JSON. The result depends on `value`:
- *
- * - A text with a JSON object or array: the parsed object or array.
- * - A text with invalid JSON: an empty object. A text counts as JSON if it contains "{" or is enclosed in "[" and "]".
- * - A text that does not count as JSON, such as "hello": the same text.
- * - An object or array that is already parsed: the same object or array.
- * - Anything else, such as a number: an empty object.
+ * Parses a JSON object or array. Returns objects and plain texts such as "hello" unchanged, and an empty object for
+ * anything else, such as broken JSON.
  */
 export function parseJSON(value: unknown): unknown {
   if (value && typeof value === 'object') return value
   if (typeof value !== 'string') return {}
-  if (!/^[[{].*[\]}]$/s.test(value)) return value.includes('{') ? {} : value
+  const isJSON = /^[[{].*[\]}]$/s.test(value)
+  if (!isJSON) return value.includes('{') ? {} : value
   try {
     return JSON.parse(value)
   } catch {
@@ -24,38 +20,34 @@ export function parseJSON(value: unknown): unknown {
   }
 }
 
-/** The id of the logged-in user, or undefined for a visitor. Each user has their own stored values. */
+/** The id of the user whose values `getStore` and `setStore` use. Undefined for a visitor. */
 let owner: Id | undefined
 
-/**
- * Returns the storage key for a user's own value, for example "fastTips@12" for the user with the id 12. Without a
- * user, returns the key for the value that all users share.
- */
+/** Returns for example "fastTips@12" for the user with the id 12, and "fastTips" for a value that all users share. */
 const storageKeyOf = (key: string, user = owner) => (user ? `${key}@${user}` : key)
 
 /**
- * Removes the records that users were editing in a form, except those for which `isKept` returns true. The app stores
- * each of them under a key such as "/main/sale/show/12@5", where 12 is the record's id and 5 the user's id.
+ * While a user edits a record in a form, the phone stores a copy of the record. Its key is for example
+ * "/main/sale/show/12@5" for the record 12 and the user 5.
  */
-function removeRecords(isKept: (storageKey: string) => boolean) {
-  for (const storageKey of storage.keys())
-    if (/^\/.+@/.test(storageKey) && !isKept(storageKey)) storage.remove(storageKey)
+const isEditedCopy = (storageKey: string) => /^\/.+@/.test(storageKey)
+
+function removeEditedCopies(isKept: (storageKey: string) => boolean) {
+  for (const key of storage.keys()) if (isEditedCopy(key) && !isKept(key)) storage.remove(key)
 }
 
 /**
- * Switches to the user with this `id`, for example after a login, or to visitors if there is no `id`. This has two
- * effects on the values that are stored on the phone:
- *
- * - From now on, `getStore` and `setStore` use the values of this user.
- * - While a user edits a record in a form, the phone stores a copy of the record. The copies of all other users are
- *   removed. The records on the server do not change.
+ * Makes `getStore` and `setStore` use the values of this user or, without an `id`, of visitors. Removes the copies of
+ * records that other users were editing.
  */
-export function keepFor(id?: Id) {
+export function switchStoreTo(id?: Id) {
   owner = id
-  removeRecords((storageKey) => storageKey.endsWith(`@${id}`))
+  removeEditedCopies((storageKey) => storageKey.endsWith(`@${id}`))
 }
 
-/** Stores a value on the phone. The value expires after `days`, or after 7 days if `days` is 0. */
+/**
+ * Stores a value on the phone for `days`, or for 7 days if `days` is 0. Pass '' as `user` if all users share the value.
+ */
 export function setStore(key: string, value: unknown, days = 0, user = owner) {
   if (!key) return
   const text = typeof value === 'string' ? value : JSON.stringify(value)
@@ -63,8 +55,8 @@ export function setStore(key: string, value: unknown, days = 0, user = owner) {
 }
 
 /**
- * Returns the user's own stored value or, if there is none, the value that all users share. Returns null if there is
- * neither. Numbers and booleans are returned as strings. Removes the value from the phone if it has expired.
+ * Returns the user's own stored value, or else the value that all users share, or else null. Returns numbers and
+ * booleans as strings. Removes an expired value.
  */
 export function getStore<Value = unknown>(key: string): Value | null {
   for (const storageKey of [storageKeyOf(key), key]) {
@@ -77,17 +69,16 @@ export function getStore<Value = unknown>(key: string): Value | null {
 }
 
 /**
- * Cleans up the stored values when the app starts. Removes expired values, and the stored copies of records that users
- * were editing when the app was closed. `firstPage` is the page with which the app starts. If this page is a form that
- * edits a record, the copy of this record is kept, because the form needs it.
+ * Removes expired values when the app starts, and the copies of records that were being edited when it was closed.
+ * Keeps the copy of the record that `firstPage` edits.
  */
 export function sweepStore(firstPage?: PageRoute) {
-  removeRecords((storageKey) => !!firstPage && storageKey.startsWith(`${firstPage.path}/${firstPage.query.id}@`))
-  // The values are not needed here, but `getStore` removes those that have expired.
+  removeEditedCopies((storageKey) => !!firstPage && storageKey.startsWith(`${firstPage.path}/${firstPage.query.id}@`))
+  // `getStore` removes expired values.
   storage.keys().forEach((key) => getStore(key))
 }
 
-/** Removes a stored value. Without a key, asks the user for confirmation and then removes all stored values. */
+/** Removes a stored value. Without a key, asks the user whether to remove all stored values. */
 export async function removeStore(key?: string) {
   if (key) [storageKeyOf(key), key].forEach(storage.remove)
   else if (await showModal({ title: '清除缓存', content: '是否清空所有缓存？' })) storage.clear()

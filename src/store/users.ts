@@ -7,7 +7,7 @@ import { hideLoading, showLoading } from '@/runtime'
 import { useImStore } from './im'
 import { menuKeys } from './menu-keys'
 import { useReactionsStore } from './reactions'
-import { getStore, keepFor, removeStore, setStore } from './stored'
+import { getStore, switchStoreTo, removeStore, setStore } from './stored'
 
 const STORED_TOKEN = 'xcxautologin'
 
@@ -19,51 +19,42 @@ export const useUsersStore = defineStore('users', () => {
   const bindTips = ref(true)
   const logins = ref(0)
   const logoutReason = ref('')
-  /** The running attempt to restore the stored login. Undefined if there is none. */
+  /** The attempt in progress to restore the stored login. */
   const silentLogin = shallowRef<Promise<unknown>>()
-  /**
-   * If the app cannot restore the stored login, it tries again after a delay. This variable contains the delay in
-   * milliseconds. It is doubled before each use, so the first delay is 3000.
-   */
-  let pause = 1500
+  /** The delay before the next attempt to restore the stored login, in milliseconds. Doubles after each failure. */
+  let retryDelay = 3000
 
   /**
-   * Whether the stored token is still the one that this browser window uses. All windows share the stored values, so a
-   * login of another user in another window replaces the token. If this window then renews its own token or its session
-   * expires, it must not change the stored token, because that would undo the other user's login.
+   * Returns false if a login in another browser window has replaced the stored token. This window must then not change
+   * it, because that would undo the other login.
    */
-  const isKept = () => getStore(STORED_TOKEN) === token.value
+  const ownsStoredToken = () => getStore(STORED_TOKEN) === token.value
 
-  /**
-   * Sets the logged-in user. Without `user`, logs the user out. `reason` is a text that explains the logout, if the
-   * user has not logged out themselves.
-   */
+  /** Logs the user out. `reason` is empty if the user has logged out themselves. */
+  function endSession(reason: string) {
+    // If the server refuses several requests, only the first refusal ends a session. Keep its reason.
+    if (token.value || !reason) logoutReason.value = reason
+    if (!reason || ownsStoredToken()) {
+      void removeStore(STORED_TOKEN)
+      switchStoreTo()
+    }
+    token.value = ''
+  }
+
+  /** Sets the logged-in user. Without `user`, logs the user out, and the login page shows the `reason`. */
   function updateUserinfo(user?: Userinfo, reason = '') {
     const before = userinfo.value
     if (user?.id !== before?.id) {
-      keepFor(user?.id)
+      switchStoreTo(user?.id)
       menu.forget()
       useImStore().imLogout()
       useReactionsStore().forget()
     } else if (user?.account_type_key !== before?.account_type_key) void menu.read()
-    if (!user) {
-      // Only store why a session has ended if there was one, that is, if there is still a token. So a later refusal
-      // does not replace the reason of the first. An empty `reason` is always stored, because it means that the user
-      // has logged out themselves.
-      if (token.value || !reason) logoutReason.value = reason
-      if (!reason || isKept()) {
-        void removeStore(STORED_TOKEN)
-        keepFor()
-      }
-      token.value = ''
-    }
+    if (!user) endSession(reason)
     userinfo.value = user
   }
 
-  /**
-   * Sets the logged-in user and connects them to the chat service. If the profile does not contain the user's chat
-   * account, requests that account first.
-   */
+  /** Sets the logged-in user and connects them to the chat service. */
   async function actionUserinfo(user?: Userinfo) {
     updateUserinfo(user)
     if (!user) return
@@ -82,21 +73,18 @@ export const useUsersStore = defineStore('users', () => {
     if (data.id === userinfo.value?.id && isNewest()) void actionUserinfo(data)
   }
 
-  /**
-   * Refetches the user's profile. If the app has not restored the stored login yet, restores it instead. Never rejects.
-   */
+  /** Refetches the user's profile, or restores the stored login if the app has not done so yet. Never rejects. */
   const refetchUserinfo = async () => (userinfo.value ? reloadUserinfo().catch(() => {}) : actionSilentLogin())
 
   function keepToken(value: string, isRenewal = false) {
-    if (!isRenewal || isKept()) setStore(STORED_TOKEN, value, 0, '')
+    if (!isRenewal || ownsStoredToken()) setStore(STORED_TOKEN, value, 0, '')
     token.value = value
   }
 
   async function logIn(newToken: string, showing: boolean, mayRetry: boolean): Promise<ResponseRecord<Userinfo>> {
     const tokenBefore = token.value
     const isRenewal = !showing && !!userinfo.value
-    // The token can change while the requests below are in flight: by a renewal, another login or a logout. If it has
-    // changed, ignore the responses.
+    // After a renewal, another login or a logout, ignore the responses to the requests below.
     const isCurrent = () => token.value === newToken
     keepToken(newToken, isRenewal)
     if (showing) showLoading('用户数据同步中...', { mask: true })
@@ -110,15 +98,14 @@ export const useUsersStore = defineStore('users', () => {
       return profile
     } catch (reason) {
       if (isAborted(reason) || (token.value && !isCurrent())) throw new ApiError('loginOver')
-      const isRefused = reason instanceof ApiError && reason.kind === 'refused' && isKept()
+      const isRefused = reason instanceof ApiError && reason.kind === 'refused' && ownsStoredToken()
       if (isRefused) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
-      // The user has tried to switch to another account, but that login has failed. Keep the user logged in to the old
-      // account, with its token.
+      // The user could not switch to another account, so they stay logged in to the old one.
       else if (showing) keepToken(tokenBefore)
       const renewed = mayRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, true, false)
-      if (isRefused && !userinfo.value) keepFor()
+      if (isRefused && !userinfo.value) switchStoreTo()
       if (showing) showFailure(reason, '同步用户数据失败，')
       throw reason
     } finally {
@@ -127,32 +114,35 @@ export const useUsersStore = defineStore('users', () => {
   }
 
   /**
-   * Logs a user in with a token from the server. Loads their profile and their admin menu, which determines the pages
-   * that they may open. With `bool: false`, shows neither a loading overlay nor an error.
+   * Logs a user in with a token from the server, and loads their profile and admin menu. With `bool: false`, shows
+   * neither a loading overlay nor an error.
    */
   const actionToken = (argument: string | { token: string; bool: boolean }) =>
     typeof argument === 'string' ? logIn(argument, true, true) : logIn(argument.token, argument.bool, true)
 
+  function retrySilentLogin() {
+    setTimeout(() => document.hidden || actionSilentLogin(), retryDelay)
+    retryDelay *= 2
+  }
+
   /**
-   * Restores the login that was stored when the app was last used. If this fails, tries again after a delay, unless the
-   * server has refused the token. Never rejects. If a user is already logged in, only makes sure that their admin menu
-   * is loaded.
+   * Restores the login from the last use of the app. If this fails, tries again later, unless the server has refused
+   * the token. Never rejects.
    */
   function actionSilentLogin(): Promise<unknown> | undefined {
+    // The login is complete, but its request for the admin menu may have failed.
     if (userinfo.value) return menu.find()
     const stored = !silentLogin.value && getStore<string>(STORED_TOKEN)
     if (stored)
       silentLogin.value = logIn(stored, false, true)
-        .catch(() => void setTimeout(() => document.hidden || actionSilentLogin(), (pause *= 2)))
+        .catch(retrySilentLogin)
         .finally(() => (silentLogin.value = undefined))
     return silentLogin.value
   }
 
   return {
     getLogin: computed(() => !!userinfo.value),
-    /**
-     * Whether the app is used by a visitor: no user is logged in, and there is no stored login that could be restored.
-     */
+    /** Whether no user is logged in, and there is also no stored login that the app could restore. */
     getVisitor: computed(() => !userinfo.value && !silentLogin.value && !getStore(STORED_TOKEN)),
     getToken: computed(() => token.value),
     getUserinfo: computed(() => userinfo.value),
@@ -167,7 +157,7 @@ export const useUsersStore = defineStore('users', () => {
     getMenuKnown: computed(() => !!menu.keys.value),
     /** The number of logins since the app started. Renewals of the token do not count. */
     getLogins: computed(() => logins.value),
-    /** A text that explains why the last session has ended. Empty if the user has logged out themselves. */
+    /** Why the last session has ended, as a text for the user. Empty if they have logged out themselves. */
     getLogoutReason: computed(() => logoutReason.value),
     updateUserinfo,
     updateToken: (value: string) => void (token.value = value),

@@ -3,13 +3,10 @@ import type { Id } from '../types'
 /** A photo, a video, a panorama or a live stream in the album of a new-home project or a residential community. */
 export interface AlbumItemRecord {
   id: Id
-  /**
-   * The key of a photo's category in the album. If the item is not a photo, the app sets "video", "pano" (a panorama)
-   * or "live".
-   */
+  /** The key of a photo's category. Any other item has "video", "pano" (a panorama) or "live", which the app sets. */
   type?: string
   title?: string
-  /** The URL of the photo. For a video or a panorama, the URL of its preview picture. If empty, use `image_url`. */
+  /** The URL of the photo, or of the preview picture of a video or a panorama. If empty, use `image_url`. */
   thumb?: string
   image_url?: string
   /** The URL of the video file. A video that is on another website has a `code` instead. */

@@ -13,18 +13,12 @@ export interface HouseTemplateRecord {
   template_type: string
   template_type_title?: string
   content?: string
-  /**
-   * 1 if the site's staff have approved this text template. When a user fills in a form, the app only offers approved
-   * templates.
-   */
+  /** 1 if the site's staff have approved this text template. Forms only offer approved templates. */
   checked?: Numeric
   updated_at?: string
 }
 
-/**
- * The user's quota for text templates (saved texts for listings) of one category: `used` templates already exist,
- * `total` are allowed.
- */
+/** How many text templates of one category the user has saved (`used`) and may save (`total`). */
 export interface TemplateQuotaRecord {
   key: Id
   used: Numeric
@@ -32,16 +26,13 @@ export interface TemplateQuotaRecord {
 }
 
 /**
- * A package of promotions that a broker can buy for their listings. For example, it contains 30 refreshes, which make a
- * listing look new, and 5 places at the top of the search results.
+ * A package of promotions that a broker can buy for their listings, such as 5 places at the top of the search results.
  */
 export interface ResourcePacketRecord {
   id: number
   title: string
   price: Numeric
-  /**
-   * The discount on the price of the package, as text. For example, "8.5折" means that the buyer pays 85 % of the price.
-   */
+  /** The discount on the price, as text. For example, "8.5折" means that the buyer pays 85 % of the price. */
   discount?: string
   bg_img?: string
   remark?: string
@@ -56,19 +47,15 @@ export type QuotaKind = 'red' | 'recommend' | 'refresh' | 'top' | 'publish'
  */
 export type FinancialData = Partial<Record<`${'sale' | 'rent'}_${QuotaKind}` | 'adviser_trend_publish', Numeric>>
 
-/**
- * A residential community in which a broker works. The broker can pay to be shown at the top of the community's list of
- * brokers.
- */
+/** A residential community in which a broker works. */
 export interface FamiliarCommunityRecord extends OwnTopRecord {
-  /** 1 if the page of the residential community lists this broker. Any other value hides the broker there. */
+  /** 1 if the community's page lists the broker. */
   is_bind?: Flag
 }
 
 /**
- * A residential community in which the user works as a broker, or a new-home project for which the user is an adviser.
- * The user can pay to be shown at the top of its list of brokers or advisers. This ends at `date_top`, or never if
- * `is_forever_top` is 1.
+ * A residential community or a new-home project for which the user works. The user can pay to be at the top of its list
+ * of brokers or advisers: until `date_top`, or always if `is_forever_top` is 1.
  */
 export interface OwnTopRecord {
   id: number
@@ -84,23 +71,17 @@ export interface DemandRecord extends Rooms {
   community_title?: { key: Id; title: string }[]
   region_title?: string
   mj?: Numeric
-  /**
-   * The member's budget. For a member who wants to buy, it is in 万 (10,000 yuan). For a member who wants to rent, it is
-   * in the unit `zj_unit_title`.
-   */
+  /** The member's budget: in 万 (10,000 yuan) to buy a home, or in the unit `zj_unit_title` to rent one. */
   zj?: Numeric
   zj_unit_title?: string
-  /** Further wishes of the member who is looking for a home, as text. */
+  /** The member's other wishes for the home, as text. */
   jtyq?: string
   xingming?: string
   phone?: string
   created_at?: string
 }
 
-/**
- * The questions that the app asks visitors who need help to find a home. For example, `purpose` asks why the visitor
- * wants to buy a home. The answer is in the field `purpose_title`, which is missing if the visitor has not answered.
- */
+/** What visitors answer if they need help to find a home. For example, `purpose` is why they want to buy one. */
 type HelpWish =
   | 'buy_type'
   | 'which_buy'
@@ -116,7 +97,7 @@ type HelpWish =
   | 'tslp'
   | 'feature'
 
-/** A visitor's request for help to find a home. It contains the visitor's answers to the questions in `HelpWish`. */
+/** A visitor's request for help to find a home, with their answers to the questions in `HelpWish`. */
 export interface HelpLeadRecord extends Rooms, Partial<Record<`${HelpWish}_title`, string>> {
   id: number
   house_title?: string
@@ -124,10 +105,7 @@ export interface HelpLeadRecord extends Rooms, Partial<Record<`${HelpWish}_title
   price_title?: string
   name?: string
   phone?: string
-  /**
-   * 1 if an adviser has contacted the visitor who has asked for help to find a home. The adviser's note about the
-   * contact is then in `content`.
-   */
+  /** 1 if an adviser has contacted the visitor. The adviser's note about this is in `content`. */
   status?: Numeric
   content?: string
   created_at?: string
@@ -138,21 +116,19 @@ export interface EntrustRecord extends Rooms {
   id: number
   title: string
   object_type: ListingType
-  /**
-   * The state of the owner's request: "0" open, "1" accepted by a broker, "2" published as a listing, "3" cancelled.
-   */
+  /** The state of the request: "0" open, "1" accepted by a broker, "2" published as a listing, "3" cancelled. */
   entrust: string
   entrust_title?: string
-  /** The user id of the broker who has accepted the owner's request. */
+  /** The user id of the broker who has accepted the request. */
   accept_id?: Numeric
   /** The resale listing that the broker has published for the owner. */
   sale?: { id: number }
   /** The rental listing that the broker has published for the owner. */
   rent?: { id: number }
   mj?: Numeric
-  /** The price for which the owner wants to sell the home, in 万 (10,000 yuan). */
+  /** The price that the owner wants for the home, in 万 (10,000 yuan). */
   zj?: Numeric
-  /** The monthly rent for which the owner wants to let the home, in yuan. */
+  /** The monthly rent that the owner wants for the home, in yuan. */
   czj?: Numeric
   fd_name?: string
   fd_phone?: string
@@ -190,17 +166,11 @@ export interface PhotoEntryRecord {
   checked: Numeric
 }
 
-/**
- * A broker's suggestion to add a new residential community to the site, or to add photos or a floor plan to an existing
- * one.
- */
+/** A broker's suggestion to add a residential community to the site, or photos or a floor plan to a community. */
 export interface CommunityApplyRecord extends Rooms {
   id: number
   object_type: 'communities' | 'photos' | 'house_types'
-  /**
-   * A broker can suggest a new residential community, or photos or a floor plan for an existing one. When the site has
-   * added what the broker suggested, this is the id of the new record. Until then it is empty.
-   */
+  /** The id of the new community, photo or floor plan. Empty until the site has added it. */
   object_id?: Id
   title?: string
   community_id?: Id
@@ -209,14 +179,11 @@ export interface CommunityApplyRecord extends Rooms {
   address?: string
   created_at?: string
   updated_at?: string
-  /** The pictures of the suggested floor plan. Only present if the broker suggests a floor plan. */
+  /** The pictures of the floor plan that the broker suggests. */
   tujis?: { thumb: string }[]
   mj?: Numeric
   dj?: Numeric
   cate_type_title?: string
-  /**
-   * The photos that a broker suggests for the album of a residential community. Missing if the broker suggests
-   * something else, such as a floor plan.
-   */
+  /** The photos that the broker suggests. */
   data?: PhotoEntryRecord[]
 }

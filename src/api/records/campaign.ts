@@ -8,11 +8,11 @@ export interface CampaignShare {
   share_icon?: string
 }
 
-/** A new-home project on a landing page. If it has its own share texts, they replace those of the landing page. */
+/** A new-home project on a landing page. Its own share texts replace those of the landing page. */
 export interface TopicBindRecord extends CampaignShare {
   object_id: number
   object?: HouseRecord
-  /** The id of the other project, if the landing page compares this project with another one. */
+  /** The id of the project with which the landing page compares this one. */
   relate_id?: number
   relate?: HouseRecord
   /** A large picture of the project. It replaces the thumbnail if the landing page has the `show_type` "image". */
@@ -24,21 +24,20 @@ export interface TopicRecord extends CampaignShare {
   id: number
   title?: string
   /**
-   * The layout of the landing page: "house_more" for discounts, "house_db" for a comparison of two projects, "house_jr"
-   * for a festival, "house_sp" for a video, "house_tg" for a promotion.
+   * The layout: "house_more" (discounts), "house_db" (a comparison of two projects), "house_jr" (a festival),
+   * "house_sp" (a video) or "house_tg" (a promotion).
    */
   category?: string
   object_type?: string
   /** The picture on a project's page that opens this landing page when the visitor taps it. */
   button_image?: string
   /**
-   * 1 if all visitors of the landing page see the same project (see `object`). Otherwise, most layouts show the project
-   * from whose page the visitor has come (see `binds`). The field's name is misleading.
+   * 1 if all visitors see the same project, `object`. Otherwise, most layouts show the project from whose page the
+   * visitor has come. The field's name is misleading.
    */
   is_public?: Flag
   /**
-   * If the landing page shows the same new-home project to all visitors (`is_public` is 1), this is the project. It is
-   * either a `HouseRecord`, or a `TopicBindRecord` that contains the `HouseRecord`.
+   * The project that all visitors see if `is_public` is 1: a `HouseRecord`, or a `TopicBindRecord` that contains one.
    */
   object?: Partial<HouseRecord> & Partial<TopicBindRecord>
   binds?: TopicBindRecord[]
@@ -52,18 +51,12 @@ export interface TopicRecord extends CampaignShare {
   is_default_agree?: Flag
   is_fix_button?: Flag
   is_show_bottom?: Flag
-  /**
-   * Only for landing pages with a list of projects (the layout "house_more"). This is what the list shows below each
-   * project: its advisers, its current offers, or a booking form.
-   */
+  /** What the layout "house_more" shows below each project: its advisers, its current offers or a booking form. */
   relate_message?: 'adviser' | 'activity' | 'form'
   activity_type?: (keyof HouseOfferLists)[]
-  /**
-   * Only for landing pages with a list of projects (the layout "house_more") and a booking form for each project. If
-   * this is 1, the forms are always visible. Otherwise, a button below each project opens its form.
-   */
+  /** 1 if the layout "house_more" always shows the booking forms. Otherwise, a button opens them. */
   is_display?: Flag
-  /** "image" to show each project as one large picture. Only for a landing page with the layout "house_more". */
+  /** "image" if the layout "house_more" shows each project as one large picture. */
   show_type?: string
 }
 
@@ -72,15 +65,18 @@ export interface CampaignPrize {
   title?: string
   desc?: string
   thumb?: string
-  /** Whether this is not a real prize, but stands for "no prize" on the wheel or the grid of a lottery. */
+  /** Whether this is not a prize, but stands for "no prize" on the wheel or the grid of a lottery. */
   is_default?: Flag
 }
 
-/** A lottery campaign, in which users win prizes on a wheel of fortune or a grid of prizes. */
+/**
+ * A lottery campaign, in which users win prizes on a wheel of fortune or a grid. Friends can help a user to get more
+ * draws: they open a page that the user has shared, and tap a button there.
+ */
 export interface LotteryRecord extends CampaignShare {
   id: number
   title?: string
-  /** The game in which users win the prizes: 1 is a wheel of fortune, 2 is a grid of prizes. */
+  /** 1 is a wheel of fortune, 2 is a grid of prizes. */
   lottery_type?: Numeric
   /** The prizes, in the order in which they appear on the wheel or the grid. */
   prizes?: CampaignPrize[]
@@ -95,24 +91,17 @@ export interface LotteryRecord extends CampaignShare {
   clicks?: Numeric
   clients?: Numeric
   activity_desc?: string
-  /**
-   * The number of lottery draws that a user gets for a visit to the lottery's page. The server calls this page a mini
-   * program ("minapp").
-   */
+  /** The number of draws that a user gets for visiting the lottery's page. */
   visit_minapp_award_times?: Numeric
-  /** The number of lottery draws that a user gets for sending the booking form on the lottery's page. */
+  /** The number of draws that a user gets for sending the booking form on the lottery's page. */
   appointment_award_times?: Numeric
-  /**
-   * The number of lottery draws that a user gets each time `team_award_limit` friends have helped them. A friend helps
-   * by tapping a button on the lottery's page, which the user has shared.
-   */
+  /** The number of draws that a user gets each time `team_award_limit` friends have helped them. */
   team_award_times?: Numeric
-  /** The number of friends who must help a user before the user gets `team_award_times` more lottery draws. */
+  /** The number of friends who must help a user, so that the user gets `team_award_times` more draws. */
   team_award_limit?: Numeric
   redeem_desc?: string
   /**
-   * When the winner can collect a prize. 1 means from `redeem_term_start_time` to `redeem_term_end_time`, 2 means
-   * within `redeem_available_days` days after the win.
+   * When winners can collect a prize: 1 is between two dates, 2 is within `redeem_available_days` days after the win.
    */
   redeem_term_type?: Numeric
   redeem_term_start_time?: string
@@ -128,20 +117,17 @@ export interface WinnerRecord {
   prize_title?: string
 }
 
-/**
- * A friend who has helped a user, either to get lottery draws or to open a red envelope (a campaign that gives away
- * money).
- */
+/** A friend who has helped a user in a lottery, or to open a red envelope (a campaign that gives away money). */
 export interface HelperRecord {
   id?: number
   user?: { avatar?: string; nickname?: string }
-  /** The number of points that this friend has given to the user, who needs points to open a red envelope. */
+  /** The number of points that this friend has given to the user for a red envelope. */
   team_helped?: Numeric
 }
 
 /**
  * A red envelope: a campaign that gives money to users. To open the envelope, a user needs a passphrase, or points from
- * friends, or both. A friend gives points by tapping a button on a page that the user has shared.
+ * friends, or both. Friends give points by tapping a button on a page that the user has shared.
  */
 export interface EnvelopeRecord extends CampaignShare {
   id: number
@@ -157,22 +143,13 @@ export interface EnvelopeRecord extends CampaignShare {
   virtual_joins?: Numeric
   picker_count?: Numeric
   picked_amount?: Numeric
-  /**
-   * What a user needs to open the red envelope and get its money: 1 is a passphrase, 2 is points, 3 is both. To get
-   * points, the user shares a link to the envelope's page. Friends open this page and give points by tapping a button.
-   */
+  /** What a user needs to open the red envelope: 1 is a passphrase, 2 is points from friends, 3 is both. */
   envelope_type?: Numeric
-  /** The number of points that a user must get from friends to open the red envelope. */
+  /** The number of points that a user needs to open the red envelope. */
   team_help_count?: Numeric
-  /**
-   * The number of points that friends have already given to the logged-in user. With `team_help_count` points, the user
-   * can open the red envelope.
-   */
+  /** The number of points that the logged-in user has got from friends. */
   team_helped?: Numeric
-  /**
-   * The points of the user who has shared the link to this red envelope. This user gets the points from friends, and
-   * can open the envelope with `team_help_count` points.
-   */
+  /** The number of points that the user who has shared the link to this page has got from friends. */
   share_team_helped?: Numeric
   /** The background colour of the poster with which users share this campaign. */
   background_color?: string
@@ -196,10 +173,7 @@ export interface MemberPluginRecord {
   package_info?: { title?: string }
 }
 
-/**
- * An entry in the menu of a plugin, which is an optional part of the site, such as the coins game. The entry's `key` is
- * the name of the route that opens when the user taps the entry.
- */
+/** An entry in the menu of a plugin, such as the coins game. `key` is the name of the route that the entry opens. */
 export interface PluginMenuRecord {
   key: string
   title?: string

@@ -15,10 +15,7 @@ export interface PeerTrackRecord {
   id: number
   title?: string
   action_at?: string
-  /**
-   * What the chat partner has done: "view" (opened a page), "enroll" (signed up for an offer), "im" (opened a chat) or
-   * "call" (made a phone call).
-   */
+  /** "view" (opened a page), "enroll" (signed up for an offer), "im" (opened a chat) or "call" (made a phone call). */
   action_type?: string
   object_type?: string
   /** The app that the chat partner has used, such as "微信小程序" (WeChat mini program). */

@@ -17,10 +17,7 @@ export interface ClientPerson {
   last_revisit_time?: string
 }
 
-/**
- * A row of the client list. If several client records have the same phone number, they share one row, and `num` is the
- * number of these records.
- */
+/** A row of the client list. It stands for all client records with the same phone number, and `num` is their number. */
 export interface ClientCollectionRecord extends ClientPerson {
   num?: Numeric
 }
@@ -28,15 +25,14 @@ export interface ClientCollectionRecord extends ClientPerson {
 export interface ClientRecord extends ClientPerson {
   owner_id?: Id
   /**
-   * What the client is interested in: "houses" is a new-home project, "sales" a resale listing, "rents" a rental
-   * listing, and "users" the shop of a broker or an adviser.
+   * What the client is interested in: "houses" (a new-home project), "sales" (a resale listing), "rents" (a rental
+   * listing) or "users" (the shop of a broker or an adviser).
    */
   object_type?: string
   object_id?: Id
   object_title?: string
   /**
-   * The id of the client's history on the portal. The app sends this id to request the history, for example to show
-   * which listings the client has viewed.
+   * The id with which the app requests the client's history on the portal, such as the listings that they have viewed.
    */
   intention_id?: Id
   intention?: { first_source?: string; lastAction?: Pick<ClientActionRecord, 'action' | 'title'> }
@@ -52,10 +48,7 @@ interface Dated {
   created_at?: string
 }
 
-/**
- * A follow-up: the note of a broker or an adviser about a contact with a client. It can also plan the next contact,
- * with a date (`date_next`) and a text (`content_next`).
- */
+/** A follow-up: a note about a contact with a client. It can also plan the next contact, for the date `date_next`. */
 export interface RevisitRecord extends Dated {
   method_title?: string
   status_title?: string
@@ -63,24 +56,18 @@ export interface RevisitRecord extends Dated {
   content?: string
   date_next?: string
   content_next?: string
-  /**
-   * The date on which the client bought a home, if this note about the client reports a purchase. Otherwise, this field
-   * is missing, and so are the fields below, which contain the details of the purchase.
-   */
+  /** The date on which the client bought a home. Only notes about a purchase have this field and those below. */
   deal_time?: string
   room_no?: string
-  /** The floor area of the home that the client bought, in ㎡. */
+  /** The floor area of the home, in ㎡. */
   mj?: Numeric
-  /** The price that the client paid for the home, in yuan per ㎡. */
+  /** The price of the home, in yuan per ㎡. */
   dj?: Numeric
-  /** The total price that the client paid for the home, in 万 (10,000 yuan). */
+  /** The total price of the home, in 万 (10,000 yuan). */
   zj?: Numeric
   pay_method_title?: string
   is_married?: Numeric
-  /**
-   * Pictures of the client's identity card. The client needs them to apply for a mortgage, together with the documents
-   * in `income_proof`, `job_proof`, `marriage` and `household`.
-   */
+  /** Pictures of the client's identity card. This field and those below are documents for a mortgage. */
   id_card?: Picture[]
   income_proof?: string
   job_proof?: string
@@ -95,19 +82,12 @@ export interface ClientActionRecord extends Dated {
   client_name?: string
   client_phone?: string
   source?: string
-  /**
-   * The user id of the broker or adviser whom the client has called or messaged. Empty if the client has done something
-   * else, for example viewed a listing.
-   */
+  /** The user id of the broker or adviser whom the client has called or messaged. Empty after any other action. */
   target_id?: Id
   target?: PersonRecord
 }
 
-/**
- * A row in one of the lists of the daily client report. Every row contains data about a client, such as their name. In
- * some lists, it also contains something that the client has done on the portal, or a follow-up (a note about a contact
- * with the client). This type is used for all lists, so it has the fields of all of them.
- */
+/** A row in one of the lists of the daily client report. Each list only uses some of these fields. */
 export type ClientReportRow = ClientRecord & ClientActionRecord & RevisitRecord
 
 /** One figure of the daily client report, such as the number of new clients, with a list of the counted records. */
@@ -123,8 +103,7 @@ export interface ClientChartPointRecord {
 }
 
 /**
- * A description of the home that a client is looking for, as answers to questions. The site's operator defines these
- * questions. For a question with the key `budget`, for example, `budget` is the stored answer and `budget_title` its
- * text.
+ * What home a client is looking for, as answers to questions that the site's staff define. For the question `budget`,
+ * for example, `budget` is the stored answer and `budget_title` its text.
  */
 export type ClientDemandRecord = Record<string, unknown>

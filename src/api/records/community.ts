@@ -4,9 +4,8 @@ import type { AroundRecord, Contestant, Label, Located, Picture, Rooms } from '.
 import type { PersonRecord, ShopRecord } from './person'
 
 /**
- * The average home price in a residential community in one month. Two pages show these prices in a chart, and the
- * server uses different fields for them. For the page of the community, it sends `price`, `year` and `month`. For the
- * page of a listing in the community, it sends the same average price as `dj`, and the month as `date_add`.
+ * The average home price in a community in one month. The response for a community has it in `price`, `year` and
+ * `month`, the response for a listing in `dj` and `date_add`.
  */
 export interface PricePoint {
   dj: Numeric

@@ -18,7 +18,7 @@ export interface NewsRecord extends Likeable, ShareTexts {
   content?: string
   author?: string
   source?: string
-  /** The time at which the article was published. "0000-00-00 00:00:00" means that this time was never set. */
+  /** When the article was published. "0000-00-00 00:00:00" means that this was never set. */
   publish_at?: string
   created_at?: string
   clicks?: number
@@ -36,10 +36,7 @@ export interface CommentRecord extends Likeable {
   object_id?: number
   /** The id of the comment to which this one replies. It is 0 if this comment is not a reply. */
   pid?: Numeric
-  /**
-   * The project, community or shop that the comment is about. In a list of comments, it is only present if the request
-   * has the parameter `load_object`.
-   */
+  /** The project, community or shop that the comment is about. A list only has it with the parameter `load_object`. */
   object?: Link
   publish_at?: string
   created_at?: string
@@ -49,22 +46,19 @@ export interface CommentRecord extends Likeable {
   sub_comments_count?: number
   /** 1 if a moderator has approved the comment. */
   checked?: Numeric
-  /** Whether the author of the comment is an adviser of the new-home project that the comment is about. */
+  /** Whether the author is an adviser of the new-home project that the comment is about. */
   in_houses?: boolean
-  /** The user agent of the browser or phone with which the comment was written. Only the site's staff see it. */
+  /** The browser or phone with which the comment was written. Only the site's staff see it. */
   user_agent?: string
 }
 
 /**
- * The average ratings that a project, a community or a shop has received. `average_score` is the overall rating. The
- * others are for single aspects, such as the price. A shop only has `score1` to `score3`.
+ * The average ratings in reviews. `average_score` is the overall rating, the others are for single aspects, such as the
+ * price. A shop only has `score1` to `score3`.
  */
 export interface CommentSummaryRecord extends Counts<'average_score' | `score${1 | 2 | 3 | 4 | 5}`> {
   num_comment?: number
-  /**
-   * The tags that reviewers can select, such as "交通方便" (good transport). `value` is the number of reviews with this
-   * tag.
-   */
+  /** The tags that reviewers can select, such as "交通方便" (good transport), with the number of reviews that have them. */
   tag?: Tally[]
 }
 
@@ -81,17 +75,11 @@ export interface QuestionRecord {
   best_answer?: CommentRecord
   /** The answer with the most likes. Despite the plural name, this is a single answer. */
   like_answers?: CommentRecord
-  /**
-   * The answers that one user has given to this question. Only present in a list of the questions that this user has
-   * answered, for example on the page of their shop.
-   */
+  /** The answers by one user. Only present in the list of questions that this user has answered. */
   my_answers?: CommentRecord[]
 }
 
-/**
- * The number of posts by type: "all" for all posts, "is_video" for posts with a video, "is_image" for posts with
- * pictures.
- */
+/** The number of posts by type: "all", "is_video" (with a video) or "is_image" (with pictures). */
 export type MomentCounts = Record<string, { title: string; count: Numeric }>
 
 /** A short post by an adviser or a broker, as in a social network. The server also calls it a moment or a trend. */
@@ -119,10 +107,7 @@ export interface MomentRecord extends Likeable {
   house?: HouseRecord
   community_id?: number
   community?: CommunityRecord
-  /**
-   * The type of the listing to which the post links: "sales" for a resale listing, "rents" for a rental listing. Empty
-   * if the post links to no listing.
-   */
+  /** "sales" if the post links to a resale listing, "rents" if it links to a rental listing. Otherwise empty. */
   object_type?: string
   object_id?: number
   object?: SaleRecord & RentRecord
@@ -134,30 +119,21 @@ export interface PosterRecord {
   title?: string
 }
 
-/** The site's settings for the posters that users can create and share. All sizes are in pixels of the poster. */
+/**
+ * The site's settings for the posters that users can create and share. A poster has a background picture, and a strip
+ * with a QR code. All sizes are in pixels.
+ */
 export interface PosterSettings {
-  /** The maximum width of the poster's background picture, in pixels. The app scales down a wider picture. */
+  /** The maximum width of the background picture. The app scales down a wider picture. */
   poster_width?: Numeric
-  /** The side length of the square QR code on the poster, in pixels. */
+  /** The side length of the QR code. */
   poster_qrcode?: Numeric
-  /**
-   * Every poster has a strip with a QR code. If this is 1, the strip covers the lower part of the background picture.
-   * Otherwise, the app adds the strip below the picture.
-   */
+  /** 1 if the strip with the QR code covers a part of the background picture. Otherwise, it is below the picture. */
   poster_fixed?: Numeric
-  /**
-   * The colour of the strip with the QR code, such as "#ffffff". Only used if `poster_fixed` is 1. The strip then
-   * covers the lower part of the poster's background picture.
-   */
+  /** The colour of the strip with the QR code. Only used if `poster_fixed` is 1. */
   poster_color?: string
-  /**
-   * Users can create posters and share them. A poster can show a logo next to its QR code, and this is the URL of that
-   * logo. By default, it is the site's logo.
-   */
+  /** The URL of the logo next to the QR code. By default, it is the site's logo. */
   poster_image?: string
-  /**
-   * The account types, such as "agent" (a broker), whose posters show the user's own name and picture next to the QR
-   * code. The posters of all other users show the site's logo.
-   */
+  /** The account types whose posters show the user's name and picture next to the QR code, instead of a logo. */
   poster_account?: string[]
 }

@@ -21,10 +21,10 @@ export interface PriceCountRecord {
   houses_ratio_qn?: Numeric
   /** The change in the average price of resale homes since the same month of the previous year, in percent. */
   sales_ratio_qn?: Numeric
-  /** The number of resale homes that were sold in the city in the month of this record. */
+  /** The number of resale homes that were sold in the month. */
   sales_deal?: Numeric
   sales_deal_ratio?: Numeric
-  /** The average price of the resale homes that were sold in the month of this record, in yuan per ㎡. */
+  /** The average price of the resale homes that were sold in the month, in yuan per ㎡. */
   sales_price_deal?: Numeric
   sales_price_deal_ratio?: Numeric
 }

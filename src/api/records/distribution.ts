@@ -3,22 +3,16 @@ import type { HouseRecord } from './house'
 import type { Picture } from './parts'
 import type { PersonRecord } from './person'
 
-/**
- * A firm that sells the homes of a new-home project for a commission. The server calls it a channel merchant. Users can
- * apply to join the firm.
- */
+/** A firm that sells the homes of a new-home project for a commission. Users can apply to join it. */
 export interface ChannelRecord extends PersonRecord {
   company?: string
-  /**
-   * The logged-in user's application to join this channel merchant (a firm that sells new homes for a commission).
-   * Missing if the user has not applied.
-   */
+  /** The logged-in user's application to join this firm. Missing if they have not applied. */
   application?: { status_title?: string }
 }
 
 /**
  * A new-home project whose homes brokers can sell for a commission. A broker registers a client with the project, and
- * earns the commission if this client buys a home there. Besides brokers, the project can admit other users as well.
+ * earns the commission if this client buys a home there.
  */
 export interface DistributionRecord {
   id: number
@@ -31,10 +25,7 @@ export interface DistributionRecord {
   user_id?: number
   user?: PersonRecord
 
-  /**
-   * The commission for each home sold. If `commission_type` is 1, it is in yuan. If `commission_type` is 2, it is in
-   * percent of the home's price.
-   */
+  /** The commission for each home: in yuan if `commission_type` is 1, or in percent of the home's price if it is 2. */
   commission?: Numeric
   commission_type?: Numeric
   commission_desc?: string
@@ -52,10 +43,7 @@ export interface DistributionRecord {
   call_excuse?: string
   house_features?: string
 
-  /**
-   * The contact persons at a new-home project, for brokers and others who sell its homes for a commission. The server's
-   * name is misleading: these people do not live there.
-   */
+  /** The contact persons at the project. The server's name is misleading: these people do not live there. */
   residents?: PersonRecord[]
   agents_count?: number
   clients_count?: number
@@ -66,18 +54,15 @@ export interface DistributionRecord {
   has_joined_channel?: Flag
 }
 
-/**
- * A client whom a broker has registered with a new-home project. If the client buys a home there, the broker earns a
- * commission.
- */
+/** A client whom a broker has registered with a new-home project. */
 export interface ClientReportRecord {
   id: number
   name: string
   phone: string
   house?: Pick<HouseRecord, 'id' | 'title'>
   /**
-   * The new-home project for which the client is registered. If `enable_location_clock` is 1, the app must send the
-   * phone's position when somebody records that they have shown the project to the client.
+   * If `enable_location_clock` is 1, the app must send the phone's position when somebody records that they have shown
+   * the project to the client.
    */
   distribution?: { enable_location_clock?: Numeric }
   /** The broker who has registered the client. */
@@ -85,7 +70,7 @@ export interface ClientReportRecord {
   status: Numeric
   status_tran?: string
   created_at?: string
-  /** The price that the client wants to pay for a home, as text. The server calls this price the client's intention. */
+  /** The price that the client wants to pay for a home, as text. The field's name is misleading. */
   intention_title?: string
   remark?: string
   visit_time?: string
@@ -101,10 +86,7 @@ export interface ClientReportRecord {
 /** The commission for a home that was sold to a registered client. */
 export interface CommissionLogRecord {
   id: number
-  /**
-   * The id of the user who earns the commission. The client may have been registered by another user, whose id is
-   * `report_user_id`.
-   */
+  /** The user who earns the commission. The client may have been registered by another user, `report_user_id`. */
   user_id: number
   user?: PersonRecord
   report_user_id?: number
@@ -113,12 +95,12 @@ export interface CommissionLogRecord {
   distribution?: { title?: string }
   /** The details of the sale. `amount` is the price in 万 (10,000 yuan), `sale_num` is the number of homes sold. */
   info?: { room_no?: string; deal_time?: string; sale_num?: Numeric; amount?: Numeric; images?: Picture[] }
-  /** Whether the project has settled the broker's commission: 0 is "待结算" (pending), 1 is "已结算" (settled). */
+  /** 0 if the commission is pending ("待结算"), 1 if it is settled ("已结算"). */
   checked: Numeric
 }
 
 export interface DistributionStatRecord {
-  /** The commission that the user has earned and can withdraw now, in yuan. */
+  /** The commission that the user can withdraw now, in yuan. */
   commissions?: Numeric
   clients?: number
   look_clients?: number
@@ -143,9 +125,9 @@ export interface CommissionApplicationRecord {
   created_at?: string
   /** A note by the user who wants to withdraw the commission. */
   remark?: string
-  /** A note by the person who has decided whether the user can withdraw the commission. */
+  /** A note by the person who has decided about the request. */
   checked_remark?: string
-  /** A note about the bank transfer with which the user gets the commission. */
+  /** A note about the bank transfer. */
   arrive_remark?: string
 }
 
@@ -161,7 +143,7 @@ export interface MemberApplicationRecord {
   type: Numeric
   distribution?: { title?: string }
   user?: PersonRecord
-  /** Whether the application to sell a project's homes has been accepted: 0 is undecided, 1 accepted, 2 refused. */
+  /** The state of the application: 0 undecided, 1 accepted, 2 refused. */
   status: Numeric
   failed_reason?: string
 }
@@ -185,14 +167,8 @@ export interface TeamConfigRecord {
   id: number
   enabled: Numeric
   position_title?: string
-  /**
-   * The keys of membership levels, such as "adviser_2". Only users with one of these levels can get this position in
-   * the sales team.
-   */
+  /** The keys of the membership levels whose users can get this position, such as "adviser_2". */
   role_key?: string | string[]
-  /**
-   * The ids and keys of the membership levels that qualify a user for this position in the team. `role_key` contains
-   * the same levels without their ids.
-   */
+  /** The same membership levels as in `role_key`, with their ids. */
   role_info?: { id: number; key: string }[]
 }

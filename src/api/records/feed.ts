@@ -15,16 +15,16 @@ export interface ActivityFeedRecord {
   /** The id of the offer, such as a group buy. Offers of different types can have the same id. */
   id: number
   /**
-   * The type of the offer: "groupbuys", "red_packets" (vouchers), "condo_tours" (viewing tours) or "house_activities"
-   * (other offers). The field's name is misleading, because this is a key and not a title.
+   * "groupbuys", "red_packets" (vouchers), "condo_tours" (viewing tours) or "house_activities" (other offers). The
+   * field's name is misleading, because this is a key and not a title.
    */
   activity_type_title: string
   title?: string
   house_id?: number
   house?: Link
-  /** The new-home projects that a viewing tour visits. Only viewing tours have this field. */
+  /** The new-home projects that a viewing tour visits. */
   houses?: Link[]
-  /** The value of a voucher, in yuan. Only vouchers have this field. */
+  /** The value of a voucher, in yuan. */
   amount?: Numeric
   date_end?: string
   enroll_count?: number
@@ -43,8 +43,8 @@ export interface PanoRecord extends OfProject {
 }
 
 /**
- * The content of an update about a new-home project. Which fields are present depends on the type of the update. An
- * update about prices, for example, has a `price`.
+ * The content of an update about a new-home project. Each type of update has other fields: an update about prices, for
+ * example, has a `price`.
  */
 interface DynamicObjectRecord extends Rooms {
   /** A note about the new prices, such as "在售楼栋价格更新" (new prices for the buildings on sale). */
@@ -53,7 +53,7 @@ interface DynamicObjectRecord extends Rooms {
   discount?: string
   /** The price of a home for the participants of a group buy. */
   tgj?: Numeric
-  /** The market price of a home in a group buy. The app shows it crossed out, next to the group price `tgj`. */
+  /** The market price of a home in a group buy. The app crosses it out, next to the group price `tgj`. */
   scj?: Numeric
   date_end?: string
   money?: Numeric
@@ -75,8 +75,8 @@ interface DynamicObjectRecord extends Rooms {
 export interface DynamicRecord extends OfProject {
   id: number
   /**
-   * What an update about a new-home project contains: "house_prices", "groupbuys", "panos" (panoramas), "house_news",
-   * "videos", "photos", "red_packets" (vouchers) or "house_types" (floor plans).
+   * The type of the update: "house_prices", "groupbuys", "panos" (panoramas), "house_news", "videos", "photos",
+   * "red_packets" (vouchers) or "house_types" (floor plans).
    */
   object_type: string
   object_id?: Numeric

@@ -1,6 +1,6 @@
 import type { Flag, Numeric } from '../types'
 
-/** The type of a form field. It decides which input component the form shows for this field. */
+/** The type of a form field. It decides which input component the form shows. */
 export type FormFieldType =
   | 'title'
   | 'hidden'
@@ -44,15 +44,12 @@ type PatternRuleName =
   | 'isPassword'
   | 'isIframe'
 
-/**
- * A rule for the text that the user types into a field: a pattern such as "isEmail", or a minimum length such as
- * "isLength_6".
- */
+/** A rule for the typed text: a pattern such as "isEmail", or a minimum length such as "isLength_6". */
 export type FormRuleName = PatternRuleName | `isLength_${number}`
 
 /**
- * The rule that a field must not be empty. The app adds this rule to each field that is `required`. It comes before the
- * field's other rules, because a `RemoteRule` would otherwise search the server for an empty value.
+ * The app adds this rule to each `required` field. It comes before the field's other rules, because a `RemoteRule`
+ * would otherwise search the server for an empty value.
  */
 interface RequiredRule {
   required: true
@@ -60,31 +57,24 @@ interface RequiredRule {
 }
 
 /**
- * A rule that searches the server for the typed value. The value is invalid if the search finds a record, for example
- * another user with the same nickname. With `reverse`, the value is invalid if the search finds nothing.
+ * A rule that searches the server for the typed value. The value is invalid if the search finds a record, such as
+ * another user with the same nickname. With `reverse`, it is invalid if the search finds nothing.
  */
 export interface RemoteRule {
   /**
-   * The request that asks the server whether the typed value is allowed, such as a nickname that nobody else has. In
-   * `query`, a text in brackets such as "[phone]" is a placeholder for the typed value. `message` is the error that the
-   * app shows if the value is not allowed. The name `sql` is misleading, because
-   * this is not SQL.
+   * The search request, and the error message for an invalid value. In `query`, a text in brackets such as "[phone]" is
+   * a placeholder for the typed value. The name `sql` is misleading, because this is not SQL.
    */
   sql: { url: string; query: FormQuery; message: string }
   reverse?: boolean
-  /**
-   * The name of a route, only for a rule with `reverse`. Such a rule requires that the server has a record with the
-   * typed value, for example a user with this phone number. If there is none, the app shows an error dialog. When the
-   * user confirms this dialog, the app opens the route.
-   */
+  /** The name of the route that opens when the user confirms the error message. Only for a rule with `reverse`. */
   path?: string
 }
 
 export type FormRule = FormRuleName | RequiredRule | RemoteRule
 
 /**
- * An option that the user can select in a form field. Any record from the server can be an option, for example a
- * residential community. The field's `value_key` says which property of the record the form posts.
+ * An option that the user can select in a form field. Any record from the server can be an option, such as a community.
  */
 export interface FormOption {
   key?: string | number
@@ -94,134 +84,106 @@ export interface FormOption {
   [member: string]: unknown
 }
 
-/**
- * One row of a star rating, such as "服务态度" (service). `value` is the key under which the form posts the number of
- * stars.
- */
+/** One row of a star rating, such as "服务态度" (service). The form posts the number of stars under the key `value`. */
 export type StarAspect = { value: string; label: string; desc?: string }
 
 /**
- * A promotion that the user can buy for a listing, such as 7 days at the top of the search results. `value` is the
- * amount (here 7), and `price` is the normal price in yuan. The user pays `discount` percent of this price.
+ * A promotion that the user can buy for a listing. For 7 days at the top of the search results, `value` is 7. The user
+ * pays `discount` percent of `price`, which is in yuan.
  */
 export type PromotionPlan = { id: Numeric; title?: string; value?: Numeric; price?: Numeric; discount?: Numeric }
 
 /**
- * A tab on which the user can buy one kind of promotion for a listing, such as a place at the top of the search
- * results. `data` is the list of plans to choose from, and the form posts the `id` of the chosen plan as the value of
- * `key`. `unit` is the unit of each plan's `value`, by default "天" (days).
+ * A tab with the plans for one kind of promotion. The form posts the `id` of the chosen plan as the value of `key`.
+ * `unit` is the unit of each plan's `value`, by default "天" (days).
  */
 export type PromotionTab = { key: string; title: string; unit?: string; data?: PromotionPlan[] }
 
 /**
- * A button below a textarea, for text templates: texts that the user has saved to use them again. With the type "user",
- * the button inserts such a template. With the type "save", it saves the typed text as a new one.
+ * A button below a textarea. With the type "user", it inserts a text that the user has saved before. With the type
+ * "save", it saves the typed text.
  */
 export interface TemplateButton {
   title: string
   type: 'user' | 'save'
-  /**
-   * The category of the text templates that this button offers or saves, such as "content". A text template is a text
-   * that the user has saved to use it again.
-   */
+  /** The category of the saved texts, such as "content". */
   key: string
 }
 
 /**
- * The settings for two kinds of form fields. In the first kind, the user searches the server for a record, such as a
- * residential community, and selects it. In the second kind, the user selects a metro station from a list, so these
- * fields only need `key` and `nodes`. The name `sql` is misleading, because the settings contain no SQL.
+ * The settings for a field in which the user searches the server for a record. A field for a metro station also uses
+ * them, but only `key` and `nodes`. The name `sql` is misleading, because this is not SQL.
  */
 interface FormSql {
   url?: string
   /**
-   * The parameters of the search request. `search_key` is the name of the parameter that contains the typed keyword, by
-   * default "title". A value in brackets, such as "[id]", is a placeholder for the parameter `id` in the URL of the
-   * current page.
+   * The parameters of the search. `search_key` is the name of the parameter for the typed keyword, by default "title".
+   * A value in brackets, such as "[id]", is a placeholder for a parameter in the URL of the page.
    */
   query?: FormQuery
   /**
-   * The sibling fields (other fields in the same form) that get data from the selected record. For example,
-   * `{ uid: 'id' }` copies the record's `id` to the field `uid`.
+   * The other fields of the form that get data from the selected record. For example, `{ uid: 'id' }` copies the
+   * record's `id` to the field `uid`.
    */
   alias?: Record<string, string>
-  /**
-   * Only for a field in which the user selects a metro line and one of its stations. The form posts the line and the
-   * station as two separate values. This property is the name of the station's value, such as "cate_metro".
-   */
+  /** Only for metro stations: the key under which the form posts the station, such as "cate_metro". */
   key?: string
-  /**
-   * The name of the property that contains the child options of an option, such as the stations of a metro line. The
-   * default is "nodes".
-   */
+  /** The property that contains the child options, such as the stations of a metro line. The default is "nodes". */
   nodes?: string
 }
 
 /**
- * The request that loads the options of a field, if they depend on the values of one or two sibling fields (other
- * fields in the same form). For example, the listings that the user can select may depend on the selected community.
+ * The request for the options of a field, if they depend on the values of one or two other fields. For example, the
+ * listings to select from may depend on the selected community.
  */
 export interface RelateParams {
   url: string
-  /** The key of the sibling field on whose value the options depend, such as "object_type". */
+  /** The key of the field on which the options depend, such as "object_type". */
   key: string
-  /** The key of a second sibling field on whose value the options depend, such as "community_id". */
+  /** The key of a second field on which the options depend, such as "community_id". */
   key1?: string
   /**
-   * The parameters of the request for the options. A value in brackets, such as "[community_id]", is a placeholder for
-   * the value of the sibling field `community_id`.
+   * The parameters of the request. A value in brackets, such as "[community_id]", is a placeholder for the value of
+   * that field.
    */
   query: FormQuery
-  /**
-   * Despite the name, these are the parameters in `query` that must have a value, joined by ",". The app does not load
-   * the options until all of them have one.
-   */
+  /** The parameters that need a value before the app sends the request, joined by ",". The name is misleading. */
   isNull?: string
 }
 
 /**
- * The definition of a field in a form. `Option` is the type of the entries in `options`, and its default suits most
- * fields. Only two kinds of fields need another type: star ratings (`StarAspect`), and fields in which the user buys
- * promotions for a listing (`PromotionTab`).
+ * The definition of a form field. Only star ratings and fields for promotions need another type of `Option`:
+ * `StarAspect` and `PromotionTab`.
  */
 export interface FormFieldRecord<Option = FormOption | string> {
   type: FormFieldType
-  /** The name under which the form posts the value of this field. A section title is also a field, but has no key. */
+  /** The key under which the form posts the value. A section title is also a field, but has no key. */
   key?: string
   label?: string
   value?: unknown
   /**
    * Whether the user must fill in this field. If not, a field with a single choice also offers the option "不限" (any).
-   * In a new record, this option is usually preselected, so the form posts its value if the user selects nothing: 0 if
-   * the values of the other options are numbers, "不限" if `value_key` is "title", and otherwise an empty text.
+   * The form posts this option as 0 if the other options have numbers as values, as "不限" if `value_key` is "title", and
+   * otherwise as an empty text.
    */
   required?: boolean
   rules?: FormRule[]
-  /**
-   * The position of the field in the form. The form sorts its fields by this number, which is 0 by default. Fields with
-   * the same number stay in the order in which they are defined.
-   */
+  /** The form sorts its fields by this number, which is 0 by default. Fields with the same number keep their order. */
   sort?: number
-  /**
-   * With "add", the form only shows this field when the user creates a record. With "exit", which means
-   * "edit" here, it only shows the field when the user edits a record.
-   */
+  /** "add" if the field is only for new records, "exit" if it is only for existing ones. "exit" means "edit" here. */
   display?: 'add' | 'exit'
   /** The account types whose users see this field, joined by ",". If it is missing, all users see the field. */
   display_account_type?: string
   placeholder?: string
   /**
-   * The name of the HTML input. On a hidden field, two names have a special effect: "uid" sets the field's value to the
-   * id of the user, and "user_agent" sets it to the brand and the model of the phone.
+   * The name of the HTML input. A hidden field with the name "uid" gets the user's id as its value. With the name
+   * "user_agent", it gets the brand and the model of the phone.
    */
   name?: string
   icon?: string
-  /** The unit that the form shows after the input, as HTML. For example, "m&sup2;" stands for m². */
+  /** The unit after the input, as HTML. For example, "m&sup2;" stands for m². */
   unit?: string
-  /**
-   * A hint for the user. A form with labels shows the hint below the input. A radio field that is `disabled` also shows
-   * the hint as a toast when the user taps the field.
-   */
+  /** A hint below the input, in forms with labels. A `disabled` radio field also shows it as a toast after a tap. */
   tips?: string
   disabled?: boolean
   multiple?: boolean
@@ -232,65 +194,40 @@ export interface FormFieldRecord<Option = FormOption | string> {
    * maximum number of selected options.
    */
   max?: number
-  /**
-   * The maximum number of pictures in a picture field, or of selected records in a field in which the user searches for
-   * records.
-   */
+  /** The maximum number of pictures, or of selected records in a field in which the user searches for records. */
   limit?: number
 
   // A field can list its options in `options`. Otherwise, properties such as `set_data` say where the app gets them.
   options?: Option[]
-  /**
-   * The key of an option set in the site settings, such as "zxcd" (decoration standards). The user selects from the
-   * options in this set.
-   */
+  /** The key of the option set in the site settings, such as "zxcd" (decoration standards). */
   set_data?: string
-  /**
-   * The site setting that contains the options of this field: "area" for the city's districts, "line" for the city's
-   * metro lines.
-   */
+  /** The site setting with the options: "area" for the city's districts, "line" for its metro lines. */
   set_data_cate?: 'area' | 'line'
-  /**
-   * The path of an API request, such as "agent/community". The records in the response are the options of this field.
-   */
+  /** The path of the API request that returns the options, such as "agent/community". */
   set_data_models?: string
   /**
-   * The URL and the query of the request that loads the options of this field. Without `url`, the app uses the path in
-   * `set_data_models`. In `query`, a value in brackets, such as "[id]", is a placeholder for the parameter `id` in the
-   * URL of the current page.
+   * The URL and the query of the request for the options. The default URL is `set_data_models`. In `query`, a value in
+   * brackets, such as "[id]", is a placeholder for a parameter in the URL of the page.
    */
   set_data_models_params?: { url?: string; query?: FormQuery }
-  /**
-   * The keys of the site settings that this field needs, joined by ",", such as the maximum number of pictures. The
-   * form loads the values of these settings into `data_system`.
-   */
+  /** The site settings that this field needs, joined by ",". The form loads their values into `data_system`. */
   set_data_system?: string
   data_system?: Record<string, unknown>
-  /**
-   * The options of a field whose definition comes from the server, not from `src/forms`. If there are any, they replace
-   * `options`.
-   */
+  /** The options of a field that the server has defined. They replace `options`. */
   category_options?: FormOption[]
   relate_params?: RelateParams
 
   // How this field depends on its sibling fields (the other fields in the same form)
-  /**
-   * The key of a sibling field (another field in the same form) whose value this field needs. An SMS code field, for
-   * example, needs the phone number.
-   */
+  /** The key of another field whose value this field needs. An SMS code, for example, needs the phone number. */
   field?: string
   /**
-   * The keys of the sibling fields (other fields in the same form) whose values this field also sets, joined by ",".
-   * For example, a field in which the user selects a community also sets the field for the city district.
+   * The keys of the other fields that this field also sets, joined by ",". For example, a selected community also sets
+   * the city district.
    */
   update_field?: string
 
   // Only for fields with options
-  /**
-   * An option has several properties, such as `id`, `key` and `title`. When the user selects an option, the form posts
-   * the value of only one of them. `value_key` is the name of this property. The default is "id" for the field type
-   * "cascader", and "key" for all other types.
-   */
+  /** The form posts this property of the selected option. The default is "key", or "id" for the type "cascader". */
   value_key?: string
   children_key?: string
   /** The keys of the options that this field does not offer, joined by ",". */
@@ -299,23 +236,15 @@ export interface FormFieldRecord<Option = FormOption | string> {
   confirm?: string
 
   // For fields in which the user searches the server for a record
-  /**
-   * The settings for a field in which the user searches the server for a record, such as a residential community. The
-   * name `sql` is misleading, because these settings contain no SQL.
-   */
+  /** The settings for the search on the server. The name `sql` is misleading, because this is not SQL. */
   sql?: FormSql
   /** The path of the request that loads records before the user has typed a keyword. */
   default_sql_url?: string
-  /**
-   * The property of the selected record that the field shows as its text, such as "nickname". The default is "title".
-   */
+  /** The field shows this property of the selected record, such as "nickname". The default is "title". */
   complete_key?: string
 
   // Only for picture fields
-  /**
-   * Whether the user can also choose photos from the album of the residential community that they have selected in the
-   * same form.
-   */
+  /** Whether the user can also choose photos from the album of the community that is selected in the form. */
   community_img?: boolean
   crop_width?: number
   crop_height?: number
@@ -325,30 +254,24 @@ export interface FormFieldRecord<Option = FormOption | string> {
   // Properties that only one type of field has
   /** The number of decimal places that the user can type into a number field. The default is 2. */
   decimal?: number | string
-  /**
-   * Only for a text field with a phone number. If a logged-in user types another number than that of their account, the
-   * app asks them whether the number is correct.
-   */
+  /** Only for a phone number: the app asks the user to confirm a number that is not that of their account. */
   only_self?: boolean
-  /** The label of a button below a textarea. After a tap on this button, the user can select a preset text. */
+  /** The label of a button below a textarea. The button offers preset texts. */
   button?: string
   buttons?: TemplateButton[]
-  /**
-   * Whether a date field also asks for the time of day. The user can then only select a time in the future, unless
-   * `past` is true.
-   */
+  /** Whether a date field also asks for the time of day. This time must be in the future, unless `past` is true. */
   timer?: boolean
   past?: boolean
   /** What the user needs the SMS code for, such as "register". The default is "login". */
   code_type?: string
   /**
-   * Only for a field with which the user accepts an agreement: the id of the group buy to which the agreement belongs.
-   * If it is missing or 0, the user accepts an agreement of the site, such as the privacy terms.
+   * The id of the group buy whose agreement the user accepts. Without it, the user accepts an agreement of the site,
+   * such as the privacy terms.
    */
   agreement_id?: number | string
   /**
-   * The text inputs in a field of the type "textbank", such as the bank and the account number. The form posts all
-   * their texts together, as one JSON text.
+   * The text inputs in a field of the type "textbank", such as the bank and the account number. The form posts their
+   * texts together, as JSON.
    */
   dynamic_key?: FormFieldRecord[]
 }

@@ -7,15 +7,14 @@ import type { Numeric } from '../types'
 export type BuyerGroup = 'rcf' | 'wfjt' | 'yfjt'
 
 /**
- * Figures for each group of buyers in a housing lottery: the number of flats (`nums`) and of applications
- * (`apply_nums`), the percentage of applications that pass the review (`pass_rate`), and the percentage that win a flat
- * (`win_rate`).
+ * For each group of buyers: the number of flats (`nums`), the number of applications (`apply_nums`), and the
+ * percentages of applications that pass the review (`pass_rate`) and win a flat (`win_rate`).
  */
 type GroupFigures = Partial<Record<`${BuyerGroup}_${'nums' | 'apply_nums' | 'win_rate' | 'pass_rate'}`, Numeric>>
 
 /**
- * The texts that are published during a housing lottery, as HTML: the sales plan, the list of buyers who can take part,
- * and the result. Each text is empty until it is published.
+ * The texts about a housing lottery, as HTML: the sales plan, the buyers who can take part, and the result. Each text
+ * is empty until it is published.
  */
 export type LotteryText = 'sale_plan' | 'intention_publicize' | 'lottery_result'
 
@@ -31,9 +30,8 @@ export interface HouseLotteryRecord extends GroupFigures, Partial<Record<Lottery
   /** The buildings whose flats are sold in this housing lottery. */
   house_build_info?: { title: string }[]
   /**
-   * The first and the last day of each stage of the housing lottery. The field names start with the keys of the option
-   * set "house_lottery" in the site settings. This set does not contain "intention_apply", the time in which buyers can
-   * apply: from `intention_apply_start_date` to `intention_apply_end_date`.
+   * The first and the last day of each stage, such as `intention_apply_start_date` for the applications. The other
+   * stages are in the option set "house_lottery" of the site settings.
    */
   [date: `${string}_${'start' | 'end'}_date`]: string | undefined
 }

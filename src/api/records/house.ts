@@ -17,10 +17,7 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   content?: string
   user_id?: number
   user?: PersonRecord
-  /**
-   * It is not known whose id this is. If it is empty, advisers can apply to work for the project, with a button on the
-   * project's page.
-   */
+  /** If this id is empty, advisers can apply to work for the project. It is not known whose id it is. */
   origin_user_id?: number
   advisers?: ShopRecord[]
   /** The phone number of the project's sales office. */
@@ -29,13 +26,13 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   phone_extnum?: string
 
   /**
-   * The price of the project's homes, in the unit `dj_unit_title`. Two values are special: 0 means that there is no
-   * price yet, and 1 means that each home has its own price.
+   * The price of the homes, in the unit `dj_unit_title`. 0 means that there is no price yet, 1 that each home has its
+   * own price.
    */
   dj?: Numeric
   dj_type_title?: string
   dj_unit_title?: string
-  /** A note about the price of the project's homes, for example that it is only an average. */
+  /** A note about the price, for example that it is only an average. */
   bdsm?: string
   price?: { house_type_title: string; value: Numeric; unit_title: string }[]
   /** The floor area of the smallest homes in the project, in ㎡. */
@@ -79,26 +76,21 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   /** The number of the project's pre-sale certificate, which allows the developer to sell unfinished homes. */
   xkzh?: string
 
-  /**
-   * A cover that fills the screen when a visitor opens the project's page. The app shows it until `flagship_expire`.
-   */
+  /** A cover that fills the screen when a visitor opens the project's page. It is shown until `flagship_expire`. */
   flagship?: { title?: string; is_display?: Numeric; bg_img?: string; logo?: string }
   flagship_expire?: string
   compute_relation_count?: { count_videos: number; count_panos: number; count_photos: number }
 
   /** 1 if the project's page invites buyers to a group chat. */
   qun_switch?: Flag
-  /**
-   * The WeChat account that buyers add as a friend to join the group chat. If it is empty, the app shows the WeChat
-   * account of the site.
-   */
+  /** The WeChat account that buyers add to join the group chat. By default, it is the account of the site. */
   qun_number?: string
   qun_show_title?: string
   qun_qrcode?: string
 
   is_bookmark?: Flag
   is_subscribe?: Flag
-  /** Whether the logged-in user has booked a viewing of the project. The misspelled name comes from the server. */
+  /** Whether the logged-in user has booked a viewing. The misspelled name comes from the server. */
   my_appoinment?: boolean
 
   corner_mark?: string
@@ -107,43 +99,29 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   num_photo?: number
   num_video?: number
   num_pano?: number
-  /**
-   * News about the project's pre-sale certificates, which allow the developer to sell unfinished homes. The server's
-   * name is misleading.
-   */
+  /** News about the project's pre-sale certificates. The field's name is misleading. */
   houses_news?: Link[]
-  /**
-   * The position of the project in the ranking that the user is looking at, counted from 1. It does not come from the
-   * server: the page with the ranking sets it.
-   */
+  /** The position of the project in a ranking, counted from 1. The page with the ranking sets it, not the server. */
   ranking_sort?: number
 }
 
-/**
- * Settings for the page of a project. The site's staff can change them. For most of them, 1 means on and 0 means off.
- */
+/** Settings for the page of a project. For most of them, 1 means on and 0 means off. */
 interface HouseSwitches {
   config_navigation_menu?: Flag
-  /** Whether the project's page has a link to the posts of the project's advisers. The field's name is misleading. */
+  /** Whether the page has a link to the posts of the project's advisers. The field's name is misleading. */
   config_real_time_kinematic?: Flag
-  /**
-   * Which reviews the project's page shows: 1 for the reviews of all users, 0 for those that the site's editors have
-   * selected.
-   */
+  /** 1 if the page shows the reviews of all users, 0 if it only shows those that the site's editors have selected. */
   config_comment_switch?: Flag
   config_bottom_recommend?: Flag
   config_choose_room?: Flag
   config_marketing_control?: Flag
   config_popup_type?: 'house_ad' | 'house_yuyue' | 'house_dingyue' | 'house_close'
   /**
-   * 0 if the app dials the project's own phone number. Otherwise, the app dials a privacy number: a number that
-   * forwards the call, so that the caller and the project do not see each other's real number.
+   * 0 if the app dials the project's own phone number. Otherwise, it dials a privacy number, which forwards the call
+   * and hides the real numbers.
    */
   config_middle_phone?: Numeric
-  /**
-   * Whether the phone button on the project's page shows a list of advisers to call. Otherwise, it calls the sales
-   * office.
-   */
+  /** Whether the phone button shows a list of advisers to call. Otherwise, it calls the sales office. */
   config_house_phone?: Flag
 }
 
@@ -183,7 +161,7 @@ interface HouseSheet {
   jzlb_title?: Label[]
   /** The heights of the project's buildings, such as low-rise or high-rise. */
   lcs_title?: Label[]
-  /** How long the buyers own their homes, as a string with the unit: "70年" (70 years). `Numeric` includes strings. */
+  /** How long the buyers own their homes, such as "70年" (70 years). */
   cqnx?: Numeric
   /** The plot ratio: the total floor area of the project's buildings, divided by the area of its land. */
   rjl?: Numeric
@@ -191,16 +169,14 @@ interface HouseSheet {
   lhl?: Numeric
   parking_spot?: string
   car_price?: string
-  /** A text about the number of floors in the project's buildings, such as "18层" (18 floors). */
+  /** The number of floors in the buildings, as text, such as "18层" (18 floors). */
   lczk?: string
   pjt_progress?: string
-  /**
-   * The fee for the management of the project's buildings, with its unit, such as "3.5元/㎡/月" (yuan per ㎡ and month).
-   */
+  /** The management fee with its unit, such as "3.5元/㎡/月" (yuan per ㎡ and month). */
   wyf?: string
-  /** A note that explains the fee in `wyf`. */
+  /** A note that explains the management fee. */
   wyfms?: string
-  /** The name of the company that manages the project's buildings. */
+  /** The name of the company that manages the buildings. */
   wygs?: string
   totalfloor?: Numeric
   facades?: string
@@ -214,10 +190,7 @@ interface HouseSheet {
   toilets?: string
   buildingfacilities?: string[]
   buildingfacilities_title?: Label[]
-  /**
-   * The selling points of the project, as HTML. The app shows them on the page with the project's details, together
-   * with the descriptions in `kernel`, `house_type_advantage` and `region_recommend`.
-   */
+  /** The selling points of the project, as HTML. The app shows them together with the three descriptions below. */
   sell_point?: string
   kernel?: string
   house_type_advantage?: string
@@ -245,11 +218,11 @@ export interface HouseTypeRecord extends Rooms {
   house_pano?: { id: number; url?: string; name?: string }
   /** The number of walk-in closets, as text, such as "1衣帽间". */
   yimaojian_title?: string
-  /** The floor area of a home with this floor plan, in ㎡. */
+  /** The floor area, in ㎡. */
   mj?: Numeric
-  /** The price of a home with this floor plan, in yuan per ㎡. */
+  /** The price, in yuan per ㎡. */
   dj?: Numeric
-  /** The down payment for a home with this floor plan, in tenths of the price. For example, 3 means 30 %. */
+  /** The down payment, in tenths of the price. For example, 3 means 30 %. */
   ratio?: Numeric
   cate_status_title?: string
   cate_status_color?: string

@@ -19,10 +19,7 @@ export interface ProjectOffer {
 }
 
 export interface AppointmentRecord extends LeadRecord {
-  /**
-   * The project or listing that the visitor wants to view. If this field is missing, `title` contains the name of the
-   * project or listing.
-   */
+  /** The project or listing that the visitor wants to view. If this field is missing, its name is in `title`. */
   object?: { title?: string }
   title?: string
   /** The time at which the visitor wants to view the home. */
@@ -30,10 +27,7 @@ export interface AppointmentRecord extends LeadRecord {
   intention_title?: string
 }
 
-/**
- * A follow-up: an adviser's or a broker's note about a contact with a visitor who has booked a viewing or is looking
- * for a home.
- */
+/** A follow-up: a note by an adviser or a broker about a contact with a visitor. */
 export interface FollowRecord {
   id: Id
   user_id?: Id
@@ -67,14 +61,11 @@ export interface HouseSubscriptionRecord extends LeadRecord {
 }
 
 /**
- * A visitor's sign-up for an offer. The visitor gets a code and shows it at the sales office of the project. The staff
- * there mark the code as used.
+ * A visitor's sign-up for an offer. The visitor gets a code and shows it at the sales office of the project, where the
+ * staff mark it as used.
  */
 export interface RedeemableRecord extends LeadRecord {
-  /**
-   * Whether the visitor has redeemed the code that they got for signing up, for example for a group buy. 0 or empty
-   * means that the code is still unused.
-   */
+  /** Whether the visitor's code has been used. 0 or empty means no. */
   status?: Numeric
   date_valid?: string
 }

@@ -3,16 +3,11 @@ import type { CommunityRecord } from './community'
 import type { Label, Located, Picture, Rooms, ShareTexts } from './parts'
 import type { PersonRecord } from './person'
 
-/**
- * The fields that both resale and rental listings have. A listing can also be for an office, a shop, a factory or land.
- */
+/** The fields of both resale and rental listings. A listing can also be for an office, a shop, a factory or land. */
 export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industrial, Shop, Office {
   id: number
   title: string
-  /**
-   * The key of the property's category, such as "sale_xzl" (office for sale). The category decides which other fields
-   * are present.
-   */
+  /** The key of the category, such as "sale_xzl" (office for sale). It decides which other fields are present. */
   cate_type?: string
   cate_type_title?: string
   /** The description of the property, as HTML. */
@@ -22,10 +17,7 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
 
   user_id?: number
   user?: PersonRecord
-  /**
-   * The name of the person to contact about the listing. The app only shows it if the listing is by an ordinary member,
-   * not by a broker.
-   */
+  /** The name of the contact person. The app only shows it if the listing is by an ordinary member, not by a broker. */
   xingming?: string
   phone?: string
   phone_extnum?: string
@@ -44,14 +36,14 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   date_refresh?: string
   /** The listing is pinned to the top of lists while this field is not empty. */
   date_top?: string
-  /** The listing is marked as recommended until this time. This is a promotion that the user has paid for. */
+  /** The listing is marked as recommended until this time. The user pays for this. */
   date_recommend?: string
-  /** The title of the listing is red until this time. This is a promotion that the user has paid for. */
+  /** The title of the listing is red until this time. The user pays for this. */
   date_red?: string
 
   community_id?: number
   community_title?: string
-  /** The community in which the property is. The server leaves it out in a list of listings. */
+  /** The community in which the property is. Missing in a list of listings. */
   community?: CommunityRecord
 
   thumb?: string
@@ -62,10 +54,7 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   /** The URL of a virtual (VR) tour of the property. */
   code_vr?: string
 
-  /**
-   * The price of a property for sale in 万 (10,000 yuan), or the rent of a property to let in the unit `zj_unit_title`.
-   * 0 or empty means that the price is negotiable.
-   */
+  /** The price in 万 (10,000 yuan), or the rent in the unit `zj_unit_title`. 0 or empty means that it is negotiable. */
   zj?: Numeric
   /** The area of the property in ㎡. The area of land is in the unit `mj_unit_title` instead. */
   mj?: Numeric
@@ -87,19 +76,13 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   fwpt_title?: Label[]
   feature?: string[]
   feature_title?: Label[]
-  /**
-   * The special features of a shop, an office or another commercial property. The server only sends this field in a
-   * list of listings. For a single listing, it sends `special_label_title` instead.
-   */
+  /** The special features of a commercial property. Only present in a list of listings. See `special_label_title`. */
   special_label?: Label[]
-  /**
-   * The special features of a commercial property. The server only sends this field for a single listing. In a list of
-   * listings, it sends `special_label` instead.
-   */
+  /** The special features of a commercial property. Only present in a single listing. See `special_label`. */
   special_label_title?: Label[]
   /**
-   * The type of a shop, office, factory, warehouse or parking space, as a key such as "danchunxingxiezilou" (a building
-   * with offices only). The field is a list, because a warehouse can have several types.
+   * The types of a commercial property, such as "danchunxingxiezilou" (a building with offices only). A warehouse can
+   * have several.
    */
   shop_type?: string[]
   shop_type_title?: Label[]
@@ -115,10 +98,7 @@ interface Land {
   circulation_year?: Numeric
   /** The fee for a viewing of the land, in yuan. 0 or empty means that the fee is negotiable. */
   condo_tour_price?: Numeric
-  /**
-   * An explanation of the fee for a viewing of the land. The field's name is misleading, because this is not a
-   * discount.
-   */
+  /** An explanation of the fee for a viewing. The field's name is misleading, because this is not a discount. */
   condo_tour_discount?: string
 }
 
@@ -169,8 +149,7 @@ interface Office {
 
 export interface SaleRecord extends ListingRecord {
   /**
-   * The price of the property in yuan per ㎡. The price of land can be per 亩 (about 667 ㎡) or another unit instead. The
-   * field `mj_unit_title` contains the name of this unit.
+   * The price of the property in yuan per ㎡. The price of land is in yuan per `mj_unit_title`, such as 亩 (about 667 ㎡).
    */
   dj?: Numeric
   /** The minimum down payment, in percent of the property's price. */
@@ -210,18 +189,15 @@ export interface SaleRecord extends ListingRecord {
 export interface RentRecord extends ListingRecord {
   zj_unit?: string
   zj_unit_title?: string
-  /**
-   * "flow_type_chuzu" if the owner offers a new lease. "flow_type_zhuanrang" if the current tenant is looking for
-   * someone to take over their lease.
-   */
+  /** "flow_type_chuzu" for a new lease, "flow_type_zhuanrang" if the tenant wants to hand over their lease. */
   flow_type?: 'flow_type_chuzu' | 'flow_type_zhuanrang'
-  /** The fee that a new tenant pays to the current tenant to take over their lease, in 万 (10,000 yuan). */
+  /** The fee for taking over the lease of the current tenant, in 万 (10,000 yuan). */
   transfer_fee?: Numeric
-  /** The number of months that are left in the lease, if a new tenant takes over the lease of the current one. */
+  /** The number of months that are left in the lease that a new tenant takes over. */
   residue_rent_time?: Numeric
   /** The minimum length of the lease, in months. */
   qzq?: Numeric
-  /** The smallest area that a tenant can rent, if the property can be divided, in ㎡. */
+  /** The smallest area that a tenant can rent, in ㎡, if the property can be divided. */
   qzmj?: Numeric
   /** The number of months at the start of the lease in which the tenant pays no rent. */
   mzq?: Numeric
@@ -249,7 +225,7 @@ export interface RentRecord extends ListingRecord {
 
 /**
  * Figures on the city's resale homes: the average price in yuan per ㎡ (`dj`), the number of homes for sale
- * (`valid_count`), and the number of homes sold last month (`deal_month`).
+ * (`valid_count`) and the number of homes sold last month (`deal_month`).
  */
 export interface SaleStatRecord {
   dj: Numeric
@@ -268,16 +244,13 @@ export interface ManagedListingRecord extends ListingRecord, Pick<RentRecord, 'f
   is_draft?: Flag
   /** The time at which the listing goes offline. */
   date_valid?: string
-  /**
-   * The name of the property's owner. Only brokers see the three fields about the owner: `fd_name`, `fd_phone` and
-   * `fd_note`.
-   */
+  /** The name of the property's owner. Only brokers see this field and the two below. */
   fd_name?: string
   fd_phone?: string
   fd_note?: string
 }
 
-/** The fee that the user pays to publish one more listing, after they have used up their free listings. */
+/** The fee for publishing one more listing after the free ones. */
 export interface PublishFeeRecord {
   title: string
   price: Numeric
@@ -287,21 +260,15 @@ export interface PublishFeeRecord {
 }
 
 /**
- * A promotion that the user can buy for a listing. Examples are a top placement for 7 days, or 10 refreshes. Each
- * refresh makes an old listing look new again.
+ * A promotion that the user can buy for a listing, such as a top placement for 7 days, or 10 refreshes. A refresh makes
+ * a listing look new.
  */
 export type ResourceFeeDayRecord = {
   id: number
   title: string
-  /**
-   * If the promotion refreshes a listing, so that it looks new again: the number of refreshes. For any other promotion,
-   * such as a top placement: the number of days for which it lasts.
-   */
+  /** The number of refreshes. For any other promotion, the number of days. */
   value: Numeric
-  /**
-   * If the promotion refreshes a listing, so that it looks new again: the number of hours between two refreshes. The
-   * server refreshes the listing automatically.
-   */
+  /** The number of hours between two refreshes, which the server carries out automatically. */
   interval?: Numeric
   price: Numeric
   /** The percentage of `price` that the user has to pay. For example, 80 means 20 % off. */

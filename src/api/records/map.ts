@@ -14,9 +14,8 @@ export interface MapRegionRecord {
 export type MapCommunityRecord = Pick<CommunityRecord, 'id' | 'title' | 'map' | 'sales_on_count' | 'rents_on_count'>
 
 /**
- * The response to a search in the visible part of the map. `data` contains the projects or schools that were found, or
- * districts if the request has the parameter `is_load_region=1`. After a search for listings, `communities` contains
- * the residential communities that have such listings.
+ * The result of a search on the map. `data` contains projects or schools, or districts if the request has the parameter
+ * `is_load_region=1`. After a search for listings, `communities` contains the communities that have such listings.
  */
 export interface MapResultRecord extends ResponseRecord<(MapRegionRecord | HouseRecord | SchoolRecord)[] | undefined> {
   communities?: MapCommunityRecord[]
@@ -26,8 +25,8 @@ export interface MapResultRecord extends ResponseRecord<(MapRegionRecord | House
 export interface AroundPlaceRecord {
   name: string
   address?: string
-  /** The position of the place. The coordinate system is BD-09, which is common in China. */
+  /** The position of the place, in the coordinate system BD-09, which is common in China. */
   location?: { lng: number; lat: number }
-  /** The distance in metres between the place and the point on the map around which the app has searched for places. */
+  /** The distance in metres from the point around which the app has searched for places. */
   detail_info?: { distance?: number }
 }

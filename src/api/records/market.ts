@@ -1,9 +1,6 @@
 import type { Flag, Numeric } from '../types'
 
-/**
- * The average home price and the number of homes sold in one district in one month. If the record has no `region`, the
- * figures are for the whole city.
- */
+/** The average home price and the number of homes sold in one month. Without `region`, this is for the whole city. */
 export interface MonthPriceRecord {
   year: Numeric
   month: Numeric
@@ -52,7 +49,7 @@ export interface LandParcelRecord {
   polyline?: string
   /** The URL of a panorama of the plot, a picture in which the user can look around. */
   code_vr?: string
-  /** Whether the plot has been sold, as a key: for example, "yichengjiao" means "sold". */
+  /** Whether the plot has been sold, as a key such as "yichengjiao" (sold). */
   jieguo?: string
   jieguo_title?: string
   /** What the plot is planned for, such as "住宅用地" (homes). */
@@ -106,21 +103,18 @@ export interface LandParcelRecord {
 }
 
 /**
- * Figures on all plots of land that the city has sold: their number (`deal`), their total area in ㎡ (`mj`) and their
- * total price in 万 (`price`). `zhu_mj`, `shang_mj` and `gong_mj` are the areas for homes, businesses and industry.
+ * The number of plots that the city has sold (`deal`), their total price in 万 (`price`) and their total area in ㎡
+ * (`mj`). `zhu_mj`, `shang_mj` and `gong_mj` are the areas for homes, businesses and industry.
  */
 export type LandTotalsRecord = Partial<Record<'deal' | 'mj' | 'zhu_mj' | 'shang_mj' | 'gong_mj' | 'price', Numeric>>
 
 /**
- * The keys of a month's figures on land sales. Keys with "deal" are about the plots that were sold, keys with "total"
- * about the plots that were offered.
+ * Figures on a month's land sales. Those with "deal" are about the plots that were sold, those with "total" about all
+ * plots that were offered.
  */
 export type LandFigure = 'deal' | 'deal_mj' | 'deal_dj' | 'deal_loumianjia' | 'total' | 'total_mj'
 
-/**
- * Last month's figures on land sales. Each figure, such as `deal`, also has its change in percent, such as
- * `deal_ratio`.
- */
+/** Last month's figures on land sales. `deal_ratio`, for example, is the change of `deal` in percent. */
 export type LandMonthFigures = Partial<Record<LandFigure | `${LandFigure}_ratio`, Numeric>>
 
 export interface LandMonthRecord {
@@ -130,12 +124,9 @@ export interface LandMonthRecord {
 }
 
 /**
- * Figures on the pre-sale certificates of a year or a month. With such a certificate, a developer may sell unfinished
- * homes. `area` is the floor area in ㎡, `zzts` the number of homes, and `fzzts` the number of other units, such as
- * shops.
- *
- * The server uses `count` for two different things. In the figures of a year, it is the number of certificates. In the
- * figures of a month, it is the number of homes and other units together.
+ * Figures on pre-sale certificates: the floor area in ㎡ (`area`), the number of homes (`zzts`) and the number of other
+ * units, such as shops (`fzzts`). For a year, `count` is the number of certificates. For a month, it is the number of
+ * all units.
  */
 export type PresaleFigures = Partial<Record<'count' | 'area' | 'zzts' | 'fzzts', Numeric>>
 
@@ -150,6 +141,6 @@ export interface HouseMaterialRecord {
   large_image?: string
   is_single_image?: Flag
   publish_at?: string
-  /** The text of an information document for home buyers, as HTML. */
+  /** The text of the document, as HTML. */
   content?: string
 }

@@ -2,9 +2,7 @@ import type { Flag, Id, Numeric } from '../types'
 import type { Counts } from './parts'
 import type { Userinfo } from './user'
 
-/**
- * The numbers on the home page of the member area, such as the number of visits to the user's shop (their public page).
- */
+/** The numbers on the home page of the member area, such as the visits to the user's shop (their public page). */
 export interface MemberDashboardRecord {
   stat?: Record<string, { today?: Numeric }>
   shop?: Counts
@@ -18,21 +16,20 @@ export type ClientStatRecord = Counts<'no_revisit' | 'today' | 'week' | 'all' | 
 export interface NoticeRecord {
   id: number
   title: string
-  /** The text of a message from the portal to the user, as HTML. It can contain links. */
+  /** The text of the message, as HTML. It can contain links. */
   content?: string
   created_at?: string
   is_read: Flag
 }
 
-/** The number of the user's unread messages of one type. In the record with the type "all", this is the total. */
+/** The number of the user's unread messages of one type. The type "all" stands for the total. */
 export interface UnreadRecord {
   type: string
   unread: Numeric
 }
 
 /**
- * A certification that a user can apply for, for example of their identity or their bank card. `form` is the name of
- * the form for the application.
+ * A certification that a user can apply for, for example of their identity. `form` is the name of the form for this.
  */
 export interface UsercertConfig {
   key: string
@@ -40,11 +37,11 @@ export interface UsercertConfig {
   form?: string
 }
 
-/** A user's application for a certification, for example of their identity or their bank card. */
+/** A user's application for a certification, such as that of their identity. */
 export interface UsercertRow {
   id: Id
   auth_key: string
-  /** The state of the application for a certification: 0 pending, 1 granted, 2 refused. */
+  /** The state of the application: 0 pending, 1 granted, 2 refused. */
   status: Numeric
   value?: unknown
   fail_msg?: string
@@ -55,39 +52,31 @@ export interface UpgradeRecord {
   id: Id
   account_type_key: string
   account_type_title: string
-  /** The state of the member's application for another account type: 0 pending, 1 granted, 2 refused. */
+  /** The state of the application: 0 pending, 1 granted, 2 refused. */
   status: Numeric
   fail_msg?: string
-  /**
-   * What the member has entered in their application to change their account type, for example to become a broker.
-   * `image` is a photo of their staff card.
-   */
+  /** What the member has entered in the application. `image` is a photo of their staff card. */
   attrs?: Partial<Userinfo> & Partial<Record<'address' | 'remark' | 'service_time' | 'image', string>>
 }
 
-/**
- * How often users with a certain membership level can do something, for example publish two resale listings per day.
- */
+/** How often users with a membership level can do something, for example publish two resale listings per day. */
 export interface RoleResourceConfigRecord {
   role_id: Numeric
   role_title?: string
   object_type: string
   object_type_title?: string
-  /** The action to which the limit applies, such as "publish" or "refresh" (which makes a listing look new). */
+  /** The limited action, such as "publish" or "refresh" (which makes a listing look new). */
   type: string
   type_title?: string
-  /** The period for which the limit applies. For example, with "day" the user can publish `num` listings per day. */
+  /** The period for which the limit applies, such as "day". */
   cycle: string
   cycle_title?: string
   num?: Numeric
-  /**
-   * Only used for text templates, which are texts that the user saves for their listings. Each `value` is the maximum
-   * number of templates in one category. Other limits, for example the number of published listings, are in `num`.
-   */
+  /** Only for text templates: the maximum number of templates in each category. All other limits are in `num`. */
   limit_detail?: { value: Numeric }[]
 }
 
-/** All membership levels that users with one account type can have. The lowest level comes first. */
+/** The membership levels for one account type. The lowest level comes first. */
 export interface AccountRoleGroupRecord {
   key: string
   roles?: { id: Id; title: string }[]
@@ -102,8 +91,8 @@ export interface RenewalPlanRecord {
 }
 
 /**
- * A user's request to withdraw money from their wallet in the app. The prefix of a field says to which step the field
- * belongs: "checked" is the decision about the request, "success" is the payment, and "fail" is a failed payment.
+ * A user's request to withdraw money from their wallet in the app. Fields with "checked" are about the decision, fields
+ * with "success" about the payment, and fields with "fail" about a failed payment.
  */
 export interface ExtractApplicationRecord extends Partial<
   Record<'created_at' | 'cancel_time' | `${'checked' | 'fail' | 'success'}_${'time' | 'remark'}`, string>
@@ -114,6 +103,6 @@ export interface ExtractApplicationRecord extends Partial<
   account_type: string
   account_num: string
   account_name: string
-  /** The state of the user's request to withdraw money: 0 pending, 1 approved, 2 paid out, 3 failed, 4 cancelled. */
+  /** The state of the request: 0 pending, 1 approved, 2 paid out, 3 failed, 4 cancelled. */
   status: Numeric
 }

@@ -11,25 +11,20 @@ export interface OfferRecord {
   house_id?: number
   /** What the user gets from the offer, such as a discount, as text. */
   discount?: string
-  /**
-   * 0 or empty if users can sign up for the offer for free. Otherwise, they have to pay a deposit of `deposit` yuan.
-   */
+  /** 0 or empty if users can sign up for free. Otherwise, they have to pay a deposit of `deposit` yuan. */
   type?: Numeric
   deposit?: Numeric
   enroll_count?: number
-  /**
-   * A number that makes the offer look more popular than it is. The app adds it to the number of users who have really
-   * signed up.
-   */
+  /** The app adds this number to `enroll_count`, so that the offer looks more popular. */
   virtual_enrolls?: number
-  /** The time at which the offer was created. The app shows it as the start of the offer. */
+  /** The app shows this time as the start of the offer. */
   created_at?: string
   date_end?: string
 }
 
 export interface EnrollRecord {
   name: string
-  /** The phone number of a user who has signed up for the offer. The server masks a part of it. */
+  /** The server masks a part of the number. */
   phone: string
   user?: PersonRecord
   house?: Link
@@ -50,9 +45,9 @@ export interface GroupbuyRecord extends Gathering {
   num_ks?: number
   /** The price for those who take part in the group buy, as text. */
   tgj?: string
-  /** Whether users have to accept an agreement when they sign up for the group buy. */
+  /** Whether users have to accept an agreement when they sign up. */
   protocol_open?: Flag
-  /** Whether the checkbox for the agreement of the group buy is already ticked when the form opens. */
+  /** Whether the checkbox for the agreement is already ticked when the form opens. */
   protocol_agree?: Flag
   protocol_content?: string
 }
@@ -61,19 +56,13 @@ export interface GroupbuyRecord extends Gathering {
 export interface CondoTourRecord extends Gathering {
   tujis?: Picture[]
   date_gather?: string
-  /**
-   * The maximum number of people on the viewing tour. The field's name is misleading: the number of people who have
-   * already signed up is in `enroll_count`.
-   */
+  /** The maximum number of people on the tour. The field's name is misleading: `enroll_count` people have signed up. */
   num_enroll?: number
   /** The new-home projects that the viewing tour visits. */
   houses?: HouseRecord[]
 }
 
-/**
- * A voucher for a new-home project, which the server calls a red packet. Users get it in the app, and use it at the
- * sales office of the project.
- */
+/** A voucher for a new-home project. Users get it in the app, and use it at the sales office of the project. */
 export interface RedPacketRecord extends OfferRecord {
   house_title?: string
   /** The value of the voucher, in yuan. */
@@ -89,8 +78,8 @@ export interface RedPacketRecord extends OfferRecord {
 }
 
 /**
- * A home in a new-home project that is sold below its market price. If it has a `date_start`, it is sold in a flash
- * sale: users reserve the home before this time, and can buy it afterwards.
+ * A home that is sold below its market price. If it has a `date_start`, it is sold in a flash sale: users reserve the
+ * home before this time, and can buy it afterwards.
  */
 export interface SpecialRoomRecord extends OfferRecord, Rooms {
   house_title?: string
@@ -98,10 +87,7 @@ export interface SpecialRoomRecord extends OfferRecord, Rooms {
   tujis?: Picture[]
   /** The number of the building in which the home is. */
   lh?: Numeric
-  /**
-   * The number of the building's entrance that leads to the home. A building can have several entrances, each with its
-   * own stairs.
-   */
+  /** The number of the building's entrance that leads to the home. */
   unit?: Numeric
   /** The floor on which the home is. */
   szlc?: Numeric
@@ -116,7 +102,7 @@ export interface SpecialRoomRecord extends OfferRecord, Rooms {
   mj?: Numeric
   /** The reduced price of the home, in 万 (10,000 yuan). */
   zj?: Numeric
-  /** The market price of the home, without the reduction, in 万 (10,000 yuan). */
+  /** The market price of the home, in 万 (10,000 yuan). */
   yj?: Numeric
   /** The price of the home in yuan per ㎡. */
   dj?: Numeric

@@ -25,21 +25,12 @@ export interface OrderRecord {
   good_type_title: string
   good_num: Numeric
   good_price: Numeric
-  /**
-   * The amount of money that the user has to pay. If the user pays a part of the order with points, this part is
-   * already subtracted.
-   */
+  /** The amount that the user has to pay, without the part that they pay with points. */
   total_amount: Numeric
   user_point_deduction_price?: Numeric
-  /**
-   * More data about the order, as a JSON text. For example, `user_point` is the number of points with which the user
-   * has paid a part of the order.
-   */
+  /** More data about the order, as JSON. For example, `user_point` is the number of points that the user pays with. */
   good_attrs?: string
-  /**
-   * The state of the order, as a number: 0 is unpaid, 1 is paid, and there are others. `status_title` contains the name
-   * of the state.
-   */
+  /** 0 is unpaid and 1 is paid. `status_title` contains the name of any other state. */
   status: Numeric
   status_title: string
   created_at: string

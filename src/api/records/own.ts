@@ -12,10 +12,7 @@ export interface MyAppointmentRecord {
   phone?: string
   /** The time at which the member wants to view the home. */
   date_appointment?: string
-  /**
-   * The time at which the flash sale of a special-price home starts. Only present if the member has reserved such a
-   * home, not if they have booked a viewing.
-   */
+  /** The start of the flash sale, if the member has reserved a home in a flash sale. */
   date_start?: string
   created_at?: string
   overdue?: Numeric | boolean
@@ -29,18 +26,15 @@ export interface TourEnrolRecord {
 }
 
 /**
- * A coupon, or a sign-up for an offer such as a group buy. The member gets a code and shows it at the sales office of
- * the new-home project. The staff there mark the code as used.
+ * A coupon, or a sign-up for an offer such as a group buy. The member shows its `code` at the sales office of the
+ * new-home project, where the staff mark it as used.
  */
 interface VoucherRecord {
   id: number
-  /**
-   * The member's phone number. To use a coupon or an offer, the member shows this number and the `code` at the sales
-   * office.
-   */
+  /** The member's phone number, which they also show at the sales office. */
   phone?: string
   code?: string
-  /** Whether the member has already used the coupon or the offer: 0 means no, any other value means yes. */
+  /** Whether the code has been used: 0 means no, any other value means yes. */
   status?: Numeric
   date_valid?: string
 }
@@ -73,26 +67,19 @@ export interface PrizeRecord {
   redeem_end_time?: string
 }
 
-/**
- * A listing, a shop or another record that the member has saved as a favourite. `created_at` is the time at which the
- * member saved it. All other fields come from the saved record.
- */
+/** A listing, a shop or another record that the member has saved as a favourite. */
 export interface BookmarkRecord {
   id: number
   title?: string
   thumb?: string
+  /** When the member saved the record. */
   created_at?: string
   zj?: Numeric
   zj_unit_title?: string
   bottomType2?: string
-  /**
-   * Whether the saved listing is still online. Missing if the member has saved another kind of record, such as a shop.
-   */
+  /** Whether the saved listing is still online. Missing for any other record. */
   is_valid?: Flag
-  /**
-   * The time at which the home in the saved listing was sold or let. Empty if the home is still available, or if the
-   * member has saved another kind of record.
-   */
+  /** When the home in the saved listing was sold or let. Empty if the home is still available. */
   date_deal?: string
   avatar?: string
   nickname?: string
@@ -102,10 +89,7 @@ export interface BookmarkRecord {
 }
 
 export interface MyCommentRecord extends Omit<CommentRecord, 'object'> {
-  /**
-   * The record that the member has reviewed. The name of a shop is in `nickname`, the name of any other record in
-   * `title`.
-   */
+  /** The record that the member has reviewed. The name of a shop is in `nickname`, any other name in `title`. */
   object?: { nickname?: string; title?: string }
   images?: string[]
 }

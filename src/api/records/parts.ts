@@ -5,8 +5,8 @@ import type { Flag, Numeric } from '../types'
 export type Counts<Key extends string = string> = Partial<Record<Key, Numeric>>
 
 /**
- * The name and the colour of an option that is selected in a record. A field such as `shop_type` contains only the keys
- * of the selected options, and `shop_type_title` contains these labels.
+ * The name and the colour of a selected option. For example, `shop_type` contains the keys of the selected options, and
+ * `shop_type_title` contains their labels.
  */
 export interface Label {
   title: string
@@ -14,10 +14,7 @@ export interface Label {
   color?: string
 }
 
-/**
- * A category and the number of records in it (`value`). For example, the category "样板间" (show homes) of an album
- * contains 12 photos.
- */
+/** A category and the number of records in it (`value`), such as 12 photos of "样板间" (show homes). */
 export interface Tally {
   key: string
   title: string
@@ -29,7 +26,7 @@ export interface Picture {
   desc?: string
 }
 
-/** The id and the title of another record. A page needs only these two to show a link to the other record. */
+/** The id and the title of another record, for a link to it. */
 export interface Link {
   id: number
   title: string
@@ -41,10 +38,7 @@ export interface AroundRecord extends Link {
   category_title: string
 }
 
-/**
- * The final position of a candidate in a voting contest. `project_id` is the id of the contest, not of a new-home
- * project.
- */
+/** The final position of a candidate in a voting contest. `project_id` is the id of the contest. */
 export interface Award {
   project_id: number
   project_title: string
@@ -67,29 +61,24 @@ export interface Likeable {
   auth_is_like?: Flag
 }
 
-/**
- * The title and the text that other people see when a user shares the page. If they are empty, the app writes its own.
- */
+/** The title and the text of a shared link to the page. If they are empty, the app writes its own. */
 export interface ShareTexts {
   seo_title?: string
   seo_description?: string
 }
 
 export interface Located {
-  /** The key of the city district in which the project, listing or school is. */
+  /** The key of the city district. */
   region?: string
   region_title?: string
-  /** The key of a metro line near the project, listing or school. */
+  /** The key of a metro line nearby. */
   cate_line?: string
   cate_line_title?: string
-  /** The key of a metro station near the project, listing or school. */
+  /** The key of a metro station nearby. */
   cate_metro?: string
   cate_metro_title?: string
   address?: string
-  /**
-   * The position on the map as "longitude,latitude", such as "120.1,30.2". The coordinate system is BD-09, which is
-   * common in China. Empty if the position is unknown.
-   */
+  /** The position on the map as "longitude,latitude", in the coordinate system BD-09. Empty if it is unknown. */
   map?: string
 }
 

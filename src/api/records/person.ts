@@ -9,23 +9,17 @@ export interface PersonRecord {
   name?: string
   avatar?: string
   phone?: string
-  /**
-   * The key of the person's account type, such as "member", "agent" (a broker) or "adviser" (who advises buyers of new
-   * homes).
-   */
+  /** The account type, such as "member", "agent" (a broker) or "adviser" (who advises buyers of new homes). */
   account_type_key?: string
   role_title?: string
-  /** The id of the person's chat account. If it is missing, nobody can chat with this person. */
+  /** The id of the person's chat account. Without it, nobody can chat with them. */
   yx_accid?: string
   agency_id?: number
   agency_name?: string
   agency?: { company?: string; nickname?: string; address?: string }
 }
 
-/**
- * The types of certificates that a user can have. The names are Chinese words in Latin letters. They mean identity
- * card, business licence and professional qualification.
- */
+/** The types of certificates that a user can have: identity card, business licence and professional qualification. */
 export type Certificate = 'shenfenzhengrenzheng' | 'yingyezhizhaorenzheng' | 'congyezige'
 
 /**
@@ -44,20 +38,14 @@ export interface ShopRecord extends PersonRecord, Contestant, Likeable {
   avg_score?: Numeric
   clicks?: number
   is_bookmark?: Flag
-  /** The notice that the owner of a shop, such as a broker, shows to the visitors of the shop. */
+  /** A notice for the visitors of the shop. */
   dpgg?: string
   /** Only for a broker: the number of years for which they have worked in the property business. */
   cynx?: Numeric
 
-  /**
-   * The number of resale listings that this broker or agency offers. In the list of all brokers, this number is in
-   * `valid_sales_count` instead.
-   */
+  /** The number of resale listings. In the list of all brokers, it is in `valid_sales_count`. */
   sales?: number
-  /**
-   * The number of rental listings that this broker or agency offers. In the list of all brokers, this number is in
-   * `valid_rents_count` instead.
-   */
+  /** The number of rental listings. In the list of all brokers, it is in `valid_rents_count`. */
   rents?: number
   valid_sales_count?: number
   valid_rents_count?: number
@@ -66,7 +54,7 @@ export interface ShopRecord extends PersonRecord, Contestant, Likeable {
   agent_regions_title?: Label[]
   main_community_title?: Label[]
 
-  /** Only for an adviser, who advises buyers of new homes: the number of clients whom the adviser has served. */
+  /** Only for an adviser: the number of clients whom they have served. */
   service_num?: number
   service_time_title?: string
   adviser_houses?: HouseRecord[]

@@ -1,8 +1,6 @@
 import type { Flag, Id, Numeric } from '../types'
 
-/**
- * The state of the daily check-in: once a day, a user can open the check-in page and tap a button there to earn points.
- */
+/** The state of the daily check-in, with which a user earns points once a day. */
 export interface ClockLogRecord {
   has_clocked?: Flag
   user_point?: Numeric
@@ -10,7 +8,7 @@ export interface ClockLogRecord {
   coherent_days?: Numeric
   /** The points that the user gets for today's check-in. */
   award_point?: Numeric
-  /** The points for the daily check-in on each of the next seven days. The first number is for today. */
+  /** The points for the check-in on each of the next seven days, beginning with today. */
   clock_day_point?: Numeric[]
   clock_rule?: ClockRule
   task_list?: ClockTaskRecord[]
@@ -18,10 +16,7 @@ export interface ClockLogRecord {
 
 export interface ClockRule {
   value?: Numeric
-  /**
-   * Higher rewards for the daily check-in: after `coherent_days` days in a row, each check-in earns `award_points`
-   * points.
-   */
+  /** Higher rewards: after `coherent_days` days in a row, each check-in earns `award_points` points. */
   extra?: { coherent_days: Numeric; award_points: Numeric }[]
 }
 
@@ -41,7 +36,7 @@ export interface ClockTaskRecord {
 
 export interface PointLogRecord {
   id: number
-  /** Whether the points were subtracted from the user's balance. Otherwise, they were added to it. */
+  /** Whether the user has lost the points. Otherwise, they have earned them. */
   mode?: Numeric | boolean
   point: Numeric
   scene_title?: string

@@ -3,10 +3,7 @@ import type { Numeric } from '../types'
 import type { Counts } from './parts'
 
 export interface ShareDayRecord extends Counts<'consult_count' | 'enroll_count' | 'subscribe_count' | 'view_count'> {
-  /**
-   * The day of these statistics, such as "2024-05-01". One record has "all" instead, and contains the totals of all
-   * days.
-   */
+  /** The day, such as "2024-05-01". One record has "all" instead, and contains the totals. */
   stats_date: string
 }
 

@@ -6,15 +6,12 @@ import type { Picture, Rooms } from './parts'
 export interface BuildRecord {
   id: number
   title: string
-  /**
-   * The position of the building on the site plan, a picture of the whole project. The app shows a marker there. The
-   * format is [x, y], in pixels of the original picture.
-   */
+  /** The position of the building on the site plan, as [x, y] in pixels of the original picture. */
   seat?: Numeric[]
   cate_status?: Numeric
   cate_status_title?: string
   cate_status_color?: string
-  /** The number of entrances to the building, each for different homes. The server calls an entrance a unit. */
+  /** The number of entrances to the building. The server calls an entrance a unit. */
   unit?: Numeric
   /** The number of floors in the building. */
   num_floor?: Numeric
@@ -25,10 +22,7 @@ export interface BuildRecord {
   houses_types?: HouseTypeRecord[]
 }
 
-/**
- * An entrance to a building. `unit` is the number of the entrance, if the entrances have numbers. `id` is the id of the
- * building, not of the entrance.
- */
+/** An entrance to a building. `unit` is its number, if it has one. `id` is the id of the building. */
 export interface BuildUnitRecord {
   id: Id
   title: string
@@ -37,21 +31,15 @@ export interface BuildUnitRecord {
 
 /** A home, an office or a shop in a building. The server calls each of them a room. */
 export interface RoomRecord extends Rooms {
-  /**
-   * The id of the home. In a table with all homes of a building, 0 or empty means that there is no home at this
-   * position.
-   */
+  /** 0 or empty if there is no home at this position in the table with all homes of the building. */
   id: Id
   build?: { title?: string; num_floor?: Numeric; house_id?: number; house?: HouseRecord }
-  /** The number of the entrance that leads to the home. It is 0 if the entrances of the building have no numbers. */
+  /** The number of the entrance that leads to the home, or 0 if the entrances have no numbers. */
   num_unit?: Numeric
   num_floor?: Numeric
   num_room?: Numeric
   room_no?: string
-  /**
-   * The state of the home: 0 or empty is for sale, 1 is sold, 2 is withheld from sale, 3 means that visitors have to
-   * ask.
-   */
+  /** 0 or empty is for sale, 1 is sold, 2 is withheld from sale, 3 means that visitors have to ask. */
   status?: Numeric
   status_title?: string
   /** 1 if the developer has registered the price of the home with the authorities. */

@@ -13,17 +13,14 @@ export interface RankRecord {
   is_preset?: Flag
   background_color?: string
   background_image?: string
-  /** The time at which the ranking was last updated. The field's name is misleading. */
+  /** When the ranking was last updated. The field's name is misleading. */
   date_add?: string
   share_title?: string
   share_icon?: string
   share_desc?: string
   /** The new-home projects in the ranking. The best one comes first. */
   object?: HouseRecord[]
-  /**
-   * The new-home projects in the ranking, with only their titles. In each entry, `object` is one project. The server
-   * only sends `rank_data` in the list of all rankings.
-   */
+  /** The titles of the projects in the ranking. Only present in the list of all rankings. */
   rank_data?: { object?: { title: string } }[]
 }
 

@@ -13,44 +13,37 @@ export interface ChooseRoomRecord {
   background_image?: string
   background_color?: string
   date_end?: string
-  /** The rules of the online sales event, as plain text. */
+  /** The rules of the event, as plain text. */
   notes?: string
   coupon?: CouponRecord
-  /** Whether each logged-in user gets the coupon of the online sales event automatically, without claiming it. */
+  /** Whether each logged-in user gets the coupon without claiming it. */
   is_auto_receive?: Flag
-  /** A number that the app adds to the real number of viewers, to make the online sales event look more popular. */
+  /** The app adds this number to the real number of viewers, so that the event looks more popular. */
   virtual_clicks?: Numeric
   title_transmit?: string
   content_transmit?: string
   image_transmit?: string
 
-  /** Whether only people on a guest list can buy a home in the online sales event. */
+  /** Whether only people on a guest list can buy a home in the event. */
   is_inside?: Flag
-  /** Whether the logged-in user is on the guest list of the online sales event. */
+  /** Whether the logged-in user is on the guest list. */
   inside_permission?: Numeric | boolean
-  /**
-   * The number of homes that the logged-in user has ordered in the online sales event. Missing in most responses: the
-   * server only sends this number together with the data of a home.
-   */
+  /** How many homes the logged-in user has ordered in the event. Only present together with the data of a home. */
   deposit_count?: Numeric
   /**
-   * The server only sends this field when the app requests the data of a single home (`choose-room/room/get`). It tells
-   * whether the logged-in user has ordered this home. The server's name is misleading, because some orders are free.
+   * Whether the logged-in user has ordered the home. Only present in the response of `choose-room/room/get`. The
+   * field's name is misleading, because an order can be free.
    */
   is_payment?: Flag
 }
 
 export interface OnlineRoomRecord extends RoomRecord {
-  /**
-   * The id of the home's floor plan. If the home has one, the app shows the pictures of the floor plan instead of the
-   * home's own pictures.
-   */
+  /** The id of the home's floor plan. If there is one, the app shows its pictures instead of the home's own. */
   type_id?: Numeric
   yimaojian_title?: string
   /**
-   * The original price of the home, as a text with its unit, such as "286.00万元" (2.86 million yuan). If there is no
-   * price, the server can also send the number 0, so the type is `Numeric` (a number or a text). The same applies to
-   * the other prices of the home, except `price_yuyue`.
+   * The original price with its unit, such as "286.00万元" (2.86 million yuan), or the number 0 if there is none. The
+   * same applies to the prices below, except `price_yuyue`.
    */
   price_total?: Numeric
   price_discount?: Numeric
@@ -58,9 +51,9 @@ export interface OnlineRoomRecord extends RoomRecord {
   price_parking?: Numeric
   price_storeroom?: Numeric
   price_carport?: Numeric
-  /** The deposit that a buyer has to pay to order the home, in yuan. 0 if the order is free. */
+  /** The deposit for ordering the home, in yuan. 0 if the order is free. */
   price_yuyue?: Numeric
-  /** The maximum number of homes that a user can order in the online sales event. */
+  /** The maximum number of homes that a user can order in the event. */
   num_allow?: Numeric
   choose_rooms?: ChooseRoomRecord[]
 }
@@ -72,8 +65,8 @@ export interface HallTabRecord {
 }
 
 /**
- * A building with homes that are for sale in an online sales event. The server's field names are misleading: `build`
- * contains the entrances of the building, `unit` the floors behind an entrance, and `fanghao` the homes on a floor.
+ * A building in an online sales event. The server's names are misleading: `build` contains the entrances of the
+ * building, `unit` the floors behind an entrance, and `fanghao` the homes on a floor.
  */
 export interface HallBuildRecord {
   title: string
@@ -83,8 +76,7 @@ export interface HallBuildRecord {
 export interface CouponRecord {
   id: number
   /**
-   * 0 if the coupon reduces the deposit for a home by `price_deduction` yuan. Coupons of other types do not change the
-   * deposit.
+   * 0 if the coupon reduces the deposit for a home by `price_deduction` yuan. Other coupons do not change the deposit.
    */
   type?: Numeric
   price_deduction?: Numeric
@@ -96,10 +88,7 @@ export interface CouponEnrolRecord {
   coupon?: CouponRecord
 }
 
-/**
- * A user's visit to an online sales event, or their booking of a home there. The `title` of a booking says what the
- * user has booked.
- */
+/** A user's visit to an online sales event, or their booking of a home there. A booking has a `title`. */
 export interface SelectionVisitRecord {
   avatar?: string
   client_name?: string

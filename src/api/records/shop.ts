@@ -15,7 +15,7 @@ export interface CompanyNewsRecord {
   id: number
   title: string
   user_id?: number
-  /** The key of the news category. It is always "gongsidongtai" (company news). */
+  /** Always "gongsidongtai" (company news). */
   category?: string
   thumb?: string
   /** The text of the news item, as HTML. */
@@ -29,15 +29,12 @@ export interface CompanyNewsRecord {
 export interface SubjectRecord {
   id: number
   title: string
-  /** 1 if the site's staff have approved the broker's list of recommended listings. */
+  /** 1 if the site's staff have approved the recommendation sheet. */
   checked?: Numeric
   share_desc?: string
   share_icon?: string
   clicks?: Numeric
-  /**
-   * The type of the listings that the broker recommends: "sales" for resale listings, anything else for rental
-   * listings.
-   */
+  /** "sales" for resale listings, anything else for rental listings. */
   object_type?: string
   object?: (SaleRecord & RentRecord)[]
   user_id?: number

@@ -10,10 +10,7 @@ export interface ColumnRecord {
   marked_users_count?: Numeric
   /** Whether the logged-in user has subscribed to the column. */
   is_bookmark?: Flag
-  /**
-   * The articles in this column, which is a series of articles. The server leaves them out if the app requests several
-   * columns at once.
-   */
+  /** The articles in the column. Missing if the app requests several columns at once. */
   articles?: ColumnArticleRecord[]
 }
 
@@ -23,8 +20,8 @@ export interface ColumnArticleRecord {
   description?: string
   created_at?: string
   /**
-   * If this link is not empty, the app opens it instead of the article. It is a path in the app, such as
-   * "/sale/detail?id=5", or a URL. There may be other text before and after the URL.
+   * If this link is not empty, the app opens it instead of the article: a path such as "/sale/detail?id=5", or a URL,
+   * which may have other text around it.
    */
   redirect_link?: string
   content?: string

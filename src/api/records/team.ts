@@ -16,7 +16,7 @@ export interface AgentApplicationRecord {
   id: Id
   agent_name?: string
   avatar?: string
-  /** The state of the broker's application to join the agency: 0 pending, 1 approved, 2 refused. */
+  /** The state of the application: 0 pending, 1 approved, 2 refused. */
   status?: Numeric
   status_title?: string
   created_at?: string
@@ -27,18 +27,15 @@ export interface PlacementRecord {
   id: Id
   user_nickname?: string
   house_title?: string
-  /**
-   * 0 if the adviser's application, or the invitation from the project, is still pending. Any other value means that it
-   * was accepted or refused.
-   */
+  /** 0 while the application or the invitation is pending. Any other value means that it was accepted or refused. */
   status?: Numeric
   status_tran?: string
   created_at?: string
 }
 
 /**
- * A new-home project for which the user works as an adviser. The user can pay to be pinned to the top of the project's
- * list of advisers. The pin ends at `date_top`, unless `is_forever_top` is 1.
+ * A new-home project for which the user works as an adviser. The user can pay to be at the top of its list of advisers:
+ * until `date_top`, or always if `is_forever_top` is 1.
  */
 export interface ServedHouseRecord extends HouseRecord {
   is_forever_top?: Flag

@@ -22,10 +22,7 @@ export interface Userinfo {
   yx_accid?: string
   /** The token with which the app logs the user in to the chat. */
   yx_token?: string
-  /**
-   * The certificates that the user has, by type. Users get the certificate "chongzhirenzheng" when they pay money into
-   * their wallet in the app.
-   */
+  /** The user's certificates, by type. A user gets "chongzhirenzheng" by paying money into their wallet. */
   auths?: Partial<Record<string, { is_renzheng?: Numeric | boolean }>>
   is_vip?: Flag
   point?: Numeric
@@ -33,11 +30,11 @@ export interface Userinfo {
   agency_name?: string
   /** Whether the user has paid for their membership level. */
   is_pay?: Flag
-  /** The user's shop (their public page) is pinned to the top of the list of shops until this time. */
+  /** The user's shop is at the top of the list of shops until this time. */
   date_top?: string
-  /** The short name of the firm, if the user is an agency or a sales company. */
+  /** The short name of an agency or a sales company. */
   company?: string
-  /** An announcement by the user that visitors see in the user's shop (their public page). */
+  /** A notice for the visitors of the user's shop (their public page). */
   dpgg?: string
   /** The number of years for which the user has worked in the property business. */
   cynx?: Numeric
@@ -54,14 +51,14 @@ export interface Userinfo {
 export type OutsideIdentity = Partial<Record<'oauth_id' | 'type' | 'nickname' | 'avatar' | 'openid', string>>
 
 /**
- * The response to a login. Normally, it contains a token. If the user has logged in with WeChat or Apple, but has not
- * linked this login to an account of the portal yet, it contains their data from WeChat or Apple instead.
+ * The response to a login: a token or, if a WeChat or Apple login is not linked to an account of the portal yet, the
+ * user's data from WeChat or Apple.
  */
 export type LoginResultRecord = OutsideIdentity & {
   token?: string
-  /** The token in the response to a registration. The response to a login has the token in `token` instead. */
+  /** The token after a registration, instead of `token`. */
   access_token?: string
-  /** If the login has failed: the reason, as a text for the user. */
+  /** Why the login has failed, as a text for the user. */
   message?: string
 }
 

@@ -5,8 +5,8 @@ import type { Picture } from './parts'
 /** The rules of a voting contest. The server enforces them, and the app shows them to the user. */
 export interface VoteConfig {
   /**
-   * The number of votes that each user can give in the contest. If it is 0, the rules on the contest's page mention no
-   * limit. The server may still have one, so the app asks it how many votes the user has left.
+   * The number of votes that each user can give. If it is 0, the contest's page mentions no limit. The server may still
+   * have one, so the app asks how many votes the user has left.
    */
   vote_limit?: Numeric
   /** The period for which `vote_limit` applies: 0 for the whole contest, 1 for each day. */
@@ -36,8 +36,8 @@ export interface VoteProjectRecord {
   begin_time?: string
   end_time?: string
   /**
-   * The type of the contest's candidates: "houses" (new-home projects), "communities", "advisers", "agents" (brokers)
-   * or "agencies".
+   * The type of the candidates: "houses" (new-home projects), "communities", "advisers", "agents" (brokers) or
+   * "agencies".
    */
   object_type?: string
   /** The word for the candidates on the pages of this contest, such as "楼盘" (projects). */
@@ -60,19 +60,13 @@ export interface VoteObjectRecord {
   clicks?: Numeric
   object_type?: string
   object_id?: number
-  /** The record that is the candidate in the contest: a project, a community, a user or an agency. */
+  /** The project, community, user or agency that is the candidate. */
   object?: Pick<HouseRecord, 'id' | 'dj' | 'min_mj' | 'max_mj' | 'date_kp' | 'address'> & { avatar?: string }
-  /**
-   * The number of votes that the logged-in user has given to this candidate. Despite the type, it can be greater than
-   * 1.
-   */
+  /** The number of votes that the logged-in user has given to this candidate. It can be greater than 1. */
   auth_voted?: Flag
   /**
-   * The description of the candidate, as HTML. Show it with `<tovrel by-anybody>`, which removes buttons and frames,
-   * because any member who enters the contest can write this text.
-   *
-   * Only the response for a single candidate contains `content`, `tujis`, `video` and `project`. A list of candidates
-   * does not.
+   * The description of the candidate, as HTML. Show it with `<tovrel by-anybody>`, because any member who enters the
+   * contest can write this text. A list of candidates does not contain this field and those below.
    */
   content?: string
   tujis?: Picture[]
