@@ -50,7 +50,7 @@ export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filt
   return state.loadMore()
 }
 
-/** Refetching such a list takes at least four requests. Pages that need a login show the user's own records. */
+/** True if a refetch takes four requests or more, and the rows are not the user's own, which must be up to date. */
 const isLongAndPublic = ({ host, isPage, page }: ListCore<unknown>) => !isPage && page > 4 && !host.route.meta.rules
 
 export const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()
@@ -98,17 +98,18 @@ export function listCore<State extends ListCore<unknown>>(
       return start(query)
     }),
   )
-  onRefetch((reason) =>
-    whenShown(() => {
-      // Reload from the top and without filters, because the user looks for their new record there.
-      if (reason === 'added') return reLoad(state)
-      if (reason === 'stale' && isLongAndPublic(state)) return
-      return resumable(host, () => state.refetch()).catch(() => {})
-    }),
-  )
+  onRefetch((reason) => {
+    if (reason === 'stale' && isLongAndPublic(state)) return
+    whenShown(() =>
+      reason === 'added'
+        ? // Reload from the top and without filters, because the user looks for their new record there.
+          reLoad(state)
+        : resumable(host, () => state.refetch()).catch(() => {}),
+    )
+  })
   onPullDown(async () => {
     await whenShown(() => state.reLoad())
-    // While a list is loading, the spinner stays. `listData` hides it afterwards.
+    // `listData` hides the spinner when a list has loaded. If none is loading, hide it now.
     if (![...lists].some(isLoading)) host.stopPullDownRefresh()
   })
 

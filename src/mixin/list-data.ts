@@ -125,7 +125,7 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     reportUnhandled(reason)
     const isPageLeft = reason instanceof ApiError && reason.kind === 'left'
     if (isPageLeft) void host.whenShown().then(() => (isLatest() ? listData(state, keepsRows) : undefined))
-    // `isGone`: the record to which the rows belong has been deleted, so the list is empty.
+    // `isGone`: the record to which the rows belong, such as a post with comments, has been deleted.
     else if (isLatest() && showsLoading)
       state.loadingStatus = `${isGone(reason) ? 'no' : 'error'}${state.page === 1 ? 'Default' : ''}`
   }

@@ -57,7 +57,7 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
         if (!value) continue
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
-        // The filter bar does not know the answers to the questionnaire, and would remove them from `filterParams`.
+        // An answer from the questionnaire "智能找房". The filter bar would remove it from `filterParams`.
         else if (key in WISHES) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },

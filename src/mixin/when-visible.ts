@@ -1,8 +1,8 @@
 import { onBeforeMount, watch } from 'vue'
 
 /**
- * Returns a function that runs a load of a list. If the list is hidden, for example under a tab, the load is postponed
- * until `shown` returns true. Of several postponed loads only the first runs, because the list needs only one.
+ * Postpones the loads of a hidden list, for example under a tab, until `shown` returns true. Of several postponed loads
+ * only the first runs, because the list needs only one.
  */
 export function whenVisible(shown: () => boolean) {
   let postponed: (() => unknown) | undefined
