@@ -2,10 +2,7 @@ import type { PersonRecord } from '@/api/records/person'
 import { turnToImChart } from '@/utils'
 import { telCallMixin } from './tel-call'
 
-/**
- * The account types of brokers and sales advisers. Answers and posts by these users have a call button and a chat
- * button.
- */
+/** The account types whose answers and posts have a call button and a chat button. */
 export const CONSULTANTS: ('agent' | 'adviser')[] = ['agent', 'adviser']
 
 export const isConsultant = (user?: PersonRecord): user is PersonRecord =>

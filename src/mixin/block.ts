@@ -9,15 +9,9 @@ export interface Block<Data> {
   status: 'idle' | 'loading' | 'ready' | 'error'
   /** Whether the block has data to show. An empty list does not count. */
   readonly filled: boolean
-  /**
-   * Loads the data and shows the loading state meanwhile. Never rejects. If `load` is called again, only the latest
-   * call counts.
-   */
+  /** Loads the data and shows the loading state meanwhile. Never rejects. */
   load(): Promise<void>
-  /**
-   * Loads the data again while the old data stays visible. If the request fails, the block keeps the old data. Without
-   * data, works like `load`. Never rejects.
-   */
+  /** Loads the data again while the old data stays visible, also if the request fails. Never rejects. */
   refetch(): Promise<void>
 }
 
@@ -25,16 +19,13 @@ type Asked = Numeric | boolean | undefined
 
 interface BlockOptions {
   /**
-   * Returns the user's selections that the request depends on, for example a tab, a region or a month. When one of them
-   * changes, the block removes its old data. It then loads again if it is visible or has loaded before.
+   * Returns what the request depends on, for example the selected region. When this changes, the block removes its old
+   * data. It then loads again if it is visible or has loaded before.
    */
   question?(): Asked | readonly Asked[]
-  /**
-   * Returns whether the block is visible. Only needed if the block can be hidden, for example under a tab. The block
-   * loads whenever it becomes visible and has no data.
-   */
+  /** Returns whether the block is visible. Only needed under a tab: the block loads when it is shown without data. */
   shown?(): boolean
-  /** The text of the toast after a failed request, in place of the server's reason. With '' no toast is shown. */
+  /** The toast after a failed request, instead of the server's reason. With '' there is none. */
   failed?: string
 }
 
@@ -65,11 +56,9 @@ export function blockMixin<Data>(
   async function request() {
     const mark = ++latest
     const isRefetch = block.status === 'ready'
-    // A failed refetch shows no toast, because the old data stays visible. But if the user has saved a change since the
-    // last load, they expect to see it, so they must know that the refetch has failed.
+    // A failed refetch needs no toast, unless the user has saved a change and expects to see it.
     const quiet = isRefetch && !hasPostedSince(requestedAt)
-    // When a page is shown again, `refetch` may be called twice at once. Wait a moment, so that only the last call
-    // sends a request.
+    // When a page is shown again, `refetch` may be called twice at once. Only the last call sends a request.
     if (isRefetch) await Promise.resolve()
     if (mark !== latest) return
     requestedAt = performance.now()
@@ -78,8 +67,7 @@ export function blockMixin<Data>(
       (reason: unknown) => {
         if (!(reason instanceof ApiError) || (failed === undefined && !quiet)) reportUnhandled(reason)
         else if (failed && !quiet && !reason.isReported) showToast(failed)
-        // The requested record has been deleted. Show the empty state instead of an error, because a retry would not
-        // help.
+        // Show a deleted record as empty, because a retry would not help.
         if (isGone(reason)) return { data: undefined, status: 'ready' }
         return block.status === 'loading' && { status: 'error' }
       },
@@ -90,15 +78,15 @@ export function blockMixin<Data>(
   onRefetch((reason) => {
     if (block.status === 'idle') return
     if (block.status !== 'loading') return void block.refetch()
-    // A request is already in flight. If the data is only refetched because it is stale, the response will be new
-    // enough. But if the user has changed something, the response may lack the change, so send a new request.
+    // If the user has changed something, the response to the request in flight may lack the change.
     if (reason !== 'stale') void request()
   })
   if (question || shown)
     onLoad(() =>
       watch(
         [() => String(question?.()), () => shown?.()],
-        ([asked, isWanted = block.status !== 'idle'], [before]) => {
+        ([asked, isShown], [before]) => {
+          const isWanted = isShown ?? block.status !== 'idle'
           if (asked !== before) {
             latest++
             Object.assign(block, { data: undefined, status: 'idle' })
@@ -111,10 +99,7 @@ export function blockMixin<Data>(
   return block
 }
 
-/**
- * Creates a block, which is a part of a page that loads its own data. The block starts to load before the calling
- * component is rendered. Its data is the `data` field of the response.
- */
+/** Creates a block that loads when the calling component opens. Its data is the `data` field of the response. */
 export function sideLoad<Data>(
   fetch: () => Promise<{ data?: Data }>,
   options?: Omit<BlockOptions, 'shown'>,
@@ -124,12 +109,9 @@ export function sideLoad<Data>(
   return block
 }
 
-/** How long `whenAnswered` waits for slow blocks, in milliseconds. */
-const PATIENCE = 1000
-
 /**
- * Returns a ref that becomes true when all blocks (parts of a page that load their own data) have loaded, or after a
- * second at the latest. Show the content below the blocks only then, to avoid layout shifts.
+ * Returns a ref that becomes true when all blocks have loaded, or after a second at the latest. Show the content below
+ * the blocks only then, to avoid layout shifts.
  */
 export function whenAnswered(blocks: () => readonly Block<unknown>[]): Readonly<Ref<boolean>> {
   const answered = ref(false)
@@ -138,6 +120,6 @@ export function whenAnswered(blocks: () => readonly Block<unknown>[]): Readonly<
     (all) => (answered.value ||= all),
     { immediate: true },
   )
-  usePage().after(PATIENCE, () => (answered.value = true))
+  usePage().after(1000, () => (answered.value = true))
   return answered
 }

@@ -4,42 +4,29 @@ import type { Query, QueryInput } from '@/runtime'
 import { fillQuery } from '@/utils'
 
 interface CategoryRequest {
-  /**
-   * The keys of the option sets to load from the site's settings, for example "ask" for the categories of questions.
-   */
+  /** The keys of option sets in the site's settings, for example "ask" for the categories of questions. */
   settingKey?: string[]
-  /**
-   * The keys of the option trees to load from the site's settings, for example "area" for the regions and their
-   * districts.
-   */
+  /** The keys of option trees in the site's settings, for example "area" for the regions and their districts. */
   settingCate?: string[]
   /**
-   * The requests for records that a form field offers as options, for example the projects that a viewing tour visits.
-   * `url` is the path of the request, by default `key`. In `query`, a value like "[id]" is replaced by the parameter
-   * `id` in the URL of the current page.
+   * Requests for records that a field offers as options, for example projects. `url` is the API path, by default `key`.
+   * In `query`, "[id]" stands for the `id` in the page's URL.
    */
   settingModels?: { key: string; url?: string; query?: QueryInput }[]
-  /**
-   * The keys of the settings to load. For example, "points" loads a whole group of settings, and "website.website_name"
-   * a single one. A string may contain several keys, separated by ",".
-   */
+  /** The keys of groups ("points") or of single settings ("website.website_name"). "," separates several keys. */
   settingSystem?: string[]
 }
 
 /**
- * Loads a group of settings or a single setting. The server returns the value of a single setting in `message`,
- * sometimes together with an empty list in `data`. This function removes the list, because callers use `message` only
- * if there is no `data`.
+ * Loads a group of settings (`data`) or a single setting (`message`). With a single setting, the server may also return
+ * an empty list as `data`, which this function removes.
  */
 async function readSystem(key: string) {
   const { data, message } = await getSetting<unknown>({ key })
   return { data: Array.isArray(data) && !data.length ? undefined : data, message }
 }
 
-/**
- * Resolves to the options of an option set in the site's settings, for example to the categories of questions. Resolves
- * to an empty list if the set does not exist.
- */
+/** Loads an option set of the site's settings, for example "ask" for the categories of questions. */
 export async function categoryItems(key: string): Promise<CategoryNodeRecord[]> {
   const { data } = await getSetting<Partial<Record<string, CategoryRecord>>>({ key, type: 'category' })
   return data?.[key]?.items ?? []
@@ -48,10 +35,7 @@ export async function categoryItems(key: string): Promise<CategoryNodeRecord[]> 
 /** Loads the regions of the city, each with its districts. */
 export const loadRegions = () => getSetting<CategoryNodeRecord[]>({ key: 'area', type: 'cate' })
 
-/**
- * Loads all requested options, lists and settings in parallel. Resolves to an object with the results. The property
- * names are the requested keys. Rejects if one of the requests fails.
- */
+/** Loads options, records and settings in parallel. Resolves to an object with a property for each requested key. */
 export async function getConformCategoryData(request: CategoryRequest, pageQuery: Query = {}): Promise<Row> {
   const { settingKey = [], settingCate = [], settingModels = [], settingSystem = [] } = request
   const reads = new Map<string, Promise<{ data?: unknown; message?: unknown }>>()
@@ -73,8 +57,8 @@ export async function getConformCategoryData(request: CategoryRequest, pageQuery
 }
 
 /**
- * Converts options from the site's settings to the options of a form field. `childKey` is the name of the property that
- * contains the child options of an option, such as the stations of a metro line.
+ * Converts options from the site's settings to options of a form field. `childKey` is the property with the children of
+ * an option, such as the stations of a metro line.
  */
 export function settingOptions(list?: readonly CategoryNodeRecord[], childKey = 'nodes'): CategoryNodeRecord[] {
   return (list ?? []).map((item) => {

@@ -11,10 +11,7 @@ export function useCountdown() {
   const page = usePage()
   const left = ref(0)
 
-  /**
-   * Updates the remaining seconds from the clock. Counting the ticks would be wrong, because timers stop while the user
-   * reads the SMS in another app.
-   */
+  /** Reads the clock instead of counting ticks, because timers stop while the user reads the SMS in another app. */
   function tick(end: number) {
     const rest = end - Date.now()
     left.value = Math.max(0, Math.ceil(rest / 1000))

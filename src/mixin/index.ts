@@ -2,7 +2,7 @@
  * The mixins for pages. Each one returns a reactive object with state and methods. Most pages call this object `page`.
  */
 export { blockMixin, sideLoad, whenAnswered, type Block } from './block'
-export { detailMixin, usePageSharer, useSharer, type DetailPage } from './detail'
+export { detailMixin, type DetailPage } from './detail'
 export { heightArrayMixin, showMore } from './fold'
 export { filterDefinitions, listMixin, type ListPage } from './list'
 export { reLoad, useList, type ListCore, type ListOptions, type ReLoadRecord } from './list-core'
@@ -13,6 +13,7 @@ export { pageListMixin } from './page-list'
 export { refetchRow } from './refetch'
 export { resumable } from './resumable'
 export { shareMixin, type ShareData } from './share'
+export { useSharer } from './sharer'
 export { stickyTo, type SectionTab } from './sticky-to'
 export { tabsMixin, type ListTab, type ListTabs } from './tabs'
 export { awaitNumber, callNote, fetchForLatestTap, showPhoneRefusal, telCallMixin } from './tel-call'

@@ -6,52 +6,29 @@ import { resumable } from './resumable'
 import { whenVisible } from './when-visible'
 
 /**
- * Which parameters of the list's request a reload changes: the filters from the filter bar ('select'), the keyword from
- * the search bar ('keyword'), or only the page number ('page'). The others keep their values.
+ * New request parameters for a list. They replace its filters ('select'), its keyword ('keyword') or only its page
+ * number ('page'). Without `filterMark`, all filters and the keyword are cleared.
  */
-type FilterMark = 'select' | 'keyword' | 'page'
+export type ReLoadRecord = Params & { filterMark?: 'select' | 'keyword' | 'page'; page?: number }
 
-/**
- * The new request parameters for the reload of a list. `filterMark` says what they replace: the filters ('select'), the
- * keyword ('keyword'), or only the page number ('page'). Without a `filterMark`, the reload clears all filters and the
- * keyword.
- */
-export type ReLoadRecord = Params & { filterMark?: FilterMark; page?: number }
-
-/** The state that all lists have, both those that grow while the user scrolls and those with a pager. */
+/** The state and methods of all lists, with and without a pager. */
 export interface ListCore<Item> extends ListStateRecord<Item> {
-  /**
-   * While this is true, the list does not load any rows, for example because the page does not know the request
-   * parameters yet.
-   */
+  /** While this is true, the list does not load, because the page does not know the request parameters yet. */
   waiting: boolean
-  /**
-   * Returns whether the list is visible. Only needed if a page has several lists, for example under tabs. A list loads
-   * when it is first shown, and keeps its rows while it is hidden. If it misses a reload while it is hidden, it reloads
-   * when it is shown again.
-   */
+  /** Returns whether the list is visible. Only needed for a list under a tab: it does not load while it is hidden. */
   shown(): boolean
   /** Returns the element that scrolls the rows. By default this is the scroller of the page. */
   scroller(): Element | null | undefined
   filterSelect: Params
   filterKeyword: Params
-  /**
-   * How often all filters of the list have been cleared. When this number changes, the search bar and the filter bar
-   * clear their selection.
-   */
+  /** How often all filters have been cleared. When this changes, the search bar and the filter bar clear, too. */
   filtersCleared: number
   /** Called with the page's query before the list loads for the first time. */
   beforeLoad?(query: Query): void
   loadMore(): Promise<unknown> | undefined
   reLoad(record?: ReLoadRecord): Promise<unknown> | undefined
-  /**
-   * Refetches all loaded rows and keeps the scroll position. Rejects if a request fails.
-   *
-   * With `mayStay`, a long list keeps its old rows, because refetching them would take many requests. Lists on pages
-   * that need a login are always refetched, because they contain the user's own records, such as clients or orders,
-   * which must be up to date.
-   */
-  refetch(mayStay?: boolean): Promise<unknown>
+  /** Refetches all loaded rows and keeps the scroll position. Rejects if a request fails. */
+  refetch(): Promise<unknown>
 }
 
 /** The options of a list: its `loadFun`, and any other fields that override the defaults. */
@@ -59,10 +36,7 @@ export type ListOptions<List extends { loadFun: unknown }> = Partial<List> & Pic
 
 const listKey: InjectionKey<ListCore<unknown>> = Symbol('list')
 
-/**
- * Returns the list to which the calling component belongs. The component may be, for example, the list's filter bar.
- * Returns undefined if there is no list.
- */
+/** Returns the list to which the calling component belongs, such as a filter bar. */
 export const useList = () => inject(listKey, undefined)
 
 /** Reloads a list from the first page. This is the default `reLoad` of all lists, exported for pages that extend it. */
@@ -75,6 +49,9 @@ export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filt
   Object.assign(state, { list: [], page, loadingStatus: 'loadingDefault' })
   return state.loadMore()
 }
+
+/** True if a refetch takes four requests or more, and the rows are not the user's own, which must be up to date. */
+const isLongAndPublic = ({ host, isPage, page }: ListCore<unknown>) => !isPage && page > 4 && !host.route.meta.rules
 
 export const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()
 
@@ -105,7 +82,7 @@ export function listCore<State extends ListCore<unknown>>(
     loadingStatus: 'loading',
     loadMore: () => (state.waiting ? undefined : listData(state)),
     reLoad: (record) => reLoad(state, record),
-    refetch: async (mayStay) => (await import('./refetch')).refetchRows(state, mayStay),
+    refetch: async () => (await import('./refetch')).refetchRows(state),
   }
   const state = reactive({ ...common, ...own }) as unknown as State
   provide(listKey, state)
@@ -121,20 +98,19 @@ export function listCore<State extends ListCore<unknown>>(
       return start(query)
     }),
   )
-  onRefetch((reason) =>
+  onRefetch((reason) => {
+    if (reason === 'stale' && isLongAndPublic(state)) return
     whenShown(() =>
       reason === 'added'
         ? // Reload from the top and without filters, because the user looks for their new record there.
           reLoad(state)
-        : resumable(host, () => state.refetch(reason === 'stale')).catch(() => {}),
-    ),
-  )
-  onPullDown(() => {
-    whenShown(() => state.reLoad())
-    // A visible list hides the pull-to-refresh spinner when it has finished loading. If no list is going to do so, hide
-    // the spinner now.
-    const listHidesSpinner = state.shown() ? isLoading(state) : [...lists].some((list) => list.shown())
-    if (!listHidesSpinner) host.stopPullDownRefresh()
+        : resumable(host, () => state.refetch()).catch(() => {}),
+    )
+  })
+  onPullDown(async () => {
+    await whenShown(() => state.reLoad())
+    // `listData` hides the spinner when a list has loaded. If none is loading, hide it now.
+    if (![...lists].some(isLoading)) host.stopPullDownRefresh()
   })
 
   return state

@@ -3,7 +3,7 @@ import { ApiError, isGone, reportUnhandled } from '@/api'
 import type { ListLoader, LoadingStatus, PageData, Params, ResponseRecord } from '@/api'
 import { showToast, type Page, type Query } from '@/runtime'
 
-/** The part of a list's state that is needed to load its rows, such as the filters and the page number. */
+/** The fields of a list that are needed to load its rows. */
 export interface ListStateRecord<Item> {
   host: Page
   /** The API function that loads the rows. Its type determines the type of the rows. */
@@ -11,37 +11,24 @@ export interface ListStateRecord<Item> {
   list: Item[]
   /** The number of the next page to load. In a list with a pager (`isPage`), the number of the visible page. */
   page: number
-  /**
-   * True for a list with a pager, which shows one page of rows at a time. False for a list that loads more rows while
-   * the user scrolls.
-   */
+  /** True for a list with a pager, false for a list that loads more rows while the user scrolls. */
   isPage: boolean
-  /**
-   * Filters that were set outside the filter bar: with a menu icon above the list, such as "near the metro", or with
-   * the questionnaire "智能找房" (smart finding).
-   */
+  /** Filters that were set outside the filter bar, for example with a menu icon above the list. */
   filterPreset?: Query
   /** The filters from the filter bar and the keyword from the search bar. They override `filterPreset`. */
   filterParams: Params
   /**
-   * Filters that the page itself adds to every request, for example the id of the project whose comments the list
-   * shows. The name is misleading: these filters are no default values, because they override `filterPreset` and
-   * `filterParams`.
+   * Parameters that every request has, for example the id of the project whose comments the list shows. Despite their
+   * name, they override all filters.
    */
   filterDefaultParams: Params
-  /**
-   * Returns additional request parameters. `asked` contains the parameters that the request already has, for example
-   * those of the filters.
-   */
+  /** Returns additional request parameters. `asked` contains all others, except for the page number. */
   filterLoadingParams?(asked: Params): Params
-  /** The request parameters of the selected tab above the list. */
+  /** The request parameters of the selected tab. */
   filterTabParams?: Params
   pageData: Partial<PageData>
   loadingStatus: LoadingStatus
-  /**
-   * Resolves when the content above the list has loaded. The rows stay hidden until then, but for a second at most, to
-   * avoid a layout shift.
-   */
+  /** Resolves when the content above the list has loaded. The rows wait for it, for a second at most. */
   above?: Promise<unknown>
 }
 
@@ -67,18 +54,15 @@ export function listQuery(state: ListStateRecord<unknown>): Params {
 }
 
 /**
- * Returns only the rows that the list does not contain yet. When a new row is added at the top, the server moves the
- * last row of each page to the next page, so that the app receives this row twice.
+ * Returns the rows that the list does not contain yet. The app receives a row twice if a new row at the top has pushed
+ * it to the next page.
  */
 export function unseen<Item>(rows: Item[], list: Item[]): Item[] {
   const shown = new Set(list.slice(-rows.length).map((row) => JSON.stringify(row)))
   return rows.filter((row) => !shown.has(JSON.stringify(row)))
 }
 
-/**
- * Returns the `loadingStatus` of a list after it has loaded a page of rows: 'no' if this was the last page, 'loading'
- * if there are more.
- */
+/** Returns the `loadingStatus` after a page of rows: 'no' if it was the last page, 'loading' if there are more. */
 export const statusAfter = (meta?: PageData): LoadingStatus =>
   meta && Number(meta.current_page) >= Number(meta.last_page) ? 'no' : 'loading'
 
@@ -100,8 +84,8 @@ function takePage<Item>(state: ListStateRecord<Item>, { data, meta }: ResponseRe
 }
 
 /**
- * Loads the next page of rows. Never rejects: `loadingStatus` contains the outcome. With `keepsRows`, a list with a
- * pager shows its old rows until the response arrives.
+ * Loads the rows of the page `state.page`. Never rejects: `loadingStatus` contains the outcome. With `keepsRows`, a
+ * list with a pager shows its old rows until the response arrives.
  */
 export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = false): Promise<void> {
   const { host, loadFun } = state
@@ -119,34 +103,32 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     if (state.isPage) Object.assign(state, { list: [], pageData: {} })
   }
 
-  let left = false
   try {
     const answer = await loadFun(query, { group: state })
     if (state.above) await host.withTimeout(state.above)
-    if (isLatest() && state.isPage && state.page > 1 && !answer.data?.length) {
-      // The requested page no longer exists, because rows have been deleted. Load the last existing page instead. An
-      // empty page would have no pager, so the user could not leave it.
-      state.page = Math.min(state.page - 1, Number(answer.meta?.last_page) || 1)
-      load.running = false
+    if (!isLatest()) return
+
+    const received = answer.data?.length ?? 0
+    const lastPage = Number(answer.meta?.last_page)
+    if (state.isPage && state.page > 1 && !received) {
+      // The rows of this page have been deleted. Do not show an empty page, because it would have no pager.
+      state.page = Math.min(state.page - 1, lastPage || 1)
       return await listData(state)
     }
-    if (isLatest() && state.isPage) state.list = []
+    if (state.isPage) state.list = []
     const before = state.list.length
-    if (isLatest()) takePage(state, answer)
-    const hardlyGrew = state.list.length - before < (answer.data?.length ?? 0) / 2
-    // Most of the received rows were in the list already, so the list has hardly grown. The user is still at its end
-    // and cannot scroll on to load more. Load the next page at once.
-    if (isLatest() && !state.isPage && hardlyGrew && state.page <= Number(answer.meta?.last_page))
-      return await listData(state)
+    takePage(state, answer)
+    const added = state.list.length - before
+    // If the list has hardly grown, the user is still at its end and cannot scroll on to load more.
+    if (!state.isPage && added < received / 2 && state.page <= lastPage) return await listData(state)
   } catch (reason) {
     reportUnhandled(reason)
-    left = reason instanceof ApiError && reason.kind === 'left'
-    if (isLatest() && !left && showsLoading)
-      // A list can belong to a record, as comments belong to a post. If this record has been deleted (`isGone`), the
-      // list has no more rows, so do not show an error.
+    const isPageLeft = reason instanceof ApiError && reason.kind === 'left'
+    if (isPageLeft) void host.whenShown().then(() => (isLatest() ? listData(state, keepsRows) : undefined))
+    // `isGone`: the record to which the rows belong, such as a post with comments, has been deleted.
+    else if (isLatest() && showsLoading)
       state.loadingStatus = `${isGone(reason) ? 'no' : 'error'}${state.page === 1 ? 'Default' : ''}`
   }
   load.running = false
   if (isLatest()) host.stopPullDownRefresh()
-  if (left) void host.whenShown().then(() => (isLatest() ? listData(state, keepsRows) : undefined))
 }

@@ -12,19 +12,13 @@ import { shareFields, type ShareState } from './share'
 export interface ListPage<Item> extends ListCore<Item>, ShareState {
   /** True while the user scrolls the page. */
   scrolling: boolean
-  /**
-   * Shows no toast when the user reaches the end of the list. Set this for a list that is only a minor part of its
-   * page.
-   */
+  /** Shows no toast at the end of the list. Set this for a list that is only a minor part of its page. */
   quietEnd?: boolean
-  /**
-   * Copies the filters in the page's query to the list's fields `filterParams` and `filterPreset`. Called before the
-   * list loads for the first time. The function's name is misleading, because it returns nothing.
-   */
+  /** Applies the filters in the page's query, before the list loads for the first time. */
   getDefaultQuery(query: Query): Promise<void>
   /**
-   * Loads more rows, or shows a toast if there are none. Called when the user scrolls to the end of the page. If a list
-   * scrolls inside another element, its page has to call this method itself.
+   * Loads more rows, or shows a toast if there are none. Runs when the user scrolls to the end of the page. Call it
+   * yourself for a list that scrolls inside another element.
    */
   reachBottom(): void
   /** Scrolls to the top and reloads the list without filters. */
@@ -48,10 +42,7 @@ export function stopHiddenVideo(scroller?: Element | null) {
   if (player && (player.top < view.top || player.bottom > view.bottom)) videos.updateVideoplayId(0)
 }
 
-/**
- * Creates the state and methods of a list that loads more rows while the user scrolls. `own` contains the page's own
- * options, such as `loadFun`, which override the defaults.
- */
+/** Creates the state and methods of a list that loads more rows while the user scrolls. */
 export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item> {
   const host = usePage()
   const fields: ListOptions<ListPage<Item>> = {
@@ -60,23 +51,19 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
 
     async getDefaultQuery(query) {
       if (!Object.keys(query).length) return
-      // If the filter definitions cannot be loaded, ignore the filters in the page's query for now. The filter bar then
-      // shows an error with a retry button. After a successful retry, it applies these filters.
+      // If this fails, the filter bar shows a retry button, and applies the filters after the retry.
       const definitions = await filterDefinitions(host.route.name).catch(() => [])
       for (const [key, value] of Object.entries(rawQuery(query))) {
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
         if (!value) continue
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
-        // This filter comes from the "smart finding" questionnaire. Store it in `filterPreset`, which is for filters
-        // that the user has not set in the filter bar. In `filterParams` it would get lost, because the filter bar
-        // replaces all filters there when the user changes one.
+        // An answer from the questionnaire "智能找房". The filter bar would remove it from `filterParams`.
         else if (key in WISHES) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },
 
     reachBottom() {
-      // While the list is being reloaded, it has no rows, so its end is visible. Do not load more rows, because the
-      // user has not scrolled there.
+      // During a reload the list is empty. Its end is visible, although the user has not scrolled there.
       if (state.loadingStatus === 'loadingDefault') return
       if (!['no', 'noDefault'].includes(state.loadingStatus)) void state.loadMore()
       else if (!state.quietEnd) showToast('没有更多数据了，可上拉查看其他数据', { yields: true })
@@ -96,11 +83,10 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
     await state.loadMore()
   }
 
-  // Do not load more rows while a filter menu or another popup is open. The page may then scroll to make room for the
-  // popup, although the user has not scrolled.
+  // While a popup such as a filter menu is open, the page may scroll by itself to make room.
   onReachBottom(() => state.shown() && !host.backHandlers.length && state.reachBottom())
 
-  // If the rows do not fill the screen, the user cannot scroll to load more. Load the next page automatically.
+  // If the rows do not fill the screen, the user cannot scroll to load more.
   const sizeObserver = new ResizeObserver(([entry]) => {
     const { length } = state.list
     const hasMore = length && state.loadingStatus === 'loading' && !isLoading(state)
@@ -109,8 +95,7 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
   watch(
     () => [state.list.length, state.loadingStatus, state.shown()],
     () => {
-      // After each change of the list, stop the observer and start it again. At each start, it checks whether the rows
-      // fill the screen. It does not notice new rows by itself, because the scrolling element keeps its height.
+      // Restart the observer, because new rows do not change the height of the scrolling element.
       sizeObserver.disconnect()
       const scroller = state.scroller()
       if (scroller) sizeObserver.observe(scroller)

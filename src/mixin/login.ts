@@ -38,8 +38,7 @@ export async function logOut(question = '是否要退出当前用户') {
   try {
     await api.getLoginOut().finally(hideLoading)
   } catch (reason) {
-    // The logout request has failed. If the user is still logged in, show an error. Otherwise the server has rejected
-    // their token, and the app has already logged them out.
+    // Show no error if the server has rejected the user's token, because the app has then logged them out.
     if (users.getLogin) return isAborted(reason) || showToast('退出失败，请稍后重试！', { mask: true })
   }
   users.updateUserinfo()

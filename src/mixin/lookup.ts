@@ -4,15 +4,9 @@ import { api, showFailure, type Params } from '@/api'
 const PAUSE = 120
 
 export interface LookupHooks<Found> {
-  /**
-   * Returns entries to show if the search has found nothing, for example a link to add a missing community. If the
-   * function returns undefined, the app shows a "nothing found" view.
-   */
+  /** Returns entries to show if the search has found nothing, for example a link to add a missing community. */
   nothingFound?(keyword: string): Found[] | undefined
-  /**
-   * Returns the results to show while the search field is empty. Without this function, the results of the last search
-   * stay visible.
-   */
+  /** Returns the results for an empty search field. By default, those of the last search stay visible. */
   withoutKeyword?(): Found[]
 }
 

@@ -6,9 +6,7 @@ import { blockMixin } from './block'
 
 export const enabledNodes = async (key: string) => (await api.getMenusList({ key, checked: 'eq:1' })).data?.nodes ?? []
 
-/**
- * Creates a block (a part of a page that loads its own data) for one of the site's menus. Leaves out disabled entries.
- */
+/** Creates a block that loads one of the site's menus, without disabled entries. */
 export const menuMixin = (key: string) => blockMixin(() => enabledNodes(key))
 
 interface IconGrid {
@@ -17,9 +15,8 @@ interface IconGrid {
 }
 
 /**
- * Creates the icon menu of the pages that list commercial property (商业, "shangye"), such as shops and offices. The page
- * has to render the menu as `<v-navs-swiper ref="navsSwiper">`, because `getShangyeMenus` selects an icon through this
- * ref.
+ * Creates the icon menu of the pages for commercial property (商业, "shangye"). Render it as `<v-navs-swiper
+ * ref="navsSwiper">`, because `getShangyeMenus` selects the icon of the current page through this ref.
  */
 export function shangyeMenusMixin() {
   const { route } = usePage()
@@ -28,7 +25,6 @@ export function shangyeMenusMixin() {
   const currentIndex = ref(0)
   const isHere = ({ url }: MenuNodeRecord) => url === route.path
 
-  /** Loads the icon menu and selects the icon of the current page. */
   async function getShangyeMenus() {
     await menu.load()
     await nextTick()

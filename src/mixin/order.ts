@@ -26,9 +26,7 @@ export async function createOrder({ user_point, ...order }: Params, { loading, f
     created = (await api.postOrderCreate({ ...order, ...(Number(user_point) > 0 && { user_point }) })).data
   }
   await askAndPost({ post, loading, failed, toast: { mask: true } })
-  // Refetch the user's profile, because the order may have used up some of their points. Also do this if the server has
-  // refused the order, because a stale profile may be the reason. For example, the user may have spent the points on
-  // another phone.
+  // The order may have used up points. If it was refused, the points in the old profile may have been the reason.
   void useUsersStore().refetchUserinfo()
   return created
 }
@@ -39,10 +37,7 @@ export async function checkOut(order: Params, sale: Sale) {
   if (created) await openCheckOut(created, sale.backIndex)
 }
 
-/**
- * Loads the balance of the user's wallet. Loads it again whenever the page is shown, because other pages and other
- * phones can change it.
- */
+/** Loads the balance of the user's wallet, and refetches it whenever the page is shown. */
 export function useWallet() {
   const wallet = blockMixin(async () => (await api.getUserBalance()).data, { failed: '获取余额失败' })
   onShow(wallet.refetch)
@@ -50,38 +45,25 @@ export function useWallet() {
 }
 
 /**
- * Creates the state of a page that sells account upgrades or promotions. A promotion is, for example, a place for a
- * home at the top of the search results. The page shows the user's balance, creates an order and opens the checkout
- * page.
+ * Creates the state of a page that sells account upgrades or promotions, such as a place at the top of the search
+ * results.
  */
 export function orderMixin(btn_text = '') {
   const host = usePage()
   const { id, object_type } = host.query
   const wallet = useWallet()
   const state = reactive({
-    /**
-     * Only for promotions: the id of the listing or the shop that the user pays to promote. If a broker pays for a
-     * place at the top of a community's list of brokers, this is the id of the community.
-     */
+    /** The id of the promoted listing or shop, or of the community in whose list of brokers the user is promoted. */
     id,
     object_type,
-    /**
-     * Only for promotions: the name of the listing, shop or community that the user pays to promote. It becomes a part
-     * of the order's title.
-     */
+    /** The name of the record with this `id`, for the order's title. */
     name: undefined as string | undefined,
     btn_text,
-    /**
-     * Whether the button that creates the order is disabled. The page enables the button when the user selects one of
-     * the offers, for example a promotion for 7 days.
-     */
+    /** True until the user selects an offer, for example a promotion for 7 days. */
     btnDisabled: true,
     wallet,
     rmb: computed(() => balanceText(wallet.data && (Number(wallet.data.balance) || 0))),
-    /**
-     * The number of points with which the user wants to pay a part of the order. Undefined until the page knows how
-     * many points the user may spend.
-     */
+    /** The points with which the user pays a part of the order. Undefined until the site's rules have loaded. */
     user_point: undefined as number | undefined,
     pointEmitFun,
     createOrder: submit,

@@ -14,28 +14,22 @@ interface Editable {
 }
 
 interface NumberedListPage<Item> extends ListCore<Item> {
-  /**
-   * The path of the page on which the user edits a row. The name `exitPath` is misleading. The default is the path of
-   * the list, with "/show" instead of "/list".
-   */
+  /** The path of the edit page ("exit" means "edit"). By default the list's path with "/show" instead of "/list". */
   exitPath?: string
-  /** The API function that deletes a row, given the row's id. */
+  /** The API function that deletes a row. */
   delFun?: Remover
-  /** The query parameters with which the edit page opens. */
+  /** The query of the edit page. */
   urlQuery: QueryInput
   /**
-   * Opens the page on which the user edits a row or creates a new one. The name `exitOperat` is misleading. To edit a
-   * row, pass the row: it is refetched first. To create one, pass nothing, or the page's title and initial values.
+   * Opens the edit page. Pass the row to edit, which is refetched first. To create a row, pass nothing, or the title
+   * and the initial values of the page.
    */
   exitOperat(row?: Item | Given): Promise<unknown>
-  /** Asks the user whether to delete the row, deletes it with `delFun`, and reloads the visible page of the list. */
+  /** Asks the user whether to delete the row, and deletes it with `delFun`. */
   delOperat(row: Item): Promise<void>
 }
 
-/**
- * Creates the state and methods of a list in the member area, such as the user's own listings. The list shows one page
- * of rows at a time, and the user can edit and delete the rows.
- */
+/** Creates the state and methods of a list with a pager, whose rows the user can edit and delete. */
 export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedListPage<Item>>): NumberedListPage<Item> {
   const host = usePage()
   const fields: ListOptions<NumberedListPage<Item>> = {
@@ -58,13 +52,11 @@ export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedLi
       })
       if (!deleted) return
       const rest = state.list.filter(({ id }) => id !== row.id)
-      // The user has opened another page of the list meanwhile, which does not contain the deleted row. Nothing has to
-      // be removed.
-      if (rest.length === state.list.length) return
+      const hasLeftPage = rest.length === state.list.length
+      if (hasLeftPage) return
       state.list = rest
       if (!rest.length && state.page > 1) state.page--
-      // The user has deleted a row. Reload the visible page of the list, because the first row of the next page now
-      // belongs to this page. Otherwise a user who goes on to the next page would never see that row.
+      // The first row of the next page has moved to this page. Without a reload, the user would never see it.
       await listData(state, true)
     },
 

@@ -1,4 +1,3 @@
-/** Functions to pay an order. Used by the checkout page and by the page that recharges the wallet. */
 import { computed, reactive } from 'vue'
 import { api, ApiError, isAborted, type CallOptions } from '@/api'
 import { markPagesStale } from '@/api/base'
@@ -32,12 +31,11 @@ interface PayOptions {
   failureText(reason: string): string
 }
 
-/** Creates the state and methods of a page on which the user can pay. Only one payment can run at a time. */
+/** Creates the state and methods of a page on which the user can pay: the checkout, and the recharge of the wallet. */
 export function payMixin(options: PayOptions) {
   const page = usePage()
   const switches = sideLoad(() => api.getSwitchThirdService())
-  // If the user's account type changes, for example because they have become a broker, the app may close the visible
-  // page, but not if it has unsent input. To keep this page open during a payment, count the payment as unsent input.
+  // A page with unsent input stays open when the user's account type changes. So does this page during a payment.
   page.hasUnsentInput = () => state.busy
   const state = reactive({
     switches,
@@ -47,12 +45,12 @@ export function payMixin(options: PayOptions) {
     order: undefined as OrderRecord | undefined,
     /** True from the tap on the pay button until the payment has failed or the next page has opened. */
     busy: false,
-    look,
+    fetchOrder,
     pay,
     finishLatePayment,
   })
 
-  async function look(order_no: string, options?: CallOptions) {
+  async function fetchOrder(order_no: string, options?: CallOptions) {
     state.order = (await api.getOrderGet({ order_no }, options)).data
     return state.order
   }
@@ -62,7 +60,7 @@ export function payMixin(options: PayOptions) {
    * response is lost, but stops if the server refuses the request.
    */
   async function pollOrder(order_no: string, maxPolls: number): Promise<void> {
-    const isOver = await look(order_no, { keep: true }).then(
+    const isOver = await fetchOrder(order_no, { keep: true }).then(
       (order) => !isDue(order),
       ({ kind }: ApiError) => kind !== 'unanswered',
     )
@@ -71,12 +69,11 @@ export function payMixin(options: PayOptions) {
     await pollOrder(order_no, maxPolls - 1)
   }
 
-  async function request(order_no: string, pay_channel: PayChannel) {
-    // A payment from the wallet ("balance") takes the money at once. If the response is lost, the app warns the user
-    // that they may already have paid. For WeChat and Alipay, this request only returns the parameters for the payment
-    // app. The option `background` then prevents the warning, because the user has not paid yet.
-    const options = { keep: true, background: pay_channel !== 'balance' }
-    const { data, message } = await api.postOrderPay({ order_no, pay_channel }, options)
+  async function requestPayment(order_no: string, pay_channel: PayChannel) {
+    // For WeChat and Alipay, this request does not take the money yet. With `background`, a lost response does not show
+    // the warning that the user may have paid.
+    const takesMoney = pay_channel === 'balance'
+    const { data, message } = await api.postOrderPay({ order_no, pay_channel }, { keep: true, background: !takesMoney })
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
     if (pay_channel === 'alipay.app') await payment.request('alipay', message)
   }
@@ -85,10 +82,10 @@ export function payMixin(options: PayOptions) {
    * Requests the payment and then refetches the order, because the order may be paid even if the request has failed.
    * Resolves to the error if the payment has failed, and otherwise to undefined.
    */
-  async function settle(order_no: string, channel: PayChannel): Promise<Error | undefined> {
-    const failure = (await request(order_no, channel).catch((reason: Error) => reason)) as Error | undefined
-    // WeChat and Alipay report a payment to the phone first, and to the server later. Wait for the server, because
-    // until then other pages would still offer the product that the user has just paid.
+  async function payAndRefetch(order_no: string, channel: PayChannel): Promise<Error | undefined> {
+    const failure = (await requestPayment(order_no, channel).catch((reason: Error) => reason)) as Error | undefined
+    // WeChat and Alipay report a payment to the phone first, and to the server later. Until then, other pages would
+    // still offer the product that the user has just paid.
     const seconds = failure || channel === 'balance' ? 1 : PATIENCE
     await page.withTimeout(pollOrder(order_no, seconds), seconds * 1000)
     markPagesStale()
@@ -97,38 +94,34 @@ export function payMixin(options: PayOptions) {
 
   async function succeed() {
     showToast('支付成功', { icon: 'success', mask: true })
-    // Refetch the user's profile, because it contains what they have bought, for example a VIP membership or a
-    // certification.
+    // The profile contains what the user has bought, for example a VIP membership.
     void useUsersStore().refetchUserinfo()
     await new Promise<void>((resolve) => page.after(SUCCESS_PAUSE, resolve))
     await options.afterPaid()
   }
 
-  async function take({ order_no }: OrderRecord, channel: PayChannel) {
-    const failure = await blockUntilSettled(settle(order_no, channel))
+  async function payAndShowResult({ order_no }: OrderRecord, channel: PayChannel) {
+    const failure = await blockUntilSettled(payAndRefetch(order_no, channel))
     if (isAborted(failure)) return
     const { status, status_title } = state.order!
-    if (Number(status) === PAID || (!failure && isDue({ status }))) return succeed()
+    const isReportedLate = !failure && isDue({ status })
+    if (Number(status) === PAID || isReportedLate) return succeed()
     if (!failure) return showToast(status_title, { mask: true })
     const text = failure.message
     if (Object.values<string>(PAYMENT_CANCELLED).includes(text)) return showToast('取消支付', { mask: true })
-    const isOpen = text === PAYMENT_UNREPORTED || (failure instanceof ApiError && failure.kind === 'unknown')
-    void showModal({ title: '提示', content: isOpen ? text : options.failureText(text), showCancel: false })
+    const mayHavePaid = text === PAYMENT_UNREPORTED || (failure instanceof ApiError && failure.kind === 'unknown')
+    void showModal({ title: '提示', content: mayHavePaid ? text : options.failureText(text), showCancel: false })
   }
 
   /**
-   * Call this before creating an order for `amount` yuan, so that the user does not pay twice. If the last order has
-   * the same amount, checks whether it has been paid meanwhile. If so, shows the success message, calls `afterPaid` and
-   * resolves to true.
+   * Call this before creating another order for `amount` yuan, so that the user does not pay twice. If the last order
+   * has this amount and has been paid meanwhile, finishes that payment and resolves to true.
    */
   async function finishLatePayment(amount: string): Promise<boolean> {
     const { order } = state
     if (!order || !isDue(order) || Number(order.total_amount) !== Number(amount)) return false
-    const { status } = await look(order.order_no).catch((reason: ApiError) => {
-      // Before the app creates a new order, it asks the server whether the user has already paid the last one. If the
-      // server refuses this request, for example because the last order no longer exists, the app cannot find out. It
-      // then accepts the small risk that the user pays twice. Otherwise the user could not pay at all, because the
-      // server would refuse every retry too. So return the app's copy of the last order, which has the status "unpaid".
+    const { status } = await fetchOrder(order.order_no).catch((reason: ApiError) => {
+      // Assume that the order is unpaid. The server would refuse every retry, too, so the user could never pay.
       if (reason.kind === 'refused') return order
       throw reason
     })
@@ -143,11 +136,11 @@ export function payMixin(options: PayOptions) {
     const shown = state.order
     showLoading(`${channel === 'balance' ? '' : '调用'}${channelTitles[channel]}中...`, { mask: true })
     try {
-      const order = await look(order_no).finally(hideLoading)
+      const order = await fetchOrder(order_no).finally(hideLoading)
       const hasNewTotal = shown?.order_no === order_no && Number(order.total_amount) !== Number(shown.total_amount)
       if (!isDue(order)) showToast(order.status_title, { mask: true })
       else if (hasNewTotal) showToast('订单金额有变动，请确认后再支付', { mask: true })
-      else await take(order, channel)
+      else await payAndShowResult(order, channel)
     } finally {
       state.busy = false
     }

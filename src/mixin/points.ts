@@ -6,8 +6,8 @@ import { isOn } from '@/utils'
 import { mostPoints, type PointSettings } from '@/utils/money'
 
 /**
- * Returns how many of their points the user can use to pay a part of an order, and the site's rules for this. `amount`
- * returns the price of the order in yuan.
+ * Returns how many points the user can spend on an order, and the site's rules for this. `amount` returns the price in
+ * yuan.
  */
 export function usePoints(amount: () => unknown) {
   const users = useUsersStore()
@@ -19,22 +19,17 @@ export function usePoints(amount: () => unknown) {
       (reason) => console.warn(reason),
     )
     .finally(() => (known.value = true))
-  // Refetch the user's points whenever the page is shown, because they may have changed. For example, the server
-  // deducts the points as soon as the user creates an order, even if the user never pays the order.
+  // The server deducts points as soon as the user creates an order, even if the user never pays it.
   onShow(users.refetchUserinfo)
 
   const yuan = () => Number(amount()) || 0
-  // If the user's session expires, the app does not know their points balance until they log in again. Keep the last
-  // known balance for that time. If it became 0, the form would also reset the number of points that the user has
-  // entered for this order.
+  // Keep the last balance while the user logs in again after their session has expired. With a balance of 0, the form
+  // would reset the points that they have entered.
   const balance = computed<number>((last = 0) => (users.getUserinfo ? Number(users.getUserinfo.point) || 0 : last))
   const minAmount = computed(() => Number(settings.value.user_point_deduct_min_amount) || 0)
 
   return reactive({
-    /**
-     * False until the site's rules for paying with points have loaded or failed to load. The user cannot order before
-     * that.
-     */
+    /** False until the site's rules have loaded or failed to load. The user cannot order before that. */
     known,
     offered: computed(() => isOn(settings.value.user_point_deduct_switch)),
     yuanPerPoint: computed(() => Number(settings.value.user_point_money_rate) || 0),

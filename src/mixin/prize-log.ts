@@ -15,10 +15,7 @@ interface Prize {
   redeem_end_time?: string
 }
 
-/**
- * Returns the props of `v-office-list` for a list of the prizes that the user has won in one game. The list has a tab
- * for each state of a prize. `more` contains additional lines for the card of each prize.
- */
+/** Returns the props of `v-office-list` for the prizes that the user has won in a game. `more` adds lines to a card. */
 export function prizeLog<Row extends Prize>(
   loadFun: ListLoader<Row>,
   title: RecordCard<Row>['title'],

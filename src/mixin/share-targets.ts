@@ -27,17 +27,14 @@ export async function shareTargets(): Promise<ShareTarget[]> {
   return TARGETS.filter(({ provider }) => providers.includes(provider))
 }
 
-/**
- * Shares a link through another app. Resolves to undefined if the picture for the link could not be loaded. The other
- * app is then not opened.
- */
+/** Shares a link through another app. Resolves to undefined if the link's picture could not be loaded. */
 export async function shareTo(
   { provider, scene }: ShareTarget,
   link: string,
   { title, desc, thumb }: ShareData,
 ): Promise<ShareResult | undefined> {
   let picture = safeAddress(thumb, 'picture')
-  // Weibo does not load the picture itself, so load it here. If this fails, share nothing.
+  // Weibo does not load the picture itself.
   if (provider === 'sinaweibo' && picture) {
     const info = await media.imageInfo(picture)
     if (info.path === undefined) return void showToast(info.errMsg)

@@ -15,8 +15,5 @@ export interface ShareState extends Shareable {
 
 export const shareFields = (): ShareState => ({ host: usePage(), shareData: {}, shareSpm: '' })
 
-/**
- * Creates the state that a page or a share sheet needs to share a link. Pass this state to `setShareMessage` or
- * `setShareMessageAsync`.
- */
+/** Creates the state of a shared link, for `setShareMessage` and `setShareMessageAsync`. */
 export const shareMixin = (own?: Pick<Shareable, 'invites'>): ShareState => reactive({ ...shareFields(), ...own })

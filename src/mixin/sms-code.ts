@@ -10,9 +10,9 @@ interface SmsCodeOptions {
   phone(): string
   /** What the user needs the SMS code for, as the server names it. By default this is "login". */
   type?: string
-  /** Only needed if the phone number is a field of a form: resolves when the form has validated the number. */
+  /** Only for a number in a form: resolves when the form has validated the number. */
   checked?(): Promise<unknown> | undefined
-  /** Only needed if the phone number is a field of a form: returns whether the form shows an error for the number. */
+  /** Only for a number in a form: returns whether the form shows an error for the number. */
   isRefused?(): boolean
 }
 
@@ -38,8 +38,8 @@ export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) 
   }
 
   async function request() {
-    // Await everything before the checks below. Otherwise both taps of a double tap would pass the checks before the
-    // countdown starts, and request two codes.
+    // Await nothing between the checks below and the start of the countdown. Otherwise a double tap would request two
+    // codes.
     const [asksCaptcha] = await Promise.all([settingValue('control.mobile_secondary_verify').then(isOn), checked?.()])
     if (gone) return
     const refused = refusal()

@@ -10,15 +10,12 @@ export interface SectionTab {
 /** The section tabs appear when the user has scrolled down this far, in pixels. */
 const SHOWN_FROM = 270
 const TABS_HEIGHT = 44
-/** When the user scrolls down, the next section tab is selected this many pixels before its section reaches the top. */
+/** A tab is selected this many pixels before its section reaches the top. */
 const LEAD = 50
 
 /**
- * Returns the index of the section tab to select at a scroll position. `positions` contains the scroll position at
- * which each section starts, or NaN for a missing section.
- *
- * If the tabs are visible before the user has reached the first section, the last tab is selected. This looks like a
- * mistake, but it is a requirement, so do not change it.
+ * Returns the index of the tab to select at a scroll position. `positions` contains the position of each section, or
+ * NaN for a missing one. Before the first section, the last tab is selected: this is a requirement, not a mistake.
  */
 export function tabAt(scrollTop: number, positions: number[]): number {
   if (scrollTop <= SHOWN_FROM) return 0
@@ -26,17 +23,11 @@ export function tabAt(scrollTop: number, positions: number[]): number {
   return reached < 0 ? positions.length - 1 : reached
 }
 
-/**
- * Creates the section tabs of a long page. They appear when the user scrolls down, and show which section is visible. A
- * tap on a tab scrolls to its section.
- */
+/** Creates the tabs for the sections of a long page, which appear when the user scrolls down. */
 export function stickyTo(navList: MaybeRefOrGetter<readonly SectionTab[]>) {
   const host = usePage()
 
-  /**
-   * Returns the scroll position at which a section starts. Measures it each time, because the position changes when the
-   * user unfolds a text or when a picture above the section has loaded.
-   */
+  /** Measures the position of a section each time, because texts and pictures above it can change their height. */
   function topOf({ key }: SectionTab): number {
     const scroller = host.scroller.value
     const anchor = scroller?.querySelector(`#${CSS.escape(key)}`)
@@ -47,7 +38,7 @@ export function stickyTo(navList: MaybeRefOrGetter<readonly SectionTab[]>) {
 
   const state = reactive({
     showFixNav: false,
-    /** A long page has a tab for each of its sections. This is the index of the selected tab. */
+    /** The index of the selected tab. */
     currenttemp: 0,
     scrollTo(index: number) {
       const tab = toValue(navList)[index]

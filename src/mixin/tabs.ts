@@ -5,26 +5,20 @@ import type { ListCore } from './list-core'
 
 export interface ListTab {
   title: string
-  /** The number of rows under this tab. It is shown after the title, for example "二室(7)". */
+  /** The number of rows, shown after the title: "二室(7)". */
   count?: Numeric
-  /**
-   * While this tab is selected, the list's requests contain a parameter with this value. The option `field` of
-   * `tabsMixin` sets the parameter's name. A tab without a `key`, for example "全部" (all), sends no such parameter.
-   */
+  /** While this tab is selected, requests send this value as the parameter `field`. The tab "全部" (all) has no key. */
   key?: Numeric
   /** Additional request parameters while this tab is selected. */
   params?: Params
-  /**
-   * The API function that loads the rows of this tab. Set it for all tabs or for none. Otherwise a tab without a
-   * function would use the one of the previously selected tab.
-   */
+  /** The API function that loads the rows. Set it for all tabs or for none. */
   loadFun?: ListLoader<unknown>
-  /** The page that opens when the user taps this tab. It replaces the current page. */
+  /** The page that this tab opens in place of the current one. */
   route?: RouteName
 }
 
 interface TabOptions<Tab> {
-  /** The name of the request parameter that contains the `key` of the selected tab. */
+  /** The request parameter that contains the `key` of the selected tab. */
   field?: string
   /** The tabs. If the tabs or their counts come from the server, use a getter. */
   list: MaybeRefOrGetter<readonly Tab[] | undefined>
@@ -42,9 +36,7 @@ export interface ListTabs<Tab extends ListTab = ListTab> {
   readonly strip: { list: readonly Tab[]; current: number; onChoose(index: number): unknown }
 }
 
-/**
- * Creates tabs that filter a list. The selected tab stays selected when the user searches, filters or reloads the list.
- */
+/** Creates tabs that filter a list. The tab stays selected when the user searches, filters or reloads the list. */
 export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options: TabOptions<Tab>): ListTabs<Tab> {
   const { field, start = 0, onChange } = options
   const list = computed(() => toValue(options.list) ?? [])
@@ -56,6 +48,7 @@ export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options:
     tab,
     ({ key = '', params, loadFun }: Partial<ListTab> = {}) => {
       page.filterTabParams = { ...(field && key !== '' && { [field]: key }), ...params }
+      // Without a `loadFun`, the list keeps its own, or that of the previous tab.
       if (loadFun) page.loadFun = loadFun
     },
     { immediate: true, flush: 'sync' },
@@ -70,9 +63,8 @@ export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options:
     return page.reLoad()
   }
 
-  // The user has just created a record and expects to see it in this list. If the tabs filter the list by `field`, the
-  // selected tab may hide the new record, so select the initial tab. Without `field`, each tab shows a different list,
-  // so keep the selected tab.
+  // The selected tab may filter out the record that the user has just created. Tabs without `field` do not filter, but
+  // show different lists.
   onRefetch((reason) => reason === 'added' && field && onChoose(start))
 
   const strip = computed(() => ({ list: list.value, current: current.value, onChoose }))

@@ -1,3 +1,7 @@
+/**
+ * The functions of the call buttons. Depending on the site's settings, the app dials a person's own number or a privacy
+ * number. A privacy number forwards the call and hides the real numbers of both people.
+ */
 import { api, ApiError, failureText, showFailure, type Params, type ResponseRecord } from '@/api'
 import type { SecretNoRecord } from '@/api/records/site'
 import { hasSystemConfig } from '@/api/settings'
@@ -7,43 +11,35 @@ import { isOff, isOn, requireLogin, secretNoText, telCallRecord, type CallTarget
 
 const NOT_VIP = '您还不是vip，暂无法查看'
 
-/**
- * Shows why the server has refused to return the phone number of a listing. If only VIP members can see the number,
- * offers to buy a membership.
- */
+/** Shows why the server has refused to return a phone number. If only VIP members can see it, offers a membership. */
 export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) => void = showFailure) {
   if (failureText(reason) !== NOT_VIP) return tell(reason)
   const upgrade = await showModal({ title: '提示', content: NOT_VIP, confirmText: '升级vip', confirmColor: '#DD2222' })
   if (upgrade) await router.push({ name: 'mainVip' })
 }
 
-let wanted: string | undefined
+let latestTap: string | undefined
 
 /**
- * Sends a request after a tap, and shows a loading overlay until the response arrives. The overlay does not block taps,
- * so the user can tap again meanwhile:
- *
- * - If the second tap requests other data, the response to the first request is ignored. The first promise rejects with
- *   an `ApiError` of the kind 'replaced'.
- * - If the second tap requests the same data, as in a double tap, no second request is sent. The second promise rejects
- *   with the same error.
+ * Sends a request after a tap and shows a loading overlay. Rejects as 'replaced' if the user taps something else
+ * meanwhile. In a double tap, the second tap sends no request and rejects in the same way.
  */
 export async function fetchForLatestTap<About, Answer>(
   title: string,
   about: About,
   ask: (about: About) => Promise<Answer>,
 ) {
-  const wish = JSON.stringify(about)
-  if (wanted === wish) throw new ApiError('replaced')
-  wanted = wish
+  const tap = JSON.stringify(about)
+  if (latestTap === tap) throw new ApiError('replaced')
+  latestTap = tap
   showLoading(title)
   try {
     const answer = await ask(about)
-    if (wanted !== wish) throw new ApiError('replaced')
+    if (latestTap !== tap) throw new ApiError('replaced')
     return answer
   } finally {
-    if (wanted === wish) {
-      wanted = undefined
+    if (latestTap === tap) {
+      latestTap = undefined
       hideLoading()
     }
   }
@@ -54,10 +50,7 @@ type AskNumber = (about: Params) => Promise<ResponseRecord<SecretNoRecord | unde
 export const awaitNumber = async (ask: AskNumber, about: Params, separator?: string) =>
   secretNoText((await fetchForLatestTap('获取号码中...', about, ask)).data, separator)
 
-/**
- * Requests a privacy number for the person to call, and dials it. A privacy number forwards the call and hides the real
- * numbers of both people.
- */
+/** Requests a privacy number for the person to call, and dials it. */
 async function getSecretno(target: CallTargetRecord) {
   const query = {
     object_type: target.object_type || undefined,
@@ -91,11 +84,8 @@ async function callOwner(target: CallTargetRecord) {
 
 const isListing = ({ object_type }: CallTargetRecord) => object_type === 'sales' || object_type === 'rents'
 
-/**
- * Returns the function that calls a person through a privacy number, to hide the real numbers of both people. Returns
- * undefined if the app should dial the person's own number.
- */
-function privacyCallOf(target: CallTargetRecord): typeof getSecretno | undefined {
+/** Returns the function that requests a number and dials it, or undefined if the app should dial `target.phone`. */
+function numberRequestOf(target: CallTargetRecord): typeof getSecretno | undefined {
   const control = useGlobalStore().getGlobalControl
   const { object_type, object_id, id, user_id, phone, config_middle_phone } = target
   if (isListing(target)) {
@@ -104,36 +94,31 @@ function privacyCallOf(target: CallTargetRecord): typeof getSecretno | undefined
   }
   if (object_type === 'houses')
     return isOff(config_middle_phone) && isOff(control['house_config.config_middle_phone']) ? undefined : getSecretno
-  // A privacy number forwards the call to a person's real number. To create one, the server needs the id of this person
-  // or of a record, such as a listing.
+  // The server can only create a privacy number for a record or a user.
   const canBeBound = (object_type && object_id) || id || user_id
   return canBeBound && (!phone || isOn(control['secret_no.is_open_secret_no'])) ? callPerson : undefined
 }
 
-/** Returns the subtitle of a call button if the call hides the user's real number. Otherwise returns undefined. */
-export const callNote = (target: CallTargetRecord) => privacyCallOf(target) && '保护你的真实号码'
+/** Returns the subtitle of a call button, or undefined if the call does not hide the user's number. */
+export const callNote = (target: CallTargetRecord) => numberRequestOf(target) && '保护你的真实号码'
 
 async function telCallConfirm(target: CallTargetRecord) {
-  const areNumbersOpen = isOff(useGlobalStore().getGlobalControl['secret_no.is_open_secret_no'])
-  // Calls about a listing use a privacy number, which hides both people's real numbers and needs a login. Only sites
-  // that have switched these numbers off do not ask for the login.
-  if (isListing(target) && !areNumbersOpen && !(await requireLogin())) return
-  const callPrivately = privacyCallOf(target)
-  if (callPrivately) return callPrivately(target)
+  const hasPrivacyNumbers = !isOff(useGlobalStore().getGlobalControl['secret_no.is_open_secret_no'])
+  if (isListing(target) && hasPrivacyNumbers && !(await requireLogin())) return
+  const requestAndCall = numberRequestOf(target)
+  if (requestAndCall) return requestAndCall(target)
   if (target.phone || isListing(target)) return telCallRecord(target)
   showToast(target.object_type === 'houses' ? '未设置联系号码' : '参数错误', { mask: true })
 }
 
 /**
- * Returns the functions for all call buttons. Depending on the site's settings, they ask the user to log in, show a tip
- * before the call, or request a privacy number. A privacy number forwards the call and hides the real numbers of both
- * people.
+ * Returns the functions for call buttons. `telCall` first asks the user to log in and shows a tip, if the site's
+ * settings demand this.
  */
 export function telCallMixin() {
   async function telCall(target: CallTargetRecord) {
     const global = useGlobalStore()
-    // The site's settings determine how the app makes the call. They may still be missing, because pages also open if
-    // the settings could not be loaded.
+    // Pages also open if the site's settings could not be loaded. Retry, because the call depends on them.
     if (!hasSystemConfig.value) await global.actionGlobalControl().catch(() => {})
     const control = global.getGlobalControl
     if (

@@ -10,38 +10,28 @@ export interface BookmarkParams {
   id?: Id
 }
 
-/**
- * A record that the user can add to their favourites, or a post whose author they can follow. `is_bookmark` says
- * whether they have done so.
- */
 export interface Bookmarkable {
+  /** Whether the record is one of the user's favourites. For a post, whether the user follows its author. */
   is_bookmark?: Flag
 }
 
 interface Outcome {
   done(isKept: boolean): unknown
-  /** Called if the request has failed. `isKept` says whether the record was a favourite before the request. */
+  /** `isKept` says whether the record was a favourite before the failed request. */
   failed(isKept: boolean, reason: unknown): unknown
 }
 
-/**
- * How often the user has changed their favourites. When this number changes, the page with the list of favourites
- * refetches the list.
- */
+/** How often the user has changed their favourites. When this changes, the list of favourites is refetched. */
 export const bookmarkChanges = ref(0)
 
-/**
- * When the app posts a favourite, the server adds it, or removes it if it already exists. The message in the response
- * says which of the two has happened: "收藏成功" means added, "取消成功" means removed.
- */
+/** The server can only toggle a favourite. The message in its response says whether it has added or removed it. */
 const messageFor = (keep: boolean) => (keep ? '收藏成功' : '取消成功')
 
 const bookmarkOf = (params: BookmarkParams) => ({ ...params, kind: 'bookmark' }) as const
 
 /**
- * Adds a record to the favourites (`keep`) or removes it. The server can only toggle a favourite, and the app may not
- * know its current state, for example after a change on another phone. If the toggle has had the opposite effect, it is
- * sent again. This also makes a retry after a lost response safe.
+ * Adds a record to the favourites (`keep`) or removes it. Toggles again if the first toggle has had the opposite effect,
+ * for example because of a change on another phone or a lost response.
  */
 export async function setBookmark(params: BookmarkParams, keep: boolean) {
   const post = () => api.postBookmark({ ...params }, { background: true })
@@ -60,9 +50,8 @@ export async function setBookmark(params: BookmarkParams, keep: boolean) {
 }
 
 /**
- * Returns the functions that a button needs to add a record to the favourites or to follow a person. While the request
- * after a tap is in flight, another tap only shows a toast, even on another page with the same record. Two requests at
- * once could undo each other, because the server can only toggle a favourite.
+ * Returns the functions of a button that adds a record to the favourites or follows a person. A second tap during a
+ * request only shows a toast, because two toggles could undo each other.
  */
 export function bookmarkSwitch({ done, failed }: Outcome) {
   const reactions = useReactionsStore()

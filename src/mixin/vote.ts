@@ -3,26 +3,17 @@ import { showToast } from '@/runtime'
 import { useReactionsStore } from '@/store'
 import { requireLogin } from '@/utils'
 
-/**
- * A record that users can like, such as a comment. The fields with the number of likes are not declared here, because
- * only the reactions store (`useReactionsStore`) reads them.
- */
+/** A record that users can like, such as a comment. Only the reactions store reads its number of likes. */
 export interface LikeTarget {
   id?: Id
 }
 
 const voteToast = (text: string) => showToast(text, { duration: 1000 })
 
-/**
- * Returns whether the server has refused a like because the user has liked the record before. Returns false if the
- * server has refused the like because the record has been deleted.
- */
+/** The server refuses a like if the user has liked the record before, or if the record has been deleted. */
 const isAlreadyLiked = (reason: unknown) => reason instanceof ApiError && reason.kind === 'refused' && !isGone(reason)
 
-/**
- * Sends a like to the server. If the response is lost, sends the like once more. This is safe, because the server never
- * counts two likes by the same user for the same record.
- */
+/** Sends a like, and once more if the response is lost. The server counts only one like by each user. */
 async function postLike(like: Params) {
   try {
     await api.postVote(like)
@@ -33,8 +24,8 @@ async function postLike(like: Params) {
 }
 
 /**
- * Creates the functions with which the user likes records of one type: "comments", "news", "adviser_trends" (posts) or
- * "users". A like is shown at once, as an optimistic update.
+ * Creates the functions for likes of one type of record: "comments", "news", "adviser_trends" (posts) or "users". A
+ * like is shown at once, as an optimistic update.
  */
 export function vote(voteModels: string) {
   const reactions = useReactionsStore()

@@ -1,24 +1,20 @@
 import { onBeforeMount, watch } from 'vue'
 
 /**
- * Delays the requests of a list while the list is hidden, for example under a tab that is not open. `shown` returns
- * whether the list is visible.
- *
- * Returns a function to which the list passes every action that loads its rows. The action runs at once if the list is
- * visible, otherwise when the list becomes visible. If several actions are waiting, only the first one runs, so that
- * the list does not load its rows several times.
+ * Postpones the loads of a hidden list, for example under a tab, until `shown` returns true. Of several postponed loads
+ * only the first runs, because the list needs only one.
  */
 export function whenVisible(shown: () => boolean) {
-  let due: (() => unknown) | undefined
+  let postponed: (() => unknown) | undefined
 
   onBeforeMount(() =>
     watch(shown, (isShown) => {
       if (!isShown) return
-      const action = due
-      due = undefined
-      return action?.()
+      const load = postponed
+      postponed = undefined
+      return load?.()
     }),
   )
 
-  return (action: () => unknown) => (shown() ? action() : void (due ??= action))
+  return (load: () => unknown) => (shown() ? load() : void (postponed ??= load))
 }

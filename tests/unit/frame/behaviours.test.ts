@@ -100,6 +100,21 @@ describe('under tabs', () => {
     expect([await askedAfter(() => host.pullDown()), host.state.refreshing]).toEqual([[], false])
   })
 
+  test('a long hidden list refetches after a POST, even if it has been stale before', async () => {
+    const isShown = ref(true)
+    const host = pageAt('/shop/company/detail')
+    const list = () => listMixin({ loadFun: api.getSaleList, shown: () => isShown.value })
+    await askedAfter(() => takeOn('', list, host))
+    for (const page of [2, 3, 4])
+      expect(await askedAfter(() => host.emit('reachBottom'))).toEqual([`sale/list?page=${page}`])
+
+    isShown.value = false
+    await settle()
+    host.emit('refetch', 'stale')
+    host.emit('refetch', 'posted')
+    expect(await askedAfter(() => (isShown.value = true))).toHaveLength(4)
+  })
+
   test('a block loads whenever it is shown with nothing', async () => {
     const tab = ref(0)
     const block = () => blockMixin(async () => (await api.getRentList()).data, { shown: () => tab.value % 2 === 1 })

@@ -1,0 +1,47 @@
+/**
+ * The sharer of a page is the user who has shared the link to it. The link contains their id as `share_from`. The page
+ * shows the sharer as the person to contact, instead of the usual broker or adviser.
+ */
+import { api, isGone } from '@/api'
+import type { ShareUserData } from '@/api/records/user'
+import { onLoad, usePage, type Page } from '@/runtime'
+import { useSharerStore } from '@/store'
+import { shareAccountTypes } from '@/utils'
+import { blockMixin, type Block } from './block'
+import { resumable } from './resumable'
+
+async function loadSharer(host: Page, share_from: string): Promise<ShareUserData | undefined> {
+  const { spm = '', user_id } = host.query
+  const ask = () => resumable(host, () => api.getShareUser(share_from))
+  const user = (await ask().catch((reason: unknown) => (isGone(reason) ? undefined : ask())))?.data
+  if (!user?.id) return undefined
+  // Anybody can put their own id into a link. So ordinary members are only contacts on sites that allow it.
+  if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
+
+  const sharer = { ...user, share_from: user.id, spm }
+  // The list of a broker's homes adds the broker's id to its links. Nobody has shared these links, so the broker is not
+  // the contact on later pages.
+  const isFromBrokersList = user_id === share_from && !spm
+  if (!isFromBrokersList) useSharerStore().updateShareUserData(sharer)
+  return sharer
+}
+
+/**
+ * Loads the sharer of the page. If nobody has shared the link to this page, the `data` of the result is undefined. With
+ * `orLast`, it is then the sharer of the last shared link, whom some sites show on all later pages.
+ */
+export function useSharer({ orLast = false } = {}) {
+  const host = usePage()
+  const { share_from } = host.query
+  const sharer: Block<ShareUserData | undefined> = blockMixin(
+    async () => {
+      // Do not change the contact during a refetch, even if the user has opened another shared link meanwhile.
+      if (sharer.status === 'ready') return sharer.data
+      if (share_from) return loadSharer(host, share_from)
+      return orLast ? useSharerStore().getShareUserData : undefined
+    },
+    { failed: '' },
+  )
+  onLoad(sharer.load)
+  return sharer
+}
