@@ -160,7 +160,7 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
       // Remove spaces before and after the text, because pasted text often has them.
       if (typeof text === 'string' && type !== 'password') thisValue.value = text.trim()
       checking = leave(!form.committing)
-      form.hold(checking)
+      form.waitFor(checking)
     },
     getBrotherValue: (keys = datas.field) =>
       partsOf(keys).reduce((text, brother) => (text && `${text},`) + textOf(form.getBrotherValue(brother)), ''),
