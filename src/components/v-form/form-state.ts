@@ -154,7 +154,7 @@ export function createFormState(props: FormProps, query: Query) {
   return {
     state,
     context,
-    /** Returns whether the user would interrupt an upload or similar work by leaving the page. */
+    /** Returns whether work that the user has started is still running, for example an upload. */
     isWorking: () => [...running.values()].includes(true),
     start,
     resetBaseline,

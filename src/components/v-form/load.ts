@@ -61,7 +61,7 @@ export async function getForm(
   const stored = refetch ? defaultData : storeKey ? await recordToEdit(storeKey) : undefined
   const record = storeKey ? { ...stored, id: stored?.id || route.query.id } : undefined
   const url = urlOf(file, Boolean(record))
-  // Other forms only add something to the record, for example photos of a viewing.
+  // Without "update" in its URL, a form only adds something to the record, for example photos of a viewing.
   const editing = !!record && url.includes('update')
   if (editing && !stored) return 'recordGone'
   const merged = [...file.data, ...(file.remote_resource ? await getRemoteFormData(formName) : [])]

@@ -40,6 +40,7 @@ export function keptParts() {
   /** Returns a text as sanitized markup, with placeholders for the elements that the editor cannot edit. */
   function setAside(text: string): string {
     const { body } = new DOMParser().parseFromString(`<!doctype html><body>${asMarkup(text)}`, 'text/html')
+    // Use one query for all selectors. Its result is in document order, so a table is stored before the videos in it.
     for (const element of body.querySelectorAll(Object.keys(LABELS).join())) {
       const isInsideKeptPart = !body.contains(element)
       if (isInsideKeptPart) continue
