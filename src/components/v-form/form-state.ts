@@ -2,12 +2,12 @@ import { markRaw, reactive, shallowReactive } from 'vue'
 import type { Query } from '@/runtime'
 import { useUsersStore } from '@/store'
 import type { FieldHandle, FormContext, FormProps } from './context'
-import { firstValue, type FormField } from './core/build'
+import { type FormField, initialValueOf } from './core/build'
 import { Switches } from './core/switches'
 import { type FormValues, isEmpty, sameValue } from './core/values'
 import type { LoadedForm } from './load'
 
-/** Types of fields whose input is never restored in a new form, because the input is secret or expires soon. */
+/** Field types whose input is never restored, because it is secret or expires soon. */
 const SECRETS = ['password', 'telcode', 'captcha']
 
 /** Creates the state of an open form: its values, its widgets, and which fields are visible. */
@@ -15,23 +15,13 @@ export function createFormState(props: FormProps, query: Query) {
   const users = useUsersStore()
   const curValue = shallowReactive<FormValues>({})
   const widgets = new Map<string, FieldHandle>()
-  /**
-   * The running work that must finish before the form is submitted. The map's value says whether the app warns a user
-   * who leaves the page before the work is finished. It is true for work that the user has started, such as an upload.
-   * It is false for work that the form has started, such as loading options.
-   */
-  const held = new Map<Promise<boolean>, boolean>()
+  /** Work for which submissions wait. True if the user must confirm before they leave the page meanwhile. */
+  const running = new Map<Promise<boolean>, boolean>()
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
   let committing = false
-  /**
-   * The values of the form before the user's first input or, later, at the last submission. A field has unsent input if
-   * its current value is different.
-   */
+  /** The values before the user's first input or at the last submission. Other values are unsent input. */
   let baseline: FormValues = {}
-  /**
-   * Some popups close when the server refuses their form. If the user opens such a popup again, the new form starts
-   * with the user's previous input, which is stored here. It counts as unsent until the form is submitted successfully.
-   */
+  /** Input from an earlier form that the server has refused. Counts as unsent until this form is submitted. */
   let restored: FormValues | undefined
 
   const fieldOf = (key: string) => state.loaded?.fields.find((field) => field.key === key) as FormField | undefined
@@ -41,42 +31,39 @@ export function createFormState(props: FormProps, query: Query) {
     state.switches = reactive(new Switches(loaded.file.filter_field)) as unknown as Switches
     state.switches.start(curValue)
     state.loaded = loaded
-    restored = loaded.occasion.typed
+    restored = loaded.setup.typed
   }
 
-  /**
-   * Returns the complete state of the form, by field key. This includes incomplete input, for which the form has no
-   * value yet.
-   */
+  /** Returns the form's values, with the incomplete input that `curValue` lacks. */
   function snapshot(): FormValues {
-    const started = [...widgets].map(([key, widget]) => [key, widget.state()])
-    return { ...curValue, ...Object.fromEntries(started) }
+    const states = [...widgets].map(([key, widget]) => [key, widget.state()])
+    return { ...curValue, ...Object.fromEntries(states) }
   }
 
   const resetBaseline = () => void (baseline = snapshot())
 
-  function keepSent() {
+  function markSent() {
     resetBaseline()
     restored = undefined
   }
 
   /** Returns the user's unsent input by field key, or undefined if there is none. */
   function typed(): FormValues | undefined {
-    const secrets = state.loaded?.fields.filter(({ type }) => SECRETS.includes(type)).map(({ key }) => key) ?? []
+    const isSecret = (key: string) => key === 'captcha_key' || SECRETS.includes(fieldOf(key)?.type ?? '')
     const changed = Object.entries(snapshot()).filter(
-      ([key, value]) => ![...secrets, 'captcha_key'].includes(key) && !sameValue(value, baseline[key]),
+      ([key, value]) => !isSecret(key) && !sameValue(value, baseline[key]),
     )
     return restored || changed.length ? { ...restored, ...Object.fromEntries(changed) } : undefined
   }
 
   /**
-   * Updates the fields after the page has passed new initial values in `defaultData`. For example, the user's name
-   * becomes known when they log in. Fields that the user has changed keep their value.
+   * Applies new initial values from the page, for example the user's name after a login. Fields that the user has
+   * changed keep their value.
    */
   function applyLateDefaults(defaultData: FormValues = {}) {
     for (const field of (state.loaded?.fields ?? []) as FormField[]) {
       const { key = '' } = field
-      const value = firstValue(field, { ...state.loaded?.occasion, defaultData })
+      const value = initialValueOf(field, { ...state.loaded?.setup, defaultData })
       if (!key || sameValue(value, field.value)) continue
       field.value = value
       const widget = widgets.get(key)
@@ -87,8 +74,8 @@ export function createFormState(props: FormProps, query: Query) {
   }
 
   /**
-   * Compares the edited record with its current version on the server (`now`). Returns the fields that somebody else
-   * has changed since the form opened. Submitting the form would overwrite these changes.
+   * Returns the fields that somebody else has changed since the form opened. `now` contains the server's current
+   * values, which a submission would overwrite.
    */
   function conflictingFields(now: FormValues): FormField<unknown>[] {
     const { fields = [], values = {} } = state.loaded ?? {}
@@ -111,7 +98,7 @@ export function createFormState(props: FormProps, query: Query) {
       return committing
     },
     get editing() {
-      return !!state.loaded?.occasion.editing
+      return !!state.loaded?.setup.editing
     },
     updateValue(key, value) {
       curValue[key] = value
@@ -120,7 +107,7 @@ export function createFormState(props: FormProps, query: Query) {
     getBrotherValue: (key) => curValue[key] ?? '',
     updateBrotherValue(key, value) {
       if (!key) return
-      const next = isEmpty(value) ? (fieldOf(key)?.ownValue ?? '') : value
+      const next = isEmpty(value) ? (fieldOf(key)?.defaultValue ?? '') : value
       const widget = widgets.get(key)
       if (widget) widget.start(next)
       else curValue[key] = next
@@ -131,36 +118,29 @@ export function createFormState(props: FormProps, query: Query) {
     togglePhoneCode(vercode) {
       state.vercode = vercode
     },
-    hold(work, isUsers = true) {
+    waitFor(work, asksToLeave = true) {
       const outcome = work.then(
         (result) => result !== false,
         () => false,
       )
-      held.set(outcome, isUsers)
-      void outcome.then(() => held.delete(outcome))
+      running.set(outcome, asksToLeave)
+      void outcome.then(() => running.delete(outcome))
     },
   } satisfies FormContext)
 
-  /**
-   * Prepares the form for a submission: takes the focus from the active input, and waits for running work such as
-   * uploads. Resolves to false if some of this work has failed.
-   */
+  /** Finishes input and running work, such as uploads, before a submission. Resolves to false if some work fails. */
   async function settle(): Promise<boolean> {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
-    // An input cleans up its text when the user leaves it, for example removes spaces at the end. It does not do so
-    // when a dialog opens over it. Clean up the remaining texts now, before the form posts them.
+    // An input that loses the focus to a dialog has not committed its text yet.
     for (const widget of widgets.values()) widget.commit()
     committing = false
-    while (held.size) if ((await Promise.all(held.keys())).includes(false)) return false
+    while (running.size) if ((await Promise.all(running.keys())).includes(false)) return false
     return true
   }
 
-  /**
-   * Validates the visible fields from top to bottom, until one is invalid. Resolves to the key of this field, or to
-   * undefined if all are valid.
-   */
+  /** Resolves to the key of the first invalid field, or to undefined if all visible fields are valid. */
   async function validate(): Promise<string | undefined> {
     for (const { key = '' } of state.loaded?.fields ?? []) if (await widgets.get(key)?.validate()) return key
   }
@@ -175,10 +155,10 @@ export function createFormState(props: FormProps, query: Query) {
     state,
     context,
     /** Returns whether work that the user has started is still running, for example an upload. */
-    isWorking: () => [...held.values()].includes(true),
+    isWorking: () => [...running.values()].includes(true),
     start,
     resetBaseline,
-    keepSent,
+    markSent,
     typed,
     applyLateDefaults,
     conflictingFields,

@@ -4,7 +4,7 @@ import { formData } from '@/forms'
 import type { FormFileRecord } from '@/forms/types'
 import { getConformCategoryData } from '@/mixin/category'
 import type { PageRoute } from '@/runtime'
-import { controlFormArr, useUsersStore } from '@/store'
+import { useUsersStore } from '@/store'
 import { refetchEdited, editKey, recordToEdit } from '@/utils/edited-record'
 import type { FormProps } from './context'
 import {
@@ -12,7 +12,7 @@ import {
   completeFields,
   finalLabels,
   type FormField,
-  type Occasion,
+  type FormSetup,
   serverField,
   sourcesOf,
   urlOf,
@@ -26,19 +26,15 @@ export interface LoadedForm {
   /** The key under which the edited record is stored on the phone. Missing if the form creates a record. */
   storeKey?: string
   /**
-   * Refetches the edited record and converts it to form values. Before the form is submitted, they are compared with
-   * the values that were loaded when the form opened, to detect changes by other users. Resolves to undefined if the
-   * record cannot be found any more.
+   * Refetches the values of the edited record, to detect changes by other users before the form overwrites them.
+   * Resolves to undefined if the record no longer exists.
    */
   readValues?: () => Promise<FormValues | undefined>
-  /**
-   * The labels of the fields that are only in the form for a new record, joined by "、". The user cannot change these
-   * fields later. Before the form is submitted, a dialog warns the user about them.
-   */
+  /** The labels of the fields that the user cannot change after the submission, joined by "、". */
   exitHideFieldLabel: string
   fields: FormField<unknown>[]
   values: FormValues
-  occasion: Occasion
+  setup: FormSetup
   widgets: Widgets
 }
 
@@ -48,15 +44,11 @@ async function getRemoteFormData(formName: string): Promise<FormFieldRecord[]> {
 }
 
 /**
- * Why a form cannot be shown: no form has this name, or the edited record no longer exists. In the second case, the
- * form would be empty, and submitting it would overwrite the record's data with empty values.
+ * Why a form cannot be shown. Without the edited record (`recordGone`), the form would be empty, and a submission would
+ * overwrite the stored data with empty values.
  */
 export type Obstacle = 'unknownName' | 'recordGone'
 
-/**
- * Loads a form's definition, options and widgets, and builds its fields. Resolves to an `Obstacle` if the form cannot
- * be shown.
- */
 export async function getForm(
   { formName, defaultData, refetch, defaultKey, defaultOptions, typed }: FormProps,
   route: PageRoute,
@@ -69,33 +61,28 @@ export async function getForm(
   const stored = refetch ? defaultData : storeKey ? await recordToEdit(storeKey) : undefined
   const record = storeKey ? { ...stored, id: stored?.id || route.query.id } : undefined
   const url = urlOf(file, Boolean(record))
-  // A form for an existing record does not always edit this record. For example, one form adds the photos of a viewing
-  // to a client. A form only edits its record if its URL contains "update".
+  // Without "update" in its URL, a form only adds something to the record, for example photos of a viewing.
   const editing = !!record && url.includes('update')
   if (editing && !stored) return 'recordGone'
   const merged = [...file.data, ...(file.remote_resource ? await getRemoteFormData(formName) : [])]
-  const occasion: Occasion = {
+  const setup: FormSetup = {
+    file,
     record,
     editing,
-    followingUp: file.follows_up,
-    reapplying: file.reapplies,
-    switches: file.filter_field,
     typed,
     defaultData,
     defaultKey,
     defaultOptions,
     accountType: useUsersStore().getUserinfoAccount,
   }
-  const arranged = arrangeFields(merged, occasion)
+  const arranged = arrangeFields(merged, setup)
   const [sources, widgets] = await Promise.all([
     getConformCategoryData(sourcesOf(arranged), route.query),
     loadWidgets(arranged.map((field) => field.type)),
-    // In some forms, the user can pay a part of the price with points that they have collected in the app. Load the
-    // rules for this first. Otherwise the user could submit the form before it offers the points.
+    // Load the rules for paying with points first. Otherwise the user could submit a form before it offers points.
     getSetting({ key: 'points' }).catch(() => {}),
   ])
-  const startFrom = (from?: FormValues) =>
-    completeFields(arranged, sources, { ...occasion, record: from }, controlFormArr)
+  const startFrom = (from?: FormValues) => completeFields(arranged, sources, { ...setup, record: from })
 
   async function readValues() {
     const now = await (refetch ?? refetchEdited)(storeKey!)
@@ -107,7 +94,7 @@ export async function getForm(
     file,
     storeKey,
     readValues: editing ? readValues : undefined,
-    occasion,
+    setup,
     widgets,
     url,
     exitHideFieldLabel: finalLabels(merged),

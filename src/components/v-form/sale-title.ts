@@ -6,16 +6,10 @@ import type { Field } from './field'
 const titledForms = ['sale', 'rent', 'sale_simple', 'rent_simple']
 const titleParts = ['community_title', 'shi', 'ting', 'wei']
 
-/**
- * The last listing title that the app has generated in each open form. If the title field contains another text, the
- * user has written this text.
- */
+/** The last generated title of each form. Any other title is the user's own. */
 const generated = new WeakMap<FormContext, string>()
 
-/**
- * Generates the title of a new listing from the name of its community and its numbers of rooms. Called when the user
- * has selected something in a field of the form. Does not overwrite a title that the user has written.
- */
+/** Generates the title of a new listing from its community and its rooms, unless the user has written a title. */
 export function saleTitle({ form, datas }: Field): void {
   const { formName = '' } = form.props
   if (form.query.id || !titledForms.includes(formName) || !titleParts.includes(datas.key ?? '')) return

@@ -12,7 +12,7 @@ export type FormAnswer = ResponseRecord<Row>
 interface Outcomes {
   send(answer: FormAnswer): void
   fail(reason: ApiError): void
-  /** Called if the form contains an invalid field. `key` is the key of the first one. */
+  /** Called with the key of the first invalid field. */
   invalid(key: string): void
 }
 
@@ -20,10 +20,6 @@ const LOG_IN_FIRST = { title: '温馨提示', content: '当前表单需要登录
 
 const ask = (content: string, showCancel = true) => showModal({ title: '温馨提示', content, showCancel })
 
-/**
- * Returns the function that submits a form: it validates the fields, asks the user to confirm if needed, posts the
- * values, and handles the response.
- */
 export function useSubmission(form: FormState, outcomes: Outcomes) {
   const page = usePage()
   const phase = ref<'idle' | 'checking' | 'posting'>('idle')
@@ -33,18 +29,14 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
 
   async function passesChecks(): Promise<boolean> {
     if (!(await form.settle())) return false
-    // Wait for the next render. If the user has typed a phone number that is not their account's, the form now also has
-    // a field for an SMS code, which must be validated too.
+    // The form may only now show the field for an SMS code, which must be validated too.
     await nextTick()
     const failed = await form.validate()
     if (failed) outcomes.invalid(failed)
     return !failed && !gone
   }
 
-  /**
-   * Checks whether somebody else has changed the edited record since the form was loaded. If so, asks the user whether
-   * to continue, because submitting the form overwrites the whole record.
-   */
+  /** Asks the user to confirm if the submission would overwrite changes that somebody else has made meanwhile. */
   async function mayOverwrite(loaded: LoadedForm): Promise<boolean> {
     if (!loaded.readValues) return true
     const checked = JSON.stringify(form.context.curValue)
@@ -82,22 +74,22 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   async function submit({ url, file, storeKey }: LoadedForm) {
     phase.value = 'posting'
     const answer = await api.sendForm(url, postedValues(form.context.curValue)).catch((reason: ApiError) => {
-      // If the error contains an `object_id`, the server has stored the record, but publishes it only after a payment.
-      // Do not let the user submit the form again, because this would create a duplicate.
-      if (reason.actionRequired?.object_id) {
+      // The server has stored the record, but publishes it only after a payment. Another submission would store a
+      // duplicate.
+      const isStored = !!reason.actionRequired?.object_id
+      if (isStored) {
         sent = true
-        form.keepSent()
+        form.markSent()
       }
       refused(reason)
     })
     phase.value = 'idle'
     if (!answer) return
     sent = true
-    form.keepSent()
+    form.markSent()
     if (storeKey) void removeStore(storeKey)
-    // If the server's message contains "审核" (review), the record is not public until somebody has approved it. Show
-    // this message to the user.
-    const outcome = answer.message?.includes('审核') ? answer.message : '提交成功'
+    const needsReview = answer.message?.includes('审核')
+    const outcome = needsReview ? answer.message! : '提交成功'
     if (!url.includes('order/create')) showToast(outcome, { icon: 'success', mask: true })
     if (file.tips) await ask(file.tips, false)
     outcomes.send(answer)
@@ -111,8 +103,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     phase.value = 'checking'
     try {
       const isReady = (await passesChecks()) && (await mayOverwrite(loaded)) && (await submitConfirm(loaded))
-      // The user may have tapped "back" meanwhile, so that a dialog asks them whether to leave the page. `settle` waits
-      // for their answer.
+      // If the user has tapped "back" meanwhile, `settle` waits until they have decided whether to leave the page.
       if (isReady && (await form.settle())) await submit(loaded)
     } finally {
       phase.value = 'idle'

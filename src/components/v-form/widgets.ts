@@ -44,10 +44,7 @@ const widgetTable: Partial<Record<FormFieldType, () => Promise<{ default: Compon
   agreement: () => import('./fields/v-form-agreement.vue'),
 }
 
-/**
- * Loads the widget components for these field types. A type without a component is left out, and its fields are not
- * shown.
- */
+/** Loads the components for these field types. Fields of an unknown type are not shown. */
 export async function loadWidgets(types: FormFieldType[]): Promise<Widgets> {
   const wanted = Object.entries(widgetTable).filter(([type]) => types.includes(type as FormFieldType))
   return Object.fromEntries(await Promise.all(wanted.map(async ([type, load]) => [type, (await load()).default])))

@@ -4,7 +4,7 @@ import {
   arrangeFields,
   completeFields,
   finalLabels,
-  type Occasion,
+  type FormSetup,
   serverField,
   sourcesOf,
   urlOf,
@@ -19,8 +19,8 @@ const field = (key: string, more: Partial<FormFieldRecord> = {}): FormFieldRecor
   ...more,
 })
 const keysOf = (fields: FormFieldRecord[]) => fields.map(({ key }) => key).join()
-const build = (fields: FormFieldRecord[], occasion: Occasion = {}, sources: FormValues = {}) =>
-  completeFields(arrangeFields(fields, occasion), sources, occasion, ['control_form.reserve'])
+const build = (fields: FormFieldRecord[], setup: FormSetup = {}, sources: FormValues = {}) =>
+  completeFields(arrangeFields(fields, setup), sources, setup)
 
 it.each([
   ['/main/sale/show', { id: '12' }, '/main/sale/show/12'],
@@ -77,8 +77,8 @@ it.each([
   [undefined, 0, 'own'],
   [undefined, '', 'own'],
 ])('stored %j and default %j start a field at %j', (stored, given, value) => {
-  const occasion = { record: { id: 12, a: stored, other: 1 }, defaultData: { a: given, more: 1 } }
-  expect(build([field('a', { value: 'own' })], occasion).values).toEqual({ id: 12, a: value })
+  const setup = { record: { id: 12, a: stored, other: 1 }, defaultData: { a: given, more: 1 } }
+  expect(build([field('a', { value: 'own' })], setup).values).toEqual({ id: 12, a: value })
 })
 
 it('keeps a stored 0 where it is an answer', () => {
@@ -130,10 +130,10 @@ it.each([
   ['', 'line'],
 ])('site switches at %j leave "%s", and every value', (setting, keys) => {
   const fields = [
-    field('vercode', { value: '', set_data_system: 'control_form.reserve' }),
+    field('vercode', { value: '', set_data_system: 'control_form.control_form_sale_reserve' }),
     field('line', { value: '', set_data_system: 'control.line_switch' }),
   ]
-  const built = build(fields, {}, { 'control_form.reserve': setting, 'control.line_switch': setting })
+  const built = build(fields, {}, { 'control_form.control_form_sale_reserve': setting, 'control.line_switch': setting })
   expect([keysOf(built.fields), built.values]).toEqual([keys, { vercode: '', line: '' }])
 })
 

@@ -1,13 +1,14 @@
 import { describe, expect, it, vi } from 'vitest'
+import { api } from '@/api'
 import type { FormFieldRecord, FormRule, FormRuleName } from '@/api/records/form'
 import { filterNumber } from '@/components/v-form/core/number'
 import { placeholderOf } from '@/components/v-form/core/placeholder'
 import { postedValues } from '@/components/v-form/core/post'
-import { firstFailure, type Lookup, rules } from '@/components/v-form/core/rules'
+import { firstFailure, rules } from '@/components/v-form/core/rules'
 import { discounted, pointsWorth, thirdPrice } from '@/utils/money'
 
-const nothingFound: Lookup = async () => ({ data: [] })
-const check = (list: FormRule[], value: unknown, lookup = nothingFound) => firstFailure(rules(list, lookup), value)
+const search = vi.spyOn(api, 'getFormModelsData')
+const check = (list: FormRule[], value: unknown) => firstFailure(rules(list), value)
 const required = { required: true, message: '姓名不能为空！' } as const
 
 describe('rules', () => {
@@ -42,19 +43,19 @@ describe('rules', () => {
   it.each([
     [{ sql }, [{ id: 1 }], { message: '不行' }],
     [{ sql }, [], undefined],
-    [{ sql, reverse: true, path: 'mainRegister' }, [], { message: '不行', path: 'mainRegister' }],
+    [{ sql, reverse: true, path: 'mainRegister' }, [], { message: '不行', route: 'mainRegister' }],
     [{ sql, reverse: true }, [{ id: 1 }], undefined],
   ])('asks the portal: %j finding %j', async (rule, data, failure) => {
-    const lookup = vi.fn(async () => ({ data }))
-    expect(await check([rule], '138', lookup)).toEqual(failure)
-    expect(lookup).toHaveBeenCalledWith({ url: 'search/user', query: { phone: '138', type: 'member' } })
+    search.mockResolvedValueOnce({ data } as never)
+    expect(await check([rule], '138')).toEqual(failure)
+    expect(search).toHaveBeenLastCalledWith({ url: 'search/user', query: { phone: '138', type: 'member' } })
   })
 
   it('does not ask after a failure, and passes when the portal does not answer', async () => {
-    const lookup = vi.fn(() => Promise.reject('服务器连接错误！'))
-    expect(await check([required, { sql }], '', lookup)).toBe(required.message)
-    expect(lookup).not.toHaveBeenCalled()
-    expect(await check([{ sql, reverse: true }], '138', lookup)).toBeUndefined()
+    search.mockReset().mockRejectedValueOnce('服务器连接错误！')
+    expect(await check([required, { sql }], '')).toBe(required.message)
+    expect(search).not.toHaveBeenCalled()
+    expect(await check([{ sql, reverse: true }], '138')).toBeUndefined()
   })
 })
 

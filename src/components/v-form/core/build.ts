@@ -1,76 +1,52 @@
 import type { FormFieldRecord, FormOption } from '@/api/records/form'
-import type { FormFileRecord, FormSwitch } from '@/forms/types'
+import type { FormFileRecord } from '@/forms/types'
 import { settingOptions } from '@/mixin/category'
+import { controlFormArr } from '@/store'
 import { secondsOf } from './date'
 import { offeredOptions, optionValue } from './options'
 import { Switches } from './switches'
 import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
-/** The complete definition of a field, with its options and rules. `value` is the field's initial value. */
+/** The definition of a field, completed for an open form. `value` is the field's initial value. */
 export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
+  defaultValue?: unknown
   /**
-   * The field's default value. A new record starts with this value, unless the page passes another one in
-   * `defaultData`.
-   */
-  ownValue?: unknown
-  /**
-   * The option that is selected in the edited record. For the field `house_id`, this is the record's `house`. Needed to
-   * show the option's title, because `options` depend on the current user and may lack this option.
+   * The selected option of the edited record, for example its `house` for the field `house_id`. The `options` may lack
+   * this option, because they depend on the current user.
    */
   linked?: FormOption
-  /**
-   * Only for a field in which the user searches for a record, such as a community. When the user selects a record, the
-   * form also sets hidden fields, such as `community_id`. `needs` contains the keys of those that are required.
-   */
-  needs?: string[]
+  /** The keys of the required hidden fields, such as `community_id`, that this search field fills in. */
+  requiredIds?: string[]
 }
 
-/**
- * Changes that a page makes to the definitions of the form's fields, by field key. For example, a page can give a field
- * another label.
- */
+/** Changes to the definitions of a form's fields, by field key, for example another label. */
 export type FieldOverrides = Record<string, Partial<FormFieldRecord> | undefined>
 
-/**
- * The context in which a form opens: the record that the form is about, the user's account type, and the data that the
- * page passes.
- */
-export interface Occasion {
-  /**
-   * The existing record that the form edits, or to which the form adds something, such as photos to a viewing. Missing
-   * if the form creates a record.
-   */
-  record?: FormValues
-  /** Whether the form edits `record`. The form then must not fill empty fields with default values. */
-  editing?: boolean
-  /**
-   * Whether the form records a follow-up with a client, for example the result of a viewing. No option is then
-   * preselected, because only the user knows the result.
-   */
-  followingUp?: boolean
-  /**
-   * Whether an edit in this form sends a rejected application again, for example an application to become a broker. The
-   * user must then fill in all required fields, as in a new application. In most other edits, a required radio field
-   * can stay empty if it was empty before, because the server has already accepted the record like this.
-   */
-  reapplying?: boolean
-  switches?: FormSwitch | FormSwitch[]
-  /** Input to restore, by field key. The user has entered it before, but the server has refused the form. */
-  typed?: FormValues
-  accountType?: string
+/** Data that a page passes to its form. Each property has entries by field key. */
+export interface PageData {
+  /** The initial values. */
   defaultData?: FormValues
   defaultKey?: FieldOverrides
+  /** The options for radio, checkbox and promotion fields that have none of their own. */
   defaultOptions?: Record<string, FormOption[] | undefined>
+  /** Input to restore: a popup closes when the server refuses its form, and the user may open it again. */
+  typed?: FormValues
+}
+
+/** Everything on which the fields of a form and their initial values depend. */
+export interface FormSetup extends PageData {
+  file?: FormFileRecord
+  /** The record to edit. Unless `editing` is true, the form only adds something to it, such as photos of a viewing. */
+  record?: FormValues
+  editing?: boolean
+  accountType?: string
 }
 
 export function urlOf({ url = '', update_url }: FormFileRecord, editing: boolean): string {
   return editing ? update_url || url.replace('create', 'update') : url
 }
 
-/**
- * Returns a copy of a field definition from the server, with some values changed to those that the form expects. For
- * example, `required` is 1 or 0 in the server's definition, and true or false in the copy.
- */
+/** Converts a field definition from the server to the format of the definitions in `src/forms`. */
 export function serverField(field: FormFieldRecord): FormFieldRecord {
   return {
     ...field,
@@ -83,7 +59,7 @@ export function serverField(field: FormFieldRecord): FormFieldRecord {
 
 const bySort = (fields: FormFieldRecord[]) => [...fields].sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
 
-/** Returns the labels of the fields that the user cannot change once the record has been created, joined by "、". */
+/** Returns the labels of the fields that only a new record has, joined by "、". The user cannot change them later. */
 export function finalLabels(fields: FormFieldRecord[]): string {
   return bySort(fields)
     .filter((field) => field.display === 'add')
@@ -91,12 +67,8 @@ export function finalLabels(fields: FormFieldRecord[]): string {
     .join('、')
 }
 
-/**
- * Sorts the fields, and removes those that do not apply. For example, some fields are only for brokers, or only for new
- * records. Then replaces properties of some fields, for example a label, with those that the page passes in
- * `defaultKey`.
- */
-export function arrangeFields(fields: FormFieldRecord[], { record, accountType = '', defaultKey }: Occasion) {
+/** Sorts the fields, removes those for other account types or only for new records, and applies `defaultKey`. */
+export function arrangeFields(fields: FormFieldRecord[], { record, accountType = '', defaultKey }: FormSetup) {
   return bySort(fields)
     .filter(({ display }) => !display || display === (record ? 'exit' : 'add'))
     .filter(({ display_account_type: types }) => !types || partsOf(types).includes(accountType))
@@ -126,21 +98,18 @@ function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOpti
   return given && isEmpty(options) && ['radio', 'checkbox', 'simple'].includes(field.type) ? given : options
 }
 
-/**
- * Returns the default value of a field. If the field's definition has none, a single-choice field gets its first
- * option, and a required date field gets today's date.
- */
-function ownValueOf(field: FormField, { followingUp }: Occasion): unknown {
-  if (!isEmpty(field.value)) return field.value
-  if (field.type === 'idate' && field.required) return secondsOf(new Date())
-  const [first] = field.type === 'radio' && !followingUp ? offeredOptions(field, field.options) : []
-  return first ? optionValue(field, first) : field.value
+/** By default, a single-choice field has its first option, and a required date field today's date. */
+function defaultValueOf(field: FormField, { file, editing }: FormSetup): unknown {
+  const { type, value, required } = field
+  // In an edit, only hidden fields get a default value, because the user may have left the others empty on purpose.
+  if (editing && type !== 'hidden') return isEmpty(value) ? value : ''
+  if (!isEmpty(value)) return value
+  if (type === 'idate' && required) return secondsOf(new Date())
+  const [first] = type === 'radio' && !file?.follows_up ? offeredOptions(field, field.options) : []
+  return first ? optionValue(field, first) : value
 }
 
-/**
- * Converts a value of the record to a form value. The form treats the number 0 as empty. So if 0 is a real value of
- * this field, it becomes the text "0".
- */
+/** Converts a stored value to a form value. The number 0 means "empty" in a form, so a real 0 becomes the text "0". */
 function convertStored(field: FormField, stored: unknown): unknown {
   if (field.type === 'number') return stored === 0 && field.required ? '0' : stored
   const chosen =
@@ -148,113 +117,91 @@ function convertStored(field: FormField, stored: unknown): unknown {
   return chosen ? optionValue(field, chosen) : stored
 }
 
-/**
- * Returns the initial value of a field. This is the first of these values that exists: the user's input from a refused
- * submission (`typed`), the record's value, the page's value from `defaultData`, or the field's default value.
- */
-export function firstValue(field: FormField, { record, typed, defaultData }: Occasion): unknown {
-  const { key = '', max = Infinity, ownValue } = field
+export function initialValueOf(field: FormField, { record, typed, defaultData }: FormSetup): unknown {
+  const { key = '', type, max = Infinity, defaultValue } = field
   if (typed && key in typed) return typed[key]
   const stored = record?.[key] ?? undefined
   if (stored !== undefined) return convertStored(field, stored)
   const given = defaultData?.[key]
-  // The page may suggest a text that is too long for the field, for example a long user name for a name field. Ignore
-  // such a text.
-  const fits = field.type !== 'text' || textOf(given).length <= max
-  return (given || given === false) && fits ? given : ownValue
+  // For example, the user's nickname can be too long for the name of a contact.
+  const isTooLong = type === 'text' && textOf(given).length > max
+  return (given || given === false) && !isTooLong ? given : defaultValue
 }
 
 /**
- * Returns whether the server has already accepted the edited record without a selection in this field. The field is
- * then optional, so that the user can change other fields and leave this one empty.
+ * Returns whether the user has left this field empty in the edited record. The field is then not required, so that the
+ * user can change other fields.
  */
-function acceptedWithout({ key = '', type, value, category_options }: FormField, occasion: Occasion): boolean {
-  const { editing, reapplying, record = {}, switches } = occasion
-  // The result `false` means that the field stays required. Only a radio field that is empty in the edited record can
-  // become optional: the server has already accepted the record like this, so the user need not select anything now.
-  // But in two cases, the field may be empty because the user has never seen it. It then stays required:
-  // - `reapplying`: the user edits a rejected application, and may now apply for an account type with other fields.
-  // - `category_options`: most fields are defined in the app, but a field with this property is defined on the server.
-  //   It may have been added there after the user created the record.
-  if (type !== 'radio' || !editing || reapplying || !isEmpty(value) || category_options) return false
-  const atStart = new Switches(switches)
-  for (const control of Object.keys(record)) atStart.toggleFields(control, { ...record })
-  return atStart.shows(key)
+function wasLeftEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
+  const { file, editing, record = {} } = setup
+  if (!editing || type !== 'radio' || !isEmpty(value)) return false
+  // The user may never have seen the field: the server can add its own fields later, and a rejected application can be
+  // sent again for another account type.
+  const mayBeNew = !!category_options || !!file?.reapplies
+  const wasShown = new Switches(file?.filter_field).showsWith(record, key)
+  return wasShown && !mayBeNew
 }
 
-function completeField(field: FormField, sources: FormValues, occasion: Occasion): FormField {
-  const { key, label = '', type, rules = [], set_data_system: settings } = field
+function completeField(field: FormField, sources: FormValues, setup: FormSetup): FormField {
+  const { key, label = '', rules = [], set_data_system: settings } = field
   if (!key) return field
   const complete: FormField = {
     ...field,
-    options: optionsOf(field, sources, occasion.defaultOptions?.[key]) as FormOption[],
+    options: optionsOf(field, sources, setup.defaultOptions?.[key]) as FormOption[],
     data_system: settings
       ? Object.fromEntries(partsOf(settings).map((name) => [name, sources[name]]))
       : field.data_system,
+    linked: setup.record?.[key.replace(/_id$/, '')] as FormOption | undefined,
   }
-  // Default values are for new records. When the user edits a record, only hidden fields get them, because the user
-  // cannot fill these fields in.
-  const takesOwn = !occasion.editing || type === 'hidden'
-  complete.ownValue = takesOwn ? ownValueOf(complete, occasion) : isEmpty(field.value) ? field.value : ''
-  complete.value = firstValue(complete, occasion)
-  complete.linked = occasion.record?.[key.replace(/_id$/, '')] as FormOption | undefined
+  complete.defaultValue = defaultValueOf(complete, setup)
+  complete.value = initialValueOf(complete, setup)
 
-  if (acceptedWithout(complete, occasion)) complete.required = false
+  if (wasLeftEmpty(complete, setup)) complete.required = false
   const message = key === 'agreement' ? `请先同意${label}` : `${label}不能为空！`
   complete.rules = complete.required ? [{ required: true, message }, ...rules] : rules
   return complete
 }
 
 /**
- * If a search field fills a required hidden field such as `community_id`, makes the search field required instead of
- * the hidden one. So the error appears at the search field, where the user can fix it.
+ * Makes a search field required instead of the hidden field that it fills in, such as `community_id`. The error then
+ * appears where the user can fix it.
  */
 function requireSearches(fields: FormField[]): FormField[] {
-  const unseen = fields.filter(({ type, required }) => type === 'hidden' && required).map(({ key }) => key)
-  const needsOf = ({ sql, update_field }: FormField) =>
-    sql ? partsOf(update_field).filter((key) => unseen.includes(key)) : []
-  const asked = fields.flatMap(needsOf)
+  const hidden = fields.filter(({ type, required }) => type === 'hidden' && required).map(({ key }) => key)
+  const idsOf = ({ sql, update_field }: FormField) =>
+    sql ? partsOf(update_field).filter((key) => hidden.includes(key)) : []
+  const searched = fields.flatMap(idsOf)
   return fields.map((field) => {
-    const needs = needsOf(field)
-    if (needs.length) return { ...field, required: true, needs }
-    return asked.includes(field.key ?? '') ? { ...field, required: false } : field
+    const requiredIds = idsOf(field)
+    if (requiredIds.length) return { ...field, required: true, requiredIds }
+    return searched.includes(field.key ?? '') ? { ...field, required: false } : field
   })
 }
 
-/**
- * Returns whether the site has switched off the SMS code in the form that contains this field. The field's
- * `data_system` contains some of the site settings, by key. `formSwitches` lists the keys of the settings for SMS
- * codes. If one of these settings is in `data_system` and has the value 0 or "", the code is switched off.
- */
-export function codeSwitchedOff({ data_system: settings = {} }: FormFieldRecord, formSwitches: readonly string[]) {
-  return formSwitches.some((name) => settings[name] === 0 || settings[name] === '0' || settings[name] === '')
+const isOff = (setting: unknown) => setting === 0 || setting === '0'
+
+/** Returns whether the site has switched off SMS codes in the form of this field. */
+export function codeSwitchedOff({ data_system: settings = {} }: FormFieldRecord): boolean {
+  return controlFormArr.some((name) => isOff(settings[name]) || settings[name] === '')
 }
 
-function droppedBySite(field: FormFieldRecord, formSwitches: readonly string[]): boolean {
-  const metro = field.data_system?.['control.line_switch']
-  return metro === 0 || metro === '0' || (field.key === 'vercode' && codeSwitchedOff(field, formSwitches))
-}
+const switchedOff = (field: FormFieldRecord) =>
+  isOff(field.data_system?.['control.line_switch']) || (field.key === 'vercode' && codeSwitchedOff(field))
 
 /**
- * Adds rules, initial values and options to the fields. Returns `fields`, without those that the site settings switch
- * off, and `values`, the initial values of all fields. `values` includes the fields that are switched off, because an
- * edit overwrites the whole record, and would otherwise delete their values.
+ * Returns the completed `fields`, and the form's initial `values`. The site can switch off some fields, but `values`
+ * still includes theirs, because an edit overwrites the whole record.
  */
-export function completeFields(
-  arranged: FormFieldRecord[],
-  sources: FormValues,
-  occasion: Occasion,
-  formSwitches: readonly string[],
-) {
-  const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, occasion))
-  // `typed` contains the user's input from a refused submission. Start with all of it, because some of its values
-  // belong to none of the `fields`, for example the ratings in a review.
-  const values: FormValues = { ...occasion.typed }
+export function completeFields(arranged: FormFieldRecord[], sources: FormValues, setup: FormSetup) {
+  const { record, defaultData, typed } = setup
+  const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, setup))
+  // Some input belongs to none of the `fields`, for example each rating of a review.
+  const values: FormValues = { ...typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value
-    if (type === 'ajax' && sql?.key) values[sql.key] ??= (occasion.record ?? occasion.defaultData)?.[sql.key]
-    if (sql) for (const brother of partsOf(update_field)) values[brother] ??= occasion.defaultData?.[brother]
+    if (type === 'ajax' && sql?.key) values[sql.key] ??= (record ?? defaultData)?.[sql.key]
+    if (sql) for (const brother of partsOf(update_field)) values[brother] ??= defaultData?.[brother]
   }
-  if (occasion.record) values.id ||= occasion.record.id
-  return { fields: fields.filter((field) => !droppedBySite(field, formSwitches)), values }
+  if (record) values.id ||= record.id
+  return { fields: fields.filter((field) => !switchedOff(field)), values }
 }

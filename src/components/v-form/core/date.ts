@@ -16,10 +16,7 @@ export function dateOf(value: unknown): Date | undefined {
   return Number.isNaN(time) ? undefined : new Date(time)
 }
 
-/**
- * Returns the columns of a date picker, and functions that convert the selected entries to a date. The picker opens at
- * the date `reference`. With `timer`, it also has columns for the time of day.
- */
+/** The columns of a date picker that opens at the date `reference`. With `timer`, the user also selects a time. */
 export function dateWheels(reference: Date, timer = false) {
   const firstYear = reference.getFullYear() - YEARS / 2
   const firsts = [firstYear, 1, 1, 0, 0, 0]
@@ -41,13 +38,11 @@ export function dateWheels(reference: Date, timer = false) {
         Array.from({ length }, (_, index) => `${index + (firsts[wheel] ?? 0)}${UNITS[wheel]}`),
       )
     },
+    /** Returns the date at the selected index of each column. */
     dateAt([year = 0, month = 0, day = 0, ...time]: number[]): Date {
       return new Date(firstYear + year, month, day + 1, ...time)
     },
-    /**
-     * Returns the selected date without leading zeros, for example "2024-5-31 9:30:0". `at` contains the index of the
-     * selected entry in each column.
-     */
+    /** Returns the date without leading zeros, for example "2024-5-31 9:30:0". */
     textAt(at: number[]): string {
       const numbers = numbersAt(at)
       return `${numbers.slice(0, 3).join('-')} ${numbers.slice(3).join(':')}`.trim()

@@ -4,15 +4,12 @@ import { isEmpty, partsOf, sameValue, textOf } from './values'
 
 type Choosing = Pick<FormField, 'required' | 'filter' | 'value_key' | 'linked'>
 
-/** Returns the value that a form field gets when the user selects this option. */
+/** Returns the value that a field gets when the user selects this option. */
 export function optionValue({ value_key = 'key' }: Choosing, option: FormOption | undefined): unknown {
   return option?.[value_key]
 }
 
-/**
- * Returns the options that a single-choice field offers, without those that its `filter` excludes. In an optional
- * field, the first option is "不限" (any).
- */
+/** Removes the options that the field's `filter` excludes. An optional field also offers "不限" (any). */
 export function offeredOptions(field: Choosing, options: FormOption[] = []): FormOption[] {
   const first = optionValue(field, options[0])
   const needsAny = !field.required && options.length > 0 && first !== '' && first !== 0
@@ -25,14 +22,13 @@ export function offeredOptions(field: Choosing, options: FormOption[] = []): For
 
 /**
  * Returns the index of the option with this value, or -1. Prefers an exact match, because the text "0" and the number 0
- * can be two different options. Without an exact match, the text "1" also matches the number 1.
+ * can be two different options.
  */
 export function optionIndex(field: Choosing, options: FormOption[], value: unknown): number {
   const values = options.map((option) => optionValue(field, option))
   return values.includes(value) ? values.indexOf(value) : values.findIndex((offered) => sameValue(offered, value))
 }
 
-/** Returns the title of the option with this value. Returns "" for an empty or unknown value. */
 export function optionTitle(field: Choosing, options: FormOption[], value: unknown): string {
   if (isEmpty(value)) return ''
   const { linked } = field
@@ -44,10 +40,7 @@ export function titlesOf(options: FormOption[]): string[] {
   return options.map(({ title }) => textOf(title))
 }
 
-/**
- * Returns how many options the user may select in a multiple-choice field. A limit in the site settings, for example
- * for a broker's service areas, overrides the field's `max`.
- */
+/** Returns how many options the user may select. The site can limit the service areas of a broker. */
 export function mostChoices({ data_system: settings = {}, max }: Pick<FormField, 'data_system' | 'max'>): number {
   const limits = [settings['default.broker_region_num'], settings['default.adviser_region_num'], max]
   return limits.map(Number).find(Boolean) ?? 99

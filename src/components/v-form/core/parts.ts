@@ -1,9 +1,6 @@
 import { type FormValues, textOf } from './values'
 
-/**
- * Parses the value of a field with several inputs, for example `{"bank_name":"…","account_name":"…"}`. Returns an empty
- * object if the value is not a JSON object.
- */
+/** Parses the value of a field with several inputs, for example `{"bank_name":"…","account_name":"…"}`. */
 export function unpackTexts(value: unknown): FormValues {
   try {
     const members: unknown = JSON.parse(textOf(value))
@@ -13,9 +10,7 @@ export function unpackTexts(value: unknown): FormValues {
   }
 }
 
-/**
- * Converts the texts from a field with several inputs to one JSON text. Returns "" while one of the inputs is empty.
- */
+/** Converts the texts of several inputs to one JSON text. Returns "" while one of them is empty. */
 export function packTexts(parts: { key: string; text: string }[]): string {
   if (!parts.length || parts.some(({ text }) => !text)) return ''
   return JSON.stringify(Object.fromEntries(parts.map(({ key, text }) => [key, text])))

@@ -2,15 +2,14 @@ import type { RelateParams } from '@/api/records/form'
 import type { Params } from '@/api/types'
 import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
-/** Returns the keys of the sibling fields on which a field's options depend. */
+/** Returns the keys of the other fields on which a field's options depend. */
 export function relatedKeys({ key, key1 }: Partial<RelateParams> = {}): string[] {
   return [key, key1].flatMap((name) => name || [])
 }
 
 /**
- * Returns the request that loads a field's options, with values of sibling fields as parameters. Returns undefined
- * while a required parameter is empty. The required parameters are those in `isNull`, a misleading name from the
- * server.
+ * Returns the request for a field's options, with the values of other fields as parameters. Returns undefined while one
+ * of the parameters in `isNull` is empty. (The name is misleading.)
  */
 export function relatedRequest(params: RelateParams | undefined, values: FormValues) {
   if (!params?.url) return

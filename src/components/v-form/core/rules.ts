@@ -1,20 +1,13 @@
-import { showFailure } from '@/api'
+import { api, showFailure } from '@/api'
 import type { FormRule, RemoteRule } from '@/api/records/form'
-import type { Params } from '@/api/types'
 import { validReg } from '@/utils/valid-reg'
 import { isEmpty, textOf } from './values'
 
-/**
- * Why a value is invalid. A string is shown as a toast, an object as a dialog. If the object has a `path`, confirming
- * the dialog opens another page. The name `path` is misleading, because it contains the name of the page's route.
- */
-export type Failure = string | { message: string; path?: string }
+/** Why a value is invalid: a text for a toast, or a dialog. Confirming the dialog opens the page `route`, if any. */
+export type Failure = string | { message: string; route?: string }
 
-/** Validates a field's value. Returns why the value is invalid, or undefined if it is valid. */
+/** Returns why a value is invalid, or undefined if it is valid. */
 export type Validator = (value: unknown) => Failure | undefined | Promise<Failure | undefined>
-
-/** Searches the server for records that match the user's input, for example for an account with this phone number. */
-export type Lookup = (request: { url: string; query: Params }) => Promise<{ data?: unknown }>
 
 const isPatternName = (name: string): name is keyof typeof validReg => Object.hasOwn(validReg, name)
 
@@ -29,41 +22,30 @@ function namedRule(name: string): Validator {
   }
 }
 
-/**
- * Returns a validator that searches the server for records with the typed value. The value is invalid if there is such
- * a record, for example a user with the same nickname. With `reverse`, the value is invalid if there is none.
- */
-function remoteRule({ sql, reverse, path }: RemoteRule, lookup: Lookup): Validator {
+/** Returns a validator that searches the server for records with the typed value. */
+function remoteRule({ sql, reverse = false, path }: RemoteRule): Validator {
   return async (value) => {
-    const query = Object.fromEntries(
-      Object.entries(sql.query ?? {}).map(([name, given]) => [
-        name,
-        /\[.+\]/.test(textOf(given)) ? textOf(value) : given,
-      ]),
-    )
-    // If the request fails, show the error, but accept the value. The server validates it again when the form is
-    // submitted.
-    const answer = await lookup({ url: sql.url, query }).catch(showFailure)
+    const fill = (given: string | number) => (/\[.+\]/.test(textOf(given)) ? textOf(value) : given)
+    const query = Object.fromEntries(Object.entries(sql.query ?? {}).map(([name, given]) => [name, fill(given)]))
+    // If the request fails, accept the value, because the server validates it again when the form is submitted.
+    const answer = await api.getFormModelsData({ url: sql.url, query }).catch(showFailure)
     if (!answer) return
-    const found = Array.isArray(answer.data) && answer.data.length > 0
-    if (reverse) return found ? undefined : { message: sql.message, path }
-    return found ? { message: sql.message } : undefined
+    const isFound = Array.isArray(answer.data) && answer.data.length > 0
+    const isValid = isFound === reverse
+    return isValid ? undefined : { message: sql.message, route: path }
   }
 }
 
 /** Converts the rules from a field's definition to validators. */
-export function rules(list: readonly FormRule[] = [], lookup: Lookup): Validator[] {
+export function rules(list: readonly FormRule[] = []): Validator[] {
   return list.map((rule) => {
     if (typeof rule === 'string') return namedRule(rule)
-    if ('sql' in rule) return remoteRule(rule, lookup)
+    if ('sql' in rule) return remoteRule(rule)
     return (value) => (rule.required && isEmpty(value) ? rule.message : undefined)
   })
 }
 
-/**
- * Runs the validators one after another until one fails. Resolves to this failure, or to undefined if the value is
- * valid.
- */
+/** Runs the validators one after another until one fails. */
 export async function firstFailure(validators: Validator[], value: unknown): Promise<Failure | undefined> {
   for (const validator of validators) {
     const failure = await validator(value)

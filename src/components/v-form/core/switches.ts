@@ -2,14 +2,11 @@ import { markRaw } from 'vue'
 import type { FormSwitch } from '@/forms/types'
 import { type FormValues, isEmpty, textOf } from './values'
 
-const listedBy = (control: FormSwitch) => Object.values(control.data).flat()
+/** Returns all entries of a switch: "price" shows the field `price`, and "!price" hides it. */
+const entriesOf = (control: FormSwitch) => Object.values(control.data).flat()
 
-/**
- * Returns which fields to show or hide if `value` is the value of the field `control.key`. In the result, "price" means
- * to show the field `price`, and "!price" means to hide it. If the user has selected several options, `value` is a text
- * such as "1,3", and the result contains the fields for all of them.
- */
-function chosenBy(control: FormSwitch, value: unknown): string[] {
+/** Returns the entries that apply to this `value`. A text such as "1,3" stands for several selected options. */
+function entriesFor(value: unknown, control: FormSwitch): string[] {
   if (isEmpty(value) && value !== 0) return []
   return textOf(value)
     .split(',')
@@ -17,50 +14,47 @@ function chosenBy(control: FormSwitch, value: unknown): string[] {
 }
 
 /**
- * Shows and hides fields depending on the values of other fields. While a field is hidden, the form has no value for
- * it. When the field is shown again, it gets its previous value back, because the user may have changed the other field
- * by mistake.
+ * Shows and hides fields depending on the values of other fields. A hidden field has no value in the form. When the
+ * field is shown again, it gets its previous value back, because the user may have changed the other field by mistake.
  */
 export class Switches {
   private readonly controls: FormSwitch[]
-  private readonly listed: Set<string>
-  private readonly on = new Set<string>()
-  private readonly kept = markRaw<FormValues>({})
+  private readonly hidden: Set<string>
+  private readonly previous = markRaw<FormValues>({})
 
   constructor(filterField: FormSwitch | FormSwitch[] = []) {
     this.controls = [filterField].flat()
-    this.listed = new Set(this.controls.flatMap(listedBy))
+    this.hidden = new Set(this.controls.flatMap(entriesOf))
   }
 
   shows(key: string): boolean {
-    return this.listed.has(key) ? this.on.has(key) : !this.on.has(`!${key}`)
+    return !this.hidden.has(key)
   }
 
-  /**
-   * Called when the form opens. Removes the values of the fields that are hidden at first, because the form must not
-   * post the values of hidden fields.
-   */
+  /** Returns whether a form with these `values` shows the field `key`. If several switches list it, all must agree. */
+  showsWith(values: FormValues, key: string): boolean {
+    const listing = (entry: string) => this.controls.filter((control) => entriesOf(control).includes(entry))
+    const agree = (entry: string) =>
+      listing(entry).every((control) => entriesFor(values[control.key], control).includes(entry))
+    if (listing(key).length) return agree(key)
+    return !listing(`!${key}`).length || !agree(`!${key}`)
+  }
+
+  /** Removes the values of the fields that are hidden when the form opens. */
   start(values: FormValues): void {
-    for (const key of this.listed) delete values[key]
+    for (const key of this.hidden) delete values[key]
   }
 
-  /**
-   * Shows or hides the fields that depend on the field `key`, after its value has changed. A field that depends on
-   * several other fields is only shown if the values of all these fields allow it.
-   */
+  /** Shows or hides the fields that depend on the field `key`, after its value has changed. */
   toggleFields(key: string, values: FormValues): void {
-    const entries = this.controls.filter((control) => control.key === key).flatMap(listedBy)
-    for (const entry of new Set(entries)) {
-      const agreed = this.controls.every(
-        (control) => !listedBy(control).includes(entry) || chosenBy(control, values[control.key]).includes(entry),
-      )
-      if (agreed) this.on.add(entry)
-      else this.on.delete(entry)
-
-      const field = entry.replace(/^!/, '')
-      if (this.shows(field)) values[field] = values[field] === undefined ? (this.kept[field] ?? '') : values[field]
-      else if (field in values) {
-        this.kept[field] = values[field]
+    const entries = this.controls.filter((control) => control.key === key).flatMap(entriesOf)
+    for (const field of new Set(entries.map((entry) => entry.replace(/^!/, '')))) {
+      if (this.showsWith(values, field)) {
+        this.hidden.delete(field)
+        if (values[field] === undefined) values[field] = this.previous[field] ?? ''
+      } else {
+        this.hidden.add(field)
+        if (field in values) this.previous[field] = values[field]
         delete values[field]
       }
     }

@@ -4,9 +4,8 @@ import { titlesOf } from './options'
 import { isEmpty, sameValue, textOf } from './values'
 
 /**
- * Returns functions that find and read the options of a field. These options have two levels, such as metro lines and
- * their stations. A `place` is the position of the selected option: `[2, 0]` contains the indexes of a line and of its
- * station, and `[2]` means that no station is selected. If the field is optional, the first option is "不限" (any).
+ * Options on two levels, such as metro lines and their stations. A `place` contains the indexes of the selected line
+ * and station, for example `[2, 0]`, or only that of the line.
  */
 export function optionTree(
   { required, options = [] }: Pick<FormField, 'required' | 'options'>,
@@ -26,32 +25,25 @@ export function optionTree(
     isEmpty(value) ? -1 : nodes.findIndex((node) => sameValue(node[valueKey], value))
   const nodesAt = ([top = -1, child = -1]: number[]) => [tops[top], childrenOf(top)[child]]
 
-  /**
-   * Returns the index of a first-level option and the index of its second-level option, for example of a metro line and
-   * of its station. Returns an empty list if no first-level option has the value `topValue`.
-   */
+  /** Returns the place of the line and the station with these values. */
   function placeOfPair(topValue: unknown, childValue?: unknown): number[] {
     const top = indexIn(tops, topValue)
     return [top, indexIn(childrenOf(top), childValue)].filter((index) => index >= 0)
   }
 
-  /**
-   * Returns the indexes of the option with this value: `[2]` for an option on the first level, `[2, 0]` for one on the
-   * second level.
-   */
+  /** Returns the place of the line or the station with this value. */
   function placeOf(value: unknown): number[] {
-    const parent = tops.findIndex((_, top) => indexIn(childrenOf(top), value) >= 0)
-    return parent < 0 || indexIn(tops, value) >= 0 ? placeOfPair(value) : [parent, indexIn(childrenOf(parent), value)]
+    const top = indexIn(tops, value)
+    if (top >= 0) return [top]
+    const parent = tops.findIndex((_, at) => indexIn(childrenOf(at), value) >= 0)
+    return parent < 0 ? [] : [parent, indexIn(childrenOf(parent), value)]
   }
 
   return {
     placeOf,
     placeOfPair,
     columns: ([top = 0]: number[]) => [titlesOf(tops), ...(isDeep ? [titlesOf(childrenOf(top))] : [])],
-    /**
-     * Returns two values, for example that of the selected metro line and that of the selected station. If no station
-     * is selected, the second value is "".
-     */
+    /** Returns the values of the line and of the station. Without a station, its value is "". */
     valuesAt: (place: number[]) => nodesAt(place).map((node) => node?.[valueKey] ?? ''),
     textAt: (place: number[]) =>
       nodesAt(place)

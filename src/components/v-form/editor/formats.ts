@@ -4,10 +4,7 @@ import { TextAlign } from '@tiptap/extension-text-align'
 import { Color, TextStyle } from '@tiptap/extension-text-style'
 import { StarterKit } from '@tiptap/starter-kit'
 
-/**
- * Makes the rich-text editor preserve the inline CSS of existing texts, for example a font size. `types` are the kinds
- * of editor content to which this applies. `except` is a CSS property that another editor extension already preserves.
- */
+/** Preserves the inline CSS of existing texts. Another extension already handles the property `except`. */
 const otherStyles = (types: string[], except: string) => ({
   types,
   attributes: {
@@ -23,10 +20,7 @@ const otherStyles = (types: string[], except: string) => ({
 
 const markOf = (tag: string) => Mark.create({ name: tag, parseHTML: () => [{ tag }], renderHTML: () => [tag, 0] })
 
-/**
- * All formats that a text in the rich-text editor can have. The toolbar only has buttons for some of them. The others
- * occur in texts from the website, and the editor preserves them.
- */
+/** The formats that the editor preserves. Those without a button in the toolbar occur in texts from the website. */
 export const formats = [
   StarterKit.configure({ link: { openOnClick: false, autolink: false } }),
   TextStyle,

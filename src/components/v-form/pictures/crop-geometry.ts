@@ -8,31 +8,22 @@ export interface Point {
   y: number
 }
 
-/**
- * The minimum space around the picture when the cropper opens, in pixels. `width` is the space to the left and right
- * together, `height` the space above and below together.
- */
+/** The minimum space around the picture when the cropper opens: left and right together, above and below together. */
 const MARGIN = { width: 40, height: 80 }
 const ZOOM_PER_POINT = 0.005
 
-/**
- * Converts a length such as "300px" or "600upx" to pixels. 1upx is 1/750 of the screen width. Returns 0 for an invalid
- * length.
- */
+/** Converts a length such as "300px" or "600upx" to pixels. 1upx is 1/750 of the screen width. */
 export function pointsOf(length: string | undefined, windowWidth: number): number {
   const amount = Number.parseFloat(length ?? '') || 0
   return length?.endsWith('upx') ? (amount * windowWidth) / 750 : amount
 }
 
-/**
- * Returns the scale at which the whole picture is visible in the cropper. At most 1, so that small pictures are not
- * enlarged.
- */
+/** Returns the scale at which the whole picture is visible. Does not enlarge small pictures. */
 export function fitRatio(picture: Size, stage: Size): number {
   return Math.min(1, (stage.width - MARGIN.width) / picture.width, (stage.height - MARGIN.height) / picture.height)
 }
 
-/** Returns the next larger multiple of 90 degrees, for the button that rotates the picture: 0 → 90, 30 → 90. */
+/** Returns the next larger multiple of 90 degrees: 0 → 90, 30 → 90. */
 export const quarterTurn = (degrees: number) => degrees + 90 - (degrees % 90)
 
 /**

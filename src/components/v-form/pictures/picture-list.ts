@@ -5,7 +5,7 @@ import { showToast } from '@/runtime'
 import type { FormField } from '../core/build'
 import { textOf } from '../core/values'
 
-/** The format in which a form posts each picture of an image field that can have several pictures. */
+/** The format in which a form posts each picture of a field for several pictures. */
 interface PostedPicture {
   thumb: string
   desc: string
@@ -14,10 +14,7 @@ interface PostedPicture {
 
 export interface PictureEntry extends PostedPicture {
   uid: number
-  /**
-   * Only set while the picture is being uploaded: a preview, and the progress in percent. `thumb` is empty until the
-   * upload is done.
-   */
+  /** Only set during the upload. `thumb` is still empty then. */
   upload?: { preview: string; percent: number }
 }
 
@@ -39,17 +36,11 @@ function uploadParts({ key, is_reduce, crop_width, crop_height, keep_origin }: F
   return parts
 }
 
-/**
- * Returns the pictures of an image field, with functions to upload, edit and remove them. Calls `report` with the
- * field's new value after every change.
- */
+/** The pictures of an image field. Calls `report` with the field's new value after every change. */
 export function usePictureList(datas: FormField, report: (value: string | PostedPicture[]) => void) {
   const { multiple } = datas
   const limit = multiple ? Number(datas.data_system?.['default.tujis_num']) || datas.limit || DEFAULT_LIMIT : 1
-  /**
-   * All pictures of the field. If the field can have only one picture, the old picture stays in this list, hidden,
-   * while the new one is being uploaded.
-   */
+  /** In a field for one picture, the old one stays in this list until the new one is uploaded. */
   const entries = ref<PictureEntry[]>([])
   let made = 0
 
@@ -69,7 +60,7 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
 
   const remove = (entry: PictureEntry) => set(entries.value.filter((other) => other !== entry))
 
-  /** Uploads a picture. If the upload fails, shows the reason in a toast and resolves to false. */
+  /** Resolves to false if the upload fails. */
   async function upload(file: File, imgIndex: number): Promise<boolean> {
     const entry = nextEntry()
     const progress = reactive({ preview: URL.createObjectURL(file), percent: 0 })
@@ -98,18 +89,12 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
   return {
     limit,
     fileList: computed(() => (multiple ? entries.value : entries.value.slice(-1))),
-    /**
-     * How many pictures the user may still add. Always 1 if the field can have only one picture, because a new picture
-     * replaces the old one.
-     */
+    /** How many pictures the user may still add. In a field for one picture, a new one replaces the old one. */
     room: computed(() => (multiple ? Math.max(0, limit - entries.value.length) : 1)),
     upload,
     remove,
 
-    /**
-     * Fills the list with the pictures from `value`, the initial value of the field. Returns the same pictures in the
-     * format that the form posts.
-     */
+    /** Fills the list from the field's initial value. Returns this value in the format that the form posts. */
     startFrom(value: unknown) {
       const listed: Partial<PostedPicture>[] = Array.isArray(value) ? value : []
       const pictures = multiple ? listed : [{ thumb: textOf(value) }]
@@ -125,8 +110,7 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
     write(entry: PictureEntry, member: 'desc' | 'sort', text: string) {
       entry[member] = text
       if (member === 'desc') return set(entries.value)
-      // If another picture has the same sort number as the edited one, put the edited one before it. Then increase the
-      // numbers of the later pictures until all numbers are different.
+      // The edited picture comes before others with the same number. The later numbers increase.
       const isEdited = (each: PictureEntry) => Number(each === entry)
       const list = [...entries.value].sort((a, b) => sortOf(a) - sortOf(b) || isEdited(b) - isEdited(a))
       for (const [at, each] of list.entries())

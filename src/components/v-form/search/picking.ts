@@ -13,8 +13,8 @@ export interface Chosen {
 }
 
 /**
- * Returns the state of a form field in which the user searches for a record and selects it. The field shows the
- * record's title. Other fields of the form get more data of the record, for example its id.
+ * A field in which the user searches for a record and selects it. The field shows the record's title, and other fields
+ * (`update_field`) get its id and further data.
  */
 export function usePicking(props: FieldProps, { collects }: { collects: boolean }) {
   const { datas } = props
@@ -36,11 +36,8 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
   })
   const { form } = field
 
-  /**
-   * Returns whether the user still has to select a record. A typed text is not enough, because the form must post the
-   * record's id.
-   */
-  const lacksRecord = (): boolean | undefined => datas.needs?.some((key) => isEmpty(form.curValue[key]))
+  /** Returns whether the user has only typed a text, although the form must post the id of a record. */
+  const lacksRecord = (): boolean | undefined => datas.requiredIds?.some((key) => isEmpty(form.curValue[key]))
 
   function pick(record: FormValues) {
     if (datas.multiple && limit && chosen.value.length >= limit) return showToast(`最多只能选择${limit}条数据`)
@@ -52,8 +49,7 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     } else {
       field.thisValue = titleOf(record)
     }
-    // Copy data of the selected record to the sibling fields (other fields in the same form). If the record has no
-    // value for a sibling field, clear this field, because it may contain data of the previously selected record.
+    // Empty texts are copied too, because they replace data of the previous record.
     for (const [key, text] of brotherValues(datas, record, ids())) form.updateBrotherValue(key, text)
     if (datas.multiple) return
     saleTitle(field)
@@ -68,10 +64,7 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
 
   const wasPicked = () => idBrothers(datas).some((key) => !isEmpty(form.curValue[key]))
 
-  /**
-   * Selects the search result whose title equals the keyword. Returns false if there is no such result, or more than
-   * one.
-   */
+  /** Selects the search result whose title equals the keyword. Returns whether there is exactly one. */
   function pickNamed({ keyword, results }: Search): boolean {
     const [named, ...namesakes] = results.filter((record) => titleOf(record) === keyword)
     if (!named || namesakes.length) return false
@@ -80,14 +73,11 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     return true
   }
 
-  /**
-   * Uses a typed text as the field's value, without selecting a record. Does nothing while `chosen` contains selected
-   * records, because the field's value must then consist of their titles.
-   */
+  /** Makes a typed text the field's value, unless this value consists of the titles of several selected records. */
   function takeText(text: string) {
     if (chosen.value.length || text === field.thisValue) return
     field.thisValue = text
-    // Clear the sibling fields (other fields in the same form) that contain data of the previously selected record.
+    // The other fields contain data of a record that is no longer selected.
     if (wasPicked()) for (const key of partsOf(datas.update_field)) form.updateBrotherValue(key, '')
   }
 

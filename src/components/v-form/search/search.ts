@@ -5,7 +5,6 @@ import type { Field } from '../field'
 
 export type Search = Lookup<FormValues>
 
-/** Creates the search with which the user finds a record for a field, for example a community by its name. */
 export const useSearch = ({ datas, form }: Field, hooks: LookupHooks<FormValues>): Search =>
   useLookup(
     (keyword) => ({
