@@ -1,9 +1,6 @@
 type Rgb = [red: number, green: number, blue: number]
 
-/**
- * The light grey of the page background. Contrast is measured against this colour, because a text that is readable on
- * light grey is also readable on white.
- */
+/** The light grey of the page background. Text that is readable on light grey is also readable on white. */
 const GROUND: Rgb = [246, 247, 249]
 
 function parse(color: string): Rgb | undefined {
