@@ -115,8 +115,8 @@ const paidFirst = (offers?: readonly OfferRecord[]) =>
   [...(offers ?? [])].sort((a, b) => Number(isPaid(b)) - Number(isPaid(a)))
 
 /**
- * Returns the props of the cards on a project's page: one to book a viewing, and one for each offer. Their forms contain
- * the project's title instead of the offer's.
+ * Returns the props of the cards on a project's page: one to book a viewing, and one for each offer. Their forms
+ * contain the project's title instead of the offer's.
  */
 export function discountData(house: HouseRecord) {
   const { id: house_id, title } = house

@@ -8,7 +8,9 @@ export const GALLERY = { width: 375, height: 250 }
 
 let ahead: HTMLImageElement | undefined
 
-/** Preloads the first picture of a record's gallery, while the record itself loads. Call it when the user taps a card. */
+/**
+ * Preloads the first picture of a record's gallery, while the record itself loads. Call it when the user taps a card.
+ */
 export function preloadGallery(pictures?: readonly Picture[]) {
   const src = safeAddress(pictures?.[0]?.thumb, 'picture')
   if (!src) return

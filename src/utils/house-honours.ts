@@ -12,8 +12,8 @@ export interface Activity {
 }
 
 /**
- * Returns a row for each vote, ranking or award, with a link to the route `name`. `read` returns the row's title and the
- * link's query. Leaves out items without a title.
+ * Returns a row for each vote, ranking or award, with a link to the route `name`. `read` returns the row's title and
+ * the link's query. Leaves out items without a title.
  */
 export function activities<Item>(
   items: readonly Item[] | undefined,

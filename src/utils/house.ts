@@ -27,8 +27,8 @@ export const posterFigures = (house: HouseRecord, priceTitle?: string) => [
 ]
 
 /**
- * Returns the points of a price chart, and their unit. A chart has only one unit: that of the newest price, which is the
- * first in `history`.
+ * Returns the points of a price chart, and their unit. A chart has only one unit: that of the newest price, which is
+ * the first in `history`.
  */
 export function priceLine(history: readonly PriceHistoryRecord[]) {
   // Leave out the price 1, which means that each home has its own price.

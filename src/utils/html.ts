@@ -32,8 +32,8 @@ const DROPPED_TAGS = words('script style noscript template title object embed ap
 const MEDIA_TAGS = words('img video audio iframe')
 const EMPTY_TAGS = words('br hr img')
 /**
- * The maximum nesting depth of tags, because rendering hundreds of levels would overflow the call stack. Deeper tags are
- * removed, but their content is kept.
+ * The maximum nesting depth of tags, because rendering hundreds of levels would overflow the call stack. Deeper tags
+ * are removed, but their content is kept.
  */
 const MAX_DEPTH = 48
 

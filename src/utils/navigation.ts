@@ -98,8 +98,8 @@ export function markForReload(page: Page, steps = 1, hasNewRecord = false) {
 }
 
 /**
- * Closes `page` and the `steps - 1` pages below it. The next page refetches its data when it is shown again. Pages above
- * `page` stay open, because the user may have opened them while a request of `page` was in flight.
+ * Closes `page` and the `steps - 1` pages below it. The next page refetches its data when it is shown again. Pages
+ * above `page` stay open, because the user may have opened them while a request of `page` was in flight.
  */
 export function backPage(page: Page, steps = 1) {
   if (page.closed || !(steps > 0)) return

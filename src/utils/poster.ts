@@ -43,7 +43,9 @@ export interface Poster {
   content: Block
 }
 
-/** A block, or the height of an empty one. False and undefined add nothing, so that a block can depend on a condition. */
+/**
+ * A block, or the height of an empty one. False and undefined add nothing, so that a block can depend on a condition.
+ */
 type Item = Block | number | false | undefined
 
 interface Place {
