@@ -55,9 +55,8 @@ export function secretNoText(answer: SecretNoRecord | undefined, separator?: str
 }
 
 /**
- * Returns the request parameters that make the user a client of the person whose shared link they have opened. Without
- * them, the user would become a client of the person who offers the listing. The parameters are from the page's `query`
- * or, if it has none, from the last shared link that the user has opened.
+ * Returns the request parameters that make the user a client of the person whose shared link they have opened, and not
+ * of the person who offers the listing. If the page's `query` names no sharer, uses the last shared link.
  */
 export function sharerFields({ share_from, spm }: Query = {}) {
   const sharer = useSharerStore().getShareUserData

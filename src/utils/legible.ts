@@ -26,9 +26,8 @@ function darken(color: Rgb) {
 }
 
 /**
- * Darkens a light colour from the server, for example of a tag, until its contrast is at least 4.5 : 1. It is then
- * readable as the colour of a text, and also as the background of a white text. Returns the app's own colours, such as
- * "var(--blue)", unchanged.
+ * Darkens a colour from the server until it is readable, both as the colour of a text and as the background of a white
+ * text. Returns the app's own colours, such as "var(--blue)", unchanged.
  */
 export function legible(color: string): string {
   let text = parse(color)

@@ -100,8 +100,8 @@ type ListingPriced = ListingUnits & { zj?: Amount }
 const areaUnit = ({ mj_unit_title }: ListingUnits) => (mj_unit_title ? htmlToText(mj_unit_title) : SQM)
 
 /**
- * The units of a listing's price (`zj`) and of its price per area (`dj`), for sales and rentals. For rentals, `dj` is a
- * meaningless number, because the form calculates it like a sale price. So it has no unit, and pages do not show it.
+ * The units of a listing's price (`zj`) and of its price per area (`dj`). For rentals, `dj` is a meaningless number,
+ * because the form calculates it like a sale price. Without a unit, pages do not show it.
  */
 const UNITS: Record<ListingType, Record<'zj' | 'dj', (listing: ListingUnits) => string | undefined>> = {
   sales: { zj: () => '万', dj: (land) => `元/${areaUnit(land)}` },
