@@ -54,7 +54,7 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
     if (loading) showLoading(loading, { mask: true })
     answer = await posting
   } catch (reason) {
-    // Any other error is a bug in the app, not a failed request.
+    // Rethrow all other errors, because they are bugs in the app, not failed requests.
     if (!(reason instanceof ApiError)) throw reason
     if (isAborted(reason)) return false
     const text = failureText(reason)

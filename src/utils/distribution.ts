@@ -3,7 +3,7 @@ import type { DistributionRecord } from '@/api/records/distribution'
 import { useUsersStore } from '@/store'
 import { inWords, quantity } from './presenters'
 
-/** The types of applications: a firm applies to sell a project's homes, or a person applies to join such a firm. */
+/** Applications: a merchant (a firm) applies to sell a project's homes, or a member applies to join such a firm. */
 export const APPLICATION = { merchant: 1, member: 2 } as const
 
 /**

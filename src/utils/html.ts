@@ -50,7 +50,9 @@ const STYLES = words(`
   border-style border-top border-width color font-size font-style font-weight letter-spacing line-height
   list-style-type margin margin-bottom margin-left margin-right margin-top padding padding-bottom padding-left
   padding-right padding-top text-align text-decoration text-indent vertical-align width`)
-/** Matches the CSS values that are kept: keywords, colours and non-negative lengths. */
+/**
+ * Matches the CSS values that are kept: keywords, colours and non-negative lengths, but no functions such as `url()`.
+ */
 const STYLE_VALUE = /^(?:[a-z]-|[\w\s#%.,]|(?:rgb|hsl)a?\([\d\s%.,/]*\))+$/i
 
 /**
