@@ -7,11 +7,12 @@ const KEY = 'privacyAgreed'
 const agreed = ref(storage.get(KEY) === 'true')
 
 /**
- * Whether the user still has to agree to the privacy terms. Until then, the app may not send any data about them.
- * The app only asks on iOS, and only if the setting `guideNumber` is on. This setting switches on the guide, which is
- * the page on which the app asks. In all other cases, the app does not ask, and sends data at once.
+ * Only iOS requires consent to the privacy terms. The app asks for it in the guide, which `guideNumber` switches on.
  */
-export const isConsentDue = () => setting.guideNumber && system.info.platform === 'ios' && !agreed.value
+const needsConsent = () => setting.guideNumber && system.info.platform === 'ios'
+
+/** Whether the user still has to agree to the privacy terms. Until then, the app must not send any data about them. */
+export const isConsentDue = () => needsConsent() && !agreed.value
 
 export function answerConsent(agrees: boolean) {
   agreed.value = agrees

@@ -36,10 +36,7 @@ export interface Library {
 
 const scene = 'p2p'
 
-/**
- * How long to wait before reconnecting after the library has given up, in milliseconds. The phone may only be offline
- * for a while.
- */
+/** How long to wait before reconnecting after the library has given up, in milliseconds. */
 const REDIAL_AFTER = 5000
 
 /** The error codes with which the chat service refuses a login for good. A retry would not help. */
@@ -53,29 +50,20 @@ const ask = <Result>(operation: (done: Done<Result>) => void) =>
 
 const accountsOf = (people: { account: string }[]) => people.map(({ account }) => account)
 
-/**
- * Returns the new status of the connection to the chat service. Called when the service's library has lost the
- * connection and does not reconnect by itself.
- */
+/** Returns the status after the library has lost the connection and does not reconnect by itself. */
 function statusAfter({ code, reason }: { code: string | number; reason?: string }) {
   if (reason === 'serverKick' || REFUSALS.includes(code)) return 'refused'
   return code === 'kicked' || code === TAKEN ? 'kicked' : 'waiting'
 }
 
-/**
- * The pending `destroy` of the previous connection to the chat service. A new connection has to wait for it, because
- * the library would otherwise reuse the instance that is being destroyed.
- */
+/** A new connection waits for this, because the library would otherwise reuse the instance that is being destroyed. */
 let leaving: Promise<unknown> | undefined
 
 export async function connect(library: Library, login: ImLogin, handlers: ImHandlers): Promise<ImConnection> {
   await leaving
   let isOver = false
   let redialling: ReturnType<typeof setTimeout> | undefined
-  /**
-   * System messages of the chat service. Each one says that another user has added or removed this user as a friend.
-   * They are from the time when this user was offline, so they may be outdated.
-   */
+  /** Says who has added or removed this user as a friend while they were offline. */
   let friendNotices: NIMSystemMessage[] = []
 
   const options: NIMGetInstanceOptions = {
@@ -97,20 +85,21 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     onsessions: handlers.onsessions,
     onupdatesessions: handlers.onsessions,
     onmsg: handlers.onmsg,
-    onsysmsg: (notice) => passOn([notice]),
-    // The chat service's library calls this function after a login. Each entry of `recalls` says that the sender of a
-    // chat message has recalled it. Another device of the user has already marked these notices as read.
-    onroamingsysmsgs: (recalls) => recalls.forEach((recall) => handlers.onsysmsg(recall)),
+    onsysmsg(notice) {
+      markRead([notice])
+      report([notice])
+    },
+    // Recalled messages. Another device of the user has already marked these notices as read.
+    onroamingsysmsgs: report,
     onofflinesysmsgs(notices) {
-      passOn(notices.filter(({ type }) => type === 'deleteMsg'))
+      const recalls = notices.filter(({ type }) => type === 'deleteMsg')
+      markRead(recalls)
+      report(recalls)
       friendNotices = notices.filter(({ type }) => type !== 'deleteMsg')
     },
   }
 
-  /**
-   * Connects to the chat service, or reconnects after a disconnection. Both need the same call, because the library
-   * keeps one instance per account and reconnects it when the app requests it again.
-   */
+  /** Connects or reconnects. The library has one instance per account, and reconnects it when it is requested again. */
   function dial(token = options.token) {
     clearTimeout(redialling)
     options.token = token
@@ -119,33 +108,27 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
 
   const nim = dial()
 
-  /**
-   * Passes system messages of the chat service to the app, except outdated ones, for which `isCurrent` returns false.
-   * For example, a message about a new friend is outdated if the two users are no longer friends. Without `isCurrent`,
-   * passes all messages.
-   *
-   * Also marks all messages as read, because the service sends unread ones again at every login.
-   */
-  function passOn(notices: NIMSystemMessage[], isCurrent = (_notice: NIMSystemMessage) => true) {
+  /** Marks notices as read, because the chat service sends unread ones again at every login. */
+  function markRead(notices: NIMSystemMessage[]) {
     if (notices.length) nim.markSysMsgRead({ sysMsgs: notices })
-    for (const notice of notices) if (isCurrent(notice)) handlers.onsysmsg(notice)
+  }
+
+  function report(notices: NIMSystemMessage[]) {
+    for (const notice of notices) handlers.onsysmsg(notice)
   }
 
   const getFriends = () => ask<NIMFriendProfile[]>((done) => nim.getFriends({ done })).then(accountsOf)
 
-  /**
-   * Called when the connection to the chat service is ready. Loads the word list of the text filter and the user's
-   * friends. Then tells the app who has added or removed this user as a friend while they were offline. Leaves out
-   * what is outdated, for example a new friend who is no longer in the list of friends.
-   */
   async function finishSync() {
     handlers.onstatus('ready')
-    // Nobody uses the result, but the library keeps the word list. `filterClientAntispam` finds nothing without it.
+    // The library keeps this word list for `filterClientAntispam`.
     nim.getClientAntispamLexicon({ done() {} })
     const friends = await getFriends().catch(console.warn)
     if (friends) {
       handlers.onfriends(friends)
-      passOn(friendNotices, ({ type, from }) => friends.includes(from) === (type === 'addFriend'))
+      markRead(friendNotices)
+      // Leave out what is outdated, such as a new friend who is no longer in the list of friends.
+      report(friendNotices.filter(({ type, from }) => friends.includes(from) === (type === 'addFriend')))
       friendNotices = []
     }
   }
@@ -179,8 +162,8 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     filterClientAntispam: (content) => nim.filterClientAntispam({ content }),
     send(to, message, failedId) {
       const again = failedId ? { resend: true, idClient: failedId, flow: 'out', status: 'fail' } : {}
-      // The library creates the id of a new message. If it throws before that, the message gets a temporary id, so that
-      // the app can still show it as failed. A message that is sent again keeps its old id.
+      // The library creates the id of a new message. If it throws before that, the app needs a temporary id to show the
+      // message as failed.
       let idClient = failedId ?? `unsent-${Math.random()}`
       const sent = ask<unknown>((done) => ({ idClient } = post(to, message, again, done))) as Promise<NIMMessage>
       return { idClient, sent }

@@ -1,9 +1,6 @@
 /**
- * The app's interface to the chat service. `im-sdk.ts` implements it with the service's own library. For tests and
- * demonstrations, the app can also run without the real service: `stand-in/chat.ts` then replaces the library.
- *
- * Loading the library blocks input. After a login, the app therefore waits until the user opens a chat, or until there
- * has been no input and no response for a moment. Only then does it load the library.
+ * The app's interface to the chat service. `im-sdk.ts` implements it with the service's own library. In the demo,
+ * `stand-in/chat.ts` replaces the library. `peer` is always the account of the other person in a chat.
  */
 
 export interface ImFile {
@@ -20,33 +17,24 @@ export interface ImFile {
 }
 
 export interface ImMessageRecord {
-  /**
-   * The type of the message: "text", "image", "audio", "custom" or "tip". Messages from other chat programs may have
-   * further types.
-   */
+  /** "text", "image", "audio", "custom" or "tip". Messages from other chat programs may have further types. */
   type: string
   from: string
   to: string
-  /** The direction of the message: "in" if the user has received it, "out" if they have sent it. */
+  /** "in" if the user has received the message, "out" if they have sent it. */
   flow: string
   time: number
-  /** The message's id. The app that has sent the message has created this id. */
+  /** The message's id, created by the sender's app. */
   idClient: string
   text?: string
   file?: ImFile
-  /** The content of a message whose type is "custom", as JSON. The sender's app has written this JSON. */
+  /** The content of a message with the type "custom", as JSON that the sender's app has written. */
   content?: string
   pushContent?: string
   tip?: string
-  /**
-   * The delivery state of a message that the user has sent: "sending", then "success" or "fail". Missing for received
-   * messages.
-   */
+  /** Only for sent messages: "sending", then "success" or "fail". */
   status?: string
-  /**
-   * Only for messages that the user has sent: true if the recipient has blocked the user, and therefore never gets the
-   * message.
-   */
+  /** Only for sent messages: true if the recipient has blocked the user, and therefore never gets the message. */
   isInBlackList?: boolean
 }
 
@@ -67,10 +55,7 @@ export interface ImUserRecord {
 }
 
 export interface ImSystemMessage {
-  /**
-   * The type of the system message. The app handles "addFriend", "deleteFriend" and "deleteMsg". The last one means
-   * that the sender has recalled a message.
-   */
+  /** The app handles "addFriend", "deleteFriend" and "deleteMsg" (the sender has recalled a message). */
   type: string
   from: string
   deletedIdClient?: string
@@ -101,10 +86,7 @@ export interface ImHandlers {
   /** Reports new and changed chats. */
   onsessions(sessions: ImSessionRecord[]): void
   onmsg(message: ImMessageRecord): void
-  /**
-   * Reports a system message, for example that another user has become a friend. The recall of a message may be
-   * reported several times. Outdated system messages are not reported.
-   */
+  /** Reports, for example, that another user has become a friend. May report the recall of a message several times. */
   onsysmsg(message: ImSystemMessage): void
 }
 
@@ -128,12 +110,9 @@ export interface ImConnection {
   addToBlacklist(account: string): Promise<unknown>
   removeFromBlacklist(account: string): Promise<unknown>
 
-  /** Resolves to the latest messages of the chat with `peer`, another user. The oldest message comes first. */
+  /** Resolves to the latest messages of a chat. The oldest message comes first. */
   getHistoryMsgs(peer: string): Promise<ImMessageRecord[]>
-  /**
-   * Tells the chat service that the user is looking at the chat with `peer`, another user. New messages from `peer`
-   * then count as read, until `resetCurrSession` is called.
-   */
+  /** Call this when the user opens a chat. Its new messages then count as read until `resetCurrSession` is called. */
   setCurrSession(peer: string): void
   resetCurrSession(peer: string): void
   resetAllSessionUnread(): void
@@ -145,26 +124,22 @@ export interface ImConnection {
    */
   filterClientAntispam(text: string): { type?: number; result?: string }
   /**
-   * Sends a message. Returns the message's id at once, so that the app can show the message before it has arrived. To
-   * send a failed message again, pass its id as `failedId`. The recipient then never gets the message twice, even
-   * if it had already arrived and only the response was lost.
+   * Sends a message. Returns its id at once, so that the app can show the message before it has arrived. To send a
+   * failed message again, pass its id as `failedId`, so that the recipient never gets the message twice.
    */
   send(peer: string, message: ImOutgoing, failedId?: string): { idClient: string; sent: Promise<ImMessageRecord> }
   /** Recalls a message that the user has sent. */
   recallMsg(message: ImMessageRecord): Promise<unknown>
 
-  /**
-   * Reconnects to the chat service at once. This also works after the service has refused the login, or after a login
-   * on another device has ended the connection.
-   */
+  /** Reconnects at once, even after the status 'kicked' or 'refused'. */
   redial(token: string): void
   disconnect(): void
 }
 
 export const im = {
   /**
-   * Resolves when the user opens a chat, or when the app has been idle for a moment. Call `connect` only then, because
-   * it loads the library of the chat service, which blocks input.
+   * Resolves when the user opens a chat or does nothing for a moment. Await this before `connect`, because loading the
+   * chat library blocks input.
    */
   whenNeeded: () => import('./im-demand').then(({ whenChatNeeded }) => whenChatNeeded()),
   /** Connects a user to the chat service. */

@@ -1,9 +1,8 @@
 import { Capacitor, registerPlugin, type Plugin } from '@capacitor/core'
 
 /**
- * Gives access to the Capacitor plugin for a vendor's SDK: WeChat, Alipay, QQ, Weibo or a push provider. The app does
- * not include these plugins, because each operator of the app has their own contracts and keys. They add the plugins
- * themselves, with the methods of the `…Kit` interfaces. docs/deployment.md describes how.
+ * Gives access to the Capacitor plugin for a vendor's SDK, such as WeChat. Each operator of the app adds these plugins
+ * themselves, because they need contracts and keys of their own. docs/deployment.md describes how.
  *
  * @param purpose What the plugin is for, such as "分享". The error message for a missing plugin contains this word.
  */

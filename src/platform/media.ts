@@ -17,14 +17,10 @@ const ALBUM = 'Tenvara'
  */
 const PICTURES = 'image/jpeg,image/png,image/gif,image/webp'
 
-/**
- * Opens the phone's file chooser. Resolves to the selected files, or to an empty list if the user cancels.
- * Needs no native plugin, because the app's web view opens the phone's own chooser for a file input.
- */
+/** Opens the phone's file chooser. Resolves to the selected files, or to an empty list if the user cancels. */
 async function chooseFiles(kind: 'image' | 'video', count: number, source?: Source): Promise<File[]> {
   const input = Object.assign(document.createElement('input'), { type: 'file', multiple: count > 1 })
-  // Ask whether to use the camera or the album, because Android's file chooser does not offer the camera. The chooser
-  // of iOS does.
+  // Android's file chooser does not offer the camera.
   if (!source && Capacitor.getPlatform() === 'android') {
     const chosen = await showActionSheet(['拍摄', '从相册选择'])
     if (chosen === undefined) return []

@@ -4,9 +4,7 @@ import type { Recording } from './audio'
 /** The sample rate of the MP3 file, in hertz. This rate is sufficient for speech. */
 const SAMPLE_RATE = 16_000
 const KBPS = 32
-/**
- * The number of audio samples that are encoded at once. The app can respond to taps before it encodes the next samples.
- */
+/** The number of samples that are encoded at once, before the app responds to taps again. */
 const SLICE = 8 * 1152
 
 async function decode(sound: Blob): Promise<Float32Array> {

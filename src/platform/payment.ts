@@ -15,9 +15,8 @@ const paymentKit = kit<PaymentKit>('TenvaraPayment', '在线支付')
 const PATIENCE = 3000
 
 /**
- * Waits for the result of the payment app, which is the promise `paying`. Rejects if there is still no result a few
- * seconds after the user has come back to this app. For example, they may have switched back without finishing the
- * payment.
+ * Resolves or rejects like `paying`, the result of the payment app. Also rejects if there is no result soon after the
+ * user has returned to this app, because they may not have finished the payment.
  */
 function reported<Answer>(paying: Promise<Answer>): Promise<Answer> {
   const waiting = new AbortController()

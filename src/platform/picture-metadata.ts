@@ -6,6 +6,9 @@ const textAt = (bytes: Bytes, at: number, length: number) => String.fromCharCode
 const EXIF = Uint8Array.from('Exif\0\0', (letter) => letter.charCodeAt(0))
 const startsWithExif = (bytes: Bytes) => EXIF.every((byte, at) => bytes[at] === byte)
 
+const JFIF = 0xe0
+const ADOBE = 0xee
+
 const ORIENTATION = 0x0112
 const UPRIGHT = 1
 
@@ -31,8 +34,8 @@ const orientationAlone = (tiff: Bytes): Bytes =>
   Uint8Array.of(77, 77, 0, 42, 0, 0, 0, 8, 0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, orientationOf(tiff), 0, 0, 0, 0, 0, 0)
 
 /**
- * Returns the index of the next segment in a JPEG. A segment starts with the byte 0xff and a code. Image data can
- * contain 0xff, too, but then a zero or the code of a restart marker follows. Skips these bytes.
+ * Returns the index of the next segment in a JPEG, which starts with the byte 0xff and a code. In image data, 0xff is
+ * followed by a zero or the code of a restart marker instead.
  */
 function nextMarker(bytes: Bytes, from: number): number {
   for (let at = bytes.indexOf(0xff, from); at >= 0; at = bytes.indexOf(0xff, at + 1)) {
@@ -58,11 +61,11 @@ function* jpegParts(bytes: Bytes) {
       yield* [Uint8Array.of(0xff, code, 0, 2 + EXIF.length + tiff.length), EXIF, tiff]
       continue
     }
-    // The comment segment and most application segments of a JPEG contain metadata. JFIF (0xe0) and Adobe (0xee) do
-    // not: they affect how the picture looks. The colour profile is treated separately below, because its segment has
-    // the same code as some metadata.
-    const isMetadata = code === 0xfe || (code > 0xe0 && code < 0xf0 && code !== 0xee)
-    if (!isMetadata || textAt(content, 0, 11) === 'ICC_PROFILE') yield bytes.subarray(at, next)
+    // Comments and application segments are metadata, except those that affect how the picture looks.
+    const isComment = code === 0xfe
+    const isApplication = code >= 0xe0 && code <= 0xef
+    const affectsLook = code === JFIF || code === ADOBE || textAt(content, 0, 11) === 'ICC_PROFILE'
+    if (affectsLook || !(isComment || isApplication)) yield bytes.subarray(at, next)
   }
   yield Uint8Array.of(0xff, 0xd9)
 }

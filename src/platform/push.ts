@@ -8,10 +8,7 @@ export interface PushPayload {
 
 interface PushKit {
   clientId(): Promise<{ clientId: string }>
-  /**
-   * Listens for taps on notifications. If a tap has started the app, that tap is reported as soon as there is a
-   * listener.
-   */
+  /** Reports taps on notifications, including the tap that has started the app. */
   addListener(event: 'tap', listener: (payload: PushPayload) => void): Promise<unknown>
 }
 

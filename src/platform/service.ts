@@ -2,15 +2,14 @@ import { intercept, plugInPhone } from './stand-in/phone'
 
 export type Operation = (...args: never[]) => unknown
 
-// Do not move this comparison into a shared constant. Otherwise the release build could not remove the demo's simulated
-// phone as dead code.
+// Do not move this comparison into a constant, because the release build could then not remove the simulated phone.
 if (import.meta.env.VITE_STAND_INS === 'true') plugInPhone()
 
 const fail = (reason: unknown) => Promise.reject(reason instanceof Error ? reason : new Error(String(reason)))
 
 /**
- * Defines a service of the phone, such as the clipboard, by its operations. A failed operation rejects with an `Error`
- * whose message can be shown to the user. In the demo, `window.phone` logs every call and can replace its result.
+ * Defines a service of the phone, such as the clipboard. Its operations reject with an `Error` whose message can be
+ * shown to the user. In the demo, `window.phone` logs every call and can replace its result.
  */
 export function service<T extends Record<string, Operation>>(serviceName: string, operations: T): T {
   const declared = Object.entries(operations).map(([name, real]) => {

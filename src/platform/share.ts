@@ -28,9 +28,6 @@ const shareKit = kit<ShareKit>('TenvaraShare', '分享')
 export const share = service('share', {
   providers: async (): Promise<ShareProvider[]> => (await shareKit.ifInstalled()?.providers())?.providers ?? [],
   send: async (card: ShareCard) => shareKit.required().send(card),
-  /**
-   * Opens a mini program (an app that runs inside WeChat). Only call this if the list from `providers` contains
-   * "weixin" (WeChat).
-   */
+  /** Opens a mini program, an app that runs inside WeChat. Only works if `providers` contains "weixin" (WeChat). */
   launchMiniProgram: async (id: string) => shareKit.required().launchMiniProgram({ id }),
 })

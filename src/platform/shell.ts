@@ -2,10 +2,7 @@ import { Capacitor, SystemBars, SystemBarsStyle, SystemBarType } from '@capacito
 import { setting } from '@/setting'
 import { service } from './service'
 
-/**
- * Runs a job if the app is installed on a phone. Does nothing in a browser. If the job fails, logs the error instead of
- * throwing it.
- */
+/** Runs a job if the app is installed on a phone. Logs errors instead of throwing them. */
 function onPhone(job: () => Promise<unknown>): void {
   if (Capacitor.isNativePlatform()) job().catch(console.warn)
 }
@@ -44,9 +41,8 @@ export const shell = service('shell', {
 
   /** Sets the text colour of the phone's status bar, which lies over the top of the page. */
   setStatusBar(text: 'dark' | 'light'): void {
-    // Android web views before version 140 do not tell the page how high the status bar is. So there, the bar does not
-    // lie over the page. It is a separate area above the page, with the background of the phone's light or dark theme.
-    // So its text colour must follow the theme, too.
+    // Android web views before version 140 do not report the height of the status bar. The bar is then a separate area
+    // in the colour of the phone's theme, so its text must follow the theme, too.
     const isBarSeparate = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) < 140
     // The names of the styles describe the background, so dark text needs the style `Light`.
     const style = text === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark

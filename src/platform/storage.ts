@@ -5,17 +5,12 @@ import { Capacitor } from '@capacitor/core'
  */
 const SECRET_KEYS = ['xcxautologin']
 
-/**
- * When the app saves a secret in the phone's keychain, it also adds an entry with this key to the web view's storage.
- * So if this storage is empty at startup, the app has just been installed. Secrets in the keychain are then from an
- * earlier installation, because an iPhone keeps them when the user deletes the app. The app removes them, because the
- * phone may have a new owner, who must not be logged in as the old one.
- */
+/** Stored with each secret, so that the web view's storage is only empty if the app has just been installed. */
 const INSTALLED = 'installed'
 
 /**
- * Values in memory. Secrets are copied here, because the keychain can only be read asynchronously. Other values are
- * only here if the storage is full or blocked, and are lost when the app is closed.
+ * Contains copies of the secrets, because the keychain can only be read asynchronously. Contains other values only if
+ * the storage is full or blocked.
  */
 const memory = new Map<string, string>()
 let keychainWork = Promise.resolve()
@@ -37,7 +32,7 @@ function withKeychain(job: (keychain: Keychain) => Promise<unknown>) {
   return keychainWork
 }
 
-/** Runs `job` with the browser's storage. Returns null if the storage is full or blocked. */
+/** Returns null if the storage is full or blocked. */
 function withLocalStorage<T>(job: (store: Storage) => T): T | null {
   try {
     return job(localStorage)
@@ -46,7 +41,7 @@ function withLocalStorage<T>(job: (store: Storage) => T): T | null {
   }
 }
 
-/** Stores a value in the browser's storage. Returns true, or null if the storage is full or blocked. */
+/** Returns true, or null if the storage is full or blocked. */
 const write = (key: string, text: string) =>
   withLocalStorage((store) => {
     store.setItem(key, text)
@@ -60,6 +55,7 @@ export const storage = {
     const isFirstRun = withLocalStorage((store) => store.length) === 0
     for (const key of SECRET_KEYS.filter(isSecret)) {
       await withKeychain(async (keychain) => {
+        // An iPhone keeps secrets when the user deletes the app. Remove them, because the phone may have a new owner.
         if (isFirstRun) return keychain.removeItem(key)
         const text = await keychain.getItem(key)
         if (text !== null) memory.set(key, text)

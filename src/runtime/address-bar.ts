@@ -6,31 +6,21 @@ import { addressOf, type Location } from './route'
 /** The maximum time to wait for `history.go()` to take effect, in milliseconds. */
 const TRAVEL_TIME = 1000
 
+/** The position of the browser in its history, which has one entry for each page in the page stack. */
 const browserIndex = (): number => history.state?.depth ?? 0
-/**
- * The app keeps one entry in the browser's history for each page in its page stack. Returns how many entries the
- * browser is ahead of the page stack, usually 0. When the app closes a page, the result is 1 until the browser has gone
- * back too. When the user taps the browser's back button, the result is -1 until the app has closed the page too.
- */
-const surplus = () => browserIndex() - (stack.value.length - 1)
+const topIndex = () => stack.value.length - 1
 
-/**
- * Returns the user who was logged in while the page in the address bar was open. The browser's history stores this user
- * together with the page's data. After a reload, or when the browser's forward button opens the page again, somebody
- * else may be logged in. The app does not show them this data.
- */
+/** Returns the user who was logged in when the page in the address bar was opened. */
 export const ownerInBar = (): Viewer => history.state?.viewer
 
-/**
- * Returns the page whose URL the address bar shows, with the data that the previous page has passed to it (`given`).
- * Leaves out this data if another user was logged in at that time.
- */
-export const locationInBar = (): Location => ({
-  path: location.pathname + location.search,
-  given: [undefined, currentViewer()].includes(ownerInBar()) ? history.state?.given : undefined,
-})
+/** Returns the page in the address bar, with the data that the previous page has passed to it (`given`). */
+export function locationInBar(): Location {
+  // After a reload, or if the browser's forward button opens the page again, another user may be logged in.
+  const isOfOtherUser = ownerInBar() !== undefined && ownerInBar() !== currentViewer()
+  return { path: location.pathname + location.search, given: isOfOtherUser ? undefined : history.state?.given }
+}
 
-/** Keeps one browser history entry for each open page, and handles the browser's back and forward buttons. */
+/** Updates the browser's history when pages open or close, and handles the browser's back and forward buttons. */
 export function followInAddressBar() {
   let arrived: (() => void) | undefined
   let queue = Promise.resolve()
@@ -47,10 +37,9 @@ export function followInAddressBar() {
   }
 
   async function mirror() {
-    // Go back in the browser's history by one entry for each page that was closed. Then check again, because the user
-    // may have closed more pages meanwhile.
-    while (surplus() > 0) if (!(await travel(-surplus()))) break
-    const from = Math.min(browserIndex(), stack.value.length - 1)
+    // Leave the entries of closed pages. Check again afterwards, because the user may have closed more pages meanwhile.
+    while (browserIndex() > topIndex()) if (!(await travel(topIndex() - browserIndex()))) break
+    const from = Math.min(browserIndex(), topIndex())
     stack.value.forEach(({ route, viewer }, depth) => {
       if (depth < from) return
       const address = addressOf(route.aliasPath ?? route.path, route.query)
@@ -66,9 +55,9 @@ export function followInAddressBar() {
 
   addEventListener('popstate', async () => {
     if (arrived) return arrived()
-    const steps = -surplus()
-    if (steps < 0) await router.push(locationInBar())
-    else if (steps > 0 && !closeTopmost()) await leavePage(steps)
+    const stepsBack = topIndex() - browserIndex()
+    if (stepsBack < 0) await router.push(locationInBar())
+    else if (stepsBack > 0 && !closeTopmost()) await leavePage(stepsBack)
     void follow()
   })
 }

@@ -13,10 +13,7 @@ const LAYERS = `:is(.drop, [role=dialog]:not(.drop *)):not(
   [style*='display: none'], [class*='-leave-active'], .page[data-shown=false] *
 )`
 
-/**
- * The CSS selector for the toast, the loading overlay, and the invisible mask that blocks taps, for example while a
- * POST is in flight.
- */
+/** The CSS selector for the toast, the loading overlay, and the invisible mask that blocks taps during a POST. */
 const NOTICES = '.mask, .notice'
 
 const zIndexOf = ({ style }: HTMLElement) => Number(style.zIndex)
@@ -27,10 +24,7 @@ const topLayer = () =>
     undefined,
   )
 
-/**
- * Returns the elements that the caller has to make `inert`, so that the keyboard only reaches the elements in `kept`.
- * Parents of kept elements are not returned, because `inert` also applies to all children.
- */
+/** Returns the elements outside `kept`, without parents of kept elements, because `inert` applies to all children. */
 const restOf = (root: Element, kept: readonly Element[]): Element[] =>
   [...root.children].flatMap((child) => {
     if (kept.includes(child) || child.matches(NOTICES)) return []
@@ -38,8 +32,7 @@ const restOf = (root: Element, kept: readonly Element[]): Element[] =>
   })
 
 /**
- * Returns the elements that a popup or a panel covers, and that must not get the focus. The panel of a search or filter
- * bar covers only the elements after the bar.
+ * Returns the elements that a popup covers. The panel of a search or filter bar covers only the elements after the bar.
  */
 function coveredBy(layer: HTMLElement): Element[] {
   const bar = document.querySelector(`[aria-owns='${layer.id}']`)
@@ -58,8 +51,8 @@ const focused = new WeakMap<HTMLElement, HTMLElement>()
 /** Moves the focus back to an element that had it before. */
 function returnTo(element: HTMLElement) {
   if (!element.matches(':read-write')) return element.focus({ preventScroll: true })
-  // Focusing a text field would open the phone's keyboard or the field's own popup. So focus a temporary element right
-  // after the field instead. The Tab key then continues from there.
+  // Focusing a text field would open the phone's keyboard. Focus a temporary element after the field instead, so that
+  // the Tab key continues from there.
   const marker = document.createElement('i')
   marker.tabIndex = -1
   element.after(marker)
@@ -102,9 +95,7 @@ function skipHiddenSlides() {
     },
   )
   for (const slide of hidden) slide.setAttribute('inert', '')
-  // The user has pressed the Tab key, and the browser is about to move the focus. The hidden slides of a carousel are
-  // inert only for this moment, so that the focus skips them. Afterwards, they must react to taps again, because the
-  // user may swipe to them.
+  // After the browser has moved the focus, the slides must react to taps again, because the user may swipe to them.
   setTimeout(() => hidden.forEach((slide) => slide.removeAttribute('inert')))
 }
 
@@ -121,9 +112,8 @@ function onKey(event: KeyboardEvent) {
   if (event.isComposing) return
   if (event.key === 'Escape' && closeTopmost()) return swallow()
   if (event.key !== 'Enter' && (event.key !== ' ' || isInTextField)) return
-  // Outside text fields, Enter and Space work like a tap. So ignore them while an invisible mask blocks all taps, for
-  // example during a POST. Also ignore the repeated events of a key that the user holds down: the keypress that opens a
-  // dialog would otherwise also confirm the dialog.
+  // Ignore Enter and Space while a mask blocks taps, because they work like a tap. Also ignore the repeated events of a
+  // key that is held down: the keypress that opens a dialog would otherwise also confirm it.
   if ((isBusy || event.repeat) && !isInTextField) return swallow()
   if (!target.matches(CONTROLS) || (event.key === ' ' && target.matches('[role=link]'))) return
   swallow()
@@ -136,15 +126,13 @@ export function serveKeyboard() {
   const observer = new MutationObserver((changes) => {
     const changed = changes.map(({ type, target }) => (type === 'childList' ? target : target.parentNode))
     for (const parent of new Set(changed)) if (parent) reachControls(parent as Element)
-    // A popup may have been added to the page. If so, move the focus into the popup.
     followLayers()
   })
   observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ['role'] })
   reachControls(document)
   watch(
     () => [currentPage(), currentPage()?.backHandlers.length, overlays.modals[0], overlays.sheet, overlays.preview],
-    // Wait for the next tick, because only then a closing popup has the class `…-leave-active`. `topLayer` ignores
-    // popups with this class.
+    // Wait for the next tick, because only then a closing popup has the class by which `topLayer` ignores it.
     () => nextTick(followLayers),
     { immediate: true },
   )

@@ -1,8 +1,5 @@
-/**
- * If the mouse moves at least this far, in pixels, before its button is released, the click counts as a drag. A shorter
- * movement is still a click, because a hand moves a little while it clicks.
- */
-const CLICK = 8
+/** A click counts as a drag if the mouse has moved at least this far, in pixels. */
+const DRAG = 8
 
 /**
  * Makes dragging with the mouse work like a touch gesture. Suppresses the click that the browser fires after a drag.
@@ -16,7 +13,7 @@ export function dragWithMouse() {
     (event) => {
       const { clientX, clientY, detail } = event
       // Do not suppress clicks from the keyboard or a script. They have no position, and their `detail` is 0.
-      if (!detail || Math.hypot(clientX - pressed.clientX, clientY - pressed.clientY) < CLICK) return
+      if (!detail || Math.hypot(clientX - pressed.clientX, clientY - pressed.clientY) < DRAG) return
       event.stopPropagation()
       event.preventDefault()
     },

@@ -5,10 +5,8 @@ import { routeFinder, type Location, type PageRoute, type RouteRecord } from './
 
 export interface Guards {
   /**
-   * Decides whether the page `to` may open. Resolves to true to open it, to false to stay on the page `from`, or to
-   * another location to redirect the user there.
-   * `to` is undefined if the URL is unknown, and `from` is undefined when the app starts. The signal `overtaken` is
-   * aborted if the user opens yet another page before the guard has decided.
+   * Decides whether the page `to` may open: true or false, or another location to redirect the user there. `to` is
+   * undefined for an unknown URL, and `from` when the app starts. `overtaken` is aborted if a later navigation begins.
    */
   before(to: PageRoute | undefined, from: PageRoute | undefined, overtaken: AbortSignal): Promise<boolean | Location>
   after(to: PageRoute): void
@@ -50,10 +48,7 @@ export function installRoutes(records: readonly RouteRecord[], appGuards: Guards
   addEventListener('online', refetchIfStale)
 }
 
-/**
- * Refetches the visible page's data if it is stale, for example because the device was offline when the app last
- * requested it.
- */
+/** Refetches the visible page's data if it is stale, for example because the device was offline. */
 export function refetchIfStale() {
   if (currentPage()?.isStale) currentPage()!.markStale()
 }
@@ -75,27 +70,21 @@ function setStack(pages: Page[], direction?: Move['direction']) {
 /** Whether the page was open while another user was logged in. The page may then still show that user's data. */
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
 
-/**
- * Returns the page stack for the current user. If another user was logged in before, changes the pages that were open
- * at that time:
- *
- * - Removes all pages that need a login, even the visible page, because they may show the previous user's data.
- * - Replaces hidden public pages by new `Page` objects, so that they load again for the current user.
- * - Does not change the visible page if it is public, because the user is looking at it.
- */
+/** Returns the page stack without the data of a previous user. */
 const ownPages = () =>
   stack.value.flatMap((page) => {
     if (!isForeign(page)) return page
-    if (page.route.meta.rules) return []
+    const needsLogin = page.route.meta.rules
+    if (needsLogin) return []
+    // Let hidden pages load again for the current user. Keep the visible one, because the user is looking at it.
     return page.state.shown ? page : new Page({ ...page.route, given: {} })
   })
 
 /**
- * Updates the page stack after a login, a logout or a change of the account type. `next` is the user who is logged in
- * now. Closes the pages that this user must not see. If the visible page is one of them, opens `fallback`.
- * With `mayReturn`, closes no page and only opens `fallback` on top. This is for an expired session, after which the
- * same user can log in again and go back to their pages. If another user logs in instead, the
- * pages that need a login are closed.
+ * Updates the page stack after a login, a logout or a change of the account type. Closes the pages that `next`, the
+ * current user, must not see. If the visible page is one of them, opens `fallback`.
+ *
+ * With `mayReturn`, closes no page, because the session has only expired, and the same user may log in again.
  */
 export function changeViewer(next: Viewer, fallback: Location, mayReturn = false) {
   if (viewer !== undefined) stopWaiting()
@@ -110,10 +99,7 @@ export function changeViewer(next: Viewer, fallback: Location, mayReturn = false
   else for (const page of pages) page.viewer ??= next
 }
 
-/**
- * Asks the route guard whether a page may open, and follows the guard's redirects. Resolves to the route of the page to
- * open, or to undefined if the guard cancels the navigation.
- */
+/** Asks the route guard whether a page may open, and follows its redirects. Resolves to undefined if it refuses. */
 async function passGuard(
   to: Location,
   overtaken: AbortSignal,
@@ -126,9 +112,8 @@ async function passGuard(
 }
 
 /**
- * Asks the route guard whether the page `to` may open, and then calls `arrive` to update the page stack. The argument
- * `redirected` is true if the guard has chosen another page instead of `to`, for example the login page. Resolves to
- * false if the guard has cancelled the navigation, or if a later navigation has begun.
+ * Calls `arrive` to update the page stack, if the route guard allows it. Resolves to false if the guard refuses, or if
+ * a later navigation has begun.
  */
 async function navigate(to: Location, arrive: (route: PageRoute, redirected: boolean) => void): Promise<boolean> {
   pending?.abort()
@@ -152,16 +137,13 @@ async function navigate(to: Location, arrive: (route: PageRoute, redirected: boo
 const isHome = (route?: PageRoute) => route?.aliasPath === HOME
 
 async function open(to: Location, below: () => readonly Page[], direction?: Move['direction']) {
-  // Two kinds of navigation close all pages except the one that they lead to. If a page has unsent input, first ask the
-  // user whether to leave it.
-  // - A tap on the tab bar. It has no `direction`, while a link has the direction "forward".
-  // - A link to the home page, if the home page is already open. The app then goes back to it.
-  const closesOthers = !direction || (isHome(resolveRoute(to)) && stack.value.some(({ route }) => isHome(route)))
+  const isTabChange = !direction
+  const isBackToHome = isHome(resolveRoute(to)) && stack.value.some(({ route }) => isHome(route))
+  const closesOthers = isTabChange || isBackToHome
   if (closesOthers && (await stack.value.find((page) => page.hasUnsentInput())?.mayLeave()) === false) return false
   return navigate(to, (route, redirected) => {
-    // Before a page opens, the route guard can redirect the user to another page. If that page is already visible, do
-    // not open it again. For example, whatever link a user without a phone number taps, the guard redirects them to the
-    // page for adding one.
+    // Do not open the visible page again. For example, the route guard redirects a user without a phone number from
+    // every link to the page for adding one.
     const shown = currentPage()?.route
     if (redirected && shown?.name === route.name && JSON.stringify(shown.query) === JSON.stringify(route.query)) return
     const pages = below()
@@ -197,10 +179,7 @@ export const router = {
   },
 }
 
-/**
- * Opens the first page after the start of the app. Puts the home page below it in the page stack, so that the user can
- * go back.
- */
+/** Opens the first page after the start of the app, and the home page below it, so that the user can go back. */
 export async function launch(to: Location) {
   const home = resolveRoute(HOME)!
   const opened = await navigate(to, (route) =>
@@ -234,8 +213,8 @@ export async function leavePage(steps = 1) {
 }
 
 /**
- * Handles the back key and the swipe from the left edge. Resolves to false if the home page is the only open page: the
- * back key may then close the app.
+ * Handles the back key and the swipe from the left edge. Resolves to false on the home page, where the back key may
+ * close the app.
  */
 export async function goBack(): Promise<boolean> {
   if (closeTopmost()) return true

@@ -5,10 +5,7 @@ export interface ToastOptions {
   duration?: number
   /** Blocks all taps while the toast is visible. */
   mask?: boolean
-  /**
-   * Do not show this toast while another toast or a dialog is visible, because that one is more important. For messages
-   * that the user does not have to read.
-   */
+  /** Do not show this toast while another toast or a dialog is visible. For messages that the user need not read. */
   yields?: boolean
 }
 
@@ -37,8 +34,7 @@ export const overlays = shallowReactive<{
   toast?: ToastOptions & { title: string }
   loading?: { title: string; mask?: boolean }
   /**
-   * The POST requests in flight that block taps and navigation. If a request has a `leave` function, a button calls it
-   * to stop waiting for the response. Otherwise the user has to wait.
+   * The POST requests in flight that block taps and navigation. `leave` lets the user stop waiting for the response.
    */
   waits: readonly { leave?(): void }[]
   /** The open dialogs. Only the first one is visible; the others wait until it is closed. */
@@ -47,10 +43,7 @@ export const overlays = shallowReactive<{
   preview?: PreviewOptions & { urls: string[]; index: number }
 }>({ modals: [], waits: [] })
 
-/**
- * Like `computed`, but keeps the last value when `current` returns undefined. So an overlay still has content while it
- * fades out.
- */
+/** Like `computed`, but never returns to undefined, so that an overlay still has content while it fades out. */
 export const lingering = <T>(current: () => T | undefined) => computed<T | undefined>((last) => current() ?? last)
 
 const WAITING = '加载中...'
@@ -79,10 +72,7 @@ export function hideLoading() {
   overlays.loading = undefined
 }
 
-/**
- * How long the app waits for data that it can do without, such as the site's settings, in milliseconds. After this
- * time, it continues without the data.
- */
+/** How long the app waits for data that it can do without, such as the site's settings, in milliseconds. */
 const TIMEOUT = 4000
 /** The promises for which `waitWithTimeout` has already timed out. */
 const overdue = new WeakSet<Promise<unknown>>()
@@ -126,10 +116,7 @@ export function stopWaiting() {
   hideLoading()
 }
 
-/**
- * Resolves as soon as taps and navigation are not blocked. For example, the app blocks them while it waits for the
- * response to a POST.
- */
+/** Resolves as soon as no POST blocks taps and navigation. */
 export async function whenSettled() {
   const isFree = () => !overlays.waits.length
   if (!isFree()) await new Promise<unknown>((resolve) => watch(isFree, resolve, { once: true, flush: 'sync' }))
@@ -201,7 +188,6 @@ export function dismissOverlay(): boolean {
 }
 
 /**
- * The `overlay-props` for Vant's popups. A tap on the backdrop closes the popup, so screen readers need a label for the
- * backdrop.
+ * The `overlay-props` for popups that close after a tap on the backdrop. Screen readers need a label for this button.
  */
 export const namedOverlay: object = { 'aria-label': '收回弹层' }

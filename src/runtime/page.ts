@@ -12,12 +12,14 @@ import {
 } from 'vue'
 import type { Given, PageRoute, Query } from './route'
 
-/**
- * Why a page refetches its data. 'stale': the data may have changed on the server. 'posted': the user has changed
- * something, on this page or on the page that they return from. 'added': the user returns from a page on which they
- * have created a record, and will look for the record here.
- */
-export type RefetchReason = 'stale' | 'posted' | 'added'
+/** Why a page refetches its data. */
+export type RefetchReason =
+  /** The data may have changed on the server. */
+  | 'stale'
+  /** The user has changed something, on this page or on the page that they return from. */
+  | 'posted'
+  /** The user returns from a page on which they have created a record, and will look for the record here. */
+  | 'added'
 
 interface PageEvents {
   show: []
@@ -30,17 +32,20 @@ interface PageEvents {
   settle: []
 }
 
-/**
- * The areas of a page that do not scroll. `header` and `footer` are above and below the scrolling content, and `corner`
- * contains the buttons at the bottom right. Elements in `float` can cover the scrolling content, and elements in
- * `layer` can cover the whole page, even its title bar.
- */
-export type Place = 'header' | 'footer' | 'corner' | 'float' | 'layer'
+/** The areas of a page that do not scroll. */
+export type Place =
+  /** Above the scrolling content. */
+  | 'header'
+  /** Below the scrolling content. */
+  | 'footer'
+  /** The floating buttons at the bottom right. */
+  | 'corner'
+  /** Covers the scrolling content. */
+  | 'float'
+  /** Covers the whole page, even its title bar. */
+  | 'layer'
 
-/**
- * The logged-in user who looks at a page: their id and account type, for example "12 agent". Undefined if nobody is
- * logged in.
- */
+/** The logged-in user: their id and account type, for example "12 agent". Undefined if nobody is logged in. */
 export type Viewer = string | undefined
 
 let pagesMade = 0
@@ -52,10 +57,7 @@ export class Page {
   readonly key = ++pagesMade
   readonly state = shallowReactive({
     title: '',
-    /**
-     * True once the page has been visible. Until then it is not rendered. For example, if a link opens the app on
-     * another page, the home page is only rendered when the user goes back to it.
-     */
+    /** True once the page has been visible. Until then, it is not rendered, like the home page below a link's page. */
     opened: false,
     shown: false,
     refreshing: false,
@@ -64,27 +66,18 @@ export class Page {
   })
   readonly scroller = ref<HTMLElement>()
   readonly places: Partial<Record<Place, HTMLElement>> = {}
-  /**
-   * Functions that the back key calls instead of leaving the page, for example to close a popup. If there are several,
-   * only the last one is called.
-   */
+  /** The back key calls the last of these functions instead of leaving the page, for example to close a popup. */
   readonly backHandlers = shallowReactive<(() => void)[]>([])
   /**
-   * When the user shares a link to this page, these parameters replace those in `query`. Set when the page shows
-   * something else than at first, for example the next photo.
+   * Replaces parameters of `query` in shared links, because the page may now show something else, such as another
+   * photo.
    */
   shareQuery: Query = {}
-  /**
-   * Whether the user has changed something on a page that is above this one in the page stack. If so, this page
-   * refetches its data when it is shown again.
-   */
+  /** The user has changed something on a page above this one. Refetch the data when this page is shown again. */
   isReLoad = false
-  /**
-   * Whether the user has created a record on a page that is above this one in the page stack. If so, the lists of this
-   * page reload from the top when it is shown again, so that the user finds the record.
-   */
+  /** The user has also created a record there. Reload the lists from the top, so that the user finds the record. */
   hasNewRecord = false
-  /** Whether the page's data may have changed on the server. If so, the page refetches it when it is shown again. */
+  /** The page's data may have changed on the server. Refetch it when the page is shown again. */
   isStale = false
   closed = false
   /**
@@ -93,10 +86,7 @@ export class Page {
    */
   hasUnsentInput: () => unknown = () => false
   mayLeave: () => boolean | Promise<boolean> = () => true
-  /**
-   * The first user who has been logged in while the page was open. The page may still show this user's data after
-   * another user has logged in. Undefined if nobody has been logged in.
-   */
+  /** The first user who was logged in while the page was open. The page may still show this user's data. */
   viewer?: Viewer
 
   private settled = false
@@ -148,10 +138,7 @@ export class Page {
     }
   }
 
-  /**
-   * Resolves or rejects like `work`, but resolves to undefined if `work` takes longer than `patience` milliseconds. For
-   * example, a page waits for several requests in this way and then shows all parts at once, to avoid layout shifts.
-   */
+  /** Resolves or rejects like `work`, but resolves to undefined after `patience` milliseconds. */
   withTimeout(work: Promise<unknown>, patience = 1000): Promise<unknown> {
     return new Promise<unknown>((resolve, reject) => {
       const cancel = this.after(patience, () => resolve(undefined))
@@ -175,15 +162,14 @@ export class Page {
 
   /**
    * Resolves when the page is visible and has no open popup. Await this before you open a popup that the user has not
-   * asked for, such as an advert. If several popups wait, they open one after the other.
+   * asked for, such as an advert. Several such popups open one after the other.
    */
   whenUnobstructed(): Promise<void> {
     const isClear = () => this.state.shown && !this.backHandlers.length
     const turn = this.lastTurn.then(
       () => new Promise<void>((resolve) => watch(isClear, (clear) => clear && resolve(), { immediate: true })),
     )
-    // The current popup needs one tick to open. Only then may the next popup in the queue check whether another one is
-    // open. If it checked earlier, both popups would open at the same time.
+    // The next popup has to wait for another tick, because this one needs a tick to open.
     this.lastTurn = turn.then(() => nextTick())
     return turn
   }
@@ -226,15 +212,11 @@ export class Page {
     if (settled) this.emit('settle')
   }
 
-  /**
-   * Called when the user pulls the page down to refresh it. A page that listens for 'pullDown' ends the refresh itself
-   * with `stopPullDownRefresh`. For any other page, the refresh ends at once.
-   */
+  /** Refreshes the page. Listeners for 'pullDown' have to call `stopPullDownRefresh` at the end. */
   pullDown() {
     if (this.listeners.get('pullDown')?.size) this.emit('pullDown')
     else this.stopPullDownRefresh()
-    // Also refetch the page's other data. The page's lists ignore this event, because the event 'pullDown' has already
-    // made them reload.
+    // Refetch the page's other data, too. Its lists ignore this event, because 'pullDown' has already reloaded them.
     this.emit('refetch', 'stale')
   }
 
@@ -270,9 +252,8 @@ function hook<Name extends keyof PageEvents>(name: Name) {
 export const onHide = hook('hide')
 export const onPullDown = hook('pullDown')
 /**
- * Runs the listener when the page's data may be stale: for example after a POST, a login or a pull-to-refresh, or when
- * the user returns after more than a minute. Not needed for data that a page loads with `listMixin`, `detailMixin` or
- * `blockMixin`, because these refetch their data themselves.
+ * Runs the listener when the page's data may be stale, for example after a POST or a login. Not needed for data that a
+ * page loads with `listMixin`, `detailMixin` or `blockMixin`, because these refetch it themselves.
  */
 export const onRefetch = hook('refetch')
 export const onPageScroll = hook('scroll')

@@ -5,9 +5,8 @@ const BOTTOM_ZONE = 120
 const LOWEST_ROW = 40
 
 /**
- * Returns whether a list is too short to be scrolled. The app then has to load more rows without a scroll event. The
- * heights alone cannot tell this, because the newest rows may not be rendered yet. So the function also checks whether
- * `rows`, the number of loaded rows, is too small to fill the screen. Returns false if the list is hidden.
+ * Returns whether a visible list is too short to be scrolled, so that the app has to load more rows without a scroll
+ * event. Also checks the number of loaded `rows`, because the newest may not be rendered yet.
  */
 export const isUnfilledBy = (rows: number, { scrollHeight, clientHeight }: Element) =>
   scrollHeight - clientHeight < BOTTOM_ZONE && rows * LOWEST_ROW < clientHeight

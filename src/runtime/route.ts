@@ -11,16 +11,12 @@ export interface RouteMeta {
    * The account types whose users may open the page, for example "agent". By default, users of any type may open it.
    */
   group?: readonly string[]
-  /**
-   * The server sends each user a list of the pages in the member area that they may use. Only users whose list contains
-   * this key, such as "applyCollectList", can open the page.
-   */
+  /** Only users whose menu from the server contains this key, such as "applyCollectList", can open the page. */
   menuKey?: string
   /** The paid membership levels whose users may open the page. By default, no paid membership is needed. */
   role?: readonly string[]
   /**
-   * The part of the site to which the page belongs, such as "ask" (questions and answers). The site's staff can switch
-   * off this part, and then nobody can open the page.
+   * The part of the site to which the page belongs. Nobody can open the page if the site has switched off this part.
    */
   module?: 'ask' | 'distribution'
   set_seo?: boolean
@@ -53,7 +49,7 @@ export interface RouteRecord {
 
 /**
  * Query parameters that pages must not read from a URL, because anybody can write a link with false values. Pages get
- * these values from a loaded record instead, or from the previous page, which passes them outside the URL.
+ * these values from a loaded record or from the previous page (`Given`) instead.
  */
 type UntrustedKey =
   | 'title'
@@ -75,16 +71,12 @@ export type QueryInput = Record<string, string | number | boolean | null | undef
   [Key in UntrustedKey]?: never
 }
 
-/**
- * Returns the query with all its parameters. The type `Query` does not let pages read some of them, such as `money` and
- * `phone`, because anybody can write a link with a wrong amount or phone number. Use this function only for search
- * terms, or to pass the query on unchanged.
- */
+/** Returns the query with its untrusted parameters. Only for search terms, or to pass the query on unchanged. */
 export const rawQuery = (query: Query) => query as Partial<Record<string, string>>
 
 /**
- * Data that a page passes to the next page when it opens it. This data is not part of the URL. Otherwise a stranger
- * could write a link that decides what a page shows, sends or pays.
+ * Data that a page passes to the next page outside the URL. Otherwise a stranger could write a link that decides what a
+ * page shows, sends or pays.
  */
 export interface Given {
   /** The page's title, in place of the default title from the route table. */
@@ -92,24 +84,14 @@ export interface Given {
   values?: GivenValues
 }
 
-/**
- * Values that a page passes to the next page. If the next page has a form, they are the initial values of the form's
- * fields, so any field name is allowed. Some values have another purpose. For example, `next` tells the login page
- * which page to open after the login.
- */
+/** The initial values of the next page's form, by field name, and the values below. */
 export interface GivenValues {
   [field: string]: unknown
-  /**
-   * The name of the record that the opened page is about, for example of the home for which the user books a viewing.
-   * It does not change the text in the title bar.
-   */
+  /** The name of the record that the page is about. Does not change the title bar. */
   title?: string
   /** The page to open after the user has logged in or paid. */
   next?: PageRoute
-  /**
-   * The reason why the site has rejected the user's last certification, for example of their bank card. The page shows
-   * it together with the form for a new attempt.
-   */
+  /** The reason why the site has rejected the user's last certification, shown with the form for a new attempt. */
   refusal?: string
   /** Set after a login through WeChat or Apple: the phone number that the server already knows for this user. */
   phone?: string

@@ -1,7 +1,7 @@
 import type { Location } from '@/runtime'
 
 /**
- * The kinds of places that the map can search for around a home. `name` is also the search term. Do not change the
+ * The kinds of places that the user can search for around a home. `name` is also the search term. Do not change the
  * order, because URLs contain the index of a kind.
  */
 export const AROUND_KINDS = [
@@ -19,9 +19,8 @@ interface Home {
 }
 
 /**
- * Returns the link to a map on which the user can search for places near a home. With `object_type`, whatever its
- * value, the map searches as soon as it opens, for the kind of place at `index` in `AROUND_KINDS`. By default, this is
- * the first kind. Without `object_type`, the map only does so for the other kinds.
+ * Returns the link to a map of a home's surroundings. With `object_type` or `index`, the map searches at once for
+ * places of the kind `AROUND_KINDS[index]`, by default the first one.
  */
 export const surroundingsPage = ({ id, map, title }: Home, object_type?: string, index?: number) =>
   ({

@@ -22,9 +22,8 @@ interface Errand<Answer> {
   done?: string | ((answer: Answer) => string | undefined)
   /**
    * The message after a failed POST. A text is shown in a toast, followed by the reason: "订单创建失败：…". A function gets
-   * the reason and returns the text of a toast, or the options of a dialog.
-   * If the response was lost, the app shows another message instead: the POST may have succeeded, so the user should
-   * check.
+   * the reason and returns the text of a toast, or the options of a dialog. Not used if the response was lost, because
+   * the POST may then have succeeded.
    */
   failed?: string | ((reason: string) => string | ModalOptions)
   toast?: ToastOptions
@@ -35,10 +34,7 @@ interface Errand<Answer> {
   after?(): unknown
 }
 
-/**
- * The texts of the confirmation dialogs that are open now. A double tap must not open the same dialog twice. The POST
- * itself needs no such check, because `post` in `src/api/base.ts` does not send the same POST twice at the same time.
- */
+/** The texts of the open confirmation dialogs, because a double tap must not open the same dialog twice. */
 const open = new Set<string | undefined>()
 
 async function askOnce(question: ModalOptions): Promise<boolean> {
@@ -58,8 +54,7 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
     if (loading) showLoading(loading, { mask: true })
     answer = await posting
   } catch (reason) {
-    // Only an `ApiError` means that the request has failed. Any other error is a bug in the app, so do not show it to
-    // the user as a failed request.
+    // Rethrow all other errors, because they are bugs in the app, not failed requests.
     if (!(reason instanceof ApiError)) throw reason
     if (isAborted(reason)) return false
     const text = failureText(reason)

@@ -1,6 +1,6 @@
 /**
- * Functions that draw on the canvas of a poster, a picture that users save or send to others. `poster.ts` combines
- * these functions into larger blocks, such as a text with a background.
+ * Draws on the canvas of a poster, a picture that users save or send to others. `poster.ts` builds larger blocks from
+ * these functions.
  */
 import { media, type ImageInfo } from '@/platform/media'
 import { showModal, showToast } from '@/runtime'
@@ -28,8 +28,8 @@ export interface PosterPicture {
 }
 
 /**
- * Creates a canvas for a poster of this size. The canvas has up to four times as many pixels in each direction, so that
- * the poster is sharp. Callers still use the poster's own coordinates.
+ * Creates a canvas for a poster of this size. Callers use the poster's own coordinates, but the canvas has up to four
+ * times as many pixels in each direction, so that the poster is sharp.
  */
 export function initCanvas(width: number, height: number): Context {
   const scale = Math.min(EXPORT_SCALE, Math.sqrt(MAX_PIXELS / (width * height)))
@@ -73,11 +73,9 @@ export function posterMultilineText(
   const head = (count: number) => rest.slice(0, count).join('')
   const fits = (line: string) => context.measureText(line).width <= maxWidth
 
-  /**
-   * Returns how many characters of the remaining text fit on a line. Starts with the number of Chinese characters that
-   * would fit, as each of them is as wide as the font size. Then measures the text to correct this number.
-   */
+  /** Returns how many characters of the remaining text fit on a line. */
   function longestFit() {
+    // Start with the number of Chinese characters that fit, because each of them is as wide as the font size.
     let count = Math.min(Math.floor(maxWidth / fontSize), rest.length)
     while (count > 1 && !fits(head(count))) count--
     while (count < rest.length && fits(head(count + 1))) count++
@@ -109,10 +107,7 @@ interface MultilineText {
   height: number
   lineHeight: number
   style?: string
-  /**
-   * The x coordinate of the text. The canvas's `textAlign` decides whether this is the text's left edge, its centre or
-   * its right edge. The name `width` is misleading.
-   */
+  /** The x coordinate of the text, not a width. Depends on `textAlign`: the left edge, the centre or the right edge. */
   width?: number
 }
 

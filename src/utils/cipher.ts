@@ -7,10 +7,7 @@ const BLOCK = 16
 
 const base64 = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes))
 
-/**
- * Encrypts `value` in the format that the server expects. Used when a user has viewed a page for some seconds to earn
- * points: the app reports this to the server in encrypted form.
- */
+/** Encrypts `value` in the server's own format. Used to report that the user has viewed a page to earn points. */
 export function encrypt(value: unknown, keyText: string, iv = setting.taskCipherIv): string {
   const plain = utf8ToBytes(base64(utf8ToBytes(JSON.stringify(value))))
   const zeroPadded = new Uint8Array(Math.ceil(plain.length / BLOCK) * BLOCK)

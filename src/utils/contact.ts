@@ -1,3 +1,7 @@
+/**
+ * Calls and chats with other users. Some calls use a privacy number, which forwards the call and hides the real numbers
+ * of both people.
+ */
 import { api, showFailure, type Id, type Numeric } from '@/api'
 import type { SecretNoRecord } from '@/api/records/site'
 import { clipboard } from '@/platform/clipboard'
@@ -7,35 +11,23 @@ import { useSharerStore, useUsersStore, type ChatPartner } from '@/store'
 import { actionIsfriend } from './chat'
 import { requireLogin } from './navigation'
 
-/**
- * Data that a detail page passes to its call buttons. With this data, the buttons decide whether to dial the real
- * number or a privacy number, which forwards the call and hides the real numbers of both people.
- */
+/** Data from which a call button decides whether to dial a person's real number or a privacy number. */
 export interface CallContext {
   object_type?: string
   object_id?: Id
   /** The id of the user to call. */
   user_id?: Id
-  /**
-   * 0 if the app may dial the person's real number. Otherwise the app uses a privacy number, which forwards the call
-   * and hides the real numbers of both people.
-   */
+  /** 0 if the app may dial the person's real number. Otherwise the app uses a privacy number. */
   config_middle_phone?: Numeric
-  /**
-   * Who has published the listing: 2 means the home's owner. Some sites only show an owner's phone number to VIP
-   * members. The field's name is misleading.
-   */
+  /** Who has published the listing: 2 means the home's owner. The field's name is misleading. */
   property_type?: Numeric
-  /**
-   * The id of the user who has shared the link to the listing. Only set if the call goes to this user instead of the
-   * listing's own contact.
-   */
+  /** The id of the user who has shared the listing, if the call goes to them instead of the listing's own contact. */
   share_from?: Id
 }
 
 /**
- * The data that the app needs for a phone call: whom to call, and which record the call is about, such as a listing. If
- * the call is only about a person, such as a broker, this can be the person's record from the server.
+ * Whom to call, and the record that the call is about, such as a listing. If the call is only about a person, this can
+ * be the person's record from the server.
  */
 export interface CallTargetRecord extends CallContext {
   /** The phone number. An extension may follow after a comma: "4001234567,123". */
@@ -53,10 +45,7 @@ export function withExtension(number: Numeric, extension?: Numeric, separator = 
   return extension ? `${number}${separator}${extension}` : String(number)
 }
 
-/**
- * Returns a privacy number, with its extension if it has one. A privacy number forwards a call and hides the real
- * numbers of both people. Returns an empty text if the server has not assigned a number.
- */
+/** Returns a privacy number with its extension, or an empty text if the server has not assigned a number. */
 export function secretNoText(answer: SecretNoRecord | undefined, separator?: string): string {
   return withExtension(
     answer?.secret_no ?? '',
@@ -66,11 +55,8 @@ export function secretNoText(answer: SecretNoRecord | undefined, separator?: str
 }
 
 /**
- * Returns the request parameters that tell the server whose shared link the current user has opened. Takes them from
- * `query`, the query of the current page. Without them, uses the shared link that was opened last.
- *
- * With these parameters, the server counts the user as a client of the person who has shared the link. Otherwise the
- * user would become a client of the person who offers the listing.
+ * Returns the request parameters that make the user a client of the person whose shared link they have opened, and not
+ * of the person who offers the listing. If the page's `query` names no sharer, uses the last shared link.
  */
 export function sharerFields({ share_from, spm }: Query = {}) {
   const sharer = useSharerStore().getShareUserData
@@ -90,13 +76,11 @@ function logCall(target: CallTargetRecord) {
 
 /**
  * Logs a call on the server, and opens the phone's dialler with the number in `target`. Most call buttons use
- * `telCallMixin` instead. It first checks whether the user must log in, and whether the call needs a privacy number,
- * which forwards the call and hides the real numbers of both people.
+ * `telCallMixin` instead, which first checks whether the call needs a login or a privacy number.
  */
 export function telCallRecord(target: CallTargetRecord) {
   const phone = String(target.phone ?? '')
-  // Reject "*" and "#": a masked number cannot be called, and a code such as "*21*…#" would forward the user's own
-  // calls to another phone.
+  // Reject masked numbers such as "138****0001", and codes: "*21*…#" would forward the user's own calls.
   if (!phone || /[*#]/.test(phone)) return showToast('暂无联系方式')
   // Do not wait for the log, because a slow or failed request must not keep the user from calling.
   logCall(target)

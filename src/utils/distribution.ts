@@ -3,15 +3,12 @@ import type { DistributionRecord } from '@/api/records/distribution'
 import { useUsersStore } from '@/store'
 import { inWords, quantity } from './presenters'
 
-/**
- * The types of applications for a project whose homes are sold for a commission. With `merchant`, a firm applies to
- * sell these homes. With `member`, a person applies to join one of the firms that sell them.
- */
+/** Applications: a merchant (a firm) applies to sell a project's homes, or a member applies to join such a firm. */
 export const APPLICATION = { merchant: 1, member: 2 } as const
 
 /**
- * Whether the user's account belongs to a firm, such as an agency. Only firms can apply to sell the homes of a project.
- * The firm's own account cannot report clients (possible buyers), because its members do so with their accounts.
+ * Whether the user's account is that of a firm. Only firms can apply to sell homes, but only their members can report
+ * clients (possible buyers).
  */
 export const isFirm = () => ['agency', 'company'].includes(useUsersStore().getUserinfoAccount)
 

@@ -16,16 +16,12 @@ export const editKey = ({ path, query }: { path: string; query: Query }) =>
 
 type Read<Record> = () => Promise<Record | undefined>
 
-/**
- * While the user edits a record in a form, a copy of the record is stored on the phone. For each of these records, this
- * map contains the function that refetches it. The map's key is the key under which the copy is stored.
- */
+/** The functions that refetch the stored records, by the records' storage keys. */
 const readers = new Map<string, Read<{ id: unknown }>>()
 
 /**
- * Refetches a record before the form to edit it opens, because the list from which the user has selected it may be
- * stale. Otherwise, the user might fill in the whole form before the server refuses it. Shows a toast if the record has
- * been deleted.
+ * Refetches a record before the form opens, because the list from which the user has selected it may be stale. Shows a
+ * toast if the record has been deleted.
  */
 export async function fetchCurrent<Record>(read: Read<Record>) {
   showLoading('加载中...', { mask: true })
@@ -55,8 +51,7 @@ export const refetchEdited = (key: string) => readers.get(key)?.()
 /** Resolves to the record to edit: the stored copy or, if a logout has removed that copy, the refetched record. */
 export const recordToEdit = async (key: string) => getStore<{ id: unknown }>(key) ?? (await refetchEdited(key))
 
-// A record is stored on the phone while the user edits it in a form. Remove it from there when the page with this form
-// closes.
+// Remove a stored record when the page that edits it closes.
 watch(
   stack,
   (pages, before) => {
@@ -67,8 +62,6 @@ watch(
       readers.delete(key)
     }
   },
-  // When a form closes, this callback removes the form's record from the phone's storage. Run the callback
-  // synchronously, because the user may open the same record in a form again. A late callback could remove the newly
-  // stored record.
+  // Run synchronously. Otherwise, if the user edits the same record again at once, its new copy could be removed.
   { flush: 'sync' },
 )

@@ -12,9 +12,8 @@ type Offer = Pick<GroupbuyRecord, keyof OfferRecord | 'protocol_open' | 'protoco
   Pick<RedPacketRecord, 'num_red' | 'num_enroll'>
 
 /**
- * The title and the form of the enrolment popup, for each kind of offer. `idKey` is the form field that contains the
- * offer's id. If an offer needs a deposit, `paid.when` returns true, and the popup uses the form and the text in `paid`
- * instead.
+ * The title and the form of the enrolment popup, for each kind of offer. `idKey` is the form field for the offer's id.
+ * If `paid.when` returns true, the offer needs a deposit, and the popup uses the form in `paid` instead.
  */
 const KINDS = {
   activity: { title: '楼盘活动', formName: 'view_activity', idKey: 'house_activity_id', paid: undefined },
@@ -48,9 +47,7 @@ const PLACES: Partial<Record<OfferKind, ('enroll_count' | 'num_enroll' | 'num_ks
   redPacket: ['num_enroll', 'num_red'],
 }
 
-/**
- * Returns the reason why users can no longer enrol in an offer: it is full or has ended. Returns undefined if they can.
- */
+/** Returns the reason why users can no longer enrol in an offer; undefined if they can. */
 export function whyClosed(kind: OfferKind, offer: Offer, hasEnded = isOver(offer)) {
   const [taken, places] = (PLACES[kind] ?? []).map((field) => offer[field])
   if (isFull(taken, places)) return '名额已满'
@@ -78,10 +75,7 @@ export function enrolmentOf(kindName: OfferKind, offer: Offer) {
   }
 }
 
-/**
- * The component `v-activity-card` is a card that shows an offer, such as a group buy. This table contains the props
- * that only depend on the kind of offer, such as the card's colour.
- */
+/** The props of `v-activity-card` that only depend on the kind of offer, such as the card's colour. */
 const CARD_PROPS = {
   activity: { classNameStr: 'orange' },
   groupbuy: { classNameStr: 'yellow', url: 'housesGroupbuyDetail' },
@@ -121,9 +115,8 @@ const paidFirst = (offers?: readonly OfferRecord[]) =>
   [...(offers ?? [])].sort((a, b) => Number(isPaid(b)) - Number(isPaid(a)))
 
 /**
- * Returns the props of the cards on the page of a new-home project: one to book a viewing, and one for each offer, such
- * as a group buy. `title` is passed to each card, because the enrolment forms of this page contain the title of the
- * project, not that of the offer.
+ * Returns the props of the cards on a project's page: one to book a viewing, and one for each offer. Their forms
+ * contain the project's title instead of the offer's.
  */
 export function discountData(house: HouseRecord) {
   const { id: house_id, title } = house

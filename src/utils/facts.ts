@@ -72,10 +72,7 @@ export const labelledOf = <Data>(source: Labelled<Data> | undefined, record: Dat
     ? { label: source.label, text: textOf(source.value, record) }
     : { label: '', text: textOf(source, record) }
 
-/**
- * Returns the entries of `table` that apply to a record: those without `when`, and those whose `when` returns true for
- * the record.
- */
+/** Returns the entries of `table` without those whose `when` returns false for the record. */
 export const applying = <Data, Entry extends { when?(record: Data): unknown }>(table: readonly Entry[], record: Data) =>
   table.filter((entry) => !entry.when || entry.when(record))
 

@@ -1,6 +1,4 @@
-/**
- * The quick replies that the user can send in a chat. The texts that the user has edited are only stored on the phone.
- */
+/** The quick replies for chats. The texts that the user has edited are only stored on the phone. */
 import { useImStore, type FastTip } from '@/store'
 import { getStore, setStore } from '@/store/stored'
 

@@ -1,8 +1,4 @@
-/**
- * Functions that format a value for display, for example an area as "89㎡". If the value is missing, they return their
- * argument `fallback`, such as "待定" (not fixed yet). Without this argument, they return "-", or for a phone number an
- * empty string.
- */
+/** Formats values for display, for example an area as "89㎡". A missing value becomes `fallback`, by default "-". */
 import type { Numeric } from '@/api'
 import { useGlobalStore } from '@/store'
 import { inWords, SQM, unitPrice } from './presenters'
@@ -12,10 +8,7 @@ type Value = Numeric | undefined | false
 
 export const zelDefault = (value: Value, fallback?: Value) => String(value || fallback || '-')
 
-/**
- * Formats an amount with its unit. The text "0" counts as missing, because the server may send it for an amount that is
- * not set.
- */
+/** Formats an amount with its unit. The server may send the text "0" for an amount that is not set. */
 export const zelCzj = (value: Value, unit: string | null = '', fallback?: Value) =>
   value && value !== '0' ? `${value}${unit ?? ''}` : zelDefault(fallback)
 
@@ -25,8 +18,8 @@ export const zelZj = (value: Value, fallback?: Value) => zelCzj(value, '万', fa
 export const zelDj = (value: Value, fallback?: Value) => inWords(unitPrice(value || 0, zelDefault(fallback)))
 
 /**
- * Formats a phone number that starts with 400. The site's settings contain the pattern for this: "3-3-4" gives
- * "400-123-4567". The last group contains all remaining digits.
+ * Formats a phone number that starts with 400, with the pattern from the site's settings: "3-3-4" gives "400-123-4567".
+ * Returns other numbers unchanged.
  */
 export function zelPhone(value: Value, fallback = ''): string {
   if (!value) return fallback

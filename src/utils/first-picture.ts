@@ -9,8 +9,7 @@ export const GALLERY = { width: 375, height: 250 }
 let ahead: HTMLImageElement | undefined
 
 /**
- * Preloads the first picture of a record's gallery. Call this function when the user taps the record's card, so that
- * the picture and the record load at the same time.
+ * Preloads the first picture of a record's gallery, while the record itself loads. Call it when the user taps a card.
  */
 export function preloadGallery(pictures?: readonly Picture[]) {
   const src = safeAddress(pictures?.[0]?.thumb, 'picture')

@@ -20,10 +20,7 @@ const KINDS = {
   special: { tag: '特价房', route: 'housesSpecialDetail', object_type: 'houses' },
 } satisfies Record<string, { tag: string; route: RouteName; object_type?: string }>
 
-/**
- * Returns the card that a chat shows for a new-home project or a part of it, such as a floor plan. `kind` decides which
- * tag the card has, for example "户型" (floor plan), and which page opens when the user taps the card.
- */
+/** Returns the card that a chat shows for a project or a part of it. `kind` decides the card's tag and its target. */
 export function houseChatCard(
   kind: keyof typeof KINDS,
   id: Id,
@@ -42,10 +39,7 @@ export const projectCard = (house: HouseRecord) =>
     price: inWords(housePrice(house)),
   })
 
-/**
- * Returns the card that is sent in a chat about a floor plan. The card's `object_id` is the project's id. Pass `house`
- * if the plan's record does not contain the project.
- */
+/** Returns the card for a floor plan. Pass `house` if the plan's record does not contain the project. */
 export const layoutCard = (plan: HouseTypeRecord, house?: Partial<Pick<HouseRecord, 'id' | 'title'>>) =>
   houseChatCard('layout', plan.id, {
     object_id: plan.house_id || house?.id,
@@ -60,27 +54,19 @@ export const advisersPage = (id: Id | undefined) => ({ name: 'housesAdvisers', q
 interface ChatOptions {
   fyData?: FyData
   sharer?: ChatPartner
-  /**
-   * The project's sales advisers, if the page has loaded them with a request of its own. By default, the advisers in
-   * the project's record are used.
-   */
+  /** The project's sales advisers; by default those in the project's record. */
   advisers?: readonly PersonRecord[]
 }
 
 /**
- * Returns the target of a project's chat button. If the project has advisers, the button opens the list of advisers.
- * Otherwise it opens a chat with the user who has shared the page or, if nobody has shared it, with the project's own
- * account.
+ * Returns the target of a project's chat button: the list of advisers, if the project has any. Otherwise, the chat with
+ * the user who has shared the page, or with the project's own account.
  */
 export function houseChatTarget(house: HouseRecord | undefined, options: ChatOptions = {}): ChatTarget {
   const { fyData, sharer, advisers = house?.advisers } = options
   return { ...(sharer ?? house?.user), fyData, ...(advisers?.length && { toPagesPush: advisersPage(house?.id) }) }
 }
 
-/**
- * Returns the data that a call button needs to call the contact of a new-home project. Depending on this data, the
- * button dials the real number or a privacy number, which hides the real numbers of both sides.
- */
 export const houseCallContext = (house: HouseRecord | undefined): CallContext => ({
   object_type: 'houses',
   object_id: house?.id,

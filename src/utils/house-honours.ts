@@ -12,8 +12,8 @@ export interface Activity {
 }
 
 /**
- * Returns the rows for a list of votes, rankings or awards. Each row has a link to the route `name`. For each item,
- * `read` returns the title of its row and the query of its link. Items without a title are left out.
+ * Returns a row for each vote, ranking or award, with a link to the route `name`. `read` returns the row's title and
+ * the link's query. Leaves out items without a title.
  */
 export function activities<Item>(
   items: readonly Item[] | undefined,

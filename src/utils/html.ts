@@ -32,31 +32,26 @@ const DROPPED_TAGS = words('script style noscript template title object embed ap
 const MEDIA_TAGS = words('img video audio iframe')
 const EMPTY_TAGS = words('br hr img')
 /**
- * The maximum nesting depth of tags. Tags at a deeper level are removed, but their content is kept. Rendering hundreds
- * of levels would overflow the call stack.
+ * The maximum nesting depth of tags, because rendering hundreds of levels would overflow the call stack. Deeper tags
+ * are removed, but their content is kept.
  */
 const MAX_DEPTH = 48
 
 const ATTRIBUTES = words('alt colspan data-value height rowspan width')
 /**
- * The only HTML ids that are kept in a text from the server. The site's editors can put buttons into a text: "phone" is
- * the id of a button that calls somebody, and "form" is the id of a button that opens a form. All other ids are
- * removed, because browsers create a global variable for each id.
+ * The ids of the buttons that the site's editors can put into a text: one calls somebody, the other opens a form. All
+ * other ids are removed, because browsers create a global variable for each id.
  */
 const BUTTON_IDS = words('phone form')
 
-/**
- * The CSS properties that are kept in a text from the server. None of them can move an element out of the text and over
- * the rest of the app.
- */
+/** The CSS properties that are kept. None of them can move an element out of the text and over the rest of the app. */
 const STYLES = words(`
   background background-color border border-bottom border-collapse border-color border-left border-radius border-right
   border-style border-top border-width color font-size font-style font-weight letter-spacing line-height
   list-style-type margin margin-bottom margin-left margin-right margin-top padding padding-bottom padding-left
   padding-right padding-top text-align text-decoration text-indent vertical-align width`)
 /**
- * Matches the CSS values that are kept in a text from the server: keywords, colours and non-negative lengths. The only
- * functions allowed are those for colours, such as rgb().
+ * Matches the CSS values that are kept: keywords, colours and non-negative lengths, but no functions such as `url()`.
  */
 const STYLE_VALUE = /^(?:[a-z]-|[\w\s#%.,]|(?:rgb|hsl)a?\([\d\s%.,/]*\))+$/i
 
@@ -64,8 +59,7 @@ const STYLE_VALUE = /^(?:[a-z]-|[\w\s#%.,]|(?:rgb|hsl)a?\([\d\s%.,/]*\))+$/i
  * Returns the URL if it is safe: a web address, a path or, for a picture, a data URL. Otherwise, returns an empty text.
  */
 export function safeAddress(address: string | null | undefined, use?: 'picture'): string {
-  // Remove tabs and line breaks, because browsers ignore them in a URL. Replace "//" or "/\" at the start with
-  // "https://", because browsers read what follows as the name of a website, not as a path.
+  // Read the URL like a browser: ignore tabs and line breaks, and treat "//" or "/\" at the start as "https://".
   const url = (address ?? '')
     .replace(/[\t\n\r]/g, '')
     .trim()
@@ -110,8 +104,7 @@ function cleanChildren(parent: Node, depth = 0): HtmlNode[] {
 
     const element = child as Element
     const tag = element.localName
-    // Drop forms, because their attributes cannot be read safely. For example, if a form has an input with the name
-    // "attributes", `form.attributes` returns this input.
+    // Drop forms, because their attributes cannot be read safely: an input named "attributes" hides `form.attributes`.
     if (DROPPED_TAGS.has(tag) || element instanceof HTMLFormElement) return []
     const isLeaf = MEDIA_TAGS.has(tag) || EMPTY_TAGS.has(tag)
     if (!TAGS.has(tag) || (depth >= MAX_DEPTH && !isLeaf)) return cleanChildren(element, depth)

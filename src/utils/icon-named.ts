@@ -1,7 +1,4 @@
 import type { IconName } from '@/icons'
 
-/**
- * Tells TypeScript that a name from the server is the name of an icon. If there is no such icon, `v-svg-icon` shows a
- * neutral one.
- */
+/** Casts a name from the server to `IconName`. If there is no such icon, `v-svg-icon` shows a neutral one. */
 export const iconNamed = (name: string) => name as IconName

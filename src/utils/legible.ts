@@ -1,9 +1,6 @@
 type Rgb = [red: number, green: number, blue: number]
 
-/**
- * The light grey of the page background. Contrast is measured against this colour, because a text that is readable on
- * light grey is also readable on white.
- */
+/** The light grey of the page background. Text that is readable on light grey is also readable on white. */
 const GROUND: Rgb = [246, 247, 249]
 
 function parse(color: string): Rgb | undefined {
@@ -29,9 +26,8 @@ function darken(color: Rgb) {
 }
 
 /**
- * Darkens a light colour from the server, for example of a tag, until its contrast is at least 4.5 : 1. It is then
- * readable as the colour of a text, and also as the background of a white text. Returns the app's own colours, such as
- * "var(--blue)", unchanged.
+ * Darkens a colour from the server until it is readable, both as the colour of a text and as the background of a white
+ * text. Returns the app's own colours, such as "var(--blue)", unchanged.
  */
 export function legible(color: string): string {
   let text = parse(color)

@@ -10,8 +10,8 @@ import { inWords, listingArea, listingPrice, listingUnitPrice, quantity, type Qu
 import { hasPassed } from './time'
 
 /**
- * Either a resale or a rental listing. The type has the fields of both kinds, so that the same functions can handle
- * them. In a resale listing, the fields that only exist for rentals are undefined, and the other way round.
+ * A resale or a rental listing. The type has the fields of both, so that the same functions can handle them. The fields
+ * of the other kind are undefined.
  */
 export type Listing = SaleRecord & RentRecord
 
@@ -124,19 +124,15 @@ interface LoanTerms {
   tenths: number
 }
 
-/**
- * Returns the monthly instalment in yuan, rounded down, of a loan over thirty years. `rate` is the interest rate in
- * percent per year.
- */
+/** Returns the monthly instalment of a loan over thirty years, in yuan. `rate` is in percent per year. */
 export function monthlyPayment(loan: number, rate: number): number {
   const monthlyRate = rate / 1200
   return Math.trunc((monthlyRate / (1 - (1 + monthlyRate) ** -360)) * loan)
 }
 
 /**
- * Describes what a buyer pays for a home: the down payment, and the monthly instalment of a loan over thirty years. If
- * the listing names a minimum down payment, mentions only that. Returns an empty text if the price or the terms are
- * missing.
+ * Describes what a buyer pays for a home: the minimum down payment that the listing names. Without one, an estimated
+ * down payment and the monthly instalment of a loan over thirty years.
  */
 export function yuegongComputer({ down_payment, zj }: Listing, terms?: LoanTerms): string {
   if (Number(down_payment) > 0) return `首付约${down_payment}%起`

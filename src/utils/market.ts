@@ -10,8 +10,8 @@ import { usePage, type Query, type QueryInput, type RouteName } from '@/runtime'
 import { useGlobalStore } from '@/store'
 
 /**
- * The names, pages and requests of a market: sales or rentals. Only add what several features need. A single feature
- * defines its own values for both markets, and selects one with `ofMarket`.
+ * The names, pages and requests of a market. Only add what several features need. A single feature defines its own
+ * values for both markets, and selects one with `ofMarket`.
  */
 export interface Market {
   object_type: ListingType
@@ -75,31 +75,25 @@ export const markets: Record<ListingType, Market> = {
   },
 }
 
-/** Returns the market to which the current page belongs. There are two markets for listings: sales and rentals. */
+/** Returns the market of the current page. */
 export function useMarket(): Market {
   const { path, meta } = usePage().route
   if (!meta.market) throw new Error(`The route ${path} names no market`)
   return markets[meta.market]
 }
 
-/**
- * Returns the value for the market of the current page: `twins.sales` on a page for sales, `twins.rents` on a page for
- * rentals.
- */
+/** Returns `twins.sales` on a page for sales, and `twins.rents` on a page for rentals. */
 export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twins): Twins[ListingType] =>
   twins[useMarket().object_type]
 
 /**
- * When the user taps a listing in a list, `pushUrl` opens the listing's page. By default, the query for this page only
- * contains the listing's id. For most lists this is enough, so this function returns undefined.
- *
- * If the list only shows the listings of one broker (`user_id`) or agency (`company_id`), the page also needs the id of
- * this broker or agency, to recommend more of their listings. This function then returns a query that replaces the
- * default one, such as `{ company_id: 5, id: '[id]' }`. `pushUrl` replaces "[id]" with the id of the tapped listing.
+ * Returns the query with which `pushUrl` opens a listing from a list. From a list of one broker or agency, the
+ * listing's page also gets their id, to recommend more of their listings.
  */
-export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput | undefined {
-  if (company_id) return { company_id, id: '[id]' }
-  if (!user_id) return undefined
+export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput {
+  const id = '[id]'
+  if (company_id) return { company_id, id }
+  if (!user_id) return { id }
   const asSharer = isOn(useGlobalStore().getGlobalControl['control.agent_show_mark_house_switch'])
-  return { user_id, id: '[id]', ...(asSharer && { share_from: user_id }) }
+  return { user_id, id, ...(asSharer && { share_from: user_id }) }
 }

@@ -49,15 +49,7 @@ export const amountOf = ({ price, discount }: Discountable) =>
 
 const unitPriceOf = (total: number, area: number) => Math.round(exact((total / area) * 10_000))
 
-/**
- * The functions that recalculate a home's price in a form. The key is the field that the user has changed:
- *
- * - `zj`, the total price in 万 (10,000 yuan): recalculates the unit price
- * - `mj`, the area in ㎡: recalculates the unit price
- * - `dj`, the unit price in yuan per ㎡: recalculates the total price
- *
- * For land, the area can be in 亩 (about 667 ㎡) instead. Do not convert it, because the unit price is then per 亩, too.
- */
+// For land, the area can be in 亩 instead of ㎡. Do not convert it, because the unit price is then per 亩, too.
 const priceRules: Record<string, (own: number, sibling: number) => number> = {
   zj: unitPriceOf,
   mj: (area, total) => unitPriceOf(total, area),
@@ -65,9 +57,9 @@ const priceRules: Record<string, (own: number, sibling: number) => number> = {
 }
 
 /**
- * Calculates a price after the user has changed the field `key` to the value `own`:
+ * Calculates a home's price after the user has changed the field `key` to the value `own`:
  *
- * - Total price (`zj`), with the area as `sibling` → unit price
+ * - Total price in 万 (`zj`), with the area as `sibling` → unit price in yuan
  * - Area (`mj`), with the total price as `sibling` → unit price
  * - Unit price (`dj`), with the area as `sibling` → total price
  *

@@ -43,9 +43,8 @@ export function locationOf(
 }
 
 /**
- * Opens the page of a menu item. The item's URL may contain a title for this page ("?title=…"). This is safe, because
- * only the site's editors can write these menus. In a link from another user, such a title could make a foreign website
- * look like a page of the app.
+ * Opens the page of a menu item. Unlike other URLs, the item's URL may set the page's title ("?title=…"), because only
+ * the site's editors can write these menus.
  */
 export function openMenuNode({ url, title, url_params }: MenuNodeRecord, method: RouterMethod = 'push') {
   const location = locationOf(url, title || '菜单跳转', objParse(url_params))
@@ -71,9 +70,8 @@ function logClick({ resource_id, inner_object_id }: PushResourceRecord) {
 }
 
 /**
- * Opens the page for an item that the user has tapped, such as a card or an advert. If the item has a `url`, opens this
- * URL, otherwise the page with the route name `name`. In the `query` of that page, the value "[house_id]" stands for
- * the item's field `house_id`. Without `query`, the page gets the item's id.
+ * Opens the page of an item that the user has tapped, such as an advert: the item's own `url` or, without one, the
+ * route `name`. The route gets the item's id, or a `query` with placeholders for fields of the item (see `fillQuery`).
  */
 export function pushUrl(
   item?: PushResourceRecord,
@@ -91,9 +89,8 @@ export function pushUrl(
 }
 
 /**
- * Marks the page that is `steps` below `page` in the page stack. The marked page refetches its data when the user
- * returns to it. With `hasNewRecord`, its lists reload from the top and without filters, so that the user finds the new
- * record.
+ * Makes the page that is `steps` below `page` refetch its data when the user returns to it. With `hasNewRecord`, its
+ * lists reload from the top and without filters, so that the user finds the new record.
  */
 export function markForReload(page: Page, steps = 1, hasNewRecord = false) {
   const target = stack.value[stack.value.indexOf(page) - steps]
@@ -101,11 +98,8 @@ export function markForReload(page: Page, steps = 1, hasNewRecord = false) {
 }
 
 /**
- * Closes `page`. With 2 `steps`, also closes the page directly below it, and so on. The next page below refetches its
- * data when it is shown again.
- *
- * `page` need not be the visible page. For example, a form closes its page after it was sent, but the user may have
- * opened another page while the request was in flight. Such pages above `page` stay open.
+ * Closes `page` and the `steps - 1` pages below it. The next page refetches its data when it is shown again. Pages
+ * above `page` stay open, because the user may have opened them while a request of `page` was in flight.
  */
 export function backPage(page: Page, steps = 1) {
   if (page.closed || !(steps > 0)) return
@@ -123,8 +117,7 @@ export async function requireLogin(question?: ModalOptions): Promise<boolean> {
   if (users.getLogin) return true
   const asker = currentPage()
   await waitWithTimeout(users.actionSilentLogin())
-  // If the user has left the page meanwhile, do not open the login. Return false even if they are logged in by now,
-  // because the caller would otherwise continue an action on a page that the user has left.
+  // Return false even after a login, because the caller must not continue on a page that the user has left.
   if (currentPage() !== asker) return false
   if (users.getLogin) return true
   if (!question || (await showModal(question))) void askLogin()

@@ -10,10 +10,7 @@ type Counted = Pick<OfferRecord, 'enroll_count' | 'virtual_enrolls'>
  */
 export const shownCount = (offer: Counted) => (Number(offer.enroll_count) || 0) + (Number(offer.virtual_enrolls) || 0)
 
-/**
- * Whether users have to pay a deposit to enrol in the offer. Converts `type` to a number, because the server may send
- * the text "0" for a free offer.
- */
+/** Whether users have to pay a deposit to enrol in the offer. For a free offer, `type` is 0 or "0". */
 export const isPaid = ({ type }: Pick<OfferRecord, 'type'>) => !!type && Number(type) !== 0
 
 /** Whether users can still enrol in the offer. False if the offer has no valid end date. */
@@ -21,10 +18,7 @@ export const isRunning = ({ date_end }: Pick<OfferRecord, 'date_end'>) => isLate
 
 export const isOver = ({ date_end }: Pick<OfferRecord, 'date_end'>) => hasPassed(date_end)
 
-/**
- * Whether an offer has reached its maximum number of enrolments. `taken` is the real number of enrolments, not the
- * higher one that `shownCount` returns. An offer without a maximum is never full.
- */
+/** Whether an offer is full. `taken` is the real number of enrolments, not the higher one from `shownCount`. */
 export const isFull = (taken: Numeric | undefined, places: Numeric | undefined) =>
   Number(taken ?? 0) >= Number(places ?? Infinity)
 

@@ -22,10 +22,7 @@ export function measurePicture(src: string): Promise<PictureBox | undefined> {
 /** Returns the URL of the picture that the site shows for records without a picture; may be empty. */
 export const defaultPicture = () => String(useGlobalStore().getGlobalControl['other.house_default_thumb'] || '')
 
-/**
- * Returns the URL of a resized copy of a picture. The server creates this copy. Its size is that of the box in which
- * the app shows the picture, multiplied by the screen's pixel ratio.
- */
+/** Returns the URL of a resized copy of a picture. The copy fits a box of this size on a high-resolution screen. */
 export function resizedPicture(src: string, { width, height }: PictureBox, watermark = false): string {
   const { getGlobalControl: control, getImageStyle: style } = useGlobalStore()
   const factor = Number(control['control_m.control_m_image_num']) || system.info.pixelRatio
@@ -37,9 +34,8 @@ export function resizedPicture(src: string, { width, height }: PictureBox, water
 }
 
 /**
- * Returns the URL of a resized copy of a picture. `box` is the size in which the app shows the picture. With
- * `watermark`, the copy has a watermark, unless it is a GIF, because a watermark would break the animation. Returns
- * data URLs and URLs with a query unchanged, because resize parameters at their end would break them.
+ * Like `resizedPicture`, but for any URL. Returns data URLs and URLs with a query unchanged, because resize parameters
+ * would break them. GIFs get no watermark, because it would break the animation.
  */
 export function imageSrc(src: string, box: PictureBox, watermark = false): string {
   if (src.startsWith('data:image') || src.includes('?') || !box.width || !box.height) return src

@@ -44,9 +44,7 @@ export interface Poster {
 }
 
 /**
- * An argument of `stack` and `layers`, the functions that combine several parts of a poster. A `Block` is such a part,
- * for example a text or a picture. A number stands for an empty part of that height. False and undefined add nothing,
- * so that a part can depend on a condition.
+ * A block, or the height of an empty one. False and undefined add nothing, so that a block can depend on a condition.
  */
 type Item = Block | number | false | undefined
 
@@ -58,18 +56,15 @@ interface Place {
 const gap = (height: number): Block => ({ height, draw() {} })
 const blocksOf = (items: Item[]) => items.map((item) => (typeof item === 'object' ? item : gap(item || 0)))
 
-/**
- * Draws a block, which is a part of a poster, with its top edge at `y`. Restores the canvas state afterwards, because
- * the block's shadow or text alignment would otherwise also apply to the next block.
- */
 function drawAt(context: Context, block: Block, y: number) {
+  // Otherwise the block's shadow or text alignment would also apply to the next block.
   context.save()
   context.translate(0, y)
   block.draw(context)
   context.restore()
 }
 
-/** Combines several parts of a poster into one block, in which they are placed below each other. */
+/** Places blocks below each other. */
 export function stack(...items: Item[]): Block {
   const blocks = blocksOf(items)
   return {
@@ -84,10 +79,7 @@ export function stack(...items: Item[]): Block {
   }
 }
 
-/**
- * Combines several parts of a poster into one block, in which they are placed on top of each other. The block is as
- * high as the highest part.
- */
+/** Places blocks on top of each other. */
 export function layers(...items: Item[]): Block {
   const blocks = blocksOf(items)
   return {
@@ -102,10 +94,7 @@ export interface TextStyle {
   /** The maximum width of a line of text. */
   width: number
   size: number
-  /**
-   * The smallest font size. A text that is too long is first shown in a smaller font, down to this size, and only then
-   * truncated.
-   */
+  /** The font size to which a long text is reduced before it is truncated. */
   minSize?: number
   /** The maximum number of lines on which the text is shown; 1 by default. */
   lines?: number
@@ -119,7 +108,7 @@ export interface TextStyle {
 
 let ruler: Context | undefined
 
-/** Creates a poster block with a text. The block ends at the baseline of the last line. An empty text has no height. */
+/** Creates a block with a text. The block ends at the baseline of the last line. An empty text has no height. */
 export function text(content: string | number | undefined, options: TextStyle): Block {
   const { x, width, size, minSize = size, lines: maxLines = 1, color = '#333333', bold, align } = options
   const { lineHeight = Math.round(size * 1.4), baseline = lineHeight } = options
@@ -140,7 +129,7 @@ export function text(content: string | number | undefined, options: TextStyle): 
   }
 }
 
-/** Creates a poster block with the part of a text that fits on one line. Does not add "..." if the rest is cut off. */
+/** Creates a block with the part of a text that fits on one line, without "..." at its end. */
 export function firstLine(content: string | undefined, options: TextStyle): Block {
   const [line] = posterMultilineText((ruler ??= initCanvas(1, 1)), content ?? '', options.size, options.width)
   return text(line?.text, options)
@@ -176,10 +165,7 @@ export function panel({ x = 0, y = 0, width, height, radius, fill, shadow }: Pan
   }
 }
 
-/**
- * Creates a part of a poster: a filled SVG path, used as a background. Its `height` is 0, because other parts are drawn
- * over it, so it needs no space of its own.
- */
+/** Creates a block with a filled SVG path. Its height is 0, because other blocks are drawn over it. */
 export function shape(outline: string, color: string): Block {
   return {
     height: 0,
@@ -203,7 +189,7 @@ interface PictureStyle extends Place {
   stretch?: boolean
 }
 
-/** Creates a poster block with a picture, in its own size or cropped to `box`. A missing picture has no height. */
+/** Creates a block with a picture, in its own size or cropped to `box`. A missing picture has no height. */
 export function picture(loaded: PosterPicture | undefined, box: PictureStyle = {}): Block {
   if (!loaded) return gap(0)
   const { x = 0, y = 0, width = loaded.width, height = (loaded.height * width) / loaded.width, radius = 0 } = box
@@ -215,10 +201,7 @@ export function circle(loaded: PosterPicture | undefined, { size, ...place }: Pl
   return picture(loaded, { ...place, width: size, height: size, radius: size / 2 })
 }
 
-/**
- * Creates a poster block with a QR code on a white square, so that the code can be scanned on any background. If the
- * picture of the code could not be loaded, the block shows a text instead.
- */
+/** Creates a block with a QR code on a white square, so that the code can be scanned on any background. */
 export function qr(loaded: PosterPicture | undefined, { x = 0, y = 0, size }: Place & { size: number }): Block {
   const square = { x, y, width: size, height: size, radius: 4 }
   if (loaded) return layers(panel(square), picture(loaded, square))

@@ -18,12 +18,9 @@ export interface Quantity {
 
 type Amount = Numeric | undefined
 
-/** The unit square metre as a single character. Some pages show the two characters "m²" instead (`M2`). */
+/** The unit square metre as a single character, on most pages. */
 export const SQM = '㎡'
-/**
- * The unit square metre as two characters, for example for maps, posters and forms. Most pages use `SQM` instead, which
- * is a single character.
- */
+/** The unit square metre as two characters, for example on maps, posters and forms. */
 export const M2 = 'm²'
 
 /** Returns an amount with its unit. If the amount is 0 or missing, returns the text `missing` without a unit. */
@@ -38,7 +35,7 @@ export const squareMetres = (mj: Amount, missing = '-') => quantity(mj, SQM, mis
 /** Formats a price in yuan per ㎡. */
 export const unitPrice = (dj: Amount, missing = '-') => quantity(dj, `元/${SQM}`, missing)
 
-/** Replaces the single character "㎡" with the two characters "m²", which maps, posters and some tables use. */
+/** Replaces `SQM` with `M2`. */
 export const inTwoSigns = (text: string) => text.replace(SQM, M2)
 
 /* Functions for new-home projects */
@@ -81,10 +78,7 @@ type Plan = Pick<HouseTypeRecord, 'dj' | 'mj'>
 
 export const planPrice = ({ dj }: Plan): Quantity => (isPerRoom(dj) ? housePrice({ dj }) : unitPrice(dj, '待定'))
 
-/**
- * Returns the total price of a home with this floor plan, in yuan. Returns 0 if the price or the area is not known, or
- * if each home has its own price (`isPerRoom`).
- */
+/** Returns the total price of a home with this floor plan, in yuan; 0 if it is not known. */
 export const planTotal = ({ dj, mj }: Plan) => (isPerRoom(dj) ? 0 : Number(dj) * Number(mj) || 0)
 
 /** Returns a floor plan's area with a label: "建面约89㎡". */
@@ -106,8 +100,8 @@ type ListingPriced = ListingUnits & { zj?: Amount }
 const areaUnit = ({ mj_unit_title }: ListingUnits) => (mj_unit_title ? htmlToText(mj_unit_title) : SQM)
 
 /**
- * The units of a listing's price (`zj`) and of its price per area (`dj`), for sales and rentals. For rentals, `dj` is a
- * meaningless number, because the form calculates it like a sale price. So it has no unit, and pages do not show it.
+ * The units of a listing's price (`zj`) and of its price per area (`dj`). For rentals, `dj` is a meaningless number,
+ * because the form calculates it like a sale price. Without a unit, pages do not show it.
  */
 const UNITS: Record<ListingType, Record<'zj' | 'dj', (listing: ListingUnits) => string | undefined>> = {
   sales: { zj: () => '万', dj: (land) => `元/${areaUnit(land)}` },

@@ -5,54 +5,40 @@
 import { api, type Id } from '@/api'
 import type { PushResourceRecord, PushSpaceRecord } from '@/api/records/site'
 
-/**
- * The link to more content beside the title of a push space (a part of a page that the site's editors fill): its text,
- * its target and its icon.
- */
+/** The link to more content beside the title of a push space. */
 export interface MoreLink {
   jump_url_title?: string
   jump_url_url?: string
   jump_url_icon?: string
 }
 
-/**
- * A push space: a part of a page that the site's editors fill, for example with adverts. `data` contains these adverts.
- */
 export interface PushSpace<Item = PushResourceRecord> extends MoreLink {
   title?: string
+  /** The adverts, articles or other items in the push space. */
   data: Item[]
 }
 
-/**
- * Push spaces (parts of a page that the site's editors fill) by their ids. Ids that the server does not know are
- * missing.
- */
+/** Push spaces by their ids. Ids that the server does not know are missing. */
 export type PushSpaces<Item = PushResourceRecord> = Partial<Record<string, PushSpace<Item>>>
 
 type SpaceAnswer<Item> = Partial<PushSpaceRecord<Item>> | undefined
 
-/**
- * Converts a push space (a part of a page that the site's editors fill) from the server's format. The server sends the
- * link to more content as one text: "title|path|icon".
- */
+/** Converts a push space from the server's format, in which the `MoreLink` is one text: "title|path|icon". */
 export function readSpace<Item = PushResourceRecord>(answer: SpaceAnswer<Item>): PushSpace<Item> {
   const { title, jump_url } = answer?.space ?? {}
   const [jump_url_title, jump_url_url, jump_url_icon] = jump_url ? jump_url.split('|') : []
   return { title, jump_url_title, jump_url_url, jump_url_icon, data: Array.isArray(answer?.data) ? answer.data : [] }
 }
 
-/**
- * Returns the push spaces (parts of a page that the site's editors fill) in a response, by their ids. If the request
- * contained one id, `data` is that push space itself. For several ids, `data` is an object with one push space per id.
- */
+/** Reads the push spaces in a response. If the request contained only one id, `data` is that push space itself. */
 export function readSpaces<Item = PushResourceRecord>(ids: readonly string[], data: unknown): PushSpaces<Item> {
   const byId = (ids.length === 1 ? { [ids[0]!]: data } : (data ?? {})) as Record<string, SpaceAnswer<Item>>
   return Object.fromEntries(ids.filter((id) => byId[id]).map((id) => [id, readSpace(byId[id])]))
 }
 
 /**
- * Loads several push spaces (parts of a page that the site's editors fill) with one request. On the page of a record,
- * such as a new-home project, pass its id as `inner_object_id` to load the content for this record.
+ * Loads several push spaces with one request. On the page of a record, such as a new-home project, pass the record's id
+ * as `inner_object_id` to load the content for this record.
  */
 export async function loadSpaces<Item = PushResourceRecord>(ids: readonly string[], inner_object_id?: Id) {
   const space_uid = ids.join(',')

@@ -2,9 +2,8 @@ const LONGEST = 24
 const RIGHT_TO_LEFT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc\u{10800}-\u{10fff}\u{1e800}-\u{1efff}]/u
 
 /**
- * Prepares a name for a question to the user, such as "Delete …?". Returns the name on one line, without control
- * characters and quotation marks, and shortened if it is long. Users choose their names freely, and a name with such
- * characters could hide or reorder the rest of the question.
+ * Prepares a name for a question such as "Delete …?". Users choose names freely, so this function shortens the name and
+ * removes the characters that could hide or reorder the rest of the question.
  */
 export function quotedName(name = ''): string {
   const letters = [...name.replace(/[\s\p{Cc}\p{Bidi_Control}「」]+/gu, ' ').trim()]

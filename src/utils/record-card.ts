@@ -1,7 +1,4 @@
-/**
- * Types for the cards that show records in a list, such as listings or orders. The component `v-record-card` renders
- * them.
- */
+/** The cards that show records in a list, such as listings or orders. `v-record-card` renders them. */
 import type { IconName } from '@/icons'
 import { router, showActionSheet, type Location } from '@/runtime'
 import type { ChatPartner } from '@/store'
@@ -14,18 +11,12 @@ export type Tone = 'red' | 'orange' | 'green' | 'blue' | 'indigo' | 'grey'
 export interface Action<Row> {
   title: PerRow<Row, string>
   icon?: IconName
-  /**
-   * Shows the button of this action in red. Use red for the most important button of a card, and for the "delete"
-   * button that appears when the user swipes the card to the left.
-   */
+  /** Shows the action's button in red. For the most important button of a card, and for "delete" in `swipe`. */
   main?: boolean
   when?(row: Row): unknown
   /** Returns the page that the action opens. An action has either `link`, `run` or `choices`. */
   link?(row: Row): Location | Nothing
-  /**
-   * Called when the user taps the button of the action. If it returns a promise, the card ignores further taps until
-   * the promise settles.
-   */
+  /** Runs after a tap on the action's button. The card ignores further taps until a returned promise settles. */
   run?(row: Row): unknown
   /** Several actions for one button. After a tap on the button, the user selects one of these actions from a menu. */
   choices?: readonly Action<Row>[]
@@ -42,10 +33,7 @@ export interface CardPerson<Row> {
   note?: TextOf<Row>
   /** The phone number under the person's name. A tap on it calls the number. */
   phone?: Labelled<Row>
-  /**
-   * The card's chat button opens a chat with the person that this function returns. If it returns undefined, the card
-   * has no chat button.
-   */
+  /** Returns the user with whom the chat button opens a chat. Without one, the card has no chat button. */
   chat?(row: Row): ChatPartner | undefined
   /** Runs when the user taps the call button. By default the button dials the number in `phone`. */
   call?(row: Row): unknown
@@ -53,19 +41,15 @@ export interface CardPerson<Row> {
 
 export interface Badge {
   title: string
-  /**
-   * The colour of the badge. By default, it depends on the title: "待审核" (waiting for approval), for example, is orange.
-   */
+  /** The colour of the badge. By default, it depends on the title: "待审核" (waiting for approval) is orange. */
   tone?: Tone
+  /** An invisible text that screen readers read before the title. */
   label?: string
   /** Runs when the user taps the badge. */
   run?(): unknown
 }
 
-/**
- * The card of a record, such as a listing, in a list. All parts of the card are optional. A tap on the card opens its
- * `link` or calls its `run`.
- */
+/** The parts of a record's card. A tap on the card opens its `link` or calls its `run`. */
 export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
   /** The title of the card. If it is empty, the card shows the `person` at the top instead. */
   title?: Labelled<Row>
@@ -73,22 +57,13 @@ export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
    * The lines under the title. Empty lines are left out. A line with `unseen` is invisible, but screen readers read it.
    */
   lines?(row: Row): (string | { text: string; highlight?: unknown; unseen?: true } | Nothing)[]
-  /**
-   * The URL of the picture beside the title. If the URL is empty, the site's default picture is shown. To show no
-   * picture at all, use a function that returns false.
-   */
+  /** The URL of the picture. An empty URL shows the site's default picture, and false shows no picture. */
   picture?: TextOf<Row>
   /** The text on the bottom edge of the picture. */
   caption?: TextOf<Row>
-  /**
-   * The person that the record is about, for example a client. Shown at the top of the card, or at the bottom if the
-   * card has a title.
-   */
+  /** Shown at the top of the card, or at the bottom if the card has a title. */
   person?: CardPerson<Row>
-  /**
-   * The badge beside the title or the person's name. Its visible text is `title`: the state of the record, such as
-   * "待审核" (waiting for approval). Its `label` is invisible, but screen readers read it before the `title`.
-   */
+  /** The state of the record, beside the title or the person's name. */
   badge?(row: Row): Partial<Badge> | Nothing
   stamp?(row: Row): IconName | Nothing
   /** The card's rows with a label and a value. Rows with an empty value are left out. */

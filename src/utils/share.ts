@@ -8,9 +8,8 @@ export interface Shareable {
   /** The code under which the server has logged this share. Empty until the user shares the page for the first time. */
   shareSpm: string
   /**
-   * Set if the shared link asks friends to help the user, for example in a lucky draw. The link then always contains
-   * the user's id, and never that of the person who sent the user here, because the help must go to this user. Other
-   * links only contain the user's id if the site allows this for the user's account type.
+   * Set if friends who open the link help the user, for example in a lucky draw. The link then always contains the
+   * user's id, whatever their account type, and never the id of a previous sharer.
    */
   invites?: boolean
 }
@@ -20,35 +19,17 @@ export function shareAccountTypes(): string[] {
   return String(useGlobalStore().getGlobalControl['control_m.control_m_share_account'] ?? '').split(',')
 }
 
-function sharerId(checkAccountType: boolean) {
+/** Returns the path and the query of the link to a shared page. Despite its name, the function sets nothing. */
+export function setShareMessage({ host, shareSpm, invites }: Shareable): string {
   const user = useUsersStore().getUserinfo
-  const mayShare = user && (!checkAccountType || shareAccountTypes().includes(user.account_type_key))
-  return mayShare ? user.id : undefined
-}
-
-/**
- * Returns the path and the query of the link to a shared page. The function's name is misleading, because it does not
- * set anything. The query can contain the id of the user who shares the page, and the code under which the server has
- * logged the share.
- */
-export function setShareMessage(
-  { host, shareSpm, invites }: Shareable,
-  withSharer = true,
-  path = '',
-  checkAccountType = true,
-): string {
-  if (path) return path
-  const sharer = withSharer && sharerId(checkAccountType && !invites)
   const query = { ...host.query, ...host.shareQuery }
   if (invites) for (const key of ['share_from', 'spm']) delete query[key]
-  if (sharer) query.share_from = String(sharer)
+  if (user?.id && (invites || shareAccountTypes().includes(user.account_type_key))) query.share_from = String(user.id)
   if (shareSpm) query.spm = shareSpm
   return addressOf(host.route.aliasPath ?? host.route.path, query)
 }
 
-/**
- * Logs a share on the server, unless that has already been done. Resolves to the path and the query of the shared link.
- */
+/** Logs a share on the server, once. Resolves to the path and the query of the shared link. */
 export async function setShareMessageAsync(shared: Shareable, title = ''): Promise<string> {
   if (!shared.shareSpm) {
     const log = { page_url: setShareMessage(shared), page_title: title }
@@ -57,10 +38,7 @@ export async function setShareMessageAsync(shared: Shareable, title = ''): Promi
   return setShareMessage(shared)
 }
 
-/**
- * Logs a share on the server, unless that has already been done. Resolves to the URL of a picture with the QR code of
- * the shared link.
- */
+/** Logs a share on the server, once. Resolves to the URL of a picture with the QR code of the shared link. */
 export async function shareQrcode(shared: Shareable, title?: string): Promise<string> {
   return (await api.getQrcode({ path: await setShareMessageAsync(shared, title) })).data.qrcode
 }

@@ -17,9 +17,8 @@ export interface TabBarItemRecord {
 const TAB_PREFIX_LENGTH = 14
 
 /**
- * Loads the items of the tab bar from the site's settings, in their order and including hidden items. The key of each
- * item is the prefix of its settings, such as "mobile_navs_3_". Resolves to an empty object if the settings cannot be
- * loaded.
+ * Loads the items of the tab bar from the site's settings, including hidden items. The key of an item is the prefix of
+ * its settings, such as "mobile_navs_3_".
  */
 export async function tabBarItems(): Promise<Record<string, TabBarItemRecord>> {
   const answer = await getSetting({ key: 'mobile_navs' }).catch(() => undefined)

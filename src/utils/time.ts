@@ -2,14 +2,8 @@ import { ref } from 'vue'
 
 export type Time = string | number | Date | undefined
 
-/**
- * Replaces the dashes in a date from the server with `separator`. By default, this is a slash: "2026-12-05" becomes
- * "2026/12/05".
- */
-function formatTimeType<Value>(value: Value, separator = '/'): Value | string {
-  if (!value) return ''
-  return typeof value === 'string' ? value.replaceAll('-', separator) : value
-}
+/** Replaces the dashes in a date from the server: "2026-12-05" becomes "2026/12/05". */
+const formatTimeType = (date: string) => date.replaceAll('-', '/')
 
 /** Matches "2026/12/05 08:30:00". Only year and month are required. */
 const DATE = /^(\d{4})\/(\d{1,2})(?:\/(\d{1,2}))?(?: (\d{1,2}):(\d{1,2})(?::(\d{1,2}))?)?$/
@@ -18,62 +12,50 @@ const DATE = /^(\d{4})\/(\d{1,2})(?:\/(\d{1,2}))?(?: (\d{1,2}):(\d{1,2})(?::(\d{
 export function timeOf(time: Time): number {
   if (!time) return NaN
   // Do not leave the parsing to `Date`, because browsers differ: WebKit does not accept "2026/12".
-  const parts = DATE.exec(String(formatTimeType(time)))?.slice(1)
+  const parts = DATE.exec(formatTimeType(String(time)))?.slice(1)
   if (!parts) return new Date(time).getTime()
   const [year, month, day, hour, minute, second] = parts.map((part, at) => Number(part ?? (at < 3 ? 1 : 0)))
   const isDay = month! >= 1 && month! <= 12 && day! >= 1 && day! <= 31
   return isDay ? new Date(year!, month! - 1, day, hour, minute, second).getTime() : NaN
 }
 
-/**
- * Converts an end date, for example of an offer, to milliseconds since 1970. If the date has no time of day, the end is
- * at 23:59:59 on that day.
- */
+/** Converts an end date to milliseconds since 1970. A date without a time of day ends at 23:59:59. */
 export const endOf = (time: Time) =>
   timeOf(typeof time === 'string' && time && !time.includes(':') ? `${time} 23:59:59` : time)
 
-/**
- * Vue does not update a template just because time passes. Therefore, this counter increases at each moment that
- * changes what a page shows, such as the end of an offer. Vue then updates the templates, because they read the counter
- * through `reactiveTimeLeft`.
- */
+/** Increases when `nextDate` has passed. Vue then updates the templates that have called `reactiveTimeLeft`. */
 const passedDates = ref(0)
+/** The earliest future date that a template depends on, such as the end of an offer. */
 let nextDate = Infinity
 
-/**
- * Waits until the date in `nextDate` has passed, and then updates the templates that depend on it. Checks the time
- * every second, because a single long timer would stop while the phone sleeps.
- */
+/** Checks the time every second, because a single long timer would stop while the phone sleeps. */
 function awaitNextDate() {
   if (Date.now() <= nextDate) return void setTimeout(awaitNextDate, 1000)
   nextDate = Infinity
   passedDates.value++
 }
 
-/**
- * Returns the milliseconds until `date`. A template or `computed` that calls this function is updated when the date
- * passes.
- */
+/** Returns the milliseconds until `date`. A template that calls this function is updated when the date passes. */
 function reactiveTimeLeft(date: number): number {
+  void passedDates.value
   const left = date - Date.now()
-  if (passedDates.value >= 0 && left > 0 && date < nextDate) {
-    const isAwaited = nextDate < Infinity
+  if (left > 0 && date < nextDate) {
+    const isAwaiting = nextDate < Infinity
     nextDate = date
-    if (!isAwaited) awaitNextDate()
+    if (!isAwaiting) awaitNextDate()
   }
   return left
 }
 
-/** Whether an expiry date is in the future. A template that calls this function is updated when the date passes. */
+/* Templates that call one of these three functions are updated when the date passes. */
+
+/** Whether an expiry date is in the future. */
 export const isLaterThanNow = (time: Time) => reactiveTimeLeft(endOf(time)) > 0
 
-/**
- * Whether an expiry date is in the past. Returns false for an empty or invalid date. A template that calls this
- * function is updated when the date passes.
- */
+/** Whether an expiry date is in the past. False for an empty or invalid date. */
 export const hasPassed = (time: Time) => reactiveTimeLeft(endOf(time)) < 0
 
-/** Whether a start time is in the future. A template that calls this function is updated when the time comes. */
+/** Whether a start time is in the future. */
 export const isAhead = (time: Time) => reactiveTimeLeft(timeOf(time)) > 0
 
 function ago(seconds: number): string {

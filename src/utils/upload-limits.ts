@@ -16,8 +16,8 @@ function sizeRefusal({ name, size }: ChosenFile, megabytes: unknown, noun: strin
 }
 
 /**
- * Returns an error message if files of this type must not be uploaded, otherwise undefined. Checks both the media type
- * and the file name, because a "mov" file has the media type "video/quicktime".
+ * Returns an error message if files of this type must not be uploaded. Checks both the media type and the file name,
+ * because a "mov" file has the media type "video/quicktime".
  */
 function typeRefusal(file: ChosenFile, kind: 'image' | 'video', extensions: unknown, noun: string): string | undefined {
   const allowed = String(extensions ?? '')

@@ -2,9 +2,8 @@
 export const maskedPhone = /^1[3-9]\d\*{4}\d{4}$/
 
 /**
- * Cleans a phone number that the user has typed or pasted: removes the country code 86 and all characters except digits
- * and "*". This is not only for spaces and dashes: pasted numbers can also contain invisible characters. The "*" is
- * kept, because a form can contain a masked phone number, such as "138****0001".
+ * Cleans a phone number that the user has typed or pasted. Removes the country code 86 and all characters except digits
+ * and "*", which is part of masked numbers.
  */
 export const phoneIn = (text: string) => text.replace(/[^\d*]/g, '').replace(/^86(?=1\d{10}$)/, '')
 

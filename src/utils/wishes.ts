@@ -1,11 +1,11 @@
 /**
- * Filters for the lists of homes. Users set them in the questionnaire "smart finding", in which they describe the home
- * that they want. The lists show these filters as separate buttons, because the filter bar does not contain them.
+ * The filters that users set in the questionnaire "smart finding", in which they describe the home that they want. The
+ * lists show these filters as separate buttons, because the filter bar does not contain them.
  */
 
 /**
- * The filters of the questionnaire "smart finding". The key is a filter's query parameter. The value is the key of the
- * site setting with the filter's options. The value is empty for the price, because users choose a range there.
+ * The site setting with the options of each filter, by the filter's query parameter. The price has none, because users
+ * choose a range there.
  */
 export const WISHES: Partial<Record<string, string>> = {
   type_zj: '',

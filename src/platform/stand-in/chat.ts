@@ -1,7 +1,6 @@
 /**
- * Replaces the library of the chat service when the app runs as a demo. It has the same functions as the library, and
- * reports the same events in the same order. The demo's own server sends the events as a stream, and receives the calls
- * as POST requests.
+ * Replaces the library of the chat service in the demo, with the same functions and events. The demo's own server sends
+ * the events as a stream, and receives the calls as POST requests.
  */
 import type { NIMMessage } from '@yxim/nim-web-sdk/dist/types/nim/MessageInterface'
 import type { NIMGetInstanceOptions } from '@yxim/nim-web-sdk/dist/types/nim/types'
@@ -17,17 +16,14 @@ type Instance = ReturnType<Library['getInstance']>
  */
 export type Lexicon = Record<string, 1 | 2 | 3>
 
-/** A message from the chat service itself, for example that another user has deleted a chat message. */
+/** A system message, for example that another user has recalled a chat message. */
 export interface Notice extends ImSystemMessage {
   idServer: string
   time: number
   to: string
 }
 
-/**
- * The events that the chat service sends to the app. Each event has the name of its handler in the chat service's
- * library.
- */
+/** The events that the demo's server sends. Each event has the name of its handler in the library. */
 export interface Reports {
   onblacklist(people: { account: string }[]): void
   onsessions(sessions: ImSessionRecord[]): void
@@ -79,10 +75,7 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
       (error) => (done as Done)?.(error),
     )
 
-  /**
-   * In a demo, the app runs without the real chat service. Returns a replacement for one function of the service's
-   * library. The replacement sends its arguments to the demo's own server.
-   */
+  /** Returns a function of the library that only sends its arguments to the server. */
   const call =
     (operation: string) =>
     ({ done, ...fields }: { done?: unknown; account?: string }) =>
@@ -113,8 +106,7 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
     }
     dialled.onerror = () => {
       dialled.close()
-      // Only reconnect here if there was a connection. If the first attempt fails, give up, because the chat service's
-      // library does the same. `im-sdk.ts` then tries again.
+      // Give up if the first attempt fails, like the real library. `im-sdk.ts` then tries again.
       if (!isOpen)
         return options.ondisconnect?.({ code: 'initConnectFail', message: 'init connect fail', callFunc: '' })
       options.onwillreconnect?.({ retryCount: 1, duration: REDIAL_AFTER })

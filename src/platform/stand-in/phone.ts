@@ -1,16 +1,13 @@
 import type { PushPayload } from '../push'
 import type { Operation } from '../service'
-import { quiet } from './quiet'
 import { scenes, type Outcome, type Scene } from './scenes'
-import { changeScript, listeners, restoreScript, script, type Device } from './state'
+import { simulated } from './simulated'
+import { listeners, override, overrides, restoreOverrides, type Device } from './state'
 
 interface PhoneCall {
   service: string
   name: string
-  /**
-   * The arguments with which the app has called the operation, as plain data. A function becomes null, and a file
-   * becomes {name, size, type}.
-   */
+  /** The arguments as plain data. A function becomes null, and a file becomes {name, size, type}. */
   args: unknown[]
 }
 
@@ -18,17 +15,15 @@ interface PhoneCall {
  * Controls the simulated phone of the demo. Changes made with `answer` and `set` survive a reload of the browser tab.
  */
 export interface Phone {
-  /**
-   * A log of all operations of the phone, such as `payment.request`, that the app has called since it was started.
-   * Storage is not logged, because it is simply `localStorage`.
-   */
+  /** The operations that the app has called since it was started, except storage, which is simply `localStorage`. */
   calls: PhoneCall[]
 
   /**
-   * Sets the result of an asynchronous operation of the simulated phone, such as `payment.request`. If no result is
-   * set, some operations open a popup in which the user selects success, cancel or failure. The result is one of
-   * - "success", "cancel" or "failure", for the operations with such a popup: `payment.request`, `oauth.wechatLogin`,
-   *   `oauth.appleLogin`, `share.send`, `share.launchMiniProgram`, `dialler.call`, `shell.exit`, `webView.open`;
+   * Sets the result of an asynchronous operation of the simulated phone, such as `payment.request`:
+   *
+   * - "success", "cancel" or "failure", for the operations that otherwise ask the user: `payment.request`,
+   *   `oauth.wechatLogin`, `oauth.appleLogin`, `share.send`, `share.launchMiniProgram`, `dialler.call`, `shell.exit`,
+   *   `webView.open`;
    * - `{ fail: text }`: the operation rejects with that text;
    * - any other value: the operation resolves to that value:
    *   - `payment.providers`, `oauth.providers`, `share.providers`: a list of names
@@ -62,12 +57,12 @@ declare global {
 }
 
 export function plugInPhone() {
-  restoreScript()
+  restoreOverrides()
   window.phone = {
     calls: [],
     answer: (service, name, result) =>
-      changeScript({ answers: { ...script.answers, [`${service}.${name}`]: { result } } }),
-    set: (device) => changeScript({ device: { ...script.device, ...device } }),
+      override({ answers: { ...overrides.answers, [`${service}.${name}`]: { result } } }),
+    set: (device) => override({ device: { ...overrides.device, ...device } }),
     tapPush: (payload) => listeners.pushTap.forEach((listener) => listener(payload)),
     pressBack: () => listeners.backKey.forEach((listener) => listener()),
   }
@@ -95,22 +90,15 @@ async function settle(answer: unknown, scene?: Scene) {
     : answer
 }
 
-/**
- * Wraps an operation of the phone, such as a payment, for the demo of the app. The wrapped operation logs each call.
- * Its result is the first of these that exists:
- * 1. the result that a test has set with `phone.answer`
- * 2. for an operation in `scenes`, such as a payment: the result that the user selects in a popup
- * 3. for an operation in `quiet`, such as finding the phone's location: a simulated result
- * 4. the result of the real operation
- */
+/** Wraps an operation of the phone, such as a payment, for the demo. Logs each call and replaces the result. */
 export function intercept(service: string, name: string, real: Operation): Operation {
   const key = `${service}.${name}`
   return (...args) => {
     window.phone.calls.push({ service, name, args: asPlainData(args) })
     const scene = scenes[key]?.(...args)
-    const answer = script.answers[key]
+    const answer = overrides.answers[key]
     if (answer) return settle(answer.result, scene)
     if (scene) return import('./ask').then(async ({ ask }) => settle(await ask(scene), scene))
-    return (quiet[key] ?? real)(...args)
+    return (simulated[key] ?? real)(...args)
   }
 }

@@ -1,45 +1,30 @@
+/**
+ * Some operations of the phone open another app, for example to pay. The demo opens a sheet instead, in which the user
+ * selects the outcome: success, cancel or failure. A scene describes this sheet and the outcomes.
+ */
 import type { AppleIdentity } from '../oauth'
 import { PAYMENT_CANCELLED, type PaymentProvider } from '../payment-provider'
 import type { ShareCard } from '../share'
 
 export type Outcome = 'success' | 'cancel' | 'failure'
 
-/**
- * The content of a sheet that the demo shows where a real phone would open another app, for example to pay. In this
- * sheet, the user selects whether the payment succeeds.
- */
 export interface Scene {
   title: string
-  /** The icon for the simulated operation: the name of a Vant icon, such as "wechat-pay". */
+  /** The name of a Vant icon, such as "wechat-pay". */
   icon: string
   color: string
-  /**
-   * Details of the operation that the demo simulates, by label. A payment, for example, has the detail "wxpay" with the
-   * label "支付渠道" (payment service).
-   */
+  /** The details of the operation that the sheet shows, by label. */
   facts: Record<string, string>
-  /**
-   * The demo lets the user select the result of an operation, such as a login with WeChat. If the user selects success,
-   * the operation resolves to this value.
-   */
+  /** After "success", the operation resolves to this value. */
   result?: unknown
-  /**
-   * The demo lets the user select the result of an operation, such as a payment. This function is called if the user
-   * selects success. It simulates the work of the real service. For example, it notifies the server that an order is
-   * paid.
-   */
+  /** Simulates the real service after "success", for example by notifying the server that an order is paid. */
   succeed?(): unknown
   /**
-   * The demo lets the user select the result of an operation, such as a payment. If the user selects cancel, the
-   * operation rejects with this error message. Without this message, the operation resolves as if it had succeeded. A
-   * phone call, for example, has no message, because a real phone does not tell the app that the user has cancelled the
-   * call.
+   * The error message after "cancel". Without it, the operation resolves. For example, a real phone does not report
+   * that the user has cancelled a call.
    */
   cancel?: string
-  /**
-   * The error message of an operation that fails, for example a payment. The demo only simulates the operation, and
-   * lets the user select its result. Without this message, the user cannot select a failure.
-   */
+  /** The error message after "failure". Without it, the user cannot select a failure. */
   failure?: string
 }
 
@@ -60,19 +45,13 @@ const paymentLooks = {
   alipay: { title: '支付宝支付', icon: 'alipay', color: '#1677ff' },
 }
 
-/**
- * Notifies the demo's server that an order is paid, but only after a short delay. A real payment service, such as
- * WeChat, also reports a payment to the app first, and to the server a moment later.
- */
+/** Notifies the demo's server that an order is paid. Like a real payment service, it does so after the app knows. */
 function notifyPaid(orderInfo: string) {
   const address = /notify_url(?:":"|=)([^"&]+)/.exec(orderInfo)?.[1]
   if (address) setTimeout(() => fetch(decodeURIComponent(address), { method: 'POST' }), 1500)
 }
 
-/**
- * The operations of the phone for which the demo lets the user select a result, for example a payment. The keys have
- * the form "service.operation". Each function returns the content of the sheet in which the user selects the result.
- */
+/** The scenes of the operations, by "service.operation". Each function gets the operation's arguments. */
 export const scenes: Record<string, (...args: never[]) => Scene> = {
   'payment.request': (provider: PaymentProvider, orderInfo: string) => ({
     ...paymentLooks[provider],

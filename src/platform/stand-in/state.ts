@@ -5,40 +5,31 @@ import type { DeviceIdentity } from '../system'
 
 export interface Device extends DeviceIdentity {
   network: ConnectionType
-  /**
-   * Whether the service `webView` is available on the simulated phone. This service opens external pages in the phone's
-   * own browser. Without it, they open in a frame inside the app.
-   */
+  /** Whether external pages open in the phone's own browser instead of in a frame. */
   hasWebView: boolean
 }
 
-/**
- * The changes that a test or a developer has made to the simulated phone. They are kept until the browser tab is
- * closed.
- */
-interface Script {
+/** The changes that a test or a developer has made to the simulated phone. Kept until the browser tab is closed. */
+interface Overrides {
   device: Partial<Device>
-  /**
-   * The results that a test has set for operations of the simulated phone. For example, the result of a payment has the
-   * key "payment.request".
-   */
+  /** The results of the phone's operations, by keys such as "payment.request". */
   answers: Record<string, { result?: unknown }>
 }
 
 const KEY = 'phone'
 
-export const script = /* @__PURE__ */ shallowReactive<Script>({ device: {}, answers: {} })
+export const overrides = /* @__PURE__ */ shallowReactive<Overrides>({ device: {}, answers: {} })
 
 export const listeners = {
   pushTap: [] as ((payload: PushPayload) => void)[],
   backKey: [] as (() => void)[],
 }
 
-export function restoreScript() {
-  Object.assign(script, JSON.parse(sessionStorage.getItem(KEY) ?? '{}'))
+export function restoreOverrides() {
+  Object.assign(overrides, JSON.parse(sessionStorage.getItem(KEY) ?? '{}'))
 }
 
-export function changeScript(change: Partial<Script>) {
-  Object.assign(script, change)
-  sessionStorage.setItem(KEY, JSON.stringify(script))
+export function override(change: Partial<Overrides>) {
+  Object.assign(overrides, change)
+  sessionStorage.setItem(KEY, JSON.stringify(overrides))
 }

@@ -5,14 +5,11 @@ import type { WechatUser } from '../oauth'
 import type { PushPayload } from '../push'
 import type { Operation } from '../service'
 import type { DeviceIdentity } from '../system'
-import { listeners, script } from './state'
+import { listeners, overrides } from './state'
 
-/**
- * Returns the platform and the model of the simulated phone. By default this is an Android phone, or an iPhone if the
- * demo runs in an iPhone's browser. Tests can set another one.
- */
+/** By default, the simulated phone is an Android phone, or an iPhone if the demo runs on an iPhone. */
 function identity(): DeviceIdentity {
-  const { system, platform, model, brand } = script.device
+  const { system, platform, model, brand } = overrides.device
   const isIOS = system
     ? system.includes('iOS')
     : platform
@@ -29,15 +26,12 @@ function identity(): DeviceIdentity {
 const follow = <T>(source: () => T, listener: (value: T) => void) =>
   void watch(source, (value) => listener(value), { immediate: true, flush: 'sync' })
 
-/**
- * The operations of the phone, such as "location.current", for which the demo itself provides a result. For some other
- * operations, such as a payment, the demo shows a sheet in which the user selects the result.
- */
-export const quiet: Record<string, Operation> = {
+/** The operations that the demo simulates without asking the user for a result. `scenes` contains the others. */
+export const simulated: Record<string, Operation> = {
   'system.identify': async (report: (identity: DeviceIdentity) => void) => follow(identity, report),
   'network.watch': (listener: (type: ConnectionType) => void) =>
-    follow(() => script.device.network ?? 'wifi', listener),
-  'webView.isAvailable': () => !!script.device.hasWebView,
+    follow(() => overrides.device.network ?? 'wifi', listener),
+  'webView.isAvailable': () => !!overrides.device.hasWebView,
   'shell.onBackKey': (listener: () => void) => void listeners.backKey.push(listener),
   'push.onTap': (listener: (payload: PushPayload) => void) => void listeners.pushTap.push(listener),
   'push.clientId': async () => 'demo-push-client',
