@@ -20,11 +20,18 @@ export function shareAccountTypes(): string[] {
 }
 
 /** Returns the path and the query of the link to a shared page. Despite its name, the function sets nothing. */
-export function setShareMessage({ host, shareSpm, invites }: Shareable): string {
-  const user = useUsersStore().getUserinfo
+export function setShareMessage(
+  { host, shareSpm, invites }: Shareable,
+  withSharer = true,
+  path = '',
+  checkAccountType = true,
+): string {
+  if (path) return path
   const query = { ...host.query, ...host.shareQuery }
   if (invites) for (const key of ['share_from', 'spm']) delete query[key]
-  if (user?.id && (invites || shareAccountTypes().includes(user.account_type_key))) query.share_from = String(user.id)
+  const user = useUsersStore().getUserinfo
+  const mayShare = invites || !checkAccountType || shareAccountTypes().includes(user?.account_type_key ?? '')
+  if (withSharer && user?.id && mayShare) query.share_from = String(user.id)
   if (shareSpm) query.spm = shareSpm
   return addressOf(host.route.aliasPath ?? host.route.path, query)
 }

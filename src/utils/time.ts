@@ -2,8 +2,11 @@ import { ref } from 'vue'
 
 export type Time = string | number | Date | undefined
 
-/** Replaces the dashes in a date from the server: "2026-12-05" becomes "2026/12/05". */
-const formatTimeType = (date: string) => date.replaceAll('-', '/')
+/** Replaces the dashes in a date from the server, so that "2026-12-05" becomes "2026/12/05". */
+function formatTimeType<Value>(value: Value, separator = '/'): Value | string {
+  if (!value) return ''
+  return typeof value === 'string' ? value.replaceAll('-', separator) : value
+}
 
 /** Matches "2026/12/05 08:30:00". Only year and month are required. */
 const DATE = /^(\d{4})\/(\d{1,2})(?:\/(\d{1,2}))?(?: (\d{1,2}):(\d{1,2})(?::(\d{1,2}))?)?$/
@@ -12,7 +15,7 @@ const DATE = /^(\d{4})\/(\d{1,2})(?:\/(\d{1,2}))?(?: (\d{1,2}):(\d{1,2})(?::(\d{
 export function timeOf(time: Time): number {
   if (!time) return NaN
   // Do not leave the parsing to `Date`, because browsers differ: WebKit does not accept "2026/12".
-  const parts = DATE.exec(formatTimeType(String(time)))?.slice(1)
+  const parts = DATE.exec(String(formatTimeType(time)))?.slice(1)
   if (!parts) return new Date(time).getTime()
   const [year, month, day, hour, minute, second] = parts.map((part, at) => Number(part ?? (at < 3 ? 1 : 0)))
   const isDay = month! >= 1 && month! <= 12 && day! >= 1 && day! <= 31
