@@ -55,7 +55,8 @@ async function postWithSearch(apiRequest: ApiRequest): Promise<ResponseRecord<un
   const search =
     session.user() &&
     (await Promise.race([prepareSearch(apiRequest), pause(PREPARATION_TIME)]).catch((reason) => {
-      // Send the POST even without a search, unless the session has ended: the server would treat the user as a visitor.
+      // If the preparation fails, send the POST anyway, because a search is only needed after a lost response. But if
+      // the session has ended, do not send the POST, because the server would treat the user as a visitor.
       if (!session.user()) throw reason
     }))
   const isConnected = navigator.onLine

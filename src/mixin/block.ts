@@ -23,7 +23,10 @@ interface BlockOptions {
    * data. It then loads again if it is visible or has loaded before.
    */
   question?(): Asked | readonly Asked[]
-  /** Returns whether the block is visible. Only needed under a tab: the block loads when it is shown without data. */
+  /**
+   * Returns whether the block is visible, for example because its tab is selected. A block with this function loads by
+   * itself when it becomes visible and has no data. Any other block first loads when its page calls `load`.
+   */
   shown?(): boolean
   /** The toast after a failed request, instead of the server's reason. With '' there is none. */
   failed?: string

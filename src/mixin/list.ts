@@ -83,10 +83,11 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
     await state.loadMore()
   }
 
-  // While a popup such as a filter menu is open, the page may scroll by itself to make room.
+  // Load no rows while a popup such as a filter menu is open, because the page may have scrolled by itself to make room
+  // for the popup. Each open popup has a function in `backHandlers`, with which the back key closes it.
   onReachBottom(() => state.shown() && !host.backHandlers.length && state.reachBottom())
 
-  // If the rows do not fill the screen, the user cannot scroll to load more.
+  // If the rows do not fill the screen, load more at once, because the user cannot scroll.
   const sizeObserver = new ResizeObserver(([entry]) => {
     const { length } = state.list
     const hasMore = length && state.loadingStatus === 'loading' && !isLoading(state)
@@ -95,7 +96,8 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
   watch(
     () => [state.list.length, state.loadingStatus, state.shown()],
     () => {
-      // Restart the observer, because new rows do not change the height of the scrolling element.
+      // New rows do not change the height of the scrolling element, so the observer does not notice them. Restart it,
+      // because an observer always calls its callback once at the start.
       sizeObserver.disconnect()
       const scroller = state.scroller()
       if (scroller) sizeObserver.observe(scroller)

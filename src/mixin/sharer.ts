@@ -28,7 +28,8 @@ async function loadSharer(host: Page, share_from: string): Promise<ShareUserData
 
 /**
  * Loads the sharer of the page. If nobody has shared the link to this page, the `data` of the result is undefined. With
- * `orLast`, it is then the sharer of the last shared link, whom some sites show on all later pages.
+ * `orLast`, `data` is instead the sharer whose link the user has opened last, because some sites still show this person
+ * as the contact on later pages.
  */
 export function useSharer({ orLast = false } = {}) {
   const host = usePage()

@@ -89,7 +89,8 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       markRead([notice])
       report([notice])
     },
-    // Recalled messages. Another device of the user has already marked these notices as read.
+    // These notices are only about recalled messages. They need no `markRead`, because another device of the user has
+    // already marked them as read.
     onroamingsysmsgs: report,
     onofflinesysmsgs(notices) {
       const recalls = notices.filter(({ type }) => type === 'deleteMsg')
@@ -121,7 +122,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
 
   async function finishSync() {
     handlers.onstatus('ready')
-    // The library keeps this word list for `filterClientAntispam`.
+    // Load the list of forbidden words. The library stores it, because `filterClientAntispam` needs it.
     nim.getClientAntispamLexicon({ done() {} })
     const friends = await getFriends().catch(console.warn)
     if (friends) {

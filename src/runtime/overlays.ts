@@ -188,6 +188,7 @@ export function dismissOverlay(): boolean {
 }
 
 /**
- * The `overlay-props` for popups that close after a tap on the backdrop. Screen readers need a label for this button.
+ * The `overlay-props` for popups that close after a tap on the backdrop. The backdrop of such a popup is a button, so
+ * screen readers need a label for it.
  */
 export const namedOverlay: object = { 'aria-label': '收回弹层' }

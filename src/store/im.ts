@@ -5,7 +5,10 @@ import type { Userinfo } from '@/api/records/user'
 import { im, type ImConnection, type ImHandlers, type ImLineStatus, type ImSessionRecord } from '@/platform/im'
 import { router } from '@/runtime'
 
-/** A card about a listing, a project or a community. It is sent when the user opens a chat from the page about this. */
+/**
+ * A chat message that shows a listing, a project or a community as a card. For example, the app sends the card of a
+ * listing when the user opens a chat from the listing's page.
+ */
 export interface FyData {
   object_type?: string
   object_id?: Id
@@ -65,7 +68,7 @@ const emptyState = () => ({
   friendslist: [] as ImSessionRecord[],
   blacklist: [] as string[],
   curAccount: undefined as string | undefined,
-  /** The card to send to `peer`, whose chat is opening. */
+  /** The card, for example of a listing, that the app sends when the chat with the account `peer` has opened. */
   pending: undefined as { peer: string; fyData: FyData } | undefined,
 })
 
@@ -202,7 +205,7 @@ export const useImStore = defineStore('im', () => {
     await state.NIM?.deleteSession(account).catch(() => {})
   }
 
-  /** Removes a former friend and the chat with them, also if the other user has ended the friendship. */
+  /** Removes an account from the list of friends and deletes the chat, after either user has ended the friendship. */
   function dropFriend(account: string) {
     updataValidFriends(state.validFriends.filter((friend) => friend !== account))
     return dropSession(account)

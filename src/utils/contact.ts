@@ -55,8 +55,9 @@ export function secretNoText(answer: SecretNoRecord | undefined, separator?: str
 }
 
 /**
- * Returns the request parameters that make the user a client of the person whose shared link they have opened, and not
- * of the person who offers the listing. If the page's `query` names no sharer, uses the last shared link.
+ * Returns the request parameters that name the sharer: the person whose shared link the user has opened. The user then
+ * becomes a client of the sharer, and not of the person who offers the listing. If the page's `query` names no sharer,
+ * uses the sharer whose link the user has opened last.
  */
 export function sharerFields({ share_from, spm }: Query = {}) {
   const sharer = useSharerStore().getShareUserData

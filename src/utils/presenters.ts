@@ -35,7 +35,7 @@ export const squareMetres = (mj: Amount, missing = '-') => quantity(mj, SQM, mis
 /** Formats a price in yuan per ㎡. */
 export const unitPrice = (dj: Amount, missing = '-') => quantity(dj, `元/${SQM}`, missing)
 
-/** Replaces `SQM` with `M2`. */
+/** Replaces the single character "㎡" with the two characters "m²", for example on maps and posters. */
 export const inTwoSigns = (text: string) => text.replace(SQM, M2)
 
 /* Functions for new-home projects */
@@ -43,11 +43,11 @@ export const inTwoSigns = (text: string) => text.replace(SQM, M2)
 export type HousePriced = Pick<HouseRecord, 'dj' | 'dj_type_title' | 'dj_unit_title'>
 
 /** Whether each home of the project has its own price. In that case, the server sends 1 as the project's price. */
-const isPerRoom = (dj: Amount) => Number(dj) === 1
+const differsByHome = (dj: Amount) => Number(dj) === 1
 
 /** Returns a project's price: "均价18500元/㎡", "一房一价" if each home has its own price, or "待定" if there is none yet. */
 export function housePrice({ dj, dj_type_title, dj_unit_title }: HousePriced): Quantity {
-  if (isPerRoom(dj)) return { amount: '一房一价' }
+  if (differsByHome(dj)) return { amount: '一房一价' }
   return { type: Number(dj) > 0 ? dj_type_title : '', ...quantity(dj, dj_unit_title, '待定') }
 }
 
@@ -76,10 +76,10 @@ export const housePlace = ({ region_title, address }: Pick<HouseRecord, 'region_
 
 type Plan = Pick<HouseTypeRecord, 'dj' | 'mj'>
 
-export const planPrice = ({ dj }: Plan): Quantity => (isPerRoom(dj) ? housePrice({ dj }) : unitPrice(dj, '待定'))
+export const planPrice = ({ dj }: Plan): Quantity => (differsByHome(dj) ? housePrice({ dj }) : unitPrice(dj, '待定'))
 
-/** Returns the total price of a home with this floor plan, in yuan; 0 if it is not known. */
-export const planTotal = ({ dj, mj }: Plan) => (isPerRoom(dj) ? 0 : Number(dj) * Number(mj) || 0)
+/** Returns the total price of a home with this floor plan, in yuan, or 0 if the price is missing or differs by home. */
+export const planTotal = ({ dj, mj }: Plan) => (differsByHome(dj) ? 0 : Number(dj) * Number(mj) || 0)
 
 /** Returns a floor plan's area with a label: "建面约89㎡". */
 export const planArea = ({ mj }: Pick<HouseTypeRecord, 'mj'>) => `建面约${inWords(squareMetres(mj))}`
@@ -100,8 +100,8 @@ type ListingPriced = ListingUnits & { zj?: Amount }
 const areaUnit = ({ mj_unit_title }: ListingUnits) => (mj_unit_title ? htmlToText(mj_unit_title) : SQM)
 
 /**
- * The units of a listing's price (`zj`) and of its price per area (`dj`). For rentals, `dj` is a meaningless number,
- * because the form calculates it like a sale price. Without a unit, pages do not show it.
+ * The units of a listing's price (`zj`) and of its price per area (`dj`). Rentals have no unit for `dj`, so that pages
+ * do not show this number. It is meaningless for rentals, because forms calculate it as if the rent were a sale price.
  */
 const UNITS: Record<ListingType, Record<'zj' | 'dj', (listing: ListingUnits) => string | undefined>> = {
   sales: { zj: () => '万', dj: (land) => `元/${areaUnit(land)}` },

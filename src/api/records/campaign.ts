@@ -32,8 +32,9 @@ export interface TopicRecord extends CampaignShare {
   /** The picture on a project's page that opens this landing page when the visitor taps it. */
   button_image?: string
   /**
-   * 1 if all visitors see the same project, `object`. Otherwise, most layouts show the project from whose page the
-   * visitor has come. The field's name is misleading.
+   * The name is misleading: 1 means that all visitors see the same project, `object`. Otherwise, they see the project
+   * from whose page they have come. The layouts "house_more", "house_db" and "house_tg" choose their projects without
+   * this field.
    */
   is_public?: Flag
   /**

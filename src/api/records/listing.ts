@@ -24,7 +24,7 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   config_middle_phone?: Numeric
   /**
    * 2 if a private person has published the listing, not a broker. On some sites, only VIP members see the phone number
-   * of such a listing.
+   * of such a listing. The field's name is misleading.
    */
   property_type?: Numeric
 
@@ -106,7 +106,7 @@ interface Land {
 interface Industrial {
   structure_title?: Label[]
   land_status_title?: string
-  /** The electrical power that the factory or warehouse can use, in kVA. */
+  /** The electrical power that the factory or warehouse can use, in kVA. The name is misleading: this is no voltage. */
   service_voltage?: Numeric
   /** The maximum length of a vehicle that can enter the warehouse, in metres. */
   car_limit?: Numeric

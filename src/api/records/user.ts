@@ -51,8 +51,8 @@ export interface Userinfo {
 export type OutsideIdentity = Partial<Record<'oauth_id' | 'type' | 'nickname' | 'avatar' | 'openid', string>>
 
 /**
- * The response to a login: a token or, if a WeChat or Apple login is not linked to an account of the portal yet, the
- * user's data from WeChat or Apple.
+ * The response to a login: usually a token. If the user logs in with WeChat, Apple or QQ, and this login is not linked
+ * to an account of the portal yet, the response contains the user's data from that service.
  */
 export type LoginResultRecord = OutsideIdentity & {
   token?: string

@@ -1,7 +1,10 @@
 /** The values of a form, by field key. */
 export type FormValues = Record<string, unknown>
 
-/** The number 0 is empty, because number fields start with 0. The text "0" is not, because it is the key of options. */
+/**
+ * Returns whether a field is empty. The number 0 counts as empty, because number fields start with 0. The text "0" does
+ * not, because it is the key of some options, such as "否" (no).
+ */
 export function isEmpty(value: unknown): boolean {
   return Array.isArray(value) ? value.length === 0 : !value
 }
