@@ -15,7 +15,10 @@ const ACTION_REQUIRED_CODES = [2005, 2006, 4024]
 type FailureKind =
   /** The server has refused the request, so no data has changed. */
   | 'refused'
-  /** No usable response, for example from an offline device. A POST with `background` may have taken effect. */
+  /**
+   * No usable response, for example because the device was offline. A background POST (the user does not wait for it)
+   * may still have taken effect. Any other POST that may have taken effect fails with 'unknown' instead.
+   */
   | 'unanswered'
   /** A POST may have taken effect, so the user has to check. Its response was lost, or the user has stopped waiting. */
   | 'unknown'

@@ -13,7 +13,10 @@ interface CategoryRequest {
    * In `query`, "[id]" stands for the `id` in the page's URL.
    */
   settingModels?: { key: string; url?: string; query?: QueryInput }[]
-  /** The keys of groups ("points") or of single settings ("website.website_name"). "," separates several keys. */
+  /**
+   * The keys of groups of settings, such as "points", or of single settings, such as "website.website_name". One string
+   * can also contain several keys, separated by ",".
+   */
   settingSystem?: string[]
 }
 

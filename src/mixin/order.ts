@@ -26,7 +26,8 @@ export async function createOrder({ user_point, ...order }: Params, { loading, f
     created = (await api.postOrderCreate({ ...order, ...(Number(user_point) > 0 && { user_point }) })).data
   }
   await askAndPost({ post, loading, failed, toast: { mask: true } })
-  // The order may have used up points. If it was refused, the points in the old profile may have been the reason.
+  // Refetch the user's points balance, because the order may have reduced it. If the server has refused the order, the
+  // reason may be that the balance in the app was stale.
   void useUsersStore().refetchUserinfo()
   return created
 }

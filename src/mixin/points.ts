@@ -19,7 +19,8 @@ export function usePoints(amount: () => unknown) {
       (reason) => console.warn(reason),
     )
     .finally(() => (known.value = true))
-  // The server deducts points as soon as the user creates an order, even if the user never pays it.
+  // Refetch the user's points balance when they return from the checkout page. It is then lower even if they have not
+  // paid, because the server deducts the points as soon as an order is created.
   onShow(users.refetchUserinfo)
 
   const yuan = () => Number(amount()) || 0

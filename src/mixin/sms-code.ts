@@ -10,9 +10,9 @@ interface SmsCodeOptions {
   phone(): string
   /** What the user needs the SMS code for, as the server names it. By default this is "login". */
   type?: string
-  /** Only for a number in a form: resolves when the form has validated the number. */
+  /** Only needed if the phone number is a field of a `v-form`. Resolves when the form has validated this field. */
   checked?(): Promise<unknown> | undefined
-  /** Only for a number in a form: returns whether the form shows an error for the number. */
+  /** Only needed if the phone number is a field of a `v-form`. Returns whether the form shows an error for it. */
   isRefused?(): boolean
 }
 
@@ -38,10 +38,10 @@ export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) 
   }
 
   async function request() {
-    // Await nothing between the checks below and the start of the countdown. Otherwise a double tap would request two
-    // codes.
     const [asksCaptcha] = await Promise.all([settingValue('control.mobile_secondary_verify').then(isOn), checked?.()])
     if (gone) return
+    // While the countdown is running, `refusal` refuses another code. Do not await anything between this check and the
+    // start of the countdown in `send`, because a double tap would then request two codes.
     const refused = refusal()
     if (refused) return showToast(refused)
     if (pictureStep.value || !asksCaptcha) return send()

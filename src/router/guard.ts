@@ -24,9 +24,13 @@ const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRe
 const closeModules = (control: GlobalControl, { meta: { module } }: PageRoute) =>
   !!module && isOff(control[`control.${module}_switch`])
 
-/** Opens the login page. After the login, the app opens the page `next`. Without `next`, it goes back to `from`. */
+/**
+ * Opens the login page instead of the page `to`. After the login, the app opens `next`, or goes back to `from` if there
+ * is no `next`. Returns the decision for the route guard: a redirect, or false to keep `to` closed.
+ */
 function toLogin(to: PageRoute, from?: PageRoute, next?: PageRoute): Location | false {
-  // The app has just started, so there is no page to go back to. Open `to` after the login.
+  // The app has just started, so there is no page to go back to. Redirect to the login page, and open `to` after the
+  // login.
   if (!from) return loginFor(to)
   void askLogin(next)
   return false

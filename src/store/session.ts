@@ -33,7 +33,8 @@ export function followUsers() {
       const viewer = id ? `${id} ${kind}` : undefined
       const page = currentPage()
       const mayStay = id === before && page?.route.meta.group?.includes(kind) !== false
-      // Only the user's account type has changed, so do not close a page with their unsent input.
+      // `changeViewer` closes the pages of the previous viewer (a user with a certain account type). If the same user
+      // may still see this page, assign it to the new viewer, so that the page stays open with the unsent input.
       if (mayStay && page?.hasUnsentInput()) page.viewer = viewer
       changeViewer(viewer, hasExpired ? loginFor() : { name: 'mainIndex' }, hasExpired)
     },

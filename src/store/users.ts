@@ -84,7 +84,8 @@ export const useUsersStore = defineStore('users', () => {
   async function logIn(newToken: string, showing: boolean, mayRetry: boolean): Promise<ResponseRecord<Userinfo>> {
     const tokenBefore = token.value
     const isRenewal = !showing && !!userinfo.value
-    // After a renewal, another login or a logout, ignore the responses to the requests below.
+    // The token can change again while the requests below are in flight, for example because the user logs out. The
+    // responses are then stale.
     const isCurrent = () => token.value === newToken
     keepToken(newToken, isRenewal)
     if (showing) showLoading('用户数据同步中...', { mask: true })
@@ -101,7 +102,8 @@ export const useUsersStore = defineStore('users', () => {
       const isRefused = reason instanceof ApiError && reason.kind === 'refused' && ownsStoredToken()
       if (isRefused) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
-      // The user could not switch to another account, so they stay logged in to the old one.
+      // Without `showing`, this was only a renewal of the token. Otherwise, the logged-in user has tried to switch to
+      // another account, and stays logged in to the old one.
       else if (showing) keepToken(tokenBefore)
       const renewed = mayRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, true, false)
@@ -130,7 +132,8 @@ export const useUsersStore = defineStore('users', () => {
    * the token. Never rejects.
    */
   function actionSilentLogin(): Promise<unknown> | undefined {
-    // The login is complete, but its request for the admin menu may have failed.
+    // If the user is already logged in, there is no login to restore. But load the admin menu if it is missing, because
+    // its request may have failed after the login.
     if (userinfo.value) return menu.find()
     const stored = !silentLogin.value && getStore<string>(STORED_TOKEN)
     if (stored)

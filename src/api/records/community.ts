@@ -4,8 +4,9 @@ import type { AroundRecord, Contestant, Label, Located, Picture, Rooms } from '.
 import type { PersonRecord, ShopRecord } from './person'
 
 /**
- * The average home price in a community in one month. The response for a community has it in `price`, `year` and
- * `month`, the response for a listing in `dj` and `date_add`.
+ * The average home price in a community in one month. In the response for a listing, read `dj` and `date_add`. In the
+ * response for a community, read `price`, `year` and `month`, because `dj` and `date_add` may be missing there,
+ * although this type requires them.
  */
 export interface PricePoint {
   dj: Numeric

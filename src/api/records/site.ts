@@ -14,7 +14,7 @@ export interface MenuNodeRecord {
   nodes?: MenuNodeRecord[]
 }
 
-/** An item in a push space: a spot in the app that the site's editors fill, for example with adverts. */
+/** An item in a push space, for example an advert. A push space is a spot in the app that the site's editors fill. */
 export interface PushResourceRecord {
   id?: Id
   /** The id with which the app reports a tap on the item to the server. Without it, taps are not counted. */
@@ -30,8 +30,9 @@ export interface PushResourceRecord {
   thumb?: string
 }
 
+/** A push space (a spot in the app that the site's editors fill) with its items, for example adverts. */
 export interface PushSpaceRecord<Item = PushResourceRecord> {
-  /** The title of the push space. `jump_url` is its "more" link, as "title|path|icon". */
+  /** `jump_url` is the link to more content beside the title. It has the form "title|path|icon". */
   space: { title?: string; jump_url?: string }
   data: Item[]
 }
@@ -71,9 +72,12 @@ export interface FilterDefinitionRecord {
    * this before the option's key: `region=eq:3`.
    */
   symbol?: string
-  /** The request parameter for child options, such as "cate_metro" for the stations of a metro line. */
+  /**
+   * The request parameter for child options, such as "cate_metro" for the stations of a metro line. It can be the same
+   * as for their parents: city districts and their neighbourhoods both use "region".
+   */
   second_key?: string
-  /** The same as `second_key`. Missing if child options have the same request parameter as their parents. */
+  /** Repeats `second_key` if child options have a request parameter of their own. Otherwise, this field is missing. */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */
   plugin?: string

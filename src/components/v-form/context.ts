@@ -58,13 +58,17 @@ export interface FormContext {
   updateValue(key: string, value: unknown): void
   getBrotherValue(key: string): unknown
   /**
-   * Sets the value of a brother, if `key` names one. An empty `value` restores its default value, not that of the
-   * edited record, which may belong to a community that the user has just removed.
+   * Sets the value of a brother, if `key` names one. If `value` is empty, the brother gets its default value, but not
+   * its value from the edited record. For example, when the user removes the community of a listing, the community's
+   * address must disappear, too.
    */
   updateBrotherValue(key: string | undefined, value: unknown): void
   /** Marks a field's current value as set by the app, so that it does not count as unsent input. */
   markUntouched(key?: string): void
-  /** Shows ("vercode") or hides ("") the SMS code for a logged-in user, who needs none for their own phone number. */
+  /**
+   * Shows ("vercode") or hides ("") the field for the SMS code. Only affects logged-in users, because they need no code
+   * for the phone number of their own account.
+   */
   togglePhoneCode(state: 'vercode' | ''): void
   /**
    * Makes submissions wait for `work`, for example an upload, and cancels them if it rejects or resolves to false. With

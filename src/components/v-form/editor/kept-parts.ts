@@ -10,7 +10,10 @@ const LABELS: Record<string, string> = {
   'button, #phone, #form': '按钮',
 }
 
-/** A placeholder for such an element. The id is in `data-value`, because the sanitizer keeps this attribute. */
+/**
+ * The placeholder for an element that the editor cannot edit, such as a table. Its id is in `data-value`, because the
+ * sanitizer keeps this attribute.
+ */
 const PLACEHOLDER = /<(div|span) data-value="(kept-\d+)"><\/\1>/g
 
 /**
