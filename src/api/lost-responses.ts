@@ -50,7 +50,10 @@ const REFUSED = { status: 2 }
 /** The status of a client whom a broker has registered with a new-home project. */
 const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused: 4 }
 
-/** Finds a client after the project's manager has approved or refused the next step. */
+/**
+ * Finds a client after the project's manager has checked the client's registration or viewing, or has recorded a sale.
+ * The status is then `approved`, unless the manager has refused the registration or the viewing.
+ */
 const reviewedClient = (approved: number) =>
   changedIn('admin/distribution/client/list', ({ status }) => ({
     status: Number(status) === CLIENT.refused ? CLIENT.refused : approved,
@@ -88,7 +91,7 @@ const newFollowUp = (owner: string, key: string) =>
 
 function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => createdIn(`admin/${market}/${kind}/list`, posted(...fields))
-  // If publishing costs a fee, the listing stays a draft until the user has paid.
+  // Ignore drafts. If the user has to pay first, the server refuses to publish the listing and saves it as a draft.
   const published = createdIn(`admin/${market}/list`, (sent) => ({ ...posted('title', 'phone')(sent), is_draft: 0 }))
   return {
     [`admin/${market}/create`]: published,
@@ -217,8 +220,9 @@ const lookups: Partial<Record<string, Lookup>> = {
   'distribution/member/application/create': {
     path: 'distribution/get',
     query: ({ distribution_id: id }) => ({ id }),
-    // Finds the user's application to join one of the project's firms (`channels`). An application without
-    // `channel_user_id` comes from a new firm. The server does not return it, so it is not found.
+    // `channels` are the firms that sell the project's homes. Each contains the user's application to join it, if any.
+    // Without `channel_user_id`, the user has applied to sell the homes with their own firm. Such an application is not
+    // found, because the user's firm is not in `channels` yet.
     wanted: ({ channel_user_id: id }) => ({ channels: { id, application: {} } }),
   },
 

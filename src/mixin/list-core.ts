@@ -6,8 +6,8 @@ import { resumable } from './resumable'
 import { whenVisible } from './when-visible'
 
 /**
- * New request parameters for a list. They replace its filters ('select'), its keyword ('keyword') or only its page
- * number ('page'). Without `filterMark`, all filters and the keyword are cleared.
+ * New request parameters for a list. `filterMark` says what they replace: the filters ('select'), the keyword
+ * ('keyword') or only the page number ('page'). Without `filterMark`, the list clears all filters and the keyword.
  */
 export type ReLoadRecord = Params & { filterMark?: 'select' | 'keyword' | 'page'; page?: number }
 
@@ -36,7 +36,7 @@ export type ListOptions<List extends { loadFun: unknown }> = Partial<List> & Pic
 
 const listKey: InjectionKey<ListCore<unknown>> = Symbol('list')
 
-/** Returns the list to which the calling component belongs, such as a filter bar. */
+/** For components that belong to a list, such as a filter bar: returns this list. */
 export const useList = () => inject(listKey, undefined)
 
 /** Reloads a list from the first page. This is the default `reLoad` of all lists, exported for pages that extend it. */
@@ -50,8 +50,13 @@ export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filt
   return state.loadMore()
 }
 
-/** True if a refetch takes four requests or more, and the rows are not the user's own, which must be up to date. */
-const isLongAndPublic = ({ host, isPage, page }: ListCore<unknown>) => !isPage && page > 4 && !host.route.meta.rules
+/** Returns whether a list keeps its stale rows, because a refetch would take too many requests. */
+function keepsStaleRows({ host, isPage, page }: ListCore<unknown>) {
+  const requests = isPage ? 1 : page - 1
+  // Pages that need a login show the user's own records. These must be up to date.
+  const needsLogin = host.route.meta.rules
+  return requests > 3 && !needsLogin
+}
 
 export const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()
 
@@ -99,7 +104,7 @@ export function listCore<State extends ListCore<unknown>>(
     }),
   )
   onRefetch((reason) => {
-    if (reason === 'stale' && isLongAndPublic(state)) return
+    if (reason === 'stale' && keepsStaleRows(state)) return
     whenShown(() =>
       reason === 'added'
         ? // Reload from the top and without filters, because the user looks for their new record there.

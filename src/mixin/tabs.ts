@@ -7,7 +7,7 @@ export interface ListTab {
   title: string
   /** The number of rows, shown after the title: "二室(7)". */
   count?: Numeric
-  /** While this tab is selected, requests send this value as the parameter `field`. The tab "全部" (all) has no key. */
+  /** The value by which this tab filters the list, for example a status. The tab "全部" (all) has no key. */
   key?: Numeric
   /** Additional request parameters while this tab is selected. */
   params?: Params
@@ -18,7 +18,7 @@ export interface ListTab {
 }
 
 interface TabOptions<Tab> {
-  /** The request parameter that contains the `key` of the selected tab. */
+  /** The name of the request parameter that contains the `key` of the selected tab, such as "status". */
   field?: string
   /** The tabs. If the tabs or their counts come from the server, use a getter. */
   list: MaybeRefOrGetter<readonly Tab[] | undefined>

@@ -5,7 +5,10 @@ import { Capacitor } from '@capacitor/core'
  */
 const SECRET_KEYS = ['xcxautologin']
 
-/** Stored with each secret, so that the web view's storage is only empty if the app has just been installed. */
+/**
+ * The app writes this key to the web view's storage whenever it stores a secret in the keychain. So if the web view's
+ * storage is empty at startup, the app has just been installed, and must remove the secrets of an earlier installation.
+ */
 const INSTALLED = 'installed'
 
 /**

@@ -37,7 +37,8 @@ export function followInAddressBar() {
   }
 
   async function mirror() {
-    // Leave the entries of closed pages. Check again afterwards, because the user may have closed more pages meanwhile.
+    // If pages have closed, move the browser back to the history entry of the visible page. Then check again, because
+    // the user may have closed more pages meanwhile.
     while (browserIndex() > topIndex()) if (!(await travel(topIndex() - browserIndex()))) break
     const from = Math.min(browserIndex(), topIndex())
     stack.value.forEach(({ route, viewer }, depth) => {

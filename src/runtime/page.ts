@@ -57,7 +57,10 @@ export class Page {
   readonly key = ++pagesMade
   readonly state = shallowReactive({
     title: '',
-    /** True once the page has been visible. Until then, it is not rendered, like the home page below a link's page. */
+    /**
+     * Whether the page has ever been visible. Until then, it is not rendered. For example, if a link starts the app on
+     * another page, the home page is below that page, and is only rendered when the user goes back.
+     */
     opened: false,
     shown: false,
     refreshing: false,
@@ -75,7 +78,10 @@ export class Page {
   shareQuery: Query = {}
   /** The user has changed something on a page above this one. Refetch the data when this page is shown again. */
   isReLoad = false
-  /** The user has also created a record there. Reload the lists from the top, so that the user finds the record. */
+  /**
+   * The user has created a record on a page above this one. When this page is shown again, reload its lists from the
+   * top, so that the user finds the record.
+   */
   hasNewRecord = false
   /** The page's data may have changed on the server. Refetch it when the page is shown again. */
   isStale = false

@@ -1,4 +1,4 @@
-/** Likes, favourites, follows and votes are called reactions. */
+/** Likes, favourites and votes are called reactions. A person whom the user follows is also a favourite. */
 import { defineStore } from 'pinia'
 import { shallowReactive } from 'vue'
 import type { Id } from '@/api'
@@ -18,7 +18,7 @@ export interface Reaction {
   id?: Id
 }
 
-/** The user's latest like or favourite for a record. */
+/** A like or favourite that the user has just added or removed. */
 interface Change {
   /** 1 if the user has added the like or favourite, 0 if they have removed it. */
   times: number
@@ -69,7 +69,7 @@ export const useReactionsStore = defineStore('reactions', () => {
     const change = { times, confirmedAt: Infinity }
     changes.set(key, change)
     return (isDone) => {
-      // After a logout, the next user must not see this change.
+      // A logout clears `changes`. Afterwards, do not add this change again, because the next user would see it.
       const isForgotten = changes.get(key) !== change
       if (isForgotten) return
       if (isDone) changes.set(key, { times, confirmedAt: performance.now() })

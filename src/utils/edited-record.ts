@@ -62,6 +62,7 @@ watch(
       readers.delete(key)
     }
   },
-  // Run synchronously. Otherwise, if the user edits the same record again at once, its new copy could be removed.
+  // Run the callback as soon as the page closes. If the user edits the same record again, the app stores a new copy
+  // with the same key, and a later callback could remove this copy.
   { flush: 'sync' },
 )

@@ -23,7 +23,10 @@ export type PushSpaces<Item = PushResourceRecord> = Partial<Record<string, PushS
 
 type SpaceAnswer<Item> = Partial<PushSpaceRecord<Item>> | undefined
 
-/** Converts a push space from the server's format, in which the `MoreLink` is one text: "title|path|icon". */
+/**
+ * Converts a push space from the server's format. There, `jump_url` is the link to more content, as one text with three
+ * parts: "title|path|icon".
+ */
 export function readSpace<Item = PushResourceRecord>(answer: SpaceAnswer<Item>): PushSpace<Item> {
   const { title, jump_url } = answer?.space ?? {}
   const [jump_url_title, jump_url_url, jump_url_icon] = jump_url ? jump_url.split('|') : []

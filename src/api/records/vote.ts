@@ -65,8 +65,10 @@ export interface VoteObjectRecord {
   /** The number of votes that the logged-in user has given to this candidate. It can be greater than 1. */
   auth_voted?: Flag
   /**
-   * The description of the candidate, as HTML. Show it with `<tovrel by-anybody>`, because any member who enters the
-   * contest can write this text. A list of candidates does not contain this field and those below.
+   * The description of the candidate, as HTML. Any member who enters the contest can write it. So show it with the
+   * component `<tovrel by-anybody>`, which renders HTML without frames, buttons and forms.
+   *
+   * A list of candidates does not contain this field and those below.
    */
   content?: string
   tujis?: Picture[]

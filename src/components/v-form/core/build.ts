@@ -7,7 +7,10 @@ import { offeredOptions, optionValue } from './options'
 import { Switches } from './switches'
 import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
-/** The definition of a field, completed for an open form. `value` is the field's initial value. */
+/**
+ * The definition of a field, completed for an open form. `value` is the field's initial value. It comes from the edited
+ * record or from the page that contains the form. If both have none, it is the `defaultValue`.
+ */
 export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
   defaultValue?: unknown
   /**
@@ -67,10 +70,12 @@ export function finalLabels(fields: FormFieldRecord[]): string {
     .join('、')
 }
 
-/** Sorts the fields, removes those for other account types or only for new records, and applies `defaultKey`. */
+/** Sorts the fields, removes those that this form does not show, and applies `defaultKey`. */
 export function arrangeFields(fields: FormFieldRecord[], { record, accountType = '', defaultKey }: FormSetup) {
+  // Some fields are only for existing records ("exit", which means "edit"), others only for new ones ("add").
+  const mode = record ? 'exit' : 'add'
   return bySort(fields)
-    .filter(({ display }) => !display || display === (record ? 'exit' : 'add'))
+    .filter(({ display }) => !display || display === mode)
     .filter(({ display_account_type: types }) => !types || partsOf(types).includes(accountType))
     .map((field): FormFieldRecord => ({ ...field, ...(field.key && defaultKey?.[field.key]) }))
 }
@@ -109,8 +114,9 @@ function defaultValueOf(field: FormField, { file, editing }: FormSetup): unknown
   return first ? optionValue(field, first) : value
 }
 
-/** Converts a stored value to a form value. The number 0 means "empty" in a form, so a real 0 becomes the text "0". */
+/** Converts a stored value to a form value. In a radio field, a stored 1 becomes "1" if the option has this value. */
 function convertStored(field: FormField, stored: unknown): unknown {
+  // A required number field counts as empty if its value is the number 0. So a stored 0 becomes the text "0".
   if (field.type === 'number') return stored === 0 && field.required ? '0' : stored
   const chosen =
     field.type === 'radio' && field.options?.find((option) => textOf(optionValue(field, option)) === textOf(stored))
@@ -129,17 +135,19 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
 }
 
 /**
- * Returns whether the user has left this field empty in the edited record. The field is then not required, so that the
- * user can change other fields.
+ * Returns whether this is a radio field for which the edited record has no value, because the user has not selected an
+ * option. The field is then not required, so that the user can change other fields.
  */
 function wasLeftEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
   const { file, editing, record = {} } = setup
   if (!editing || type !== 'radio' || !isEmpty(value)) return false
-  // The user may never have seen the field: the server can add its own fields later, and a rejected application can be
-  // sent again for another account type.
-  const mayBeNew = !!category_options || !!file?.reapplies
+  // Only the form for a client's demand has fields with `category_options`. This form always counts as an edit, even if
+  // the user fills it in for the first time.
+  if (category_options) return false
+  // The user sends a rejected application again, maybe for another account type, whose form has other fields.
+  if (file?.reapplies) return false
   const wasShown = new Switches(file?.filter_field).showsWith(record, key)
-  return wasShown && !mayBeNew
+  return wasShown
 }
 
 function completeField(field: FormField, sources: FormValues, setup: FormSetup): FormField {
@@ -195,7 +203,8 @@ const switchedOff = (field: FormFieldRecord) =>
 export function completeFields(arranged: FormFieldRecord[], sources: FormValues, setup: FormSetup) {
   const { record, defaultData, typed } = setup
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, setup))
-  // Some input belongs to none of the `fields`, for example each rating of a review.
+  // Restore all earlier input (`typed`), because some of it belongs to none of the `fields`. For example, a review has
+  // several ratings, but only one field for them.
   const values: FormValues = { ...typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value

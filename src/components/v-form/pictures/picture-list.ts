@@ -110,7 +110,7 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
     write(entry: PictureEntry, member: 'desc' | 'sort', text: string) {
       entry[member] = text
       if (member === 'desc') return set(entries.value)
-      // The edited picture comes before others with the same number. The later numbers increase.
+      // If another picture has the same sort number, the edited picture comes first, and the other's number increases.
       const isEdited = (each: PictureEntry) => Number(each === entry)
       const list = [...entries.value].sort((a, b) => sortOf(a) - sortOf(b) || isEdited(b) - isEdited(a))
       for (const [at, each] of list.entries())
