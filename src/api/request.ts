@@ -50,7 +50,10 @@ export const REQUESTED_AT = Symbol('requestedAt')
 
 /** The calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
-/** The calls in flight with the option `replaceable`, by `group`. */
+/**
+ * For each group of requests: the call in flight that the next request of the group will abort, such as a page of a
+ * list. By default, all requests to the same path are a group.
+ */
 const replaceables = new Map<unknown, Call>()
 /** The renewal of the login token, if one is in flight. Resolves to false if the session has ended. */
 let renewal: Promise<boolean> | undefined
@@ -99,8 +102,9 @@ async function exchange(call: Call, url: string, options: ApiRequest): Promise<H
 type Answer = Partial<ResponseRecord<unknown>> & { errMsg?: string }
 
 /**
- * Whether `value` is a list with missing entries, which the server sends as {"0": …, "2": …}. All objects that only have
- * numeric keys look like this, so the app must not need such keys: `tidy` drops them.
+ * Returns whether `value` looks like a list from which the server has removed entries. Such a list arrives as an
+ * object: {"0": …, "2": …}. An object with numeric ids as keys looks the same. `tidy` turns both into arrays, so the
+ * ids are lost.
  */
 function isListWithGaps(value: object): boolean {
   const keys = Array.isArray(value) ? [] : Object.keys(value)
@@ -124,7 +128,8 @@ function tidy(value: unknown, requestedAt: number): unknown {
 }
 
 /**
- * Replaces an expired token by the new one in the server's refusal. Resolves to whether the user is still logged in.
+ * Replaces an expired login token by a new one. The server sends the new token in the `data` of the response that
+ * refuses the expired one. Resolves to whether the user is still logged in.
  */
 async function renewToken(expired: string | undefined, { data }: Answer): Promise<boolean> {
   const isReplaced = session.token() !== expired
@@ -148,7 +153,8 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
 async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): Promise<ResponseRecord<Data>> {
   checkUser(call)
   const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data, options)
-  // A request that is sent during a renewal may be part of the renewal, so it must not wait for its end.
+  // A request that starts while the login token is being renewed may come from `session.renew`. It must not call
+  // `renewToken`, because the request and the renewal would then wait for each other.
   const mayRenew = !isRetry && !renewal
   const sentToken = session.token()
   const requestedAt = performance.now()
@@ -163,7 +169,8 @@ async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): 
   if (isForCaller && (statusCode === 200 || statusCode === 201))
     return tidy(answer, requestedAt) as ResponseRecord<Data>
 
-  // After a server error, or a response from a wifi hotspot instead of the API, the request may have taken effect.
+  // Temporary failures are no refusals: a server error (5xx), too many requests (429), or a response without `status`,
+  // which is not from the API but, for example, the login page of a wifi hotspot.
   const isRefusal = statusCode === 401 || (!!answer.status && !isSuccess && statusCode < 500 && statusCode !== 429)
   const failure = new ApiError(isRefusal ? 'refused' : 'unanswered', reasonOf(isSuccess ? {} : answer), answer)
   if (isForCaller) throw failure
@@ -187,7 +194,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): 
       throw new ApiError('loginOver')
     case CODES.noEndpoint:
       // The 404 page must not replace a form with the user's input (POST), or a page that did not send the request
-      // (`keep`). Wait until it is open, because opening a page hides the toast with the error message.
+      // (`keep`). Wait until the 404 page is open, because opening a page hides the toast with the error message.
       if (options.method !== 'POST' && !options.keep) await session.openNotFound()
   }
   throw failure

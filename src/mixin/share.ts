@@ -15,5 +15,5 @@ export interface ShareState extends Shareable {
 
 export const shareFields = (): ShareState => ({ host: usePage(), shareData: {}, shareSpm: '' })
 
-/** Creates the state of a shared link, for `setShareMessage` and `setShareMessageAsync`. */
+/** Returns the data about the current page from which `setShareMessage` and `shareQrcode` create a link to the page. */
 export const shareMixin = (own?: Pick<Shareable, 'invites'>): ShareState => reactive({ ...shareFields(), ...own })

@@ -3,7 +3,10 @@ import { showToast } from '@/runtime'
 import { useReactionsStore } from '@/store'
 import { requireLogin } from '@/utils'
 
-/** A record that users can like, such as a comment. Only the reactions store reads its number of likes. */
+/**
+ * A record that users can like, such as a comment. This type lacks the number of likes, because only the reactions
+ * store reads that number.
+ */
 export interface LikeTarget {
   id?: Id
 }

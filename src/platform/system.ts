@@ -15,7 +15,9 @@ interface SystemInfo extends DeviceIdentity {
   /** The width of the app. On a tablet or desktop, the app is a column that is as wide as a phone. */
   windowWidth: number
   windowHeight: number
-  /** The same as `windowWidth`, even on a tablet, because a wider video would not fit into the column. */
+  /**
+   * The maximum width of videos in articles. The same as `windowWidth`, because a video must not be wider than the app.
+   */
   screenWidth: number
 }
 

@@ -24,7 +24,10 @@ const topLayer = () =>
     undefined,
   )
 
-/** Returns the elements outside `kept`, without parents of kept elements, because `inert` applies to all children. */
+/**
+ * Returns the elements outside `kept`, which become `inert` while a popup is open, so that they cannot get the focus.
+ * The result contains no parents of kept elements, because the children of an inert element are inert, too.
+ */
 const restOf = (root: Element, kept: readonly Element[]): Element[] =>
   [...root.children].flatMap((child) => {
     if (kept.includes(child) || child.matches(NOTICES)) return []

@@ -71,7 +71,11 @@ export type QueryInput = Record<string, string | number | boolean | null | undef
   [Key in UntrustedKey]?: never
 }
 
-/** Returns the query with its untrusted parameters. Only for search terms, or to pass the query on unchanged. */
+/**
+ * Returns the same query, but with a type that lets the caller read the parameters in `UntrustedKey`, such as `title`.
+ * Anybody can write a link with false values for them. So only use this function for search terms, to pass the query on
+ * unchanged, or for a URL that the site's editors have written.
+ */
 export const rawQuery = (query: Query) => query as Partial<Record<string, string>>
 
 /**
@@ -84,7 +88,10 @@ export interface Given {
   values?: GivenValues
 }
 
-/** The initial values of the next page's form, by field name, and the values below. */
+/**
+ * The initial values of the form on the next page, by field name. Some pages also read values themselves, such as those
+ * below.
+ */
 export interface GivenValues {
   [field: string]: unknown
   /** The name of the record that the page is about. Does not change the title bar. */

@@ -32,7 +32,7 @@ const storageKeyOf = (key: string, user = owner) => (user ? `${key}@${user}` : k
  */
 const isEditedCopy = (storageKey: string) => /^\/.+@/.test(storageKey)
 
-function removeEditedCopies(isKept: (storageKey: string) => boolean) {
+function removeEditedCopiesUnless(isKept: (storageKey: string) => boolean) {
   for (const key of storage.keys()) if (isEditedCopy(key) && !isKept(key)) storage.remove(key)
 }
 
@@ -42,7 +42,7 @@ function removeEditedCopies(isKept: (storageKey: string) => boolean) {
  */
 export function switchStoreTo(id?: Id) {
   owner = id
-  removeEditedCopies((storageKey) => storageKey.endsWith(`@${id}`))
+  removeEditedCopiesUnless((storageKey) => storageKey.endsWith(`@${id}`))
 }
 
 /**
@@ -55,8 +55,8 @@ export function setStore(key: string, value: unknown, days = 0, user = owner) {
 }
 
 /**
- * Returns the user's own stored value, or else the value that all users share, or else null. Returns numbers and
- * booleans as strings. Removes an expired value.
+ * Returns the user's own stored value, or else the value that all users share, or else null. Returns a stored number or
+ * boolean as a string, because `parseJSON` only parses objects and arrays. Removes an expired value.
  */
 export function getStore<Value = unknown>(key: string): Value | null {
   for (const storageKey of [storageKeyOf(key), key]) {
@@ -73,7 +73,9 @@ export function getStore<Value = unknown>(key: string): Value | null {
  * Keeps the copy of the record that `firstPage` edits.
  */
 export function sweepStore(firstPage?: PageRoute) {
-  removeEditedCopies((storageKey) => !!firstPage && storageKey.startsWith(`${firstPage.path}/${firstPage.query.id}@`))
+  removeEditedCopiesUnless(
+    (storageKey) => !!firstPage && storageKey.startsWith(`${firstPage.path}/${firstPage.query.id}@`),
+  )
   // `getStore` removes expired values.
   storage.keys().forEach((key) => getStore(key))
 }

@@ -40,7 +40,10 @@ const KINDS = {
 
 export type OfferKind = keyof typeof KINDS
 
-/** For each kind of offer: the field with the number of enrolments, then the field with the maximum number. */
+/**
+ * For each kind of offer: the field with the number of enrolments, then the field with the maximum number. `num_enroll`
+ * is the maximum for a tour, but the number of enrolments for a red packet.
+ */
 const PLACES: Partial<Record<OfferKind, ('enroll_count' | 'num_enroll' | 'num_ks' | 'num_red')[]>> = {
   tour: ['enroll_count', 'num_enroll'],
   groupbuy: ['enroll_count', 'num_ks'],

@@ -36,7 +36,10 @@ export function setShareMessage(
   return addressOf(host.route.aliasPath ?? host.route.path, query)
 }
 
-/** Logs a share on the server, once. Resolves to the path and the query of the shared link. */
+/**
+ * Resolves to the path and the query of the shared link. Also logs the share on the server, unless an earlier call with
+ * the same `shared` has logged it.
+ */
 export async function setShareMessageAsync(shared: Shareable, title = ''): Promise<string> {
   if (!shared.shareSpm) {
     const log = { page_url: setShareMessage(shared), page_title: title }
@@ -45,7 +48,10 @@ export async function setShareMessageAsync(shared: Shareable, title = ''): Promi
   return setShareMessage(shared)
 }
 
-/** Logs a share on the server, once. Resolves to the URL of a picture with the QR code of the shared link. */
+/**
+ * Resolves to the URL of a picture with the QR code of the shared link. Also logs the share, like
+ * `setShareMessageAsync`.
+ */
 export async function shareQrcode(shared: Shareable, title?: string): Promise<string> {
   return (await api.getQrcode({ path: await setShareMessageAsync(shared, title) })).data.qrcode
 }

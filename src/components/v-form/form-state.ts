@@ -15,13 +15,19 @@ export function createFormState(props: FormProps, query: Query) {
   const users = useUsersStore()
   const curValue = shallowReactive<FormValues>({})
   const widgets = new Map<string, FieldHandle>()
-  /** Work for which submissions wait. True if the user must confirm before they leave the page meanwhile. */
+  /**
+   * The work for which submissions wait, such as an upload. The map's value is true if the user must confirm before
+   * they leave the page during this work.
+   */
   const running = new Map<Promise<boolean>, boolean>()
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
   let committing = false
-  /** The values before the user's first input or at the last submission. Other values are unsent input. */
+  /** The values before the first input, or at the last submission. A value that has changed since is unsent input. */
   let baseline: FormValues = {}
-  /** Input from an earlier form that the server has refused. Counts as unsent until this form is submitted. */
+  /**
+   * A popup closes when the server refuses its form. If the user opens the popup again, its new form starts with this
+   * input from the refused form. The input counts as unsent until the server accepts it.
+   */
   let restored: FormValues | undefined
 
   const fieldOf = (key: string) => state.loaded?.fields.find((field) => field.key === key) as FormField | undefined

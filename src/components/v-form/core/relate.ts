@@ -8,8 +8,8 @@ export function relatedKeys({ key, key1 }: Partial<RelateParams> = {}): string[]
 }
 
 /**
- * Returns the request for a field's options, with the values of other fields as parameters. Returns undefined while one
- * of the parameters in `isNull` is empty. (The name is misleading.)
+ * Returns the request for a field's options, with the values of other fields as parameters. Despite its name, `isNull`
+ * lists the required parameters. While one of them is empty, returns undefined.
  */
 export function relatedRequest(params: RelateParams | undefined, values: FormValues) {
   if (!params?.url) return

@@ -1,11 +1,18 @@
+/**
+ * Some fields of a form are only visible while another field has a certain value. A switch (`FormSwitch`) has entries
+ * for each value of that other field: "price" shows the field `price`, and "!price" hides it.
+ */
 import { markRaw } from 'vue'
 import type { FormSwitch } from '@/forms/types'
 import { type FormValues, isEmpty, textOf } from './values'
 
-/** Returns all entries of a switch: "price" shows the field `price`, and "!price" hides it. */
+/** Returns the entries of a switch for all values, such as "price" and "!price". */
 const entriesOf = (control: FormSwitch) => Object.values(control.data).flat()
 
-/** Returns the entries that apply to this `value`. A text such as "1,3" stands for several selected options. */
+/**
+ * Returns the entries of a switch for one `value`, such as "price" to show the field `price`, or "!price" to hide it.
+ * The value "1,3" stands for two selected options.
+ */
 function entriesFor(value: unknown, control: FormSwitch): string[] {
   if (isEmpty(value) && value !== 0) return []
   return textOf(value)
@@ -31,13 +38,16 @@ export class Switches {
     return !this.hidden.has(key)
   }
 
-  /** Returns whether a form with these `values` shows the field `key`. If several switches list it, all must agree. */
+  /**
+   * Returns whether the field `key` is visible in a form with these `values`. If several switches can show the field,
+   * it is only visible while all of them show it. If several can hide it, it is only hidden while all of them hide it.
+   */
   showsWith(values: FormValues, key: string): boolean {
-    const listing = (entry: string) => this.controls.filter((control) => entriesOf(control).includes(entry))
-    const agree = (entry: string) =>
-      listing(entry).every((control) => entriesFor(values[control.key], control).includes(entry))
-    if (listing(key).length) return agree(key)
-    return !listing(`!${key}`).length || !agree(`!${key}`)
+    const switchesWith = (entry: string) => this.controls.filter((control) => entriesOf(control).includes(entry))
+    const allApply = (entry: string) =>
+      switchesWith(entry).every((control) => entriesFor(values[control.key], control).includes(entry))
+    if (switchesWith(key).length) return allApply(key)
+    return !switchesWith(`!${key}`).length || !allApply(`!${key}`)
   }
 
   /** Removes the values of the fields that are hidden when the form opens. */
