@@ -70,8 +70,8 @@ export function payMixin(options: PayOptions) {
   }
 
   async function requestPayment(order_no: string, pay_channel: PayChannel) {
-    // For WeChat and Alipay, this request does not take the money yet. With `background`, a lost response does not show
-    // the warning that the user may have paid.
+    // If the response to a POST is lost, the app warns that the POST may have succeeded. The option `background`
+    // prevents this warning for WeChat and Alipay, because this POST does not take the money yet.
     const takesMoney = pay_channel === 'balance'
     const { data, message } = await api.postOrderPay({ order_no, pay_channel }, { keep: true, background: !takesMoney })
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
@@ -121,7 +121,8 @@ export function payMixin(options: PayOptions) {
     const { order } = state
     if (!order || !isDue(order) || Number(order.total_amount) !== Number(amount)) return false
     const { status } = await fetchOrder(order.order_no).catch((reason: ApiError) => {
-      // Assume that the order is unpaid. The server would refuse every retry, too, so the user could never pay.
+      // If the server refuses to return the order, assume that it is unpaid. Otherwise the user could never create a
+      // new order, because each attempt first refetches the last one.
       if (reason.kind === 'refused') return order
       throw reason
     })

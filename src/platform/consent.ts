@@ -7,7 +7,8 @@ const KEY = 'privacyAgreed'
 const agreed = ref(storage.get(KEY) === 'true')
 
 /**
- * Only iOS requires consent to the privacy terms. The app asks for it in the guide, which `guideNumber` switches on.
+ * Only iOS requires consent to the privacy terms. The app asks for it in the guide, the page that opens at the first
+ * start. If the build setting `guideNumber` is false, the app has no guide, and does not ask.
  */
 const needsConsent = () => setting.guideNumber && system.info.platform === 'ios'
 

@@ -26,7 +26,10 @@ const unlisted: RouteName[] = [
   'aspectQuanDeail',
 ]
 
-/** Older paths, which `returnAliasRouter` still returns. The app cannot open them, and no chat card links to them. */
+/**
+ * Older paths that the app does not need: it cannot open them, and no chat card links to them. They only remain so that
+ * the results of `returnAliasRouter` do not change.
+ */
 const oldRoutes: Record<string, Omit<AliasRoute, 'name'>> = {
   commonRankingHouse: { path: '/com/ranking/house' },
   housesMapIndex: { path: '/house/map' },

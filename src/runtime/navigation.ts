@@ -50,6 +50,7 @@ export function installRoutes(records: readonly RouteRecord[], appGuards: Guards
 
 /** Refetches the visible page's data if it is stale, for example because the device was offline. */
 export function refetchIfStale() {
+  // `markStale` also refetches the data if the page is visible.
   if (currentPage()?.isStale) currentPage()!.markStale()
 }
 
@@ -70,13 +71,14 @@ function setStack(pages: Page[], direction?: Move['direction']) {
 /** Whether the page was open while another user was logged in. The page may then still show that user's data. */
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
 
-/** Returns the page stack without the data of a previous user. */
+/** Returns the page stack without the data of a previous user, except on a visible page that needs no login. */
 const ownPages = () =>
   stack.value.flatMap((page) => {
     if (!isForeign(page)) return page
     const needsLogin = page.route.meta.rules
     if (needsLogin) return []
-    // Let hidden pages load again for the current user. Keep the visible one, because the user is looking at it.
+    // Replace a hidden page by a new one, which loads its data for the current user. Keep the visible page for now,
+    // because the user is looking at it. If they open another page and come back, the page is replaced, too.
     return page.state.shown ? page : new Page({ ...page.route, given: {} })
   })
 
@@ -84,7 +86,8 @@ const ownPages = () =>
  * Updates the page stack after a login, a logout or a change of the account type. Closes the pages that `next`, the
  * current user, must not see. If the visible page is one of them, opens `fallback`.
  *
- * With `mayReturn`, closes no page, because the session has only expired, and the same user may log in again.
+ * With `mayReturn`, opens `fallback` on top of these pages instead of closing them, because the session has only
+ * expired, and the same user may log in again.
  */
 export function changeViewer(next: Viewer, fallback: Location, mayReturn = false) {
   if (viewer !== undefined) stopWaiting()
@@ -142,8 +145,8 @@ async function open(to: Location, below: () => readonly Page[], direction?: Move
   const closesOthers = isTabChange || isBackToHome
   if (closesOthers && (await stack.value.find((page) => page.hasUnsentInput())?.mayLeave()) === false) return false
   return navigate(to, (route, redirected) => {
-    // Do not open the visible page again. For example, the route guard redirects a user without a phone number from
-    // every link to the page for adding one.
+    // If a redirect leads to the visible page, do not open this page a second time. For example, users without a phone
+    // number must first add one. On the page for this, every link redirects them to the same page.
     const shown = currentPage()?.route
     if (redirected && shown?.name === route.name && JSON.stringify(shown.query) === JSON.stringify(route.query)) return
     const pages = below()

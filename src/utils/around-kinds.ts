@@ -19,8 +19,9 @@ interface Home {
 }
 
 /**
- * Returns the link to a map of a home's surroundings. With `object_type` or `index`, the map searches at once for
- * places of the kind `AROUND_KINDS[index]`, by default the first one.
+ * Returns the link to a map of a home's surroundings. With `index`, the map searches at once for places of the kind
+ * `AROUND_KINDS[index]`. The link omits the index 0. The map therefore searches for the first kind if the link contains
+ * an `object_type`, such as "houses", but no index.
  */
 export const surroundingsPage = ({ id, map, title }: Home, object_type?: string, index?: number) =>
   ({

@@ -87,8 +87,9 @@ export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twin
   twins[useMarket().object_type]
 
 /**
- * Returns the query with which `pushUrl` opens a listing from a list. From a list of one broker or agency, the
- * listing's page also gets their id, to recommend more of their listings.
+ * Returns the query for the links from a list to its listings. When the user taps a listing, `pushUrl` replaces the
+ * placeholder "[id]" by the listing's id. If the list belongs to a broker or an agency, the query also contains
+ * their id, so that the listing's page can recommend more of their listings.
  */
 export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput {
   const id = '[id]'

@@ -81,8 +81,8 @@ export interface DemandRecord extends Rooms {
   created_at?: string
 }
 
-/** What visitors answer if they need help to find a home. For example, `purpose` is why they want to buy one. */
-type HelpWish =
+/** The questions to visitors who want help to find a home. For example, `purpose` asks why they want to buy one. */
+type HelpQuestion =
   | 'buy_type'
   | 'which_buy'
   | 'house_type'
@@ -97,8 +97,8 @@ type HelpWish =
   | 'tslp'
   | 'feature'
 
-/** A visitor's request for help to find a home, with their answers to the questions in `HelpWish`. */
-export interface HelpLeadRecord extends Rooms, Partial<Record<`${HelpWish}_title`, string>> {
+/** A visitor's request for help to find a home, with their answers to the questions in `HelpQuestion`. */
+export interface HelpLeadRecord extends Rooms, Partial<Record<`${HelpQuestion}_title`, string>> {
   id: number
   house_title?: string
   region_title?: string

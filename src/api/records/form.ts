@@ -88,8 +88,8 @@ export interface FormOption {
 export type StarAspect = { value: string; label: string; desc?: string }
 
 /**
- * A promotion that the user can buy for a listing. For 7 days at the top of the search results, `value` is 7. The user
- * pays `discount` percent of `price`, which is in yuan.
+ * A promotion that the user can buy for a listing, for example 7 days at the top of the search results. In this
+ * example, `value` is 7. The user pays `discount` percent of `price`, which is in yuan.
  */
 export type PromotionPlan = { id: Numeric; title?: string; value?: Numeric; price?: Numeric; discount?: Numeric }
 
@@ -213,11 +213,11 @@ export interface FormFieldRecord<Option = FormOption | string> {
   /** The site settings that this field needs, joined by ",". The form loads their values into `data_system`. */
   set_data_system?: string
   data_system?: Record<string, unknown>
-  /** The options of a field that the server has defined. They replace `options`. */
+  /** Only in field definitions from the server: the field's options. The app copies them to `options`. */
   category_options?: FormOption[]
   relate_params?: RelateParams
 
-  // How this field depends on its sibling fields (the other fields in the same form)
+  // How this field and its sibling fields (the other fields in the same form) depend on each other
   /** The key of another field whose value this field needs. An SMS code, for example, needs the phone number. */
   field?: string
   /**
@@ -254,7 +254,10 @@ export interface FormFieldRecord<Option = FormOption | string> {
   // Properties that only one type of field has
   /** The number of decimal places that the user can type into a number field. The default is 2. */
   decimal?: number | string
-  /** Only for a phone number: the app asks the user to confirm a number that is not that of their account. */
+  /**
+   * Only for a phone number. If it is not the number of the user's account, a dialog asks whether to use it anyway. The
+   * name is misleading, because other numbers are allowed.
+   */
   only_self?: boolean
   /** The label of a button below a textarea. The button offers preset texts. */
   button?: string

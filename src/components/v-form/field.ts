@@ -15,11 +15,17 @@ export interface FieldProps<Option = FormOption> {
 interface FieldHooks {
   /** Converts the initial value, or one that another field sets, to the value that the form stores. */
   start?(value: unknown): unknown
-  /** Returns the user's input if the field's value lacks a part of it, for example an incomplete phone number. */
+  /**
+   * Returns the user's input if the field's value does not contain all of it. For example, the value can stay empty
+   * until a phone number is complete.
+   */
   state?(): unknown
   /** Returns false if there is nothing to select. The field is then not required. */
   fillable?(): boolean
-  /** Called when the user leaves the input, before the validation. Resolve to false to stop a submission. */
+  /**
+   * Called before the validation when the user leaves the input, for example by submitting the form. The submission
+   * waits for the result, and stops if it is false.
+   */
   blurOther?(): unknown
   /** Returns all validators of the field in their order. `own` are those from its definition. */
   rules?(own: Validator[]): Validator[]

@@ -79,7 +79,8 @@ export async function getForm(
   const [sources, widgets] = await Promise.all([
     getConformCategoryData(sourcesOf(arranged), route.query),
     loadWidgets(arranged.map((field) => field.type)),
-    // Load the rules for paying with points first. Otherwise the user could submit a form before it offers points.
+    // Also load the rules for paying with points before the form opens. Otherwise the user could submit the form before
+    // it offers this way to pay.
     getSetting({ key: 'points' }).catch(() => {}),
   ])
   const startFrom = (from?: FormValues) => completeFields(arranged, sources, { ...setup, record: from })

@@ -33,7 +33,8 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
     form.waitFor(loaded, false)
   }
 
-  // Until all fields are mounted, the form sets their initial values, which are no changes by the user.
+  // Vue calls this function when all fields of the form are mounted. Only then start to watch them, because they set
+  // their initial values earlier, and these are no changes by the user.
   onMounted(() => {
     load()
     watch(

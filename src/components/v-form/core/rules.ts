@@ -22,7 +22,10 @@ function namedRule(name: string): Validator {
   }
 }
 
-/** Returns a validator that searches the server for records with the typed value. */
+/**
+ * Returns a validator that searches the server for the typed value. The value is invalid if the search finds a record,
+ * or, with `reverse`, if it finds none.
+ */
 function remoteRule({ sql, reverse = false, path }: RemoteRule): Validator {
   return async (value) => {
     const fill = (given: string | number) => (/\[.+\]/.test(textOf(given)) ? textOf(value) : given)

@@ -4,8 +4,8 @@ import { titlesOf } from './options'
 import { isEmpty, sameValue, textOf } from './values'
 
 /**
- * Options on two levels, such as metro lines and their stations. A `place` contains the indexes of the selected line
- * and station, for example `[2, 0]`, or only that of the line.
+ * Returns functions for options on two levels, such as metro lines and their stations. The functions identify an option
+ * by its "place", a list of indexes. For example, `[2]` is a line, and `[2, 0]` is the first station of this line.
  */
 export function optionTree(
   { required, options = [] }: Pick<FormField, 'required' | 'options'>,

@@ -73,7 +73,10 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     return true
   }
 
-  /** Makes a typed text the field's value, unless this value consists of the titles of several selected records. */
+  /**
+   * Makes a typed text the field's value. Does nothing if a field for several records already contains one or more,
+   * because the field's value then consists of their titles.
+   */
   function takeText(text: string) {
     if (chosen.value.length || text === field.thisValue) return
     field.thisValue = text
