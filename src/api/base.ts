@@ -4,7 +4,11 @@ import { ApiError } from './failure'
 import { request, session, type ApiRequest } from './request'
 import type { Params, ResponseRecord } from './types'
 
-/** The longest time that `prepareSearch` may delay a POST, in milliseconds. */
+/**
+ * How long a POST waits for `prepareSearch` at most, in milliseconds. If the response to the POST is lost, the app
+ * searches for the new record. `prepareSearch` first finds an older record with the same values, which the search must
+ * ignore.
+ */
 const PREPARATION_TIME = 1500
 
 const RESULT_UNKNOWN = '没有收到回复，可能已经提交成功，请先查看再重试'

@@ -166,8 +166,8 @@ const lookups: Partial<Record<string, Lookup>> = {
   // Candidates and votes in voting contests, and comments
   'admin/vote/object/create': createdIn('admin/vote/object/self', posted('project_id', 'title')),
   'admin/vote/object/enroll': createdIn('admin/vote/object/self', posted('project_id', 'title')),
-  // Only finds the user's first vote for a candidate. `auth_voted` counts the votes, and a higher number proves nothing,
-  // because the user may also have voted on another phone.
+  // `auth_voted` is the number of the user's votes for the candidate. This lookup only finds the first vote, which
+  // changes the number from 0 to 1. For later votes, the lookup would have to know the number before the POST.
   'vote/pick': { path: 'vote/object/get', query: ({ object_id: id }) => ({ id }), wanted: { auth_voted: 1 } },
   'comment/create': createdIn('comment/list/self', posted('object_id', 'content')),
   'admin/comment/create': createdIn('admin/comment/list', ({ pid, content }) => ({

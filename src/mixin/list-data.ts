@@ -119,7 +119,8 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     const before = state.list.length
     takePage(state, answer)
     const added = state.list.length - before
-    // If the list has hardly grown, the user is still at its end and cannot scroll on to load more.
+    // If the list already contained most of the received rows, also load the next page. The list has hardly grown, so
+    // the user is still at its end and cannot scroll on to load more.
     if (!state.isPage && added < received / 2 && state.page <= lastPage) return await listData(state)
   } catch (reason) {
     reportUnhandled(reason)

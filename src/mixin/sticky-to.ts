@@ -15,11 +15,13 @@ const LEAD = 50
 
 /**
  * Returns the index of the tab to select at a scroll position. `positions` contains the position of each section, or
- * NaN for a missing one. Before the first section, the last tab is selected: this is a requirement, not a mistake.
+ * NaN for a missing one.
  */
 export function tabAt(scrollTop: number, positions: number[]): number {
   if (scrollTop <= SHOWN_FROM) return 0
   const reached = positions.findLastIndex((position) => scrollTop > position)
+  // The tabs can already be visible when the user has not reached the first section yet. The last tab is then selected.
+  // This is a requirement, not a mistake.
   return reached < 0 ? positions.length - 1 : reached
 }
 

@@ -71,7 +71,10 @@ function setStack(pages: Page[], direction?: Move['direction']) {
 /** Whether the page was open while another user was logged in. The page may then still show that user's data. */
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
 
-/** Returns the page stack without the data of a previous user, except on a visible page that needs no login. */
+/**
+ * Returns the page stack for the current user. Leaves out a previous user's pages that need a login. Replaces this
+ * user's other pages by new ones, except for the visible page.
+ */
 const ownPages = () =>
   stack.value.flatMap((page) => {
     if (!isForeign(page)) return page
@@ -150,7 +153,8 @@ async function open(to: Location, below: () => readonly Page[], direction?: Move
     const shown = currentPage()?.route
     if (redirected && shown?.name === route.name && JSON.stringify(shown.query) === JSON.stringify(route.query)) return
     const pages = below()
-    // If the home page is open, go back to it instead of opening a second one.
+    // If the home page is open, go back to it instead of opening a second one. If the open home page may still show the
+    // data of a previous user, replace it by a new one.
     const home = isHome(route) && pages.find((page) => isHome(page.route))
     if (home) setStack([isForeign(home) ? new Page(route) : home], 'back')
     else setStack([...pages, new Page(route)], direction)

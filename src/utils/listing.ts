@@ -1,5 +1,4 @@
 /** Texts and figures of a resale or rental listing, for pages, cards and posters. */
-import type { Numeric } from '@/api'
 import type { ListingType, ManagedListingRecord, RentRecord, SaleRecord } from '@/api/records/listing'
 import type { RoomKind, Rooms } from '@/api/records/parts'
 import { isOff } from '@/api/switches'
@@ -17,15 +16,14 @@ export type Listing = SaleRecord & RentRecord
 
 export type Category = 'dwelling' | 'office' | 'shop' | 'land' | 'parking' | 'plant' | 'warehouse'
 
-/**
- * A key figure of a record, such as its price. If `url` is set, the page shows an icon instead of a figure. `value` is
- * then the icon's name, and a tap opens the page `url`.
- */
+/** A key figure of a record, such as its price, or an icon that opens another page. */
 export interface DetailInfoTileRecord {
   title: string
-  value: Numeric
+  /** The figure, or a text such as "3室2厅". If `url` is set, the name of the icon. */
+  value: number | string
   unit?: string
   tips?: string
+  /** The page that a tap on the icon opens. Only set for an icon. */
   url?: RouteName
 }
 

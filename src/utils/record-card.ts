@@ -11,7 +11,10 @@ export type Tone = 'red' | 'orange' | 'green' | 'blue' | 'indigo' | 'grey'
 export interface Action<Row> {
   title: PerRow<Row, string>
   icon?: IconName
-  /** Shows the action's button in red. For the most important button of a card, and for "delete" in `swipe`. */
+  /**
+   * Shows the action's button in red. Used for the most important button at the bottom of a card, and for a button
+   * such as "delete" that appears when the user swipes the card to the left.
+   */
   main?: boolean
   when?(row: Row): unknown
   /** Returns the page that the action opens. An action has either `link`, `run` or `choices`. */

@@ -7,11 +7,11 @@ export interface MonthPriceRecord {
   price?: Numeric
   region?: string
   region_title?: string
-  /** The number of ordinary homes that were sold in the month. */
+  /** The number of new homes that were sold in the month. */
   putongzhuzhai_deal_count?: Numeric
-  /** The average price of the ordinary homes that were sold in the month, in yuan per ㎡. */
+  /** The average price of the new homes that were sold in the month, in yuan per ㎡. */
   putongzhuzhai_deal_dj?: Numeric
-  /** The total floor area of the ordinary homes that were sold in the month, in ㎡. */
+  /** The total floor area of the new homes that were sold in the month, in ㎡. */
   putongzhuzhai_deal_mj?: Numeric
 }
 

@@ -77,7 +77,10 @@ export interface FilterDefinitionRecord {
    * as for their parents: city districts and their neighbourhoods both use "region".
    */
   second_key?: string
-  /** Repeats `second_key` if child options have a request parameter of their own. Otherwise, this field is missing. */
+  /**
+   * The second request parameter of a filter that has two, such as "cate_line" for metro lines and "cate_metro" for
+   * their stations. `second_key` then has the same value. Filters with one parameter do not have this field.
+   */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */
   plugin?: string

@@ -2,7 +2,10 @@ import { createApp } from 'vue'
 import type { Outcome, Scene } from './scenes'
 import StandInSheet from './stand-in-sheet.vue'
 
-/** Opens the sheet for a scene. Resolves to the outcome that the user selects. */
+/**
+ * Opens a sheet in which the user selects the outcome of an operation that the demo cannot carry out, such as a
+ * payment. `scene` describes the sheet. Resolves to the selected outcome.
+ */
 export function ask(scene: Scene): Promise<Outcome> {
   const host = document.createElement('div')
   const column = document.getElementById('app') ?? document.body

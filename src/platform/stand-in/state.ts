@@ -5,7 +5,10 @@ import type { DeviceIdentity } from '../system'
 
 export interface Device extends DeviceIdentity {
   network: ConnectionType
-  /** Whether external pages open in the phone's own browser instead of in a frame. */
+  /**
+   * The result of `webView.isAvailable`. If true, external pages open in the phone's own browser, in a tab above the
+   * app. Otherwise, the app shows them in a frame.
+   */
   hasWebView: boolean
 }
 

@@ -33,8 +33,8 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
     form.waitFor(loaded, false)
   }
 
-  // Vue calls this function when all fields of the form are mounted. Only then start to watch them, because they set
-  // their initial values earlier, and these are no changes by the user.
+  // Wait until the `related` fields have their initial values, because these values are no changes by the user. All
+  // fields set them in `onBeforeMount`, which Vue calls for the whole form before the first `onMounted`.
   onMounted(() => {
     load()
     watch(

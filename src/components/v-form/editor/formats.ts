@@ -4,15 +4,18 @@ import { TextAlign } from '@tiptap/extension-text-align'
 import { Color, TextStyle } from '@tiptap/extension-text-style'
 import { StarterKit } from '@tiptap/starter-kit'
 
-/** Preserves the inline CSS of existing texts. Another extension already handles the property `except`. */
-const otherStyles = (types: string[], except: string) => ({
+/**
+ * Preserves the inline CSS of existing texts. `handled` is the name of a CSS property to leave out, because the
+ * extension `TextAlign` or `Color` already preserves this property.
+ */
+const otherStyles = (types: string[], handled: string) => ({
   types,
   attributes: {
     style: {
       parseHTML: (element: HTMLElement) =>
         (element.getAttribute('style') ?? '')
           .split(';')
-          .filter((declaration) => !declaration.trim().startsWith(`${except}:`))
+          .filter((declaration) => !declaration.trim().startsWith(`${handled}:`))
           .join(';') || null,
     },
   },

@@ -36,7 +36,10 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
   })
   const { form } = field
 
-  /** Returns whether the user has only typed a text, although the form must post the id of a record. */
+  /**
+   * Returns whether the user must still select a record, because the form has to post the record's id. A typed text is
+   * not enough.
+   */
   const lacksRecord = (): boolean | undefined => datas.requiredIds?.some((key) => isEmpty(form.curValue[key]))
 
   function pick(record: FormValues) {
