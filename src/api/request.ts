@@ -23,9 +23,9 @@ const CODES = { tokenInvalid: 4010, tokenExpired: 4011, loginNeeded: 4015, noEnd
 export const session = {
   token: (): string | undefined => undefined,
   user: (): { id?: Id; nickname?: string } | undefined => undefined,
-  /** Loads the user's profile with a new token. */
+  /** Stores a new token, and loads the user's profile with it. */
   renew: (_token: string): Promise<unknown> => Promise.reject(new ApiError('loginOver')),
-  /** Logs the user out. Returns the reason, as a text for the user. */
+  /** Logs the user out, because the server no longer accepts their login. Returns the error message for the user. */
   endLogin: (): string | undefined => undefined,
   /** Opens the login page. */
   askLogin: (): unknown => undefined,
@@ -43,16 +43,17 @@ interface Call {
 }
 
 /**
- * The field of each record with the time of its request, a value of `performance.now()`. The field's key is a symbol, so
- * that copies made with `...` keep the time, but JSON and `for…in` skip it.
+ * The key under which a record contains the time of its request, as a value of `performance.now()`. The key is a
+ * symbol, so that copies made with `...` keep the time, but JSON and `for…in` skip it.
  */
 export const REQUESTED_AT = Symbol('requestedAt')
 
 /** The calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
 /**
- * For each group of requests: the call in flight that the next request of the group will abort, such as a page of a
- * list. By default, all requests to the same path are a group.
+ * For each group of requests, the call in flight that the group's next request will abort. For example, when the user
+ * changes the filters of a list, the new request aborts the old one. By default, all requests to the same path are a
+ * group.
  */
 const replaceables = new Map<unknown, Call>()
 /** The renewal of the login token, if one is in flight. Resolves to false if the session has ended. */
@@ -112,8 +113,9 @@ function isListWithGaps(value: object): boolean {
 }
 
 /**
- * Turns lists that arrive as objects into arrays, and removes fields that are null, because the types of the records
- * only allow undefined. Changes `value` itself, because copying a large response takes time.
+ * Prepares the data of a response for the app. Turns lists that arrive as objects into arrays. Removes fields that are
+ * null, because the types of the records only allow undefined. Adds the time of the request to each record with an id.
+ * Changes `value` itself, because copying a large response takes time.
  */
 function tidy(value: unknown, requestedAt: number): unknown {
   if (!value || typeof value !== 'object') return value
@@ -141,7 +143,8 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
       .then(session.renew)
       .then(
         () => true,
-        // The new token is valid even if the connection has failed while the profile was loading.
+        // `session.renew` also loads the user's profile. If only that request gets no response, the new token is
+        // still valid.
         ({ kind }: ApiError) => kind === 'unanswered',
       )
       .finally(() => (renewal = undefined))
@@ -193,8 +196,9 @@ async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): 
       // No message, because the login page shows the reason.
       throw new ApiError('loginOver')
     case CODES.noEndpoint:
-      // The 404 page must not replace a form with the user's input (POST), or a page that did not send the request
-      // (`keep`). Wait until the 404 page is open, because opening a page hides the toast with the error message.
+      // The 404 page replaces the visible page. Do not open it after a POST, because the user would lose their input.
+      // Do not open it after a request with `keep` either, because the user may have opened another page since then.
+      // Wait until the 404 page is open, because opening a page hides all toasts, and a toast will show this error.
       if (options.method !== 'POST' && !options.keep) await session.openNotFound()
   }
   throw failure

@@ -1,3 +1,7 @@
+/**
+ * Finds the paths for the links in chat cards. A chat card is a message about a listing, a new-home project or a
+ * community, with a link to its page.
+ */
 import type { RouteName } from '@/runtime'
 import { routeTable } from './routes'
 
@@ -7,7 +11,7 @@ interface AliasRoute {
   aliasPath?: string
 }
 
-/** No chat card links to these pages, so `returnAliasRouter` returns no path for them. */
+/** Pages for which `returnAliasRouter` returns undefined. No chat card links to them. */
 // oxfmt-ignore
 const unlisted: RouteName[] = [
   'housesPrices', 'housesLandRank', 'housesLandChart', 'housesCertificateChart', 'housesCertificateRank',
@@ -27,8 +31,8 @@ const unlisted: RouteName[] = [
 ]
 
 /**
- * Older paths that the app does not need: it cannot open them, and no chat card links to them. They only remain so that
- * the results of `returnAliasRouter` do not change.
+ * Paths that `returnAliasRouter` returns although the app has no pages there. No chat card uses them. They only remain
+ * because the unit test of `returnAliasRouter` expects them.
  */
 const oldRoutes: Record<string, Omit<AliasRoute, 'name'>> = {
   commonRankingHouse: { path: '/com/ranking/house' },
@@ -43,10 +47,7 @@ const aliasRouteList: AliasRoute[] = Object.entries({ ...routeTable, ...oldRoute
   .filter(([name]) => !unlisted.includes(name as RouteName))
   .map(([name, { path, aliasPath }]) => ({ name, path, aliasPath }))
 
-/**
- * Returns the path of a page for the link in a chat card, such as a message about a listing. `text` is the page's route
- * name, path or alias.
- */
+/** Returns the path of a page. `text` is the page's route name, its path, or its alias, such as "/login". */
 export function returnAliasRouter(text: string, routes = aliasRouteList): string | undefined {
   return routes.find(({ name, path, aliasPath }) => [name, path, aliasPath].includes(text))?.path
 }

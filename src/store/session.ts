@@ -33,8 +33,8 @@ export function followUsers() {
       const viewer = id ? `${id} ${kind}` : undefined
       const page = currentPage()
       const mayStay = id === before && page?.route.meta.group?.includes(kind) !== false
-      // `changeViewer` closes the pages of the previous viewer (a user with a certain account type). If the same user
-      // may still see this page, assign it to the new viewer, so that the page stays open with the unsent input.
+      // If only the account type has changed, keep a page with unsent input open, unless the new type must not see it.
+      // Otherwise, `changeViewer` could close the page, because `page.viewer` still contains the old account type.
       if (mayStay && page?.hasUnsentInput()) page.viewer = viewer
       changeViewer(viewer, hasExpired ? loginFor() : { name: 'mainIndex' }, hasExpired)
     },

@@ -98,8 +98,9 @@ export function markForReload(page: Page, steps = 1, hasNewRecord = false) {
 }
 
 /**
- * Closes `page` and the `steps - 1` pages below it. The next page refetches its data when it is shown again. Pages
- * above `page` stay open, because the user may have opened them while a request of `page` was in flight.
+ * Closes `page` and the `steps - 1` pages below it. The page below the closed ones refetches its data when the user
+ * returns to it. Pages above `page` stay open, because the user may have opened them while a request of `page` was in
+ * flight.
  */
 export function backPage(page: Page, steps = 1) {
   if (page.closed || !(steps > 0)) return
@@ -117,7 +118,7 @@ export async function requireLogin(question?: ModalOptions): Promise<boolean> {
   if (users.getLogin) return true
   const asker = currentPage()
   await waitWithTimeout(users.actionSilentLogin())
-  // Return false even after a login, because the caller must not continue on a page that the user has left.
+  // If the user has left the page meanwhile, the caller must not continue, even if the user is logged in now.
   if (currentPage() !== asker) return false
   if (users.getLogin) return true
   if (!question || (await showModal(question))) void askLogin()

@@ -50,7 +50,8 @@ function getFormComplete<Data = Row[]>({ url, query = {}, name }: { url: string;
  * space id, `data` is a `PushSpaceRecord`. For several ids, joined by ",", `data` is a map of such records by id.
  */
 function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
-  // A page can load several push spaces at the same time. In the same group, their requests could abort each other.
+  // By default, a request with a page number is aborted by the next request to the same path. With this `group`, only a
+  // request for the same push space aborts it, because a page can load several push spaces at the same time.
   return base.get<Data>(
     'push/resources',
     { space_uid: spaceUids, ...extra },

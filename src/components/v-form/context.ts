@@ -58,16 +58,16 @@ export interface FormContext {
   updateValue(key: string, value: unknown): void
   getBrotherValue(key: string): unknown
   /**
-   * Sets the value of a brother, if `key` names one. If `value` is empty, the brother gets its default value, but not
-   * its value from the edited record. For example, when the user removes the community of a listing, the community's
-   * address must disappear, too.
+   * Sets the value of a brother. Does nothing without a `key`. If `value` is empty, the brother becomes empty, or gets
+   * its default value if it has one. For example, when the user removes the community of a listing, the community's
+   * address disappears from the form.
    */
   updateBrotherValue(key: string | undefined, value: unknown): void
   /** Marks a field's current value as set by the app, so that it does not count as unsent input. */
   markUntouched(key?: string): void
   /**
-   * Shows ("vercode") or hides ("") the field for the SMS code. Only affects logged-in users, because they need no code
-   * for the phone number of their own account.
+   * Shows ("vercode") or hides ("") the field for the SMS code. Logged-in users only need a code if the phone number is
+   * not their account's. All other users always need a code, so they always see the field.
    */
   togglePhoneCode(state: 'vercode' | ''): void
   /**

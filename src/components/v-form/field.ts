@@ -42,8 +42,8 @@ export interface Field<Value = unknown> extends FieldHandle {
   onInput(): void
   onBlur(event?: FocusEvent): void
   /**
-   * Returns the value of another field as a text, by default of the one that `datas.field` names. Joins the values of
-   * several fields, such as "shi,ting", by ",".
+   * Returns the value of another field as a text. `keys` is the other field's key, by default `datas.field`. It can
+   * also contain several keys: for "shi,ting", the result is the values of both fields, such as "3,2".
    */
   getBrotherValue(keys?: string): string
 }
