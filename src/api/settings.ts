@@ -13,8 +13,8 @@ export interface SettingLookup {
   /** The section of the settings that contains `key`. The default is "system". */
   type?: SettingType
   /**
-   * The value that the API returns for a missing setting. Has no effect on settings that the app reads from
-   * `system_setting.json`.
+   * The value that the API returns for a missing setting. It has no effect on most settings, because `getSetting` reads
+   * them from a file and not from the API.
    */
   defaultData?: string | number
   id?: Id
@@ -48,7 +48,10 @@ async function fetchSystemConfig(): Promise<SystemConfig> {
   throw new ApiError('unanswered', '服务器连接错误！')
 }
 
-/** Loads the site's settings (`system_setting.json`) once. If the request fails, the next call sends it again. */
+/**
+ * Loads the site's settings (`system_setting.json`) once. If the request fails, `fetchSystemConfig` clears
+ * `systemConfig`, so that the next call sends a new request.
+ */
 const getSystemConfig = () => (systemConfig ??= fetchSystemConfig())
 
 const pick = (section: Row, names: readonly string[]) => Object.fromEntries(names.map((name) => [name, section[name]]))

@@ -52,10 +52,13 @@ export function loginMixin() {
   const global = useGlobalStore()
   const switch_third_service = shallowRef<ThirdServiceSwitches>()
 
-  /** Whether the app may offer the logins with WeChat and Apple. They are hidden while an app store reviews the app. */
+  /**
+   * Whether the app may offer the logins with WeChat and Apple. They are hidden while an app store reviews the app. The
+   * names of the settings are misleading: `ios_checked` is 1 during the review, and 0 after it.
+   */
   const mayOfferLogins = computed(() => {
-    const flag = system.info.platform === 'ios' ? 'ios.ios_checked' : 'android.android_checked'
-    return system.info.platform !== 'other' && !isOn(global.getGlobalControl[flag])
+    const reviewFlag = system.info.platform === 'ios' ? 'ios.ios_checked' : 'android.android_checked'
+    return system.info.platform !== 'other' && !isOn(global.getGlobalControl[reviewFlag])
   })
 
   async function sendLogin(payload: Params, kind: 'app' | 'apple') {

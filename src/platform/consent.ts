@@ -12,7 +12,7 @@ const agreed = ref(storage.get(KEY) === 'true')
  */
 const needsConsent = () => setting.guideNumber && system.info.platform === 'ios'
 
-/** Whether the user still has to agree to the privacy terms. Until then, the app must not send any data about them. */
+/** Whether the user still has to agree to the privacy terms. Until then, the app must not send any personal data. */
 export const isConsentDue = () => needsConsent() && !agreed.value
 
 export function answerConsent(agrees: boolean) {

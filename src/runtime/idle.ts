@@ -1,4 +1,7 @@
-/** Runs an action when the browser is idle, or after `timeout` milliseconds at the latest. */
+/**
+ * Runs an action when the browser is idle, or after `timeout` milliseconds at the latest. Some browsers cannot tell
+ * when they are idle. They always run the action after half a second.
+ */
 export function whenIdle(action: () => void, timeout?: number) {
   if (window.requestIdleCallback) window.requestIdleCallback(action, { timeout })
   else setTimeout(action, 500)

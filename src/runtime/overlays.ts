@@ -52,7 +52,10 @@ let toastTimer: ReturnType<typeof setTimeout> | undefined
 /** Returns how long a toast with this text stays visible, in milliseconds. */
 const readingTime = (text: string) => Math.max(1500, String(text).length * 120)
 
-/** Shows a toast. If another toast is visible, the new one replaces it. */
+/**
+ * Shows a toast. If another toast is visible, the new one replaces it. But with the option `yields`, the new toast is
+ * not shown while another toast or a dialog is visible.
+ */
 export function showToast(title: string, options: ToastOptions = {}) {
   if (options.yields && (overlays.toast || overlays.modals.length)) return
   clearTimeout(toastTimer)

@@ -81,6 +81,10 @@ export const useUsersStore = defineStore('users', () => {
     token.value = value
   }
 
+  /**
+   * Logs a user in with a token. With `showing`, the user sees a loading overlay and any error. Without it, the app
+   * restores the stored login or renews the token in the background.
+   */
   async function logIn(newToken: string, showing: boolean, mayRetry: boolean): Promise<ResponseRecord<Userinfo>> {
     const tokenBefore = token.value
     const isRenewal = !showing && !!userinfo.value
@@ -102,8 +106,8 @@ export const useUsersStore = defineStore('users', () => {
       const isRefused = reason instanceof ApiError && reason.kind === 'refused' && ownsStoredToken()
       if (isRefused) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
-      // Without `showing`, this was only a renewal of the token. Otherwise, the logged-in user has tried to switch to
-      // another account, and stays logged in to the old one.
+      // The logged-in user has tried to switch to another account, and stays logged in to the old one. After a renewal
+      // (`showing` is false), keep the new token, because the old one has expired.
       else if (showing) keepToken(tokenBefore)
       const renewed = mayRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, true, false)

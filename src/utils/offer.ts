@@ -18,7 +18,10 @@ export const isRunning = ({ date_end }: Pick<OfferRecord, 'date_end'>) => isLate
 
 export const isOver = ({ date_end }: Pick<OfferRecord, 'date_end'>) => hasPassed(date_end)
 
-/** Whether an offer is full. `taken` is the real number of enrolments, not the higher one from `shownCount`. */
+/**
+ * Whether an offer is full. `taken` is the number of real enrolments, without the `virtual_enrolls` that the site adds
+ * to make the offer look more popular.
+ */
 export const isFull = (taken: Numeric | undefined, places: Numeric | undefined) =>
   Number(taken ?? 0) >= Number(places ?? Infinity)
 

@@ -14,7 +14,8 @@ const DATE = /^(\d{4})\/(\d{1,2})(?:\/(\d{1,2}))?(?: (\d{1,2}):(\d{1,2})(?::(\d{
 /** Returns milliseconds since 1970; NaN for an invalid time such as "0000-00-00 00:00:00". */
 export function timeOf(time: Time): number {
   if (!time) return NaN
-  // Do not leave the parsing to `Date`, because browsers differ: WebKit does not accept "2026/12".
+  // Parse the usual formats here, because `Date` does not accept all of them: "2026/12" is invalid in WebKit. Only
+  // other times, such as numbers, are left to `Date`.
   const parts = DATE.exec(String(formatTimeType(time)))?.slice(1)
   if (!parts) return new Date(time).getTime()
   const [year, month, day, hour, minute, second] = parts.map((part, at) => Number(part ?? (at < 3 ? 1 : 0)))
@@ -26,12 +27,15 @@ export function timeOf(time: Time): number {
 export const endOf = (time: Time) =>
   timeOf(typeof time === 'string' && time && !time.includes(':') ? `${time} 23:59:59` : time)
 
-/** Increases when `nextDate` has passed. Vue then updates the templates that have called `reactiveTimeLeft`. */
-const passedDates = ref(0)
 /** The earliest future date that a template depends on, such as the end of an offer. */
 let nextDate = Infinity
+/** Increases when `nextDate` has passed. Vue then updates the templates that have called `reactiveTimeLeft`. */
+const passedDates = ref(0)
 
-/** Checks the time every second, because a single long timer would stop while the phone sleeps. */
+/**
+ * Waits until `nextDate` has passed, and then updates the templates that depend on it. Checks the time every second,
+ * because a single long timer would stop while the phone sleeps.
+ */
 function awaitNextDate() {
   if (Date.now() <= nextDate) return void setTimeout(awaitNextDate, 1000)
   nextDate = Infinity

@@ -10,9 +10,9 @@ import type { Numeric, Params } from '../types'
 const signIn: CallOptions = { version: '', anyCode: true }
 
 /**
- * Options of the requests that complete a login through the website of WeChat or QQ, after the user has returned from
- * there. If the server refuses the login, the page shows the reason itself, so no toast is needed. The requests do not
- * block the app, because they start without a tap, and the user can still cancel.
+ * Options of the requests that complete a login through the website of WeChat or QQ. The page `mainBind` sends them
+ * when the user returns from there. If the server refuses the login, this page shows the reason itself, so no toast is
+ * needed. The requests do not block taps, because the page has a cancel button that must work while they are in flight.
  */
 const landing: CallOptions = { version: '', keep: true, background: true, anyCode: true }
 

@@ -62,8 +62,8 @@ export interface VoteObjectRecord {
   object_id?: number
   /** The project, community, user or agency that is the candidate. */
   object?: Pick<HouseRecord, 'id' | 'dj' | 'min_mj' | 'max_mj' | 'date_kp' | 'address'> & { avatar?: string }
-  /** The number of votes that the logged-in user has given to this candidate. It can be greater than 1. */
-  auth_voted?: Flag
+  /** The number of votes that the logged-in user has given to this candidate. */
+  auth_voted?: Numeric
   /**
    * The description of the candidate, as HTML. Any member who enters the contest can write it. So show it with the
    * component `<tovrel by-anybody>`, which renders HTML without frames, buttons and forms.

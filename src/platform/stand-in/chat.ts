@@ -75,7 +75,10 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
       (error) => (done as Done)?.(error),
     )
 
-  /** Returns a function of the library that only sends its arguments to the server. */
+  /**
+   * Creates the replacement for a function of the library. The replacement sends its arguments to the server, and
+   * passes the response to the callback `done`.
+   */
   const call =
     (operation: string) =>
     ({ done, ...fields }: { done?: unknown; account?: string }) =>

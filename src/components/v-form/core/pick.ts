@@ -10,7 +10,7 @@ export function idBrothers({ sql, update_field }: Searching): string[] {
 
 /**
  * Returns the data that other fields get from the selected `record`, as pairs of a field's key and its new value. If
- * the user has selected several records, an id field gets all `chosenIds`.
+ * the user has selected several records, the field for the record's `id` gets the ids of all of them (`chosenIds`).
  */
 export function brotherValues(field: Searching, record: FormValues, chosenIds: unknown[] = []): [string, string][] {
   return partsOf(field.update_field).map((key) => {
