@@ -1,8 +1,11 @@
 import { showToast, type ToastOptions } from '@/runtime'
 import type { Row } from './types'
 
-/** The message of an aborted request. The user never sees this message. */
-const ABORTED = 'request:fail abort'
+/**
+ * The message of errors that the user never sees, because the app has aborted the request, or because the session has
+ * ended.
+ */
+const SILENT = 'request:fail abort'
 const EXPIRED = 'token已过期'
 
 /** The server's message for a deleted record. The user sees the text in `GONE` instead. */
@@ -34,19 +37,19 @@ export class ApiError extends Error {
   override readonly name = 'ApiError'
   readonly code: number
   readonly data: unknown
-  /** True if the error needs no toast, because the user has seen the message or the app has aborted the request. */
+  /** True if the error needs no toast, for example because the user has seen it or the app has aborted the request. */
   isReported: boolean
 
   constructor(
     readonly kind: FailureKind,
-    message = ABORTED,
+    message = SILENT,
     answer: { code?: unknown; data?: unknown } = {},
   ) {
     // The server's message about an expired token contains the new token, which the user must never see.
     super(message.includes(EXPIRED) ? EXPIRED : message.includes(NO_SUCH_RECORD) ? GONE : message)
     this.code = Number(answer.code) || 0
     this.data = answer.data
-    this.isReported = message === ABORTED
+    this.isReported = message === SILENT
   }
 
   /**
@@ -70,20 +73,23 @@ export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }):
   return [...pieces, errMsg].filter(Boolean).join('、') || '请求失败！'
 }
 
-/** Returns the new token from the refusal of an expired one. Such a refusal has two texts: a message and the token. */
+/**
+ * Returns the new token from the refusal of an expired one. Such a refusal contains a message and the new token, which
+ * `reasonOf` joins with "、".
+ */
 export const renewedToken = (reason: unknown) =>
   reason instanceof ApiError && reason.message === EXPIRED ? reasonOf(reason).split('、')[1] : undefined
 
-/** Whether to show nothing for this error, because the app has aborted the request or the session has ended. */
-export const isAborted = (reason: unknown) => reason instanceof ApiError && reason.message === ABORTED
+/** Whether to show nothing for this error. Despite the name, it may also mean that the session has ended. */
+export const isAborted = (reason: unknown) => reason instanceof ApiError && reason.message === SILENT
 
 /** Whether the requested record has been deleted. A retry would not help. */
 export const isGone = (reason: unknown) => reason instanceof ApiError && reason.message === GONE
 
-/** Returns the error's message for the user, or an empty string if the request was aborted. */
+/** Returns the error's message for the user, or an empty string if the app shows nothing for this error. */
 export const failureText = (reason: unknown) => (reason instanceof Error && !isAborted(reason) ? reason.message : '')
 
-/** Shows `prefix` and the error's message in a toast. Shows nothing if the request was aborted. */
+/** Shows `prefix` and the error's message in a toast. Shows nothing if `isAborted` is true for the error. */
 export function showFailure(reason: unknown, prefix = '', options?: ToastOptions): undefined {
   const text = failureText(reason)
   if (!text) return undefined

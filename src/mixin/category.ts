@@ -6,7 +6,7 @@ import { fillQuery } from '@/utils'
 interface CategoryRequest {
   /** The keys of option sets in the site's settings, for example "ask" for the categories of questions. */
   settingKey?: string[]
-  /** The keys of option trees in the site's settings, for example "area" for the regions and their districts. */
+  /** The keys of option trees in the site's settings, for example "area" for districts and their neighbourhoods. */
   settingCate?: string[]
   /**
    * Requests for records that a field offers as options, for example projects. `url` is the API path, by default `key`.
@@ -35,7 +35,7 @@ export async function categoryItems(key: string): Promise<CategoryNodeRecord[]> 
   return data?.[key]?.items ?? []
 }
 
-/** Loads the regions of the city, each with its districts. */
+/** Loads the districts of the city (the code calls them regions), each with its neighbourhoods. */
 export const loadRegions = () => getSetting<CategoryNodeRecord[]>({ key: 'area', type: 'cate' })
 
 /** Loads options, records and settings in parallel. Resolves to an object with a property for each requested key. */

@@ -84,8 +84,8 @@ export function payMixin(options: PayOptions) {
    */
   async function payAndRefetch(order_no: string, channel: PayChannel): Promise<Error | undefined> {
     const failure = (await requestPayment(order_no, channel).catch((reason: Error) => reason)) as Error | undefined
-    // WeChat and Alipay report a payment to the phone first, and to the server later. Until then, other pages would
-    // still offer the product that the user has just paid.
+    // WeChat and Alipay report a payment to the phone first, and to the server later. So wait for the server before the
+    // other pages refetch their data. Otherwise they would still offer the product that the user has just paid.
     const seconds = failure || channel === 'balance' ? 1 : PATIENCE
     await page.withTimeout(pollOrder(order_no, seconds), seconds * 1000)
     markPagesStale()

@@ -14,7 +14,7 @@ const INPUTS = ['pointerdown', 'pointermove', 'scroll', 'keydown', 'input']
 let isNeeded = false
 const waiting = new Set<() => void>()
 
-/** Loads the chat package now. Called when the user opens a chat or the message list. */
+/** Lets the app import the chat library at once. Called when the user opens a chat or the message list. */
 export function needChat() {
   isNeeded = true
   for (const start of waiting) start()

@@ -89,8 +89,8 @@ export interface Given {
 }
 
 /**
- * The initial values of the form on the next page, by field name. Some pages also read values themselves, such as those
- * below.
+ * Values for the next page. If that page has a form, each field starts with the value of the same name. The page can
+ * also use values for something else. For example, the login page opens the page `next` after the login.
  */
 export interface GivenValues {
   [field: string]: unknown

@@ -19,9 +19,9 @@ interface Home {
 }
 
 /**
- * Returns the link to a map of a home's surroundings. With `index`, the map searches at once for places of the kind
- * `AROUND_KINDS[index]`. The link omits the index 0. The map therefore searches for the first kind if the link contains
- * an `object_type`, such as "houses", but no index.
+ * Returns the link to a map of a home's surroundings. With an `object_type`, such as "houses", the map searches at once
+ * for places of the kind `AROUND_KINDS[index]`, by default the first kind. Without an `object_type`, it only searches
+ * if `index` is not 0, because the link omits the index 0.
  */
 export const surroundingsPage = ({ id, map, title }: Home, object_type?: string, index?: number) =>
   ({

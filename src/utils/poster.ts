@@ -189,7 +189,11 @@ interface PictureStyle extends Place {
   stretch?: boolean
 }
 
-/** Creates a block with a picture, in its own size or cropped to `box`. A missing picture has no height. */
+/**
+ * Creates a block with a picture, by default in its own size. With only a `width`, the picture is scaled. With a
+ * `width` and a `height`, it is also cropped to this shape, or stretched if `stretch` is true. A missing picture has no
+ * height.
+ */
 export function picture(loaded: PosterPicture | undefined, box: PictureStyle = {}): Block {
   if (!loaded) return gap(0)
   const { x = 0, y = 0, width = loaded.width, height = (loaded.height * width) / loaded.width, radius = 0 } = box

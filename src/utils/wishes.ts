@@ -28,7 +28,11 @@ export function rangeText({ low, high }: PriceRange) {
   return `${low === FULL_RANGE.low ? '小于' : low === FULL_RANGE.high ? '大于' : ''}${low}万`
 }
 
-/** Converts a price range to a query value in yuan: "bt:500000,2000000". */
+/**
+ * Converts a price range to a query value in yuan, such as "bt:500000,2000000" (between these prices). If the user has
+ * moved both ends of the range to the slider's lowest price, the value is "lt:100000" (less than). If both ends are at
+ * the highest price, the value is "gt:10000000" (greater than).
+ */
 export function priceCondition({ low, high }: PriceRange) {
   const [from, to] = [low * 10_000, high * 10_000]
   if (high === FULL_RANGE.low) return `lt:${to}`

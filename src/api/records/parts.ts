@@ -5,8 +5,8 @@ import type { Flag, Numeric } from '../types'
 export type Counts<Key extends string = string> = Partial<Record<Key, Numeric>>
 
 /**
- * The name and the colour of a selected option. For example, `shop_type` contains the keys of the selected options, and
- * `shop_type_title` contains their labels.
+ * The name and the colour of a selected option. Records contain lists of labels in fields such as `shop_type_title`.
+ * The keys of the same options are in `shop_type`.
  */
 export interface Label {
   title: string

@@ -19,13 +19,14 @@ export interface Phone {
   calls: PhoneCall[]
 
   /**
-   * Sets the result of an asynchronous operation of the simulated phone, such as `payment.request`:
+   * Sets the result of an asynchronous operation of the simulated phone. `result` can be:
    *
-   * - "success", "cancel" or "failure", for the operations that otherwise ask the user: `payment.request`,
-   *   `oauth.wechatLogin`, `oauth.appleLogin`, `share.send`, `share.launchMiniProgram`, `dialler.call`, `shell.exit`,
-   *   `webView.open`;
-   * - `{ fail: text }`: the operation rejects with that text;
-   * - any other value: the operation resolves to that value:
+   * - "success", "cancel" or "failure", but only for these operations: `payment.request`, `oauth.wechatLogin`,
+   *   `oauth.appleLogin`, `share.send`, `share.launchMiniProgram`, `dialler.call`, `shell.exit`, `webView.open`. By
+   *   default, they open a sheet in which the user selects one of these outcomes.
+   * - `{ fail: text }`: the operation rejects with that text.
+   * - nothing: the operation resolves to undefined.
+   * - any other value: the operation resolves to that value. Its type depends on the operation:
    *   - `payment.providers`, `oauth.providers`, `share.providers`: a list of names
    *   - `oauth.wechatUserInfo`: {openId, unionId, nickName, avatarUrl}; `oauth.appleLogin`: {user, identityToken}
    *   - `push.clientId`, `shell.versionCode`: a text
@@ -90,7 +91,11 @@ async function settle(answer: unknown, scene?: Scene) {
     : answer
 }
 
-/** Wraps an operation of the phone, such as a payment, for the demo. Logs each call and replaces the result. */
+/**
+ * Wraps an operation of the phone for the demo, and logs each call. If `phone.answer` has set a result, the operation
+ * has this result. Otherwise, some operations, such as a payment, open a sheet in which the user selects the outcome.
+ * The others are simulated or, like the clipboard, run in the browser.
+ */
 export function intercept(service: string, name: string, real: Operation): Operation {
   const key = `${service}.${name}`
   return (...args) => {

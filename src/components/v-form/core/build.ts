@@ -30,7 +30,10 @@ export interface PageData {
   /** The initial values. */
   defaultData?: FormValues
   defaultKey?: FieldOverrides
-  /** The options for radio, checkbox and promotion fields that have none of their own. */
+  /**
+   * The options for fields that have none of their own. Only for radio fields, checkbox fields, and the field in which
+   * the user buys promotions for a listing.
+   */
   defaultOptions?: Record<string, FormOption[] | undefined>
   /** Input to restore: a popup closes when the server refuses its form, and the user may open it again. */
   typed?: FormValues
@@ -70,7 +73,10 @@ export function finalLabels(fields: FormFieldRecord[]): string {
     .join('、')
 }
 
-/** Sorts the fields, removes those that this form does not show, and applies `defaultKey`. */
+/**
+ * Sorts the fields, and removes those that this form does not show. Also applies the page's changes to the definitions
+ * of the fields, for example another label. These changes are in `defaultKey`.
+ */
 export function arrangeFields(fields: FormFieldRecord[], { record, accountType = '', defaultKey }: FormSetup) {
   // Some fields are only for existing records ("exit", which means "edit"), others only for new ones ("add").
   const mode = record ? 'exit' : 'add'
@@ -129,7 +135,8 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
   const stored = record?.[key] ?? undefined
   if (stored !== undefined) return convertStored(field, stored)
   const given = defaultData?.[key]
-  // For example, the user's nickname can be too long for the name of a contact.
+  // Ignore a text from the page if it is too long for the field. For example, some pages pass the user's nickname as
+  // the name of a contact, which can have at most five characters.
   const isTooLong = type === 'text' && textOf(given).length > max
   return (given || given === false) && !isTooLong ? given : defaultValue
 }
@@ -142,9 +149,10 @@ function wasLeftEmpty({ key = '', type, value, category_options }: FormField, se
   const { file, editing, record = {} } = setup
   if (!editing || type !== 'radio' || !isEmpty(value)) return false
   // Only the form for a client's demand has fields with `category_options`. This form always counts as an edit, even if
-  // the user fills it in for the first time.
+  // the user fills it in for the first time. So an empty field does not mean that the user has skipped it.
   if (category_options) return false
-  // The user sends a rejected application again, maybe for another account type, whose form has other fields.
+  // The user sends a rejected application again. The old application may have been for another account type, whose form
+  // did not have this field. So an empty field does not mean that the user has skipped it.
   if (file?.reapplies) return false
   const wasShown = new Switches(file?.filter_field).showsWith(record, key)
   return wasShown
@@ -197,8 +205,9 @@ const switchedOff = (field: FormFieldRecord) =>
   isOff(field.data_system?.['control.line_switch']) || (field.key === 'vercode' && codeSwitchedOff(field))
 
 /**
- * Returns the completed `fields`, and the form's initial `values`. The site can switch off some fields, but `values`
- * still includes theirs, because an edit overwrites the whole record.
+ * Adds the options, the initial value and the rules to each field. Returns these `fields`, and the initial `values` of
+ * the form. If the site has switched off a field, it is missing in `fields`. But `values` still contains its value,
+ * because an edit overwrites the whole record.
  */
 export function completeFields(arranged: FormFieldRecord[], sources: FormValues, setup: FormSetup) {
   const { record, defaultData, typed } = setup
