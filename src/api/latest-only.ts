@@ -2,8 +2,9 @@ let requests = 0
 const newestApplied = new WeakMap<object, number>()
 
 /**
- * Guards against responses that arrive out of order. Call this function before refetching `thing`. The returned function
- * says whether this response is still the newest and may be applied.
+ * Prevents an older response from overwriting a newer one. Call this function before each request that refetches
+ * `thing`. Call the returned function directly before you apply the response. It returns false if the response to a
+ * later request has already been applied.
  */
 export function latestOnly(thing: object): () => boolean {
   const request = ++requests

@@ -39,7 +39,10 @@ const listKey: InjectionKey<ListCore<unknown>> = Symbol('list')
 /** For components that belong to a list, such as a filter bar: returns this list. */
 export const useList = () => inject(listKey, undefined)
 
-/** Reloads a list from the first page. This is the default `reLoad` of all lists, exported for pages that extend it. */
+/**
+ * Empties a list and loads it again, by default from the first page of the results. The method `reLoad` of each list
+ * calls this function. It is exported for lists that define their own `reLoad`.
+ */
 export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filters }: ReLoadRecord = {}) {
   if (filterMark === 'select') state.filterSelect = filters
   if (filterMark === 'keyword') state.filterKeyword = filters

@@ -15,5 +15,8 @@ export interface ShareState extends Shareable {
 
 export const shareFields = (): ShareState => ({ host: usePage(), shareData: {}, shareSpm: '' })
 
-/** Returns the data about the current page from which `setShareMessage` and `shareQrcode` create a link to the page. */
+/**
+ * Creates the state for sharing the page that contains the calling component. This page becomes the state's `host`.
+ * `setShareMessage` and `shareQrcode` create the link from the state.
+ */
 export const shareMixin = (own?: Pick<Shareable, 'invites'>): ShareState => reactive({ ...shareFields(), ...own })

@@ -63,7 +63,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
   await leaving
   let isOver = false
   let redialling: ReturnType<typeof setTimeout> | undefined
-  /** Says who has added or removed this user as a friend while they were offline. */
+  /** Notices about people who have added or removed the user as a friend while the user was offline. */
   let friendNotices: NIMSystemMessage[] = []
 
   const options: NIMGetInstanceOptions = {
@@ -89,8 +89,8 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       markRead([notice])
       report([notice])
     },
-    // These notices are only about recalled messages. They need no `markRead`, because another device of the user has
-    // already marked them as read.
+    // `onroamingsysmsgs` only receives notices about recalled messages. They need no `markRead`, because another device
+    // of the user has already marked them as read.
     onroamingsysmsgs: report,
     onofflinesysmsgs(notices) {
       const recalls = notices.filter(({ type }) => type === 'deleteMsg')
@@ -100,7 +100,10 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     },
   }
 
-  /** Connects or reconnects. The library has one instance per account, and reconnects it when it is requested again. */
+  /**
+   * Connects or reconnects. The first call of `getInstance` creates an instance and connects it. Later calls return the
+   * same instance, and reconnect it if it has lost the connection.
+   */
   function dial(token = options.token) {
     clearTimeout(redialling)
     options.token = token
@@ -128,7 +131,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     if (friends) {
       handlers.onfriends(friends)
       markRead(friendNotices)
-      // Leave out what is outdated, such as a new friend who is no longer in the list of friends.
+      // Leave out outdated notices, for example about a new friend who is no longer in the list of friends.
       report(friendNotices.filter(({ type, from }) => friends.includes(from) === (type === 'addFriend')))
       friendNotices = []
     }

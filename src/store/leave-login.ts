@@ -35,7 +35,7 @@ export function continueAfterLogin() {
   for (const page of stack.value) page.isStale = true
   const route = currentPage()?.route
   if (!isLoginPage(route)) return closeLoginsBelow()
-  // This page closes the login pages itself when the user has added a phone number.
+  // The page to add a phone number (`BIND`) closes the login pages itself when the user has added one.
   if (route?.name === BIND.name) return
   return useUsersStore().getUserinfoPhone ? leaveLogin() : router.push(BIND)
 }

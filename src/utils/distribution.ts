@@ -7,8 +7,8 @@ import { inWords, quantity } from './presenters'
 export const APPLICATION = { merchant: 1, member: 2 } as const
 
 /**
- * Whether the user's account is that of a firm. Only firms can apply to sell homes, but only their members can report
- * clients (possible buyers).
+ * Whether the user's account is that of a firm. A firm applies to sell a project's homes. The members of the firm then
+ * report clients (possible buyers) with their own accounts.
  */
 export const isFirm = () => ['agency', 'company'].includes(useUsersStore().getUserinfoAccount)
 

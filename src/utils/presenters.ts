@@ -18,9 +18,9 @@ export interface Quantity {
 
 type Amount = Numeric | undefined
 
-/** The unit square metre as a single character, on most pages. */
+/** The unit square metre as a single character. Most pages use it, but some charts, posters and forms use `M2`. */
 export const SQM = '㎡'
-/** The unit square metre as two characters, for example on maps, posters and forms. */
+/** The unit square metre as "m" and "²", for some charts, posters and forms. Most pages use the character `SQM`. */
 export const M2 = 'm²'
 
 /** Returns an amount with its unit. If the amount is 0 or missing, returns the text `missing` without a unit. */

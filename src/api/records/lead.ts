@@ -19,7 +19,7 @@ export interface ProjectOffer {
 }
 
 export interface AppointmentRecord extends LeadRecord {
-  /** The project or listing that the visitor wants to view. If this field is missing, its name is in `title`. */
+  /** The project or listing that the visitor wants to view. If `object` is missing, `title` contains the name. */
   object?: { title?: string }
   title?: string
   /** The time at which the visitor wants to view the home. */

@@ -28,11 +28,14 @@ export interface ChooseRoomRecord {
   is_inside?: Flag
   /** Whether the logged-in user is on the guest list. */
   inside_permission?: Numeric | boolean
-  /** How many homes the logged-in user has ordered in the event. Only present together with the data of a home. */
+  /**
+   * How many homes the logged-in user has ordered in the event. Only present in the response of `choose-room/room/get`,
+   * which contains a home and its events.
+   */
   deposit_count?: Numeric
   /**
-   * Whether the logged-in user has ordered the home. Only present in the response of `choose-room/room/get`. The
-   * field's name is misleading, because an order can be free.
+   * Whether the logged-in user has ordered the home that `choose-room/room/get` returns. Other responses lack this
+   * field. Its name is misleading, because an order can be free.
    */
   is_payment?: Flag
 }

@@ -14,7 +14,10 @@ export function sectionsOf(fields: Field[]): { title?: Field; fields: Field[] }[
 
 const withoutSideLabel = ['title', 'hidden', 'agreement', 'star', 'simple', 'textarea', 'ueditor', 'image', 'point']
 
-/** Returns the width of the label column in characters. A wider one would leave too little room for the inputs. */
+/**
+ * Returns the width of the label column in characters. The maximum is 6, because a wider column would leave too little
+ * room for the inputs.
+ */
 export function labelLength(fields: Field[]): number {
   const lengths = fields.map(({ type, label = '' }) => (withoutSideLabel.includes(type) ? 0 : label.length))
   return Math.min(6, Math.max(4, ...lengths))

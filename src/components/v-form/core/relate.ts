@@ -8,8 +8,8 @@ export function relatedKeys({ key, key1 }: Partial<RelateParams> = {}): string[]
 }
 
 /**
- * Returns the request for a field's options, with the values of other fields as parameters. Despite its name, `isNull`
- * lists the required parameters. While one of them is empty, returns undefined.
+ * Returns the request for a field's options, with the values of other fields as parameters. Returns undefined while a
+ * required parameter is empty. Despite its name, `params.isNull` lists the required parameters.
  */
 export function relatedRequest(params: RelateParams | undefined, values: FormValues) {
   if (!params?.url) return
