@@ -98,6 +98,7 @@ async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord
   } catch (reason) {
     const { kind } = reason as ApiError
     isUnknown = kind === 'unknown'
+    // The server may have refused the POST because the visible page shows stale data.
     if (kind === 'refused') session.refetchPage()
     throw reason
   } finally {

@@ -23,7 +23,10 @@ interface Lookup {
 
 const valuesOf = (values: Values, sent: Params) => (typeof values === 'function' ? values(sent) : values)
 
-/** Takes the named fields from the POST's body. */
+/**
+ * Takes the named fields from the POST's body. Skips missing fields, because `matches` would otherwise only accept a
+ * record in which these fields are empty.
+ */
 const posted =
   (...fields: string[]) =>
   (sent: Params): Params =>

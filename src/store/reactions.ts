@@ -78,7 +78,11 @@ export const useReactionsStore = defineStore('reactions', () => {
     }
   }
 
-  /** Adds a vote that the server has confirmed. `sentAt` is the value of `performance.now()` when the vote was sent. */
+  /**
+   * Adds a vote that the server has confirmed. `sentAt` is the value of `performance.now()` when the vote was sent. Do
+   * not pass the time of the response: the page has then already requested the new number of votes, so the vote would
+   * be counted twice.
+   */
   function addVote(reaction: Reaction, sentAt: number) {
     const key = keyOf(reaction)
     votes.set(key, [...(votes.get(key) ?? []), sentAt])
