@@ -164,7 +164,8 @@ export interface FormFieldRecord<Option = FormOption | string> {
   /**
    * Whether the user must fill in this field. If not, a field with a single choice also offers the option "不限" (any).
    * The form posts this option as 0 if the other options have numbers as values, as "不限" if `value_key` is "title", and
-   * otherwise as an empty text.
+   * otherwise as an empty text. In a new record, this option is usually preselected, so the form posts it even if
+   * the user selects nothing.
    */
   required?: boolean
   rules?: FormRule[]

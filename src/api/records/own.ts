@@ -69,6 +69,7 @@ export interface PrizeRecord {
 
 /** A listing, a shop or another record that the member has saved as a favourite. */
 export interface BookmarkRecord {
+  /** The id of the saved record, not of the favourite. The app also removes the favourite with this id. */
   id: number
   title?: string
   thumb?: string
