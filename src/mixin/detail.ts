@@ -19,7 +19,7 @@ export interface DetailPage<Detail> {
   options: Params
   /** True for the record's `title`, false for the title of the route, or a function that returns the page's title. */
   setTitle: boolean | ((detail: Detail) => string | undefined)
-  /** Resolves when the content above the record has loaded. The record waits for it, for a second at most. */
+  /** Resolves when the content above has loaded. To avoid a layout shift, the record waits for it, up to a second. */
   above?: Promise<unknown>
   /** The user who has shared the link to this page. The page shows them as the person to contact. */
   readonly shareUserData?: ShareUserData

@@ -28,7 +28,7 @@ export interface ListStateRecord<Item> {
   filterTabParams?: Params
   pageData: Partial<PageData>
   loadingStatus: LoadingStatus
-  /** Resolves when the content above the list has loaded. The rows wait for it, for a second at most. */
+  /** Resolves when the content above has loaded. To avoid a layout shift, the rows wait for it, up to a second. */
   above?: Promise<unknown>
 }
 

@@ -13,6 +13,7 @@ import { resumable } from './resumable'
 async function loadSharer(host: Page, share_from: string): Promise<ShareUserData | undefined> {
   const { spm = '', user_id } = host.query
   const ask = () => resumable(host, () => api.getShareUser(share_from))
+  // Retry a failed request once, because the page would otherwise show the wrong person as the contact.
   const user = (await ask().catch((reason: unknown) => (isGone(reason) ? undefined : ask())))?.data
   if (!user?.id) return undefined
   // Anybody can put their own id into a link. So ordinary members are only contacts on sites that allow it.
