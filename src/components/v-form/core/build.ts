@@ -198,6 +198,7 @@ const isOff = (setting: unknown) => setting === 0 || setting === '0'
 
 /** Returns whether the site has switched off SMS codes in the form of this field. */
 export function codeSwitchedOff({ data_system: settings = {} }: FormFieldRecord): boolean {
+  // `settings` only contains the setting for the field's own form. So a missing setting does not mean "off".
   return controlFormArr.some((name) => isOff(settings[name]) || settings[name] === '')
 }
 

@@ -21,8 +21,9 @@ function entriesFor(value: unknown, control: FormSwitch): string[] {
 }
 
 /**
- * Shows and hides fields depending on the values of other fields. A hidden field has no value in the form. When the
- * field is shown again, it gets its previous value back, because the user may have changed the other field by mistake.
+ * Shows and hides fields depending on the values of other fields. The value of a hidden field is removed, because the
+ * form must not post it. When the field is shown again, it gets its previous value back, because the user may have
+ * changed the other field by mistake.
  */
 export class Switches {
   private readonly controls: FormSwitch[]
