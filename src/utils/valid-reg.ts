@@ -3,7 +3,8 @@ export const maskedPhone = /^1[3-9]\d\*{4}\d{4}$/
 
 /**
  * Cleans a phone number that the user has typed or pasted. Removes the country code 86 and all characters except digits
- * and "*", which is part of masked numbers.
+ * and "*", which is part of masked numbers. It is not enough to remove spaces and dashes, because pasted numbers can
+ * also contain invisible characters.
  */
 export const phoneIn = (text: string) => text.replace(/[^\d*]/g, '').replace(/^86(?=1\d{10}$)/, '')
 
