@@ -4,13 +4,6 @@ import { ApiError } from './failure'
 import { request, session, type ApiRequest } from './request'
 import type { Params, ResponseRecord } from './types'
 
-/**
- * How long a POST waits for `prepareSearch` at most, in milliseconds. If the response to the POST is lost, the app
- * searches for the new record. `prepareSearch` first finds an older record with the same values, which the search must
- * ignore.
- */
-const PREPARATION_TIME = 1500
-
 const RESULT_UNKNOWN = '没有收到回复，可能已经提交成功，请先查看再重试'
 
 export const pause = (length: number) => new Promise<undefined>((resolve) => setTimeout(resolve, length))
@@ -49,6 +42,9 @@ async function prepareSearch({ url, data = {} }: ApiRequest) {
   const lostResponses = await import('./lost-responses')
   return lostResponses.prepareSearch(url, data)
 }
+
+/** The longest time that a POST waits for `prepareSearch`, in milliseconds. */
+const PREPARATION_TIME = 1500
 
 /**
  * Sends a POST. If the response is lost, searches the server for the record that the POST has created or changed, and

@@ -1,11 +1,9 @@
 import { showToast, type ToastOptions } from '@/runtime'
 import type { Row } from './types'
 
-/**
- * The message of errors that the user never sees, because the app has aborted the request, or because the session has
- * ended.
- */
+/** The app never shows errors with this message, for example after it has aborted a request. */
 const SILENT = 'request:fail abort'
+
 const EXPIRED = 'token已过期'
 
 /** The server's message for a deleted record. The user sees the text in `GONE` instead. */
@@ -18,10 +16,7 @@ const ACTION_REQUIRED_CODES = [2005, 2006, 4024]
 type FailureKind =
   /** The server has refused the request, so no data has changed. */
   | 'refused'
-  /**
-   * No usable response, for example because the device was offline. A background POST (the user does not wait for it)
-   * may still have taken effect. Any other POST that may have taken effect fails with 'unknown' instead.
-   */
+  /** No usable response, for example because the device was offline. */
   | 'unanswered'
   /** A POST may have taken effect, so the user has to check. Its response was lost, or the user has stopped waiting. */
   | 'unknown'
@@ -80,7 +75,7 @@ export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }):
 export const renewedToken = (reason: unknown) =>
   reason instanceof ApiError && reason.message === EXPIRED ? reasonOf(reason).split('、')[1] : undefined
 
-/** Whether to show nothing for this error. Despite the name, it may also mean that the session has ended. */
+/** Whether the app shows no message for this error, for example because the request was aborted. */
 export const isAborted = (reason: unknown) => reason instanceof ApiError && reason.message === SILENT
 
 /** Whether the requested record has been deleted. A retry would not help. */

@@ -20,8 +20,8 @@ async function loadSharer(host: Page, share_from: string): Promise<ShareUserData
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // The list of a broker's homes adds the broker's id to its links. Nobody has shared these links, so the broker is not
-  // the contact on later pages.
+  // Links in a broker's list of homes have no `spm`, because nobody has shared them. So the broker is not the contact
+  // on later pages, only on this one.
   const isFromBrokersList = user_id === share_from && !spm
   if (!isFromBrokersList) useSharerStore().updateShareUserData(sharer)
   return sharer

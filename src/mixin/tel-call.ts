@@ -103,7 +103,7 @@ function numberRequestOf(target: CallTargetRecord): typeof getSecretno | undefin
 export const callNote = (target: CallTargetRecord) => numberRequestOf(target) && '保护你的真实号码'
 
 async function telCallConfirm(target: CallTargetRecord) {
-  // Calls about a listing also need a login if this setting is missing, so do not use `isOn` here.
+  // Here, a missing setting counts as on, so do not use `isOn`.
   const hasPrivacyNumbers = !isOff(useGlobalStore().getGlobalControl['secret_no.is_open_secret_no'])
   if (isListing(target) && hasPrivacyNumbers && !(await requireLogin())) return
   const requestAndCall = numberRequestOf(target)

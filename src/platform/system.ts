@@ -15,9 +15,7 @@ interface SystemInfo extends DeviceIdentity {
   /** The width of the app. On a tablet or desktop, the app is a column that is as wide as a phone. */
   windowWidth: number
   windowHeight: number
-  /**
-   * The maximum width of videos in articles. The same as `windowWidth`, because a video must not be wider than the app.
-   */
+  /** The same as `windowWidth`, not the width of the device's screen. */
   screenWidth: number
 }
 

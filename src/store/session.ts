@@ -33,8 +33,7 @@ export function followUsers() {
       const viewer = id ? `${id} ${kind}` : undefined
       const page = currentPage()
       const mayStay = id === before && page?.route.meta.group?.includes(kind) !== false
-      // If only the account type has changed, keep a page with unsent input open, unless the new type must not see it.
-      // Otherwise, `changeViewer` could close the page, because `page.viewer` still contains the old account type.
+      // Without the new `viewer`, `changeViewer` could close the page, and the user would lose their input.
       if (mayStay && page?.hasUnsentInput()) page.viewer = viewer
       changeViewer(viewer, hasExpired ? loginFor() : { name: 'mainIndex' }, hasExpired)
     },

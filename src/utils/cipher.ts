@@ -7,7 +7,7 @@ const BLOCK = 16
 
 const base64 = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes))
 
-/** Encrypts `value` in the server's own format. Used to report that the user has viewed a page to earn points. */
+/** Encrypts `value` in the server's own format. */
 export function encrypt(value: unknown, keyText: string, iv = setting.taskCipherIv): string {
   const plain = utf8ToBytes(base64(utf8ToBytes(JSON.stringify(value))))
   const zeroPadded = new Uint8Array(Math.ceil(plain.length / BLOCK) * BLOCK)

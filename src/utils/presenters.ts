@@ -45,13 +45,13 @@ export type HousePriced = Pick<HouseRecord, 'dj' | 'dj_type_title' | 'dj_unit_ti
 /** Whether each home of the project has its own price. In that case, the server sends 1 as the project's price. */
 const differsByHome = (dj: Amount) => Number(dj) === 1
 
-/** Returns a project's price: "均价18500元/㎡", "一房一价" if each home has its own price, or "待定" if there is none yet. */
+/** Returns a project's price. Its `amount` can be a text, such as "待定" (not known yet). */
 export function housePrice({ dj, dj_type_title, dj_unit_title }: HousePriced): Quantity {
   if (differsByHome(dj)) return { amount: '一房一价' }
   return { type: Number(dj) > 0 ? dj_type_title : '', ...quantity(dj, dj_unit_title, '待定') }
 }
 
-/** Returns a project's price without the label "均价" (average price): "18500元/㎡". */
+/** Returns a project's price without the label "均价" (average price). */
 export function plainHousePrice({ dj, dj_unit_title }: HousePriced): Quantity {
   return housePrice({ dj, dj_unit_title: dj_unit_title || `元/${SQM}` })
 }
@@ -88,7 +88,6 @@ export const planArea = ({ mj }: Pick<HouseTypeRecord, 'mj'>) => `建面约${inW
 
 export const specialPrice = ({ zj }: Pick<SpecialRoomRecord, 'zj'>, missing = '待定') => quantity(zj, '万', missing)
 
-/** Returns the price of a special-price home for its card: "286万/套". */
 export const specialCardPrice = ({ zj }: Pick<SpecialRoomRecord, 'zj'>) => quantity(zj, '万/套', '待定')
 
 /* Functions for resale and rental listings */
@@ -108,11 +107,11 @@ const UNITS: Record<ListingType, Record<'zj' | 'dj', (listing: ListingUnits) => 
   rents: { zj: ({ zj_unit_title }) => zj_unit_title, dj: () => undefined },
 }
 
-/** Returns a listing's price: "286万", "3000元/月", or "面议" if there is none. */
+/** Returns a listing's sale price or its rent. */
 export const listingPrice = (listing: ListingPriced, market: ListingType, missing = '面议') =>
   quantity(listing.zj, UNITS[market].zj(listing), missing)
 
-/** Returns a listing's price per unit of its area: "24500元/㎡" or "29万元/亩". */
+/** Returns a listing's price per unit of its area, for example per ㎡. */
 export function listingUnitPrice(listing: ListingUnits & { dj?: Amount }, market: ListingType, missing = '-') {
   const unit = UNITS[market].dj(listing)
   const price = quantity(unit && listing.dj, unit, missing)
@@ -127,6 +126,5 @@ export function listingUnitPrice(listing: ListingUnits & { dj?: Amount }, market
 export const managedPrice = ({ cate_type, ...priced }: ListingPriced & { cate_type?: string }, market: ListingType) =>
   listingPrice({ zj_unit_title: cate_type === 'rent_xiezilou' ? `元/${SQM}/月` : '元/月', ...priced }, market, '待定')
 
-/** Returns a listing's area: "118㎡" or "10亩". */
 export const listingArea = (listing: ListingUnits & { mj?: Amount }, missing = '-') =>
   quantity(listing.mj, areaUnit(listing), missing)

@@ -32,7 +32,7 @@ export interface PushResourceRecord {
 
 /** A push space (a spot in the app that the site's editors fill) with its items, for example adverts. */
 export interface PushSpaceRecord<Item = PushResourceRecord> {
-  /** `jump_url` is the link to more content beside the title. It has the form "title|path|icon". */
+  /** `jump_url` is a link to more content, in the form "title|path|icon". */
   space: { title?: string; jump_url?: string }
   data: Item[]
 }
@@ -77,10 +77,7 @@ export interface FilterDefinitionRecord {
    * as for their parents: city districts and their neighbourhoods both use "region".
    */
   second_key?: string
-  /**
-   * The second request parameter of a filter that has two, such as "cate_line" for metro lines and "cate_metro" for
-   * their stations. `second_key` then has the same value. Filters with one parameter do not have this field.
-   */
+  /** The same as `second_key`, but only set if child options and their parents have different request parameters. */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */
   plugin?: string

@@ -43,7 +43,8 @@ export function keptParts() {
   /** Returns a text as sanitized markup, with placeholders for the elements that the editor cannot edit. */
   function setAside(text: string): string {
     const { body } = new DOMParser().parseFromString(`<!doctype html><body>${asMarkup(text)}`, 'text/html')
-    // Use one query for all selectors. Its result is in document order, so a table is stored before the videos in it.
+    // Use one query for all selectors, because it returns a table before the videos in it. The table is then stored
+    // together with its videos.
     for (const element of body.querySelectorAll(Object.keys(LABELS).join())) {
       const isInsideKeptPart = !body.contains(element)
       if (isInsideKeptPart) continue

@@ -5,7 +5,7 @@ import { showToast } from '@/runtime'
 import type { FormField } from '../core/build'
 import { textOf } from '../core/values'
 
-/** The format in which a form posts each picture of a field for several pictures. */
+/** A field for a single picture posts only the `thumb`. */
 interface PostedPicture {
   thumb: string
   desc: string
