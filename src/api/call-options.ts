@@ -1,7 +1,4 @@
-/**
- * Options of a request. They are set where the app defines the endpoint, because forms only know the path to which they
- * post. A single call can override them.
- */
+/** Options of a request. They are set for all requests to the same path, but a single call can override them. */
 export interface CallOptions {
   /** The API version in the URL, or an empty string for none. The default is `setting.version`. */
   version?: 'v2' | ''

@@ -223,9 +223,8 @@ const lookups: Partial<Record<string, Lookup>> = {
   'distribution/member/application/create': {
     path: 'distribution/get',
     query: ({ distribution_id: id }) => ({ id }),
-    // `channels` are the firms that sell the project's homes. Each contains the user's application to join it, if any.
-    // Without `channel_user_id`, the user has applied to sell the homes with their own firm. Such an application is not
-    // found, because the user's firm is not in `channels` yet.
+    // `channels` are the firms that sell the project's homes. This lookup finds the user's application to join one of
+    // them, but not the application of a new firm.
     wanted: ({ channel_user_id: id }) => ({ channels: { id, application: {} } }),
   },
 

@@ -19,7 +19,10 @@ export interface DetailPage<Detail> {
   options: Params
   /** True for the record's `title`, false for the title of the route, or a function that returns the page's title. */
   setTitle: boolean | ((detail: Detail) => string | undefined)
-  /** Resolves when the content above has loaded. To avoid a layout shift, the record waits for it, up to a second. */
+  /**
+   * Resolves when the content above the record has loaded. To avoid a layout shift, the record stays hidden until then,
+   * but at most for a second.
+   */
   above?: Promise<unknown>
   /** The user who has shared the link to this page. The page shows them as the person to contact. */
   readonly shareUserData?: ShareUserData

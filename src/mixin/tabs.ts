@@ -63,8 +63,8 @@ export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options:
     return page.reLoad()
   }
 
-  // The selected tab may filter out the record that the user has just created. Tabs without `field` do not filter, but
-  // show different lists.
+  // When the user has created a record, select the initial tab again, because the filter (`field`) of the current tab
+  // may hide the new record.
   onRefetch((reason) => reason === 'added' && field && onChoose(start))
 
   const strip = computed(() => ({ list: list.value, current: current.value, onChoose }))

@@ -24,14 +24,14 @@ interface Outcome {
 /** How often the user has changed their favourites. When this changes, the list of favourites is refetched. */
 export const bookmarkChanges = ref(0)
 
-/** The server can only toggle a favourite. The message in its response says whether it has added or removed it. */
+/** Returns the message with which the server confirms that it has added (`keep`) or removed a favourite. */
 const messageFor = (keep: boolean) => (keep ? '收藏成功' : '取消成功')
 
 const bookmarkOf = (params: BookmarkParams) => ({ ...params, kind: 'bookmark' }) as const
 
 /**
- * Adds a record to the favourites (`keep`) or removes it. Toggles again if the first toggle has had the opposite effect,
- * for example because of a change on another phone or a lost response.
+ * Adds a record to the favourites (`keep`) or removes it. Toggles again if the first toggle has had the opposite
+ * effect, for example because of a change on another phone or a lost response.
  */
 export async function setBookmark(params: BookmarkParams, keep: boolean) {
   const post = () => api.postBookmark({ ...params }, { background: true })

@@ -24,14 +24,11 @@ const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRe
 const closeModules = (control: GlobalControl, { meta: { module } }: PageRoute) =>
   !!module && isOff(control[`control.${module}_switch`])
 
-/**
- * Opens the login page instead of the page `to`. After the login, the app opens `next`, or goes back to `from` if there
- * is no `next`. Returns the decision for the route guard: a redirect, or false to keep `to` closed.
- */
+/** Opens the login page instead of the page `to`. */
 function toLogin(to: PageRoute, from?: PageRoute, next?: PageRoute): Location | false {
-  // The app has just started, so there is no page to go back to. Redirect to the login page, and open `to` after the
-  // login.
+  // The app has just started. After the login, it opens `to`.
   if (!from) return loginFor(to)
+  // After the login, the app opens `next`. Without `next`, it goes back to `from`.
   void askLogin(next)
   return false
 }

@@ -219,11 +219,11 @@ export const useImStore = defineStore('im', () => {
     getBlacklist: computed(() => state.blacklist),
     getUnreadNumber: unreadNumber,
     getCurAccount: computed(() => state.curAccount),
-    /** The card to send in the open chat, for example about a listing. Undefined if it is meant for another chat. */
+    /** The card to send in the open chat, for example about a listing. Undefined if the card is for another chat. */
     getFyData: computed(() => (state.pending?.peer === state.curAccount ? state.pending?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
-    /** Removes the card in `getFyData`. The chat page calls this after reading the card, to send it only once. */
+    /** Removes the message in `getFyData`, so that the chat page sends this message only once. */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,
     updateFriendslist,

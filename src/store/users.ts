@@ -106,8 +106,7 @@ export const useUsersStore = defineStore('users', () => {
       const isRefused = reason instanceof ApiError && reason.kind === 'refused' && ownsStoredToken()
       if (isRefused) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
-      // The logged-in user has tried to switch to another account, and stays logged in to the old one. After a renewal
-      // (`showing` is false), keep the new token, because the old one has expired.
+      // The switch to another account has failed, so the user stays logged in to the old one.
       else if (showing) keepToken(tokenBefore)
       const renewed = mayRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, true, false)

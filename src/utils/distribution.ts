@@ -3,8 +3,13 @@ import type { DistributionRecord } from '@/api/records/distribution'
 import { useUsersStore } from '@/store'
 import { inWords, quantity } from './presenters'
 
-/** Applications: a merchant (a firm) applies to sell a project's homes, or a member applies to join such a firm. */
-export const APPLICATION = { merchant: 1, member: 2 } as const
+/** The types of applications, with the server's codes. */
+export const APPLICATION = {
+  /** A firm applies to sell a project's homes. */
+  merchant: 1,
+  /** A user applies to join such a firm. */
+  member: 2,
+} as const
 
 /**
  * Whether the user's account is that of a firm. A firm applies to sell a project's homes. The members of the firm then

@@ -17,8 +17,9 @@ export interface ClientPerson {
   last_revisit_time?: string
 }
 
-/** A row of the client list. It stands for all client records with the same phone number, and `num` is their number. */
+/** A row of the client list. The row groups the client records with the same phone number. */
 export interface ClientCollectionRecord extends ClientPerson {
+  /** The number of client records in this row. */
   num?: Numeric
 }
 

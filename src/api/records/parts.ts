@@ -61,7 +61,7 @@ export interface Likeable {
   auth_is_like?: Flag
 }
 
-/** The title and the text of a shared link to the page. If they are empty, the app writes its own. */
+/** The title and the text that the app uses when the user shares a link to the record. */
 export interface ShareTexts {
   seo_title?: string
   seo_description?: string

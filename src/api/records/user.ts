@@ -32,7 +32,7 @@ export interface Userinfo {
   is_pay?: Flag
   /** The user's shop is at the top of the list of shops until this time. */
   date_top?: string
-  /** The short name of an agency or a sales company. */
+  /** The firm's short name, if the account belongs to an agency or a sales company. */
   company?: string
   /** A notice for the visitors of the user's shop (their public page). */
   dpgg?: string

@@ -35,7 +35,7 @@ export interface PageData {
    * the user buys promotions for a listing.
    */
   defaultOptions?: Record<string, FormOption[] | undefined>
-  /** Input to restore: a popup closes when the server refuses its form, and the user may open it again. */
+  /** The user's earlier input. Set when a popup opens again after the server has refused its form. */
   typed?: FormValues
 }
 
@@ -65,7 +65,7 @@ export function serverField(field: FormFieldRecord): FormFieldRecord {
 
 const bySort = (fields: FormFieldRecord[]) => [...fields].sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
 
-/** Returns the labels of the fields that only a new record has, joined by "、". The user cannot change them later. */
+/** Returns the labels of the fields that the user cannot change later, joined by "、". */
 export function finalLabels(fields: FormFieldRecord[]): string {
   return bySort(fields)
     .filter((field) => field.display === 'add')
@@ -112,7 +112,7 @@ function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOpti
 /** By default, a single-choice field has its first option, and a required date field today's date. */
 function defaultValueOf(field: FormField, { file, editing }: FormSetup): unknown {
   const { type, value, required } = field
-  // In an edit, only hidden fields get a default value, because the user may have left the others empty on purpose.
+  // In an edit, the default of a visible field is empty, because the user may have left the field empty on purpose.
   if (editing && type !== 'hidden') return isEmpty(value) ? value : ''
   if (!isEmpty(value)) return value
   if (type === 'idate' && required) return secondsOf(new Date())
@@ -142,17 +142,17 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
 }
 
 /**
- * Returns whether this is a radio field for which the edited record has no value, because the user has not selected an
- * option. The field is then not required, so that the user can change other fields.
+ * Returns whether the user has left this radio field empty in the edited record. The field is then not required, so
+ * that the user can change other fields.
  */
 function wasLeftEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
   const { file, editing, record = {} } = setup
   if (!editing || type !== 'radio' || !isEmpty(value)) return false
-  // Only the form for a client's demand has fields with `category_options`. This form always counts as an edit, even if
-  // the user fills it in for the first time. So an empty field does not mean that the user has skipped it.
+  // Fields with `category_options` belong to the form for the home that a client is looking for. This form counts as an
+  // edit even if the user has never filled it in.
   if (category_options) return false
-  // The user sends a rejected application again. The old application may have been for another account type, whose form
-  // did not have this field. So an empty field does not mean that the user has skipped it.
+  // The user sends a rejected application again. The form of the old application may not have had this field, because
+  // it may have been for another account type.
   if (file?.reapplies) return false
   const wasShown = new Switches(file?.filter_field).showsWith(record, key)
   return wasShown
