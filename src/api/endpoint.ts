@@ -7,7 +7,6 @@ import * as base from './base'
 import { setCallOptions, type CallOptions } from './call-options'
 import type { Id, Params, ResponseRecord, Row } from './types'
 
-/** Creates API functions that take an object with the request's parameters, as in `api.getSaleList({ page: 1 })`. */
 const withParams =
   (send: typeof base.get) =>
   <Data = Row>(path: string, how?: CallOptions) => {
@@ -15,7 +14,6 @@ const withParams =
     return (data?: Params, options?: CallOptions) => send<Data>(path, data, options)
   }
 
-/** Creates API functions for requests without parameters, as in `api.getSaleStat()`. */
 const withoutParams =
   (send: typeof base.get) =>
   <Data = Row>(path: string, how?: CallOptions) => {
@@ -23,10 +21,6 @@ const withoutParams =
     return (options?: CallOptions) => send<Data>(path, {}, options)
   }
 
-/**
- * Creates API functions for requests with a single parameter. Callers only pass its value: `api.getHousesAround(12)`
- * sends `id=12`. `key` is the parameter's name, here "id".
- */
 const withOneParam =
   (send: typeof base.get) =>
   <Data = Row>(key: string, path: string, how?: CallOptions) => {
@@ -34,10 +28,18 @@ const withOneParam =
     return (value: Id, options?: CallOptions) => send<Data>(path, { [key]: value }, options)
   }
 
+/** Creates API functions that take an object with the request's parameters, as in `api.getSaleList({ page: 1 })`. */
 export const get = withParams(base.get)
 export const post = withParams(base.post)
+
+/** Creates API functions for requests without parameters, as in `api.getSaleStat()`. */
 export const getBare = withoutParams(base.get)
 export const postBare = withoutParams(base.post)
+
+/**
+ * Creates API functions for requests with a single parameter. For example, `getBy('id', 'houses/around')` returns a
+ * function that takes an id.
+ */
 export const getBy = withOneParam(base.get)
 export const postBy = withOneParam(base.post)
 

@@ -197,7 +197,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): 
       throw new ApiError('loginOver')
     case CODES.noEndpoint:
       // The 404 page replaces the visible page. Do not open it after a POST, because the user would lose their input.
-      // Do not open it after a request with `keep` either, because the user may have opened another page since then.
+      // A request with `keep` continues when the user opens another page, which the 404 page must not replace.
       // Wait until the 404 page is open, because opening a page hides all toasts, and a toast will show this error.
       if (options.method !== 'POST' && !options.keep) await session.openNotFound()
   }

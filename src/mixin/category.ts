@@ -20,12 +20,10 @@ interface CategoryRequest {
   settingSystem?: string[]
 }
 
-/**
- * Loads a group of settings (`data`) or a single setting (`message`). With a single setting, the server may also return
- * an empty list as `data`, which this function removes.
- */
+/** Loads a group of settings or a single setting. A group is returned as `data`, a single setting as `message`. */
 async function readSystem(key: string) {
   const { data, message } = await getSetting<unknown>({ key })
+  // The response with a single setting may also contain an empty list as `data`.
   return { data: Array.isArray(data) && !data.length ? undefined : data, message }
 }
 

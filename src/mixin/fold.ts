@@ -11,7 +11,7 @@ const LINE = 22
 export function showMore(showMoreHeight = 88) {
   const blocks = new Map<Id, Element>()
   const long = reactive(new Set<Id>())
-  const showBtnData = reactive(new Set<Id>())
+  const unfolded = reactive(new Set<Id>())
 
   // A hidden text can only be measured when it is shown.
   const observer = new ResizeObserver((entries) => {
@@ -39,19 +39,20 @@ export function showMore(showMoreHeight = 88) {
     },
     /** Returns whether the row needs a button, because its text is long. */
     isShow: (id: Id) => long.has(id),
-    /** Returns whether the user has unfolded the text. */
-    isShowBtn: (id: Id) => showBtnData.has(id),
-    showBtn: (id: Id) => void (showBtnData.delete(id) || showBtnData.add(id)),
+    /** Returns whether the text is unfolded. The name is misleading. */
+    isShowBtn: (id: Id) => unfolded.has(id),
+    showBtn: (id: Id) => void (unfolded.delete(id) || unfolded.add(id)),
   }
 }
 
 /**
  * Folds the long sections of a page. `showView` contains the CSS selectors of the sections, and `heightArray` their
- * folded heights, with 0 for an unfolded section.
+ * folded heights.
  */
 export function heightArrayMixin({ showView, heightArray = [180] }: { showView: string[]; heightArray?: number[] }) {
   const { scroller } = usePage()
   const state = reactive({
+    /** The folded height of each section, or 0 while the user has unfolded the section. */
     heightArray: [...heightArray],
     /** For each section, whether it needs a "more" button. Empty until the sections have been measured. */
     showMoreBtn: [] as boolean[],

@@ -50,17 +50,16 @@ const ask = <Result>(operation: (done: Done<Result>) => void) =>
 
 const accountsOf = (people: { account: string }[]) => people.map(({ account }) => account)
 
-/** Returns the status after the library has lost the connection and does not reconnect by itself. */
-function statusAfter({ code, reason }: { code: string | number; reason?: string }) {
+function statusAfterDisconnect({ code, reason }: { code: string | number; reason?: string }) {
   if (reason === 'serverKick' || REFUSALS.includes(code)) return 'refused'
   return code === 'kicked' || code === TAKEN ? 'kicked' : 'waiting'
 }
 
-/** A new connection waits for this, because the library would otherwise reuse the instance that is being destroyed. */
-let leaving: Promise<unknown> | undefined
+let destroying: Promise<unknown> | undefined
 
 export async function connect(library: Library, login: ImLogin, handlers: ImHandlers): Promise<ImConnection> {
-  await leaving
+  // Wait until the old instance is destroyed, because `getInstance` would otherwise return it again.
+  await destroying
   let isOver = false
   let redialling: ReturnType<typeof setTimeout> | undefined
   /** Notices about people who have added or removed the user as a friend while the user was offline. */
@@ -75,9 +74,10 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     syncFriendUsers: false,
     onsyncdone: () => void finishSync(),
     onwillreconnect: () => handlers.onstatus('waiting'),
+    // The library only calls this function if it does not reconnect by itself.
     ondisconnect(cause) {
       if (isOver) return
-      const status = statusAfter(cause)
+      const status = statusAfterDisconnect(cause)
       if (status === 'waiting') redialling = setTimeout(dial, REDIAL_AFTER)
       handlers.onstatus(status)
     },
@@ -179,7 +179,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     disconnect() {
       isOver = true
       clearTimeout(redialling)
-      leaving = ask((done) => nim.destroy({ done })).catch(() => {})
+      destroying = ask((done) => nim.destroy({ done })).catch(() => {})
     },
   }
 }

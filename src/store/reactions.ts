@@ -79,9 +79,8 @@ export const useReactionsStore = defineStore('reactions', () => {
   }
 
   /**
-   * Adds a vote that the server has confirmed. `sentAt` is the value of `performance.now()` when the vote was sent. Do
-   * not pass the time of the response: the page has then already requested the new number of votes, so the vote would
-   * be counted twice.
+   * Adds a vote that the server has confirmed. `sentAt` is a value of `performance.now()`. Records that were requested
+   * after this time already contain the vote, so `stateOf` does not add it to them.
    */
   function addVote(reaction: Reaction, sentAt: number) {
     const key = keyOf(reaction)

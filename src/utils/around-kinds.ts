@@ -20,10 +20,9 @@ interface Home {
 
 /**
  * Returns the link to a map of a home's surroundings. With an `object_type`, such as "houses", the map searches at once
- * for places of the kind `AROUND_KINDS[index]`, by default the first kind. Without an `object_type`, it only searches
- * if `index` is not 0, because the link omits the index 0.
+ * for places of the kind `AROUND_KINDS[index]`.
  */
-export const surroundingsPage = ({ id, map, title }: Home, object_type?: string, index?: number) =>
+export const surroundingsPage = ({ id, map, title }: Home, object_type?: string, index = 0) =>
   ({
     name: 'housesMapHouse',
     query: { map, id, object_type, index: index || undefined },

@@ -10,7 +10,10 @@ import { getStore, removeStore, setStore } from '@/store/stored'
 
 const keyOf = (path: string, id: unknown) => `${path}/${id}`
 
-/** Returns the storage key of the record that a page edits; undefined for a page that creates a new record. */
+/**
+ * Returns the storage key of the record that a page edits. The paths of such pages contain "show". Without an `id` in
+ * the URL, the page creates a new record.
+ */
 export const editKey = ({ path, query }: { path: string; query: Query }) =>
   path.includes('show') && query.id ? keyOf(path, query.id) : undefined
 

@@ -84,7 +84,10 @@ export interface FormOption {
   [member: string]: unknown
 }
 
-/** One row of a star rating, such as "服务态度" (service). The form posts the number of stars under the key `value`. */
+/**
+ * One row of a star rating, such as "服务态度" (service). `value` is the key under which the form posts the number of
+ * stars, for example "score2".
+ */
 export type StarAspect = { value: string; label: string; desc?: string }
 
 /**
@@ -94,7 +97,7 @@ export type StarAspect = { value: string; label: string; desc?: string }
 export type PromotionPlan = { id: Numeric; title?: string; value?: Numeric; price?: Numeric; discount?: Numeric }
 
 /**
- * A tab with the plans for one kind of promotion. The form posts the `id` of the chosen plan as the value of `key`.
+ * A tab with the plans for one kind of promotion. `key` is the key under which the form posts the chosen plan's `id`.
  * `unit` is the unit of each plan's `value`, by default "天" (days).
  */
 export type PromotionTab = { key: string; title: string; unit?: string; data?: PromotionPlan[] }

@@ -1,4 +1,4 @@
-/** Types for the statistics on the pages that a broker or an adviser has shared. */
+/** Statistics about the visitors of the pages that a broker or an adviser has shared. */
 import type { Numeric } from '../types'
 import type { Counts } from './parts'
 

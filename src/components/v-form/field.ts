@@ -22,10 +22,7 @@ interface FieldHooks {
   state?(): unknown
   /** Returns false if there is nothing to select. The field is then not required. */
   fillable?(): boolean
-  /**
-   * Called before the validation when the user leaves the input, for example by submitting the form. The submission
-   * waits for the result, and stops if it is false.
-   */
+  /** Called when the user leaves the input, for example by submitting the form. Return false to stop the submission. */
   blurOther?(): unknown
   /** Returns all validators of the field in their order. `own` are those from its definition. */
   rules?(own: Validator[]): Validator[]
