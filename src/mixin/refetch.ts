@@ -5,8 +5,8 @@ import { listQuery, statusAfter } from './list-data'
 const idOf = (row: unknown) => (row as { id?: Id }).id
 
 /**
- * Keeps the known rows in their order, so that the visible rows do not move. Leaves out new rows at the top, and appends
- * those at the end.
+ * Keeps the known rows in their order, so that the visible rows do not move. Adds a new row only if it comes after all
+ * known rows.
  */
 function inKnownOrder(rows: unknown[], known: unknown[]): unknown[] {
   const byId = new Map(rows.map((row) => [idOf(row), row]))
@@ -19,21 +19,21 @@ function inKnownOrder(rows: unknown[], known: unknown[]): unknown[] {
 
 /** Refetches all loaded rows of a list. If a request fails, rejects and keeps the old rows. */
 export async function refetchRows(state: ListCore<unknown>) {
-  const { list, isPage, page, loadingStatus } = state
+  const { list, isPage: hasPager, page, loadingStatus } = state
   const { length } = list
   const hasLoaded = length || loadingStatus === 'noDefault'
   if (!hasLoaded) return loadingStatus === 'errorDefault' && state.loadMore()
 
   const query = listQuery(state)
   const isNewest = latestOnly(list)
-  const pages = isPage || !length ? [page] : Array.from({ length: page - 1 }, (_, at) => at + 1)
+  const pages = hasPager || !length ? [page] : Array.from({ length: page - 1 }, (_, at) => at + 1)
   const answers = await Promise.all(pages.map((each) => state.loadFun({ ...query, page: each }, { group: {} })))
   const hasReloaded = state.list !== list
   if (hasReloaded || !isNewest()) return
 
   const rows = answers.flatMap(({ data }) => data ?? [])
   if (!length && !rows.length) return
-  if (!length || !rows.length) return state.reLoad({ filterMark: 'page', page: isPage ? page : 1 })
+  if (!length || !rows.length) return state.reLoad({ filterMark: 'page', page: hasPager ? page : 1 })
   const hasScrolled = pages.length > 1 && state.scroller()?.scrollTop
   list.splice(0, length, ...(hasScrolled ? inKnownOrder(rows, list.slice(0, length)) : rows))
 
@@ -42,7 +42,7 @@ export async function refetchRows(state: ListCore<unknown>) {
   const { meta } = answers.at(-1)!
   state.pageData = meta ?? {}
   // If new rows have pushed the last ones to another page, the user can now load that page.
-  if (!isPage) state.loadingStatus = statusAfter(meta)
+  if (!hasPager) state.loadingStatus = statusAfter(meta)
 }
 
 /**
@@ -55,10 +55,11 @@ export async function refetchRow<Item extends { id: Id }>(
   fits: (row: Item) => unknown = () => true,
 ): Promise<Item | undefined> {
   const isIt = (row: Item) => row.id === id && fits(row)
-  const { list, isPage, pageData } = state
+  const { list, isPage: hasPager, pageData } = state
   const page = Math.ceil((list.findIndex((row) => row.id === id) + 1) / Number(pageData.per_page))
-  // First look on the page of the list that contained the row before, because this needs only one request.
-  const now = !isPage && page > 0 && (await state.loadFun({ ...listQuery(state), page }, { group: {} })).data.find(isIt)
+  // A list without a pager may have loaded many pages. Before refetching all of them, try the page with the row.
+  const now =
+    !hasPager && page > 0 && (await state.loadFun({ ...listQuery(state), page }, { group: {} })).data.find(isIt)
   if (now) return now
   await state.refetch()
   return state.list.find(isIt)

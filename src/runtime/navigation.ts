@@ -71,10 +71,7 @@ function setStack(pages: Page[], direction?: Move['direction']) {
 /** Whether the page was open while another user was logged in. The page may then still show that user's data. */
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
 
-/**
- * Returns the page stack for the current user. Leaves out a previous user's pages that need a login. Replaces this
- * user's other pages by new ones, except for the visible page.
- */
+/** Returns the page stack for the current user, without the private pages of a previous user. */
 const ownPages = () =>
   stack.value.flatMap((page) => {
     if (!isForeign(page)) return page
@@ -86,20 +83,18 @@ const ownPages = () =>
   })
 
 /**
- * Updates the page stack after a login, a logout or a change of the account type. Closes the pages that `next`, the
- * current user, must not see. If the visible page is one of them, opens `fallback`.
- *
- * With `mayReturn`, opens `fallback` on top of these pages instead of closing them, because the session has only
- * expired, and the same user may log in again.
+ * Called after a login, a logout or a change of the account type. Closes the private pages of the previous user. If the
+ * visible page is one of them, opens `fallback`.
  */
-export function changeViewer(next: Viewer, fallback: Location, mayReturn = false) {
+export function changeViewer(next: Viewer, fallback: Location, hasExpired = false) {
   if (viewer !== undefined) stopWaiting()
   viewer = next
   const shown = currentPage()
   if (!shown) return
   const fallbackRoute = resolveRoute(fallback)!
   const own = ownPages()
-  const pages = mayReturn ? [...stack.value] : own
+  // If the session has expired, keep all pages open below `fallback`, because the same user may log in again.
+  const pages = hasExpired ? [...stack.value] : own
   if (!own.includes(shown) && pages.at(-1)?.route.name !== fallbackRoute.name) pages.push(new Page(fallbackRoute))
   if (pages.some((page, depth) => page !== stack.value[depth])) setStack(pages)
   else for (const page of pages) page.viewer ??= next

@@ -33,11 +33,9 @@ export function resizedPicture(src: string, { width, height }: PictureBox, water
   return src + resize + (style.filesystemDriver === 'oss' ? '/' : '|') + style.imageWatermarkParam
 }
 
-/**
- * Like `resizedPicture`, but for any URL. Returns data URLs and URLs with a query unchanged, because resize parameters
- * would break them. GIFs get no watermark, because it would break the animation.
- */
+/** Like `resizedPicture`, but returns data URLs and URLs with a query unchanged, because resizing would break them. */
 export function imageSrc(src: string, box: PictureBox, watermark = false): string {
   if (src.startsWith('data:image') || src.includes('?') || !box.width || !box.height) return src
+  // A watermark would break the animation of a GIF.
   return resizedPicture(src, box, watermark && !src.includes('.gif'))
 }

@@ -131,13 +131,15 @@ export const common = {
   getJoinTimes: getBy<{ left_join_times?: Numeric } | undefined>('activity_id', 'lottery/join/times'),
   postJoinHelp: post<{ message?: string } | undefined>('lottery/join/help'),
 
-  // Campaigns that give away money (red envelopes) and prizes (coin rain)
+  // Red envelopes: campaigns that give away money
   getCommonEnvelopeDetail: get<EnvelopeRecord>('plugin/envelope/get'),
   getEnvelopeRecords: get<OpenedEnvelopeRecord[] | undefined>('plugin/envelope/records'),
   getEnvelopeHelpers: get<HelperRecord[] | undefined>('plugin/envelope/helpers'),
   postEnvelopeOpen: post<{ envelope_amount?: Numeric } | undefined>('plugin/envelope/open'),
   postEnvelopeHelp: post('plugin/envelope/help'),
   postEnvelopePick: post('plugin/envelope/pick'),
+
+  // Coins: a game in which users win prizes
   getPluginCoins: get<{ is_show?: Numeric } | undefined>('plugin/coins/is-show', { version: '' }),
   getCoinsWinningList: get<CoinPrizeRecord[] | undefined>('plugin/coins/winning/list'),
   postCoinsJoinList: post<CoinPrizeRecord>('plugin/coins/join/do'),

@@ -148,9 +148,9 @@ export interface EnvelopeRecord extends CampaignShare {
   envelope_type?: Numeric
   /** The number of points that a user needs to open the red envelope. */
   team_help_count?: Numeric
-  /** The number of points that the logged-in user has got from friends. */
+  /** The points of the logged-in user. */
   team_helped?: Numeric
-  /** The number of points that the user who has shared the link to this page has got from friends. */
+  /** The points of the user who has shared the page. */
   share_team_helped?: Numeric
   /** The background colour of the poster with which users share this campaign. */
   background_color?: string

@@ -123,12 +123,17 @@ export interface LandMonthRecord {
   deal_mj: Numeric
 }
 
-/**
- * Figures on pre-sale certificates: the floor area in ㎡ (`area`), the number of homes (`zzts`) and the number of other
- * units, such as shops (`fzzts`). For a year, `count` is the number of certificates. For a month, it is the number of
- * all units.
- */
-export type PresaleFigures = Partial<Record<'count' | 'area' | 'zzts' | 'fzzts', Numeric>>
+/** Totals of the pre-sale certificates of a year or a month. */
+export interface PresaleFigures {
+  /** For the request `stat-year`, the number of certificates. For `stat-month`, the number of homes and other units. */
+  count?: Numeric
+  /** The total floor area, in ㎡. */
+  area?: Numeric
+  /** The number of homes. */
+  zzts?: Numeric
+  /** The number of other units, such as shops. */
+  fzzts?: Numeric
+}
 
 type PresaleSum = `sum_${'ys_ts' | 'zj_mj' | 'zz_ts' | 'zz_mj' | 'fzz_ts' | 'fzz_mj'}`
 

@@ -28,32 +28,25 @@ export interface ChooseRoomRecord {
   is_inside?: Flag
   /** Whether the logged-in user is on the guest list. */
   inside_permission?: Numeric | boolean
-  /**
-   * How many homes the logged-in user has ordered in the event. Only present in the response of `choose-room/room/get`,
-   * which contains a home and its events.
-   */
+  /** Only in a home's list of events (`choose_rooms`): how many homes the logged-in user has ordered in this event. */
   deposit_count?: Numeric
-  /**
-   * Whether the logged-in user has ordered the home that `choose-room/room/get` returns. Other responses lack this
-   * field. Its name is misleading, because an order can be free.
-   */
+  /** Only in a home's list of events (`choose_rooms`): whether the logged-in user has ordered this home. */
   is_payment?: Flag
 }
+
+/** A price with its unit, such as "286.00万元" (2.86 million yuan). Empty or 0 if there is no price. */
+type PriceText = string | 0
 
 export interface OnlineRoomRecord extends RoomRecord {
   /** The id of the home's floor plan. If there is one, the app shows its pictures instead of the home's own. */
   type_id?: Numeric
   yimaojian_title?: string
-  /**
-   * The original price with its unit, such as "286.00万元" (2.86 million yuan), or the number 0 if there is none. The
-   * same applies to the prices below, except `price_yuyue`.
-   */
-  price_total?: Numeric
-  price_discount?: Numeric
-  price_discount_after?: Numeric
-  price_parking?: Numeric
-  price_storeroom?: Numeric
-  price_carport?: Numeric
+  price_total?: PriceText
+  price_discount?: PriceText
+  price_discount_after?: PriceText
+  price_parking?: PriceText
+  price_storeroom?: PriceText
+  price_carport?: PriceText
   /** The deposit for ordering the home, in yuan. 0 if the order is free. */
   price_yuyue?: Numeric
   /** The maximum number of homes that a user can order in the event. */

@@ -40,7 +40,7 @@ export function createFormState(props: FormProps, query: Query) {
     restored = loaded.setup.typed
   }
 
-  /** Returns the form's values, with the incomplete input that `curValue` lacks. */
+  /** Returns the current values, including incomplete input, such as the first digits of a phone number. */
   function snapshot(): FormValues {
     const states = [...widgets].map(([key, widget]) => [key, widget.state()])
     return { ...curValue, ...Object.fromEntries(states) }

@@ -91,11 +91,7 @@ async function settle(answer: unknown, scene?: Scene) {
     : answer
 }
 
-/**
- * Wraps an operation of the phone for the demo, and logs each call. If `phone.answer` has set a result, the operation
- * has this result. Otherwise, some operations, such as a payment, open a sheet in which the user selects the outcome.
- * The others are simulated or, like the clipboard, run in the browser.
- */
+/** Wraps an operation of the phone for the demo, so that calls are logged and, if necessary, simulated. */
 export function intercept(service: string, name: string, real: Operation): Operation {
   const key = `${service}.${name}`
   return (...args) => {
@@ -103,7 +99,9 @@ export function intercept(service: string, name: string, real: Operation): Opera
     const scene = scenes[key]?.(...args)
     const answer = overrides.answers[key]
     if (answer) return settle(answer.result, scene)
+    // Let the user select the outcome, for example of a payment.
     if (scene) return import('./ask').then(async ({ ask }) => settle(await ask(scene), scene))
+    // Operations that also work in a browser, such as those of the clipboard, are not simulated.
     return (simulated[key] ?? real)(...args)
   }
 }

@@ -14,11 +14,11 @@ export function textOf(value: unknown): string {
   return value == null || value === false ? '' : String(value)
 }
 
-/** Compare records by their id, because their other data may have changed since the user selected them. */
-const entryOf = (item: unknown) =>
+/** Returns only the id of a record, because its other data may have changed since the user selected it. */
+const identityOf = (item: unknown) =>
   item instanceof Object ? ((item as { id?: unknown }).id ?? JSON.stringify(item)) : item
 
-const writtenOut = (value: unknown) => textOf(Array.isArray(value) ? value.map(entryOf) : value)
+const writtenOut = (value: unknown) => textOf(Array.isArray(value) ? value.map(identityOf) : value)
 
 /** Like the server, treats 1 and "1" as the same value. All empty values are the same, too. */
 export function sameValue(a: unknown, b: unknown): boolean {
