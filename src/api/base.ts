@@ -28,14 +28,14 @@ let postedAt = 0
  */
 export const hasPostedSince = (time: number) => postedAt > time
 
-/**
- * Makes the open pages refetch their data after a POST; the visible page only if `alsoShown` is true. Skips the public
- * pages of the tab bar, because they show no data of the user.
- */
-export function markPagesStale(alsoShown = false) {
+/** Makes the open pages refetch their data after a POST. */
+export function markPagesStale(includeVisible = false) {
   postedAt = performance.now()
-  for (const page of stack.value)
-    if ((page.route.meta.rules || !page.state.isTab) && (alsoShown || !page.state.shown)) page.markStale()
+  for (const page of stack.value) {
+    // The public pages of the tab bar show no data of the user.
+    const isPublicTab = page.state.isTab && !page.route.meta.rules
+    if (!isPublicTab && (includeVisible || !page.state.shown)) page.markStale()
+  }
 }
 
 async function prepareSearch({ url, data = {} }: ApiRequest) {
@@ -46,17 +46,13 @@ async function prepareSearch({ url, data = {} }: ApiRequest) {
 /** The longest time that a POST waits for `prepareSearch`, in milliseconds. */
 const PREPARATION_TIME = 1500
 
-/**
- * Sends a POST. If the response is lost, searches the server for the record that the POST has created or changed, and
- * resolves to this record. If there is none, rejects with an `ApiError` of the kind 'unknown'.
- */
+/** Sends a POST. If the response is lost, resolves to the record that the POST has created or changed. */
 async function postWithSearch(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
   // Visitors have no records that the app could search.
   const search =
     session.user() &&
     (await Promise.race([prepareSearch(apiRequest), pause(PREPARATION_TIME)]).catch((reason) => {
-      // If the preparation fails, send the POST anyway, because a search is only needed after a lost response. But if
-      // the session has ended, do not send the POST, because the server would treat the user as a visitor.
+      // If the session has ended, do not send the POST, because the server would treat the user as a visitor.
       if (!session.user()) throw reason
     }))
   const isConnected = navigator.onLine
@@ -73,12 +69,10 @@ async function postWithSearch(apiRequest: ApiRequest): Promise<ResponseRecord<un
 /** The POSTs in flight, by user, path and body. */
 const inFlight = new Map<string, Promise<ResponseRecord<unknown>>>()
 
-/**
- * Sends a POST, and blocks taps and navigation until the response arrives or the user stops waiting. If the same POST
- * is already in flight, waits for its response instead of sending a second one.
- */
+/** Sends a POST, and blocks taps and navigation until the response arrives. */
 async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord<Data>> {
   const key = JSON.stringify([session.user()?.id, apiRequest.url, apiRequest.data])
+  // If the same POST is already in flight, wait for its response instead of sending a second one.
   const sending = inFlight.get(key) ?? postWithSearch(apiRequest).finally(() => inFlight.delete(key))
   inFlight.set(key, sending)
   let isUnknown = false

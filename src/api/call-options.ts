@@ -2,10 +2,7 @@
 export interface CallOptions {
   /** The API version in the URL, or an empty string for none. The default is `setting.version`. */
   version?: 'v2' | ''
-  /**
-   * The request continues when the user opens another page. By default, opening a page aborts a GET request, and also a
-   * POST with the option `background`.
-   */
+  /** The request continues when the user opens another page, instead of being aborted. */
   keep?: boolean
   /** The user can continue to use the app while this POST is in flight. */
   background?: boolean

@@ -1,30 +1,26 @@
-/**
- * Functions that create the app's API functions, which send requests to the server. For example, `get('sale/list')`
- * returns the API function for the list of resale listings. Options for all requests to a path can be passed as the
- * last argument.
- */
+/** Functions that create API functions. For example, `get('sale/list')` creates the one for resale listings. */
 import * as base from './base'
 import { setCallOptions, type CallOptions } from './call-options'
 import type { Id, Params, ResponseRecord, Row } from './types'
 
 const withParams =
   (send: typeof base.get) =>
-  <Data = Row>(path: string, how?: CallOptions) => {
-    setCallOptions(path, how)
+  <Data = Row>(path: string, defaults?: CallOptions) => {
+    setCallOptions(path, defaults)
     return (data?: Params, options?: CallOptions) => send<Data>(path, data, options)
   }
 
 const withoutParams =
   (send: typeof base.get) =>
-  <Data = Row>(path: string, how?: CallOptions) => {
-    setCallOptions(path, how)
+  <Data = Row>(path: string, defaults?: CallOptions) => {
+    setCallOptions(path, defaults)
     return (options?: CallOptions) => send<Data>(path, {}, options)
   }
 
 const withOneParam =
   (send: typeof base.get) =>
-  <Data = Row>(key: string, path: string, how?: CallOptions) => {
-    setCallOptions(path, how)
+  <Data = Row>(key: string, path: string, defaults?: CallOptions) => {
+    setCallOptions(path, defaults)
     return (value: Id, options?: CallOptions) => send<Data>(path, { [key]: value }, options)
   }
 

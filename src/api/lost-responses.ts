@@ -1,7 +1,4 @@
-/**
- * If the response to a POST is lost, the app searches the server for the record that the POST should have created or
- * changed. `lookups` says where to search, and which values the record must have.
- */
+/** If the response to a POST is lost, the app searches for the record that the POST has created or changed. */
 import { parseBody } from '@/platform/http'
 import { get, pause } from './base'
 import { session } from './request'
@@ -23,13 +20,11 @@ interface Lookup {
 
 const valuesOf = (values: Values, sent: Params) => (typeof values === 'function' ? values(sent) : values)
 
-/**
- * Takes the named fields from the POST's body. Skips missing fields, because `matches` would otherwise only accept a
- * record in which these fields are empty.
- */
+/** Takes the named fields from the POST's body. */
 const posted =
   (...fields: string[]) =>
   (sent: Params): Params =>
+    // Skip missing fields, because the record can have any value there.
     Object.fromEntries(fields.filter((field) => sent[field] !== undefined).map((field) => [field, sent[field]]))
 
 /** Finds a new record among the newest 100 rows of a list. */
@@ -53,10 +48,7 @@ const REFUSED = { status: 2 }
 /** The status of a client whom a broker has registered with a new-home project. */
 const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused: 4 }
 
-/**
- * Finds a client after the project's manager has checked the client's registration or viewing, or has recorded a sale.
- * The status is then `approved`, unless the manager has refused the registration or the viewing.
- */
+/** Finds a client whom the project's manager has refused, or moved to the status `approved`. */
 const reviewedClient = (approved: number) =>
   changedIn('admin/distribution/client/list', ({ status }) => ({
     status: Number(status) === CLIENT.refused ? CLIENT.refused : approved,
@@ -112,6 +104,7 @@ function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   }
 }
 
+/** Where to search after a POST, by the path of the POST. */
 const lookups: Partial<Record<string, Lookup>> = {
   ...lookupsOf('sale'),
   ...lookupsOf('rent'),
@@ -169,8 +162,7 @@ const lookups: Partial<Record<string, Lookup>> = {
   // Candidates and votes in voting contests, and comments
   'admin/vote/object/create': createdIn('admin/vote/object/self', posted('project_id', 'title')),
   'admin/vote/object/enroll': createdIn('admin/vote/object/self', posted('project_id', 'title')),
-  // `auth_voted` is the number of the user's votes for the candidate. This lookup only finds the first vote, which
-  // changes the number from 0 to 1. For later votes, the lookup would have to know the number before the POST.
+  // This lookup only finds the user's first vote for a candidate, which changes `auth_voted` from 0 to 1.
   'vote/pick': { path: 'vote/object/get', query: ({ object_id: id }) => ({ id }), wanted: { auth_voted: 1 } },
   'comment/create': createdIn('comment/list/self', posted('object_id', 'content')),
   'admin/comment/create': createdIn('admin/comment/list', ({ pid, content }) => ({
@@ -223,8 +215,7 @@ const lookups: Partial<Record<string, Lookup>> = {
   'distribution/member/application/create': {
     path: 'distribution/get',
     query: ({ distribution_id: id }) => ({ id }),
-    // `channels` are the firms that sell the project's homes. This lookup finds the user's application to join one of
-    // them, but not the application of a new firm.
+    // This lookup finds the user's application to join a firm, but not the application of a new firm.
     wanted: ({ channel_user_id: id }) => ({ channels: { id, application: {} } }),
   },
 
@@ -238,12 +229,10 @@ const lookups: Partial<Record<string, Lookup>> = {
   'admin/adviser/reject': changedIn('admin/adviser/applications/myhouses', REFUSED),
 }
 
-/**
- * Whether `record` has all values of `wanted`. If `record` is a list, one matching entry is enough. The server may send
- * 1 as "1" or true, and leave out 0 and empty texts.
- */
+/** Whether a record, or any record in a list, has the wanted values. */
 function matches(record: unknown, wanted: unknown): boolean {
   if (Array.isArray(record)) return record.some((each) => matches(each, wanted))
+  // The server may send 1 as "1" or true, and leave out 0 and empty texts.
   if (!wanted || typeof wanted !== 'object') return record === wanted || Number(record || 0) === Number(wanted || 0)
   const fields = (typeof record === 'string' ? parseBody(record) : record) as Row | undefined
   return !!fields && Object.entries(wanted).every(([key, value]) => matches(fields[key], value))
@@ -254,13 +243,11 @@ async function find({ path, query = {}, wanted }: Lookup, sent: Params): Promise
   return [data].flat().find((record) => matches(record, valuesOf(wanted, sent)))
 }
 
-/**
- * Call this function before a POST. Resolves to a function that searches for the POST's record if the response is lost.
- * A record that already has the wanted values before the POST proves nothing, so the search ignores it.
- */
+/** Call this function before a POST. Resolves to a function that searches for the POST's record. */
 export async function prepareSearch(path: string, sent: Params) {
   const lookup = lookups[path]
   if (!lookup) return undefined
+  // A record that already matches before the POST does not prove that the POST has worked.
   const earlier = await find(lookup, sent)
   const isNew = (record: Row) => !earlier || record.id !== earlier.id
   return async () => {

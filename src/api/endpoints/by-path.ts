@@ -1,7 +1,4 @@
-/**
- * Sets the request options, such as the API version, for the endpoints that have no API function in `api`. The app
- * sends requests to them by their path, for example when the user submits a form.
- */
+/** Sets the options of requests that have no API function, for example because a form sends them. */
 import { setCallOptions } from '../call-options'
 
 setCallOptions('admin/client/demand/update', { version: 'v2' })

@@ -35,23 +35,16 @@ import type { Numeric, Params, Row } from '../types'
  */
 const bareSearches = ['houses/list', 'admin/city/list', 'search/user', 'service/staff/search', 'admin/category/list']
 
-/**
- * Requests suggestions while the user types in a form field. `name` is the typed text. `query.search_key` is the field
- * in which the server searches for this text, by default "title".
- */
+/** Requests suggestions for `name`, the text that the user has typed into a form field. */
 function getFormComplete<Data = Row[]>({ url, query = {}, name }: { url: string; query?: Params; name?: string }) {
-  const { search_key, ...fixed } = query
-  const search = name && { [String(search_key || 'title')]: bareSearches.includes(url) ? name : `lk:${name}` }
+  const { search_key: searchedField, ...fixed } = query
+  const search = name && { [String(searchedField || 'title')]: bareSearches.includes(url) ? name : `lk:${name}` }
   return base.get<Data>(url, { ...fixed, ...search })
 }
 
-/**
- * Loads the content of a push space: a part of a page that the site's editors fill, for example with adverts. For one
- * space id, `data` is a `PushSpaceRecord`. For several ids, joined by ",", `data` is a map of such records by id.
- */
+/** Loads the content of a push space. For several ids, joined by ",", `data` is a map by id. */
 function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
-  // By default, a request with a page number is aborted by the next request to the same path. With this `group`, only a
-  // request for the same push space aborts it, because a page can load several push spaces at the same time.
+  // A page can load several push spaces at the same time. With this `group`, the requests do not abort each other.
   return base.get<Data>(
     'push/resources',
     { space_uid: spaceUids, ...extra },

@@ -5,10 +5,7 @@ import type { CoinPrizeRecord } from '../records/coins'
 /** API functions for the plugins that the user may use. A plugin is an optional feature of the site. */
 export const plugin = {
   getPluginListParams: get<MemberPluginRecord[] | undefined>('admin/plugin/list', { version: '' }),
-  /**
-   * Loads the menu of a plugin, an optional feature of the site. If the request contains the keys of several plugins,
-   * `data` is an object with one menu per key.
-   */
+  /** For several plugins, `data` is an object with one menu per plugin. */
   getAdminPluginMenus: get<PluginMenuRecord[] | Record<string, PluginMenuRecord[]> | undefined>('admin/plugin/menus', {
     version: '',
   }),

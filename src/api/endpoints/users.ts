@@ -9,12 +9,15 @@ import type { Numeric, Params } from '../types'
 
 const signIn: CallOptions = { version: '', anyCode: true }
 
-/**
- * Options of the requests that complete a login through the website of WeChat or QQ. The page `mainBind` sends them
- * when the user returns from there. If the server refuses the login, this page shows the reason itself, so no toast is
- * needed. The requests do not block taps, because the page has a cancel button that must work while they are in flight.
- */
-const landing: CallOptions = { version: '', keep: true, background: true, anyCode: true }
+/** For requests that complete a login when the user returns from the website of WeChat or QQ. */
+const landing: CallOptions = {
+  version: '',
+  keep: true,
+  // Do not block taps, because the page has a cancel button.
+  background: true,
+  // If the server refuses the login, the page shows the reason itself.
+  anyCode: true,
+}
 
 /** API functions for the logged-in user, for logins through other services, and for the daily check-in. */
 export const users = {

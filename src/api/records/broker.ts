@@ -39,12 +39,10 @@ export interface ResourcePacketRecord {
   rules?: { id: number; object_type_title?: string; type_title?: string; num: Numeric }[]
 }
 
+/** "refresh" makes a listing look new, "red" makes its title red. */
 export type QuotaKind = 'red' | 'recommend' | 'refresh' | 'top' | 'publish'
 
-/**
- * How often the user can still publish or promote a listing for free. For example, `sale_refresh` is the number of free
- * refreshes for resale listings. A refresh makes a listing look new.
- */
+/** How often the user can still publish or promote something for free. */
 export type FinancialData = Partial<Record<`${'sale' | 'rent'}_${QuotaKind}` | 'adviser_trend_publish', Numeric>>
 
 /** A residential community in which a broker works. */
@@ -53,14 +51,12 @@ export interface FamiliarCommunityRecord extends OwnTopRecord {
   is_bind?: Flag
 }
 
-/**
- * A residential community or a new-home project for which the user works. The user can pay to be at the top of its list
- * of brokers or advisers: until `date_top`, or always if `is_forever_top` is 1.
- */
+/** A residential community or a new-home project for which the user works. */
 export interface OwnTopRecord {
   id: number
   title: string
   is_forever_top?: Flag
+  /** Until this time, the user is at the top of the list of brokers or advisers. */
   date_top?: string
 }
 

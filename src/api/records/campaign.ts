@@ -23,19 +23,12 @@ export interface TopicBindRecord extends CampaignShare {
 export interface TopicRecord extends CampaignShare {
   id: number
   title?: string
-  /**
-   * The layout: "house_more" (discounts), "house_db" (a comparison of two projects), "house_jr" (a festival),
-   * "house_sp" (a video) or "house_tg" (a promotion).
-   */
+  /** The layout, such as "house_db" for a comparison of two projects. */
   category?: string
   object_type?: string
   /** The picture on a project's page that opens this landing page when the visitor taps it. */
   button_image?: string
-  /**
-   * The name is misleading: 1 means that all visitors see the same project, `object`. Otherwise, they see the project
-   * from whose page they have come. The layouts "house_more", "house_db" and "house_tg" choose their projects without
-   * this field.
-   */
+  /** Whether all visitors see the same project. If not, they see the project from whose page they have come. */
   is_public?: Flag
   /**
    * The project that all visitors see if `is_public` is 1: a `HouseRecord`, or a `TopicBindRecord` that contains one.
@@ -70,10 +63,7 @@ export interface CampaignPrize {
   is_default?: Flag
 }
 
-/**
- * A lottery campaign, in which users win prizes on a wheel of fortune or a grid. Friends can help a user to get more
- * draws: they open a page that the user has shared, and tap a button there.
- */
+/** A lottery campaign: users draw prizes on a wheel or a grid. Friends can help a user to get more draws. */
 export interface LotteryRecord extends CampaignShare {
   id: number
   title?: string
@@ -126,10 +116,7 @@ export interface HelperRecord {
   team_helped?: Numeric
 }
 
-/**
- * A red envelope: a campaign that gives money to users. To open the envelope, a user needs a passphrase, or points from
- * friends, or both. Friends give points by tapping a button on a page that the user has shared.
- */
+/** A red envelope: a campaign that gives money to users. Friends can help a user to open the envelope. */
 export interface EnvelopeRecord extends CampaignShare {
   id: number
   title?: string

@@ -25,10 +25,7 @@ export interface ClientCollectionRecord extends ClientPerson {
 
 export interface ClientRecord extends ClientPerson {
   owner_id?: Id
-  /**
-   * What the client is interested in: "houses" (a new-home project), "sales" (a resale listing), "rents" (a rental
-   * listing) or "users" (the shop of a broker or an adviser).
-   */
+  /** What interests the client: "houses", "sales", "rents", or "users" for the shop of a broker or an adviser. */
   object_type?: string
   object_id?: Id
   object_title?: string
@@ -103,8 +100,5 @@ export interface ClientChartPointRecord {
   value: Numeric
 }
 
-/**
- * What home a client is looking for, as answers to questions that the site's staff define. For the question `budget`,
- * for example, `budget` is the stored answer and `budget_title` its text.
- */
+/** The home that a client is looking for. The site's staff define the fields, such as `budget`. */
 export type ClientDemandRecord = Record<string, unknown>

@@ -3,12 +3,9 @@ import type { SaleRecord } from './listing'
 import type { AroundRecord, Contestant, Label, Located, Picture, Rooms } from './parts'
 import type { PersonRecord, ShopRecord } from './person'
 
-/**
- * The average home price in a community in one month. In the response for a listing, read `dj` and `date_add`. In the
- * response for a community, read `price`, `year` and `month`, because `dj` and `date_add` may be missing there,
- * although this type requires them.
- */
+/** The average home price in a community in one month. */
 export interface PricePoint {
+  // In the response for a community, `dj` and `date_add` may be missing. Use the other fields there.
   dj: Numeric
   date_add: string
   year?: Numeric

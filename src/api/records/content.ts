@@ -52,10 +52,7 @@ export interface CommentRecord extends Likeable {
   user_agent?: string
 }
 
-/**
- * The average ratings in reviews. `average_score` is the overall rating, the others are for single aspects, such as the
- * price. A shop only has `score1` to `score3`.
- */
+/** The average ratings in reviews. `score1` to `score5` are for single aspects, such as the price. */
 export interface CommentSummaryRecord extends Counts<'average_score' | `score${1 | 2 | 3 | 4 | 5}`> {
   num_comment?: number
   /** The tags that reviewers can select, such as "交通方便" (good transport), with the number of reviews that have them. */
@@ -119,10 +116,7 @@ export interface PosterRecord {
   title?: string
 }
 
-/**
- * The site's settings for the posters that users can create and share. A poster has a background picture, and a strip
- * with a QR code. All sizes are in pixels.
- */
+/** The site's settings for the posters that users can create and share. All sizes are in pixels. */
 export interface PosterSettings {
   /** The maximum width of the background picture. The app scales down a wider picture. */
   poster_width?: Numeric

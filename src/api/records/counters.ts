@@ -6,10 +6,7 @@ export interface IndexPageRecord {
   home_menu_stats?: Counts
 }
 
-/**
- * The average home prices in the city in one month, and the number of homes sold. Fields with `_ratio` contain the
- * change since the previous month, in percent.
- */
+/** Home prices and sales in one month. Fields with `_ratio` are the change since the previous month, in percent. */
 export interface PriceCountRecord {
   year?: Numeric
   month?: Numeric

@@ -10,10 +10,7 @@ export interface ChannelRecord extends PersonRecord {
   application?: { status_title?: string }
 }
 
-/**
- * A new-home project whose homes brokers can sell for a commission. A broker registers a client with the project, and
- * earns the commission if this client buys a home there.
- */
+/** A new-home project whose homes brokers can sell for a commission. */
 export interface DistributionRecord {
   id: number
   title: string

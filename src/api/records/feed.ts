@@ -14,10 +14,7 @@ export interface PushedArticleRecord extends PushResourceRecord, Pick<NewsRecord
 export interface ActivityFeedRecord {
   /** The id of the offer, such as a group buy. Offers of different types can have the same id. */
   id: number
-  /**
-   * "groupbuys", "red_packets" (vouchers), "condo_tours" (viewing tours) or "house_activities" (other offers). The
-   * field's name is misleading, because this is a key and not a title.
-   */
+  /** The key of the offer's type: "groupbuys", "red_packets", "condo_tours" or "house_activities". */
   activity_type_title: string
   title?: string
   house_id?: number
@@ -74,10 +71,7 @@ interface DynamicObjectRecord extends Rooms {
 /** An update about a new-home project, such as new photos or a new price. */
 export interface DynamicRecord extends OfProject {
   id: number
-  /**
-   * The type of the update: "house_prices", "groupbuys", "panos" (panoramas), "house_news", "videos", "photos",
-   * "red_packets" (vouchers) or "house_types" (floor plans).
-   */
+  /** The type of the update, such as "photos" or "house_prices". */
   object_type: string
   object_id?: Numeric
   object?: DynamicObjectRecord

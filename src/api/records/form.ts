@@ -47,25 +47,17 @@ type PatternRuleName =
 /** A rule for the typed text: a pattern such as "isEmail", or a minimum length such as "isLength_6". */
 export type FormRuleName = PatternRuleName | `isLength_${number}`
 
-/**
- * The app adds this rule to each `required` field. It comes before the field's other rules, because a `RemoteRule`
- * would otherwise search the server for an empty value.
- */
+/** The app adds this as the first rule of `required` fields, so that a `RemoteRule` never gets an empty value. */
 interface RequiredRule {
   required: true
   message: string
 }
 
-/**
- * A rule that searches the server for the typed value. The value is invalid if the search finds a record, such as
- * another user with the same nickname. With `reverse`, it is invalid if the search finds nothing.
- */
+/** Refuses a value that already exists on the server, such as the nickname of another user. */
 export interface RemoteRule {
-  /**
-   * The search request, and the error message for an invalid value. In `query`, a text in brackets such as "[phone]" is
-   * a placeholder for the typed value. The name `sql` is misleading, because this is not SQL.
-   */
+  /** The search on the server. In `query`, a text in brackets such as "[phone]" stands for the typed value. */
   sql: { url: string; query: FormQuery; message: string }
+  /** Refuses a value that does not exist on the server, instead of one that does. */
   reverse?: boolean
   /** The name of the route that opens when the user confirms the error message. Only for a rule with `reverse`. */
   path?: string
@@ -90,17 +82,27 @@ export interface FormOption {
  */
 export type StarAspect = { value: string; label: string; desc?: string }
 
-/**
- * A promotion that the user can buy for a listing, for example 7 days at the top of the search results. In this
- * example, `value` is 7. The user pays `discount` percent of `price`, which is in yuan.
- */
-export type PromotionPlan = { id: Numeric; title?: string; value?: Numeric; price?: Numeric; discount?: Numeric }
+/** A promotion that the user can buy for a listing, for example 7 days at the top of the search results. */
+export type PromotionPlan = {
+  id: Numeric
+  title?: string
+  /** The number of days, unless the tab has another `unit`. */
+  value?: Numeric
+  /** The full price in yuan. */
+  price?: Numeric
+  /** The percentage of `price` that the user has to pay. */
+  discount?: Numeric
+}
 
-/**
- * A tab with the plans for one kind of promotion. `key` is the key under which the form posts the chosen plan's `id`.
- * `unit` is the unit of each plan's `value`, by default "天" (days).
- */
-export type PromotionTab = { key: string; title: string; unit?: string; data?: PromotionPlan[] }
+/** A tab with the plans for one kind of promotion. */
+export type PromotionTab = {
+  /** The key under which the form posts the `id` of the chosen plan. */
+  key: string
+  title: string
+  /** The unit of each plan's `value`. The default is "天" (days). */
+  unit?: string
+  data?: PromotionPlan[]
+}
 
 /**
  * A button below a textarea. With the type "user", it inserts a text that the user has saved before. With the type
@@ -113,17 +115,14 @@ export interface TemplateButton {
   key: string
 }
 
-/**
- * The settings for a field in which the user searches the server for a record. A field for a metro station also uses
- * them, but only `key` and `nodes`. The name `sql` is misleading, because this is not SQL.
- */
-interface FormSql {
+/** The settings for a field in which the user searches the server for a record. */
+interface FormSearch {
   url?: string
-  /**
-   * The parameters of the search. `search_key` is the name of the parameter for the typed keyword, by default "title".
-   * A value in brackets, such as "[id]", is a placeholder for a parameter in the URL of the page.
-   */
-  query?: FormQuery
+  /** The parameters of the search. "[id]" stands for the parameter `id` in the URL of the page. */
+  query?: FormQuery & {
+    /** The name of the parameter for the typed keyword. The default is "title". */
+    search_key?: string
+  }
   /**
    * The other fields of the form that get data from the selected record. For example, `{ uid: 'id' }` copies the
    * record's `id` to the field `uid`.
@@ -135,10 +134,7 @@ interface FormSql {
   nodes?: string
 }
 
-/**
- * The request for the options of a field, if they depend on the values of one or two other fields. For example, the
- * listings to select from may depend on the selected community.
- */
+/** The request for options that depend on the values of one or two other fields. */
 export interface RelateParams {
   url: string
   /** The key of the field on which the options depend, such as "object_type". */
@@ -164,12 +160,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   key?: string
   label?: string
   value?: unknown
-  /**
-   * Whether the user must fill in this field. If not, a field with a single choice also offers the option "不限" (any).
-   * The form posts this option as 0 if the other options have numbers as values, as "不限" if `value_key` is "title", and
-   * otherwise as an empty text. In a new record, this option is usually preselected, so the form posts it even if
-   * the user selects nothing.
-   */
+  /** Whether the user must fill in this field. If not, a field with a single choice also offers "不限" (any). */
   required?: boolean
   rules?: FormRule[]
   /** The form sorts its fields by this number, which is 0 by default. Fields with the same number keep their order. */
@@ -179,10 +170,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   /** The account types whose users see this field, joined by ",". If it is missing, all users see the field. */
   display_account_type?: string
   placeholder?: string
-  /**
-   * The name of the HTML input. A hidden field with the name "uid" gets the user's id as its value. With the name
-   * "user_agent", it gets the brand and the model of the phone.
-   */
+  /** The name of the HTML input. A hidden field with the name "uid" or "user_agent" gets its value from the app. */
   name?: string
   icon?: string
   /** The unit after the input, as HTML. For example, "m&sup2;" stands for m². */
@@ -209,10 +197,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   set_data_cate?: 'area' | 'line'
   /** The path of the API request that returns the options, such as "agent/community". */
   set_data_models?: string
-  /**
-   * The URL and the query of the request for the options. The default URL is `set_data_models`. In `query`, a value in
-   * brackets, such as "[id]", is a placeholder for a parameter in the URL of the page.
-   */
+  /** The parameters for `set_data_models`. "[id]" stands for the parameter `id` in the URL of the page. */
   set_data_models_params?: { url?: string; query?: FormQuery }
   /** The site settings that this field needs, joined by ",". The form loads their values into `data_system`. */
   set_data_system?: string
@@ -241,7 +226,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
 
   // For fields in which the user searches the server for a record
   /** The settings for the search on the server. The name `sql` is misleading, because this is not SQL. */
-  sql?: FormSql
+  sql?: FormSearch
   /** The path of the request that loads records before the user has typed a keyword. */
   default_sql_url?: string
   /** The field shows this property of the selected record, such as "nickname". The default is "title". */
@@ -258,10 +243,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   // Properties that only one type of field has
   /** The number of decimal places that the user can type into a number field. The default is 2. */
   decimal?: number | string
-  /**
-   * Only for a phone number. If it is not the number of the user's account, a dialog asks whether to use it anyway. The
-   * name is misleading, because other numbers are allowed.
-   */
+  /** Whether a dialog asks the user to confirm a phone number that is not their account's. */
   only_self?: boolean
   /** The label of a button below a textarea. The button offers preset texts. */
   button?: string

@@ -1,16 +1,26 @@
 import type { Numeric } from '../types'
 
-/**
- * The groups into which a housing lottery divides the buyers: "rcf" for skilled professionals (人才), "wfjt" for families
- * without a home, "yfjt" for families with a home.
- */
-export type BuyerGroup = 'rcf' | 'wfjt' | 'yfjt'
+/** The groups of buyers in a housing lottery. */
+export type BuyerGroup =
+  /** Skilled professionals (人才) */
+  | 'rcf'
+  /** Families without a home */
+  | 'wfjt'
+  /** Families with a home */
+  | 'yfjt'
 
-/**
- * For each group of buyers: the number of flats (`nums`), the number of applications (`apply_nums`), and the
- * percentages of applications that pass the review (`pass_rate`) and win a flat (`win_rate`).
- */
-type GroupFigures = Partial<Record<`${BuyerGroup}_${'nums' | 'apply_nums' | 'win_rate' | 'pass_rate'}`, Numeric>>
+/** The figures for each group of buyers. */
+type Figure =
+  /** The number of flats */
+  | 'nums'
+  /** The number of applications */
+  | 'apply_nums'
+  /** The percentage of applications that pass the review */
+  | 'pass_rate'
+  /** The percentage of applications that win a flat */
+  | 'win_rate'
+
+type GroupFigures = Partial<Record<`${BuyerGroup}_${Figure}`, Numeric>>
 
 /**
  * The texts about a housing lottery, as HTML: the sales plan, the buyers who can take part, and the result. Each text
@@ -29,9 +39,6 @@ export interface HouseLotteryRecord extends GroupFigures, Partial<Record<Lottery
   condition_description?: string
   /** The buildings whose flats are sold in this housing lottery. */
   house_build_info?: { title: string }[]
-  /**
-   * The first and the last day of each stage, such as `intention_apply_start_date` for the applications. The other
-   * stages are in the option set "house_lottery" of the site settings.
-   */
+  /** The first and the last day of each stage, such as `intention_apply_start_date` for the applications. */
   [date: `${string}_${'start' | 'end'}_date`]: string | undefined
 }

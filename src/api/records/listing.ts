@@ -22,10 +22,7 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   phone?: string
   phone_extnum?: string
   config_middle_phone?: Numeric
-  /**
-   * 2 if a private person has published the listing, not a broker. On some sites, only VIP members see the phone number
-   * of such a listing. The field's name is misleading.
-   */
+  /** 2 if a private person has published the listing, not a broker. */
   property_type?: Numeric
 
   /** Whether the listing is online, so that everybody can see it. */
@@ -59,10 +56,7 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   /** The area of the property in ㎡. The area of land is in the unit `mj_unit_title` instead. */
   mj?: Numeric
   mj_unit_title?: string
-  /**
-   * The floor on which the property is: a number, or a text such as "1-2". For a factory or a warehouse, 0 means that
-   * the building has a single floor, and 1 that it has several.
-   */
+  /** The floor, such as "1-2". A factory or a warehouse has 0 if the building has a single floor, otherwise 1. */
   szlc?: Numeric
   /** The number of floors in the building. */
   zlc?: Numeric
@@ -223,13 +217,13 @@ export interface RentRecord extends ListingRecord {
   kzl?: Numeric
 }
 
-/**
- * Figures on the city's resale homes: the average price in yuan per ㎡ (`dj`), the number of homes for sale
- * (`valid_count`) and the number of homes sold last month (`deal_month`).
- */
+/** Figures on the city's resale homes. */
 export interface SaleStatRecord {
+  /** The average price in yuan per ㎡. */
   dj: Numeric
+  /** The number of homes for sale. */
   valid_count: Numeric
+  /** The number of homes sold last month. */
   deal_month: Numeric
 }
 

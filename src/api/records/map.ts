@@ -13,11 +13,9 @@ export interface MapRegionRecord {
 
 export type MapCommunityRecord = Pick<CommunityRecord, 'id' | 'title' | 'map' | 'sales_on_count' | 'rents_on_count'>
 
-/**
- * The result of a search on the map. `data` contains projects or schools, or districts if the request has the parameter
- * `is_load_region=1`. After a search for listings, `communities` contains the communities that have such listings.
- */
+/** The result of a search on the map. With the parameter `is_load_region=1`, `data` contains districts. */
 export interface MapResultRecord extends ResponseRecord<(MapRegionRecord | HouseRecord | SchoolRecord)[] | undefined> {
+  /** Only after a search for listings: the communities that have such listings. */
   communities?: MapCommunityRecord[]
 }
 

@@ -102,11 +102,21 @@ export interface LandParcelRecord {
   beizhu?: string
 }
 
-/**
- * The number of plots that the city has sold (`deal`), their total price in 万 (`price`) and their total area in ㎡
- * (`mj`). `zhu_mj`, `shang_mj` and `gong_mj` are the areas for homes, businesses and industry.
- */
-export type LandTotalsRecord = Partial<Record<'deal' | 'mj' | 'zhu_mj' | 'shang_mj' | 'gong_mj' | 'price', Numeric>>
+/** The totals of the plots that the city has sold. All areas are in ㎡. */
+export interface LandTotalsRecord {
+  /** The number of plots. */
+  deal?: Numeric
+  /** The total price in 万 (10,000 yuan). */
+  price?: Numeric
+  /** The total area. */
+  mj?: Numeric
+  /** The area for homes. */
+  zhu_mj?: Numeric
+  /** The area for businesses. */
+  shang_mj?: Numeric
+  /** The area for industry. */
+  gong_mj?: Numeric
+}
 
 /**
  * Figures on a month's land sales. Those with "deal" are about the plots that were sold, those with "total" about all

@@ -90,10 +90,7 @@ export interface RenewalPlanRecord {
   amount: Numeric
 }
 
-/**
- * A user's request to withdraw money from their wallet in the app. Fields with "checked" are about the decision, fields
- * with "success" about the payment, and fields with "fail" about a failed payment.
- */
+/** A user's request to withdraw money from their wallet. Fields with "checked" are about the decision. */
 export interface ExtractApplicationRecord extends Partial<
   Record<'created_at' | 'cancel_time' | `${'checked' | 'fail' | 'success'}_${'time' | 'remark'}`, string>
 > {

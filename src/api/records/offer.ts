@@ -77,10 +77,7 @@ export interface RedPacketRecord extends OfferRecord {
   user?: PersonRecord
 }
 
-/**
- * A home that is sold below its market price. If it has a `date_start`, it is sold in a flash sale: users reserve the
- * home before this time, and can buy it afterwards.
- */
+/** A home that is sold below its market price. */
 export interface SpecialRoomRecord extends OfferRecord, Rooms {
   house_title?: string
   house?: HouseRecord
@@ -106,6 +103,7 @@ export interface SpecialRoomRecord extends OfferRecord, Rooms {
   yj?: Numeric
   /** The price of the home in yuan per ㎡. */
   dj?: Numeric
+  /** The start of a flash sale. Users reserve the home before this time, and can buy it afterwards. */
   date_start?: string
   /** The users who have reserved this home. */
   enrolls?: { user_id: Numeric }[]

@@ -25,14 +25,12 @@ export interface TourEnrolRecord {
   house?: Link
 }
 
-/**
- * A coupon, or a sign-up for an offer such as a group buy. The member shows its `code` at the sales office of the
- * new-home project, where the staff mark it as used.
- */
+/** A coupon, or a sign-up for an offer such as a group buy. */
 interface VoucherRecord {
   id: number
   /** The member's phone number, which they also show at the sales office. */
   phone?: string
+  /** The member shows this code at the sales office of the new-home project. */
   code?: string
   /** Whether the code has been used: 0 means no, any other value means yes. */
   status?: Numeric

@@ -4,10 +4,7 @@ import type { Flag, Numeric } from '../types'
 /** Several numbers, each with a key that says what it counts, such as `{ today: 3, week: 12 }`. */
 export type Counts<Key extends string = string> = Partial<Record<Key, Numeric>>
 
-/**
- * The name and the colour of a selected option. Records contain lists of labels in fields such as `shop_type_title`.
- * The keys of the same options are in `shop_type`.
- */
+/** The name and the colour of a selected option, for example in `shop_type_title`. */
 export interface Label {
   title: string
   key?: string
@@ -45,10 +42,7 @@ export interface Award {
   ranking: number
 }
 
-/**
- * A record that can be a candidate in a voting contest: a new-home project, a residential community or a shop. A shop
- * is the public page of a person or company in the property business, such as a broker or an agency.
- */
+/** A record that can be a candidate in a voting contest, such as a new-home project. */
 export interface Contestant {
   awards?: Award[]
   /** The current voting contests in which this record is a candidate. */

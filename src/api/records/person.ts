@@ -22,10 +22,7 @@ export interface PersonRecord {
 /** The types of certificates that a user can have: identity card, business licence and professional qualification. */
 export type Certificate = 'shenfenzhengrenzheng' | 'yingyezhizhaorenzheng' | 'congyezige'
 
-/**
- * The shop of a broker, an adviser, an agency or a sales company: a page on which they present themselves. The id of
- * the shop is the user id of its owner.
- */
+/** A shop: the public page of a broker, an adviser or a company. Its `id` is the user id of the owner. */
 export interface ShopRecord extends PersonRecord, Contestant, Likeable {
   /** Only for a broker or an adviser: a picture that the app shows instead of `avatar`, if the server sends one. */
   thumb?: string

@@ -1,7 +1,4 @@
-/**
- * Types for online sales events, in which buyers choose a new home in the app and order it. The server calls such an
- * event `choose_room`, and a home a room.
- */
+/** Types for online sales events, in which buyers order new homes. The server calls such an event `choose_room`. */
 import type { Flag, Numeric } from '../types'
 import type { HouseRecord } from './house'
 import type { RoomRecord } from './room'
@@ -60,13 +57,23 @@ export interface HallTabRecord {
   num_unit: Numeric
 }
 
-/**
- * A building in an online sales event. The server's names are misleading: `build` contains the entrances of the
- * building, `unit` the floors behind an entrance, and `fanghao` the homes on a floor.
- */
+/** A building in an online sales event. */
 export interface HallBuildRecord {
   title: string
-  build?: { num_unit: Numeric; unit?: { num_floor: Numeric; fanghao?: RoomRecord[] }[] }[]
+  /** The entrances of the building. */
+  build?: HallEntrance[]
+}
+
+interface HallEntrance {
+  num_unit: Numeric
+  /** The floors behind this entrance. */
+  unit?: HallFloor[]
+}
+
+interface HallFloor {
+  num_floor: Numeric
+  /** The homes on this floor. */
+  fanghao?: RoomRecord[]
 }
 
 export interface CouponRecord {

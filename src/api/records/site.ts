@@ -67,15 +67,9 @@ export interface FilterDefinitionRecord {
    * tab of its own.
    */
   type?: string
-  /**
-   * How the server compares records with the selected option, such as "eq" (equals) or "lk" (contains). The app writes
-   * this before the option's key: `region=eq:3`.
-   */
+  /** How the server compares records with the option, such as "eq" in the request parameter `region=eq:3`. */
   symbol?: string
-  /**
-   * The request parameter for child options, such as "cate_metro" for the stations of a metro line. It can be the same
-   * as for their parents: city districts and their neighbourhoods both use "region".
-   */
+  /** The request parameter for child options, such as "cate_metro" for the stations of a metro line. */
   second_key?: string
   /** The same as `second_key`, but only set if child options and their parents have different request parameters. */
   secondKey?: string
