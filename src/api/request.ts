@@ -16,10 +16,7 @@ export interface ApiRequest extends CallOptions {
 /** The server's codes for refusals that `attempt` handles. */
 const CODES = { tokenInvalid: 4010, tokenExpired: 4011, loginNeeded: 4015, noEndpoint: 4041 }
 
-/**
- * Callbacks into the store and the router, which this file must not import, because both import this file.
- * `connectSession` replaces these placeholders when the app starts.
- */
+/** Callbacks that `connectSession` sets. Importing the store or the router here would be circular. */
 export const session = {
   token: (): string | undefined => undefined,
   user: (): { id?: Id; nickname?: string } | undefined => undefined,
@@ -30,7 +27,7 @@ export const session = {
   /** Opens the login page. */
   askLogin: (): unknown => undefined,
   refetchPage: (): unknown => undefined,
-  /** Opens the 404 page. */
+  /** Replaces the visible page with the 404 page. */
   openNotFound: (): unknown => undefined,
 }
 
@@ -42,19 +39,12 @@ interface Call {
   givenUp?: 'left' | 'replaced' | 'loginOver'
 }
 
-/**
- * The key under which a record contains the time of its request, as a value of `performance.now()`. The key is a
- * symbol, so that copies made with `...` keep the time, but JSON and `for…in` skip it.
- */
+/** The key for the time of a record's request. It is a symbol, because JSON and `for…in` skip symbols. */
 export const REQUESTED_AT = Symbol('requestedAt')
 
 /** The calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
-/**
- * For each group of requests, the call in flight that the group's next request will abort. For example, when the user
- * changes the filters of a list, the new request aborts the old one. By default, all requests to the same path are a
- * group.
- */
+/** For each `CallOptions.group`, the call that the next request aborts. */
 const replaceables = new Map<unknown, Call>()
 /** The renewal of the login token, if one is in flight. Resolves to false if the session has ended. */
 let renewal: Promise<boolean> | undefined
@@ -102,40 +92,32 @@ async function exchange(call: Call, url: string, options: ApiRequest): Promise<H
 
 type Answer = Partial<ResponseRecord<unknown>> & { errMsg?: string }
 
-/**
- * Returns whether `value` looks like a list from which the server has removed entries. Such a list arrives as an
- * object: {"0": …, "2": …}. An object with numeric ids as keys looks the same. `tidy` turns both into arrays, so the
- * ids are lost.
- */
+/** A list with removed entries arrives as an object: {"0": …, "2": …}. */
 function isListWithGaps(value: object): boolean {
   const keys = Array.isArray(value) ? [] : Object.keys(value)
   return keys.length > 0 && keys.every((key) => /^\d+$/.test(key))
 }
 
-/**
- * Prepares the data of a response for the app. Turns lists that arrive as objects into arrays. Removes fields that are
- * null, because the types of the records only allow undefined. Adds the time of the request to each record with an id.
- * Changes `value` itself, because copying a large response takes time.
- */
+/** Prepares the data of a response. Changes `value` itself, because copying a large response takes time. */
 function tidy(value: unknown, requestedAt: number): unknown {
   if (!value || typeof value !== 'object') return value
+  // An object with numeric ids as keys also becomes an array, so these ids are lost.
   if (isListWithGaps(value)) return Object.values(value).map((each) => tidy(each, requestedAt))
   const fields = value as Record<string | symbol, unknown>
   if (fields.id) fields[REQUESTED_AT] = requestedAt
   for (const key in fields) {
+    // The types of the records allow undefined, but not null.
     if (fields[key] === null && !Array.isArray(value)) delete fields[key]
     else fields[key] = tidy(fields[key], requestedAt)
   }
   return value
 }
 
-/**
- * Replaces an expired login token by a new one. The server sends the new token in the `data` of the response that
- * refuses the expired one. Resolves to whether the user is still logged in.
- */
+/** Replaces an expired login token. Resolves to whether the user is still logged in. */
 async function renewToken(expired: string | undefined, { data }: Answer): Promise<boolean> {
   const isReplaced = session.token() !== expired
   if (!isReplaced && !renewal) {
+    // The response that refuses the expired token contains the new one.
     const token = (data as { access_token?: string } | null)?.access_token
     if (!token) return false
     // Set `renewal` before `session.renew` runs. Otherwise the requests of `session.renew` could start a second renewal.
@@ -156,8 +138,7 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
 async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): Promise<ResponseRecord<Data>> {
   checkUser(call)
   const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data, options)
-  // A request that starts while the login token is being renewed may come from `session.renew`. It must not call
-  // `renewToken`, because the request and the renewal would then wait for each other.
+  // `session.renew` also sends requests. They must not wait for the renewal, because the renewal waits for them.
   const mayRenew = !isRetry && !renewal
   const sentToken = session.token()
   const requestedAt = performance.now()
@@ -172,9 +153,10 @@ async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): 
   if (isForCaller && (statusCode === 200 || statusCode === 201))
     return tidy(answer, requestedAt) as ResponseRecord<Data>
 
-  // Temporary failures are no refusals: a server error (5xx), too many requests (429), or a response without `status`,
-  // which is not from the API but, for example, the login page of a wifi hotspot.
-  const isRefusal = statusCode === 401 || (!!answer.status && !isSuccess && statusCode < 500 && statusCode !== 429)
+  const isTemporary = statusCode >= 500 || statusCode === 429
+  // Without `status`, the response may come from the login page of a wifi hotspot.
+  const isFromApi = !!answer.status
+  const isRefusal = statusCode === 401 || (isFromApi && !isSuccess && !isTemporary)
   const failure = new ApiError(isRefusal ? 'refused' : 'unanswered', reasonOf(isSuccess ? {} : answer), answer)
   if (isForCaller) throw failure
 
@@ -195,11 +177,12 @@ async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): 
       }
       // No message, because the login page shows the reason.
       throw new ApiError('loginOver')
-    case CODES.noEndpoint:
-      // The 404 page replaces the visible page. Do not open it after a POST, because the user would lose their input.
-      // A request with `keep` continues when the user opens another page, which the 404 page must not replace.
-      // Wait until the 404 page is open, because opening a page hides all toasts, and a toast will show this error.
-      if (options.method !== 'POST' && !options.keep) await session.openNotFound()
+    case CODES.noEndpoint: {
+      const wouldLoseInput = options.method === 'POST'
+      const mayHaveLeftPage = options.keep
+      // Wait until the 404 page is open, because opening a page would hide the toast with this error.
+      if (!wouldLoseInput && !mayHaveLeftPage) await session.openNotFound()
+    }
   }
   throw failure
 }

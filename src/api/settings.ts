@@ -12,22 +12,17 @@ export interface SettingLookup {
   key?: string | readonly string[]
   /** The section of the settings that contains `key`. The default is "system". */
   type?: SettingType
-  /**
-   * The value that the API returns for a missing setting. It has no effect on most settings, because `getSetting` reads
-   * them from a file and not from the API.
-   */
+  /** Only for settings from the API, which returns this value if the setting is missing. */
   defaultData?: string | number
   id?: Id
 }
 
-/**
- * The result of `getSetting`. The value of a single setting, such as "website.phone", is in `message`. Several
- * settings, or a whole group, are in `data`.
- */
 interface SettingAnswer<Data> {
   status: string
   code: number
+  /** The value of a single setting, such as "website.phone". */
   message?: SettingValue
+  /** Several settings, or a whole group such as "website". */
   data?: Data
 }
 
@@ -44,14 +39,11 @@ async function fetchSystemConfig(): Promise<SystemConfig> {
     hasSystemConfig.value = true
     return data
   }
+  // Let the next call of `getSystemConfig` send a new request.
   systemConfig = undefined
   throw new ApiError('unanswered', '服务器连接错误！')
 }
 
-/**
- * Loads the site's settings (`system_setting.json`) once. If the request fails, `fetchSystemConfig` clears
- * `systemConfig`, so that the next call sends a new request.
- */
 const getSystemConfig = () => (systemConfig ??= fetchSystemConfig())
 
 const pick = (section: Row, names: readonly string[]) => Object.fromEntries(names.map((name) => [name, section[name]]))
@@ -105,13 +97,10 @@ export function lookupQuery({ key, defaultData = '', type = 'system', id }: Sett
   return { config_key: key, default: defaultData, type, ...(id ? { id } : {}) }
 }
 
-/**
- * Reads the site's settings from the file `system_setting.json`. Only the settings that decide whether a form asks for
- * an SMS code are requested from the API. Their keys contain "control_form.".
- */
+/** Reads settings from the file `system_setting.json`. Only those for SMS codes in forms come from the API. */
 export async function getSetting<Data = Row>(lookup: SettingLookup): Promise<SettingAnswer<Data>> {
-  if (typeof lookup.key === 'string' && lookup.key.includes('control_form.'))
-    return get<Data>('settings', lookupQuery(lookup), { keep: true })
+  const isForSmsCodes = typeof lookup.key === 'string' && lookup.key.includes('control_form.')
+  if (isForSmsCodes) return get<Data>('settings', lookupQuery(lookup), { keep: true })
   return { status: 'success', code: 0, ...readSection(await getSystemConfig(), lookup) } as SettingAnswer<Data>
 }
 

@@ -1,10 +1,7 @@
 /** A number from the server, which sends some numbers as strings. */
 export type Numeric = number | string
 export type Id = number | string
-/**
- * A yes-or-no value from the server: 1, "1" or true for yes, and 0, "0" or false for no. Use `isOn` to read the value,
- * because `if (value)` would take the string "0" for yes.
- */
+/** A yes-or-no value from the server. Read it with `isOn`, because the string "0" means no, but is truthy. */
 export type Flag = Numeric | boolean
 
 /** The parameters of a request. A GET request sends them in the URL, a POST in its body. */

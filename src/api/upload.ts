@@ -24,10 +24,7 @@ function send(request: UploadRequest): HttpTask {
   return { report, abort() {} }
 }
 
-/**
- * Uploads a picture or a video to the server. Never rejects and shows no error message: the caller handles a failure.
- * The upload continues if the user leaves the page.
- */
+/** Uploads a picture or a video. The caller must handle a `failure`, because the promise never rejects. */
 export async function uploadMedia(
   kind: 'image' | 'video',
   file: File,

@@ -19,10 +19,7 @@ export interface ColumnArticleRecord {
   title: string
   description?: string
   created_at?: string
-  /**
-   * If this link is not empty, the app opens it instead of the article: a path such as "/sale/detail?id=5", or a URL,
-   * which may have other text around it.
-   */
+  /** The path or URL that the app opens instead of the article. A URL may have other text around it. */
   redirect_link?: string
   content?: string
 }

@@ -33,11 +33,10 @@ export interface PlacementRecord {
   created_at?: string
 }
 
-/**
- * A new-home project for which the user works as an adviser. The user can pay to be at the top of its list of advisers:
- * until `date_top`, or always if `is_forever_top` is 1.
- */
+/** A new-home project for which the user works as an adviser. */
 export interface ServedHouseRecord extends HouseRecord {
+  /** Whether the user is always at the top of the project's list of advisers. */
   is_forever_top?: Flag
+  /** The user is at the top of the project's list of advisers until this time. */
   date_top?: string
 }

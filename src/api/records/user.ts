@@ -50,11 +50,8 @@ export interface Userinfo {
 /** The data that WeChat, Apple or QQ sends about a user who logs in there. */
 export type OutsideIdentity = Partial<Record<'oauth_id' | 'type' | 'nickname' | 'avatar' | 'openid', string>>
 
-/**
- * The response to a login: usually a token. If the user logs in with WeChat, Apple or QQ, and this login is not linked
- * to an account of the portal yet, the response contains the user's data from that service.
- */
 export type LoginResultRecord = OutsideIdentity & {
+  /** Missing if the user's WeChat, Apple or QQ account is not linked to an account of the portal yet. */
   token?: string
   /** The token after a registration, instead of `token`. */
   access_token?: string

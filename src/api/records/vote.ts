@@ -4,10 +4,7 @@ import type { Picture } from './parts'
 
 /** The rules of a voting contest. The server enforces them, and the app shows them to the user. */
 export interface VoteConfig {
-  /**
-   * The number of votes that each user can give. If it is 0, the contest's page mentions no limit. The server may still
-   * have one, so the app asks how many votes the user has left.
-   */
+  /** The number of votes that each user can give. 0 means that the app does not know the limit. */
   vote_limit?: Numeric
   /** The period for which `vote_limit` applies: 0 for the whole contest, 1 for each day. */
   vote_limit_type?: Numeric
@@ -64,12 +61,9 @@ export interface VoteObjectRecord {
   object?: Pick<HouseRecord, 'id' | 'dj' | 'min_mj' | 'max_mj' | 'date_kp' | 'address'> & { avatar?: string }
   /** The number of votes that the logged-in user has given to this candidate. */
   auth_voted?: Numeric
-  /**
-   * The description of the candidate, as HTML. Any member who enters the contest can write it. So show it with the
-   * component `<tovrel by-anybody>`, which renders HTML without frames, buttons and forms.
-   *
-   * A list of candidates does not contain this field and those below.
-   */
+
+  // Missing in a list of candidates
+  /** A description as HTML. Show it with `<tovrel by-anybody>`, because any member may have written it. */
   content?: string
   tujis?: Picture[]
   video?: string

@@ -57,24 +57,18 @@ export interface FormContext {
   /** Sets a value, and shows or hides the fields that depend on it. `key` may have no field of its own. */
   updateValue(key: string, value: unknown): void
   getBrotherValue(key: string): unknown
-  /**
-   * Sets the value of a brother. Does nothing without a `key`. If `value` is empty, the brother becomes empty, or gets
-   * its default value if it has one. For example, when the user removes the community of a listing, the community's
-   * address disappears from the form.
-   */
+  /** Sets the value of a brother. An empty `value` resets the brother to its default value. */
   updateBrotherValue(key: string | undefined, value: unknown): void
   /** Marks a field's current value as set by the app, so that it does not count as unsent input. */
   markUntouched(key?: string): void
-  /**
-   * Shows ("vercode") or hides ("") the field for the SMS code. Logged-in users only need a code if the phone number is
-   * not their account's. All other users always need a code, so they always see the field.
-   */
+  /** Shows ("vercode") or hides ("") the field for the SMS code. Only has an effect for logged-in users. */
   togglePhoneCode(state: 'vercode' | ''): void
-  /**
-   * Makes submissions wait for `work`, for example an upload, and cancels them if it rejects or resolves to false. With
-   * `asksToLeave`, the user must confirm before they leave the page meanwhile.
-   */
-  waitFor(work: Promise<unknown>, asksToLeave?: boolean): void
+  /** Makes submissions wait for `work`, and cancels them if `work` rejects or resolves to false. */
+  waitFor(
+    work: Promise<unknown>,
+    /** Whether the user must confirm before they leave the page during this work. The default is true. */
+    asksToLeave?: boolean,
+  ): void
 }
 
 export const formKey: InjectionKey<FormContext> = Symbol('form')

@@ -38,10 +38,7 @@ export interface Field<Value = unknown> extends FieldHandle {
   readonly form: FormContext
   onInput(): void
   onBlur(event?: FocusEvent): void
-  /**
-   * Returns the value of another field as a text. `keys` is the other field's key, by default `datas.field`. It can
-   * also contain several keys: for "shi,ting", the result is the values of both fields, such as "3,2".
-   */
+  /** Returns the value of the field `datas.field`, or of other `keys`. Several values are joined by ",". */
   getBrotherValue(keys?: string): string
 }
 

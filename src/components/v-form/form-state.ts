@@ -24,10 +24,7 @@ export function createFormState(props: FormProps, query: Query) {
   let committing = false
   /** The values before the first input, or at the last submission. A value that has changed since is unsent input. */
   let baseline: FormValues = {}
-  /**
-   * A popup closes when the server refuses its form. If the user opens the popup again, its new form starts with this
-   * input from the refused form. The input counts as unsent until the server accepts it.
-   */
+  /** The initial input after a refused submission. This input counts as unsent until the server accepts it. */
   let restored: FormValues | undefined
 
   const fieldOf = (key: string) => state.loaded?.fields.find((field) => field.key === key) as FormField | undefined
@@ -79,14 +76,11 @@ export function createFormState(props: FormProps, query: Query) {
     }
   }
 
-  /**
-   * Returns the fields that somebody else has changed since the form opened. `now` contains the server's current
-   * values, which a submission would overwrite.
-   */
-  function conflictingFields(now: FormValues): FormField<unknown>[] {
+  /** Returns the fields that somebody else has changed on the server since the form opened. */
+  function conflictingFields(onServer: FormValues): FormField<unknown>[] {
     const { fields = [], values = {} } = state.loaded ?? {}
     const own = snapshot()
-    const isLost = (key = '') => !sameValue(now[key], values[key]) && !sameValue(now[key], own[key])
+    const isLost = (key = '') => !sameValue(onServer[key], values[key]) && !sameValue(onServer[key], own[key])
     return fields.filter(({ key, sql }) => isLost(key) || isLost(sql?.key))
   }
 

@@ -25,10 +25,7 @@ export interface LoadedForm {
   url: string
   /** The key under which the edited record is stored on the phone. Missing if the form creates a record. */
   storeKey?: string
-  /**
-   * Refetches the values of the edited record, to detect changes by other users before the form overwrites them.
-   * Resolves to undefined if the record no longer exists.
-   */
+  /** Refetches the values of the edited record. Resolves to undefined if the record no longer exists. */
   readValues?: () => Promise<FormValues | undefined>
   /** The labels of the fields that the user cannot change after the submission, joined by "、". */
   exitHideFieldLabel: string
@@ -43,10 +40,7 @@ async function getRemoteFormData(formName: string): Promise<FormFieldRecord[]> {
   return (data ?? []).map(serverField)
 }
 
-/**
- * Why a form cannot be shown. Without the edited record (`recordGone`), the form would be empty, and a submission would
- * overwrite the stored data with empty values.
- */
+/** Why a form cannot be shown. */
 export type Obstacle = 'unknownName' | 'recordGone'
 
 export async function getForm(
@@ -63,6 +57,7 @@ export async function getForm(
   const url = urlOf(file, Boolean(record))
   // Without "update" in its URL, a form only adds something to the record, for example photos of a viewing.
   const editing = !!record && url.includes('update')
+  // The form would be empty, and a submission would overwrite the record with empty values.
   if (editing && !stored) return 'recordGone'
   const merged = [...file.data, ...(file.remote_resource ? await getRemoteFormData(formName) : [])]
   const setup: FormSetup = {

@@ -10,10 +10,7 @@ type Source = (values: FormValues) => Promise<{ data?: unknown }> | undefined
 
 const hints: Partial<Record<string, string>> = { loading: '加载中...', error: '加载失败，点击重试', ready: '暂无选项' }
 
-/**
- * A single-choice field with options from the server. When one of the `related` fields changes, the options are loaded
- * again and the first one is selected.
- */
+/** Loads the options of a single-choice field, and reloads them when one of the `related` fields changes. */
 export function useFetchedOptions(props: FieldProps, related: string[], source: Source) {
   const list = blockMixin(async () => (await source(form.curValue))?.data)
   const options = computed(() =>
@@ -33,8 +30,7 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
     form.waitFor(loaded, false)
   }
 
-  // Wait until the `related` fields have their initial values, because these values are no changes by the user. All
-  // fields set them in `onBeforeMount`, which Vue calls for the whole form before the first `onMounted`.
+  // Wait until all fields have set their initial values in `onBeforeMount`.
   onMounted(() => {
     load()
     watch(

@@ -7,16 +7,10 @@ import { offeredOptions, optionValue } from './options'
 import { Switches } from './switches'
 import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
-/**
- * The definition of a field, completed for an open form. `value` is the field's initial value. It comes from the edited
- * record or from the page that contains the form. If both have none, it is the `defaultValue`.
- */
+/** The definition of a field, completed for an open form. `value` is the field's initial value. */
 export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
   defaultValue?: unknown
-  /**
-   * The selected option of the edited record, for example its `house` for the field `house_id`. The `options` may lack
-   * this option, because they depend on the current user.
-   */
+  /** The edited record's option, such as `house` for `house_id`. The `options` may lack this option. */
   linked?: FormOption
   /** The keys of the required hidden fields, such as `community_id`, that this search field fills in. */
   requiredIds?: string[]
@@ -30,10 +24,7 @@ export interface PageData {
   /** The initial values. */
   defaultData?: FormValues
   defaultKey?: FieldOverrides
-  /**
-   * The options for fields that have none of their own. Only for radio fields, checkbox fields, and the field in which
-   * the user buys promotions for a listing.
-   */
+  /** The options for radio, checkbox and promotion fields without options of their own. */
   defaultOptions?: Record<string, FormOption[] | undefined>
   /** The user's earlier input. Set when a popup opens again after the server has refused its form. */
   typed?: FormValues
@@ -73,10 +64,7 @@ export function finalLabels(fields: FormFieldRecord[]): string {
     .join('、')
 }
 
-/**
- * Sorts the fields, and removes those that this form does not show. Also applies the page's changes to the definitions
- * of the fields, for example another label. These changes are in `defaultKey`.
- */
+/** Sorts and filters the fields, and applies the changes in `defaultKey`. */
 export function arrangeFields(fields: FormFieldRecord[], { record, accountType = '', defaultKey }: FormSetup) {
   // Some fields are only for existing records ("exit", which means "edit"), others only for new ones ("add").
   const mode = record ? 'exit' : 'add'
@@ -135,24 +123,18 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
   const stored = record?.[key] ?? undefined
   if (stored !== undefined) return convertStored(field, stored)
   const given = defaultData?.[key]
-  // Ignore a text from the page if it is too long for the field. For example, some pages pass the user's nickname as
-  // the name of a contact, which can have at most five characters.
+  // Some pages pass the user's nickname, which may be too long for the name of a contact.
   const isTooLong = type === 'text' && textOf(given).length > max
   return (given || given === false) && !isTooLong ? given : defaultValue
 }
 
-/**
- * Returns whether the user has left this radio field empty in the edited record. The field is then not required, so
- * that the user can change other fields.
- */
+/** Returns whether the user has left this radio field empty in the edited record. */
 function wasLeftEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
   const { file, editing, record = {} } = setup
   if (!editing || type !== 'radio' || !isEmpty(value)) return false
-  // Fields with `category_options` belong to the form for the home that a client is looking for. This form counts as an
-  // edit even if the user has never filled it in.
+  // Such fields are only in the form `client_demand`. This form counts as an edit even before its first submission.
   if (category_options) return false
-  // The user sends a rejected application again. The form of the old application may not have had this field, because
-  // it may have been for another account type.
+  // The rejected application may have been for another account type, without this field.
   if (file?.reapplies) return false
   const wasShown = new Switches(file?.filter_field).showsWith(record, key)
   return wasShown
@@ -172,6 +154,7 @@ function completeField(field: FormField, sources: FormValues, setup: FormSetup):
   complete.defaultValue = defaultValueOf(complete, setup)
   complete.value = initialValueOf(complete, setup)
 
+  // The user must be able to change other fields without filling in this one.
   if (wasLeftEmpty(complete, setup)) complete.required = false
   const message = key === 'agreement' ? `请先同意${label}` : `${label}不能为空！`
   complete.rules = complete.required ? [{ required: true, message }, ...rules] : rules
@@ -205,16 +188,11 @@ export function codeSwitchedOff({ data_system: settings = {} }: FormFieldRecord)
 const switchedOff = (field: FormFieldRecord) =>
   isOff(field.data_system?.['control.line_switch']) || (field.key === 'vercode' && codeSwitchedOff(field))
 
-/**
- * Adds the options, the initial value and the rules to each field. Returns these `fields`, and the initial `values` of
- * the form. If the site has switched off a field, it is missing in `fields`. But `values` still contains its value,
- * because an edit overwrites the whole record.
- */
+/** Completes the definitions of the fields. Also returns the form's initial values. */
 export function completeFields(arranged: FormFieldRecord[], sources: FormValues, setup: FormSetup) {
   const { record, defaultData, typed } = setup
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, setup))
-  // Restore all earlier input (`typed`), because some of it belongs to none of the `fields`. For example, a review has
-  // several ratings, but only one field for them.
+  // Start with all earlier input, because one field can have several values, such as the ratings in a review.
   const values: FormValues = { ...typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value
@@ -222,5 +200,6 @@ export function completeFields(arranged: FormFieldRecord[], sources: FormValues,
     if (sql) for (const brother of partsOf(update_field)) values[brother] ??= defaultData?.[brother]
   }
   if (record) values.id ||= record.id
+  // Keep the `values` of the fields that are switched off, because an edit overwrites the whole record.
   return { fields: fields.filter((field) => !switchedOff(field)), values }
 }

@@ -40,10 +40,7 @@ export function titlesOf(options: FormOption[]): string[] {
   return options.map(({ title }) => textOf(title))
 }
 
-/**
- * Returns how many options of a field the user may select. This is usually the field's `max`. But for the districts in
- * which a broker or a sales adviser works, the site settings contain the limit.
- */
+/** Returns how many options the user may select. For some fields, the site settings contain this limit. */
 export function mostChoices({ data_system: settings = {}, max }: Pick<FormField, 'data_system' | 'max'>): number {
   const limits = [settings['default.broker_region_num'], settings['default.adviser_region_num'], max]
   return limits.map(Number).find(Boolean) ?? 99

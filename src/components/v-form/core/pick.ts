@@ -8,14 +8,12 @@ export function idBrothers({ sql, update_field }: Searching): string[] {
   return partsOf(update_field).filter((key) => ['id', 'uid'].includes(sql?.alias?.[key] ?? key))
 }
 
-/**
- * Returns the data that other fields get from the selected `record`, as pairs of a field's key and its new value. If
- * the user has selected several records, the field for the record's `id` gets the ids of all of them (`chosenIds`).
- */
+/** Returns the keys and the new values of the fields that get data from the selected `record`. */
 export function brotherValues(field: Searching, record: FormValues, chosenIds: unknown[] = []): [string, string][] {
   return partsOf(field.update_field).map((key) => {
     const alias = field.sql?.alias?.[key]
     const own = isEmpty(record[key]) && alias ? record[alias] : record[key]
+    // The field for the id gets the ids of all selected records.
     const values = [...(alias === 'id' ? chosenIds : []), own].filter((value) => !isEmpty(value))
     return [key, [...new Set(values.map(textOf))].join(',')]
   })

@@ -7,10 +7,7 @@ export function relatedKeys({ key, key1 }: Partial<RelateParams> = {}): string[]
   return [key, key1].flatMap((name) => name || [])
 }
 
-/**
- * Returns the request for a field's options, with the values of other fields as parameters. Returns undefined while a
- * required parameter is empty. Despite its name, `params.isNull` lists the required parameters.
- */
+/** Returns the request for a field's options, or undefined while a required parameter is empty. */
 export function relatedRequest(params: RelateParams | undefined, values: FormValues) {
   if (!params?.url) return
   const query: Params = {}
@@ -19,5 +16,6 @@ export function relatedRequest(params: RelateParams | undefined, values: FormVal
     if (!key) query[name] = given
     else if (!isEmpty(values[key])) query[name] = textOf(values[key])
   }
-  return partsOf(params.isNull).some((name) => isEmpty(query[name])) ? undefined : { url: params.url, query }
+  const required = partsOf(params.isNull)
+  return required.some((name) => isEmpty(query[name])) ? undefined : { url: params.url, query }
 }

@@ -22,11 +22,8 @@ function namedRule(name: string): Validator {
   }
 }
 
-/**
- * Returns a validator that searches the server for the typed value. The value is invalid if the search finds a record,
- * or, with `reverse`, if it finds none.
- */
-function remoteRule({ sql, reverse = false, path }: RemoteRule): Validator {
+/** Returns a validator that searches the server for the typed value. */
+function remoteRule({ sql, reverse: mustExist = false, path }: RemoteRule): Validator {
   return async (value) => {
     const fill = (given: string | number) => (/\[.+\]/.test(textOf(given)) ? textOf(value) : given)
     const query = Object.fromEntries(Object.entries(sql.query ?? {}).map(([name, given]) => [name, fill(given)]))
@@ -34,7 +31,7 @@ function remoteRule({ sql, reverse = false, path }: RemoteRule): Validator {
     const answer = await api.getFormModelsData({ url: sql.url, query }).catch(showFailure)
     if (!answer) return
     const isFound = Array.isArray(answer.data) && answer.data.length > 0
-    const isValid = isFound === reverse
+    const isValid = isFound === mustExist
     return isValid ? undefined : { message: sql.message, route: path }
   }
 }

@@ -1,7 +1,4 @@
-/**
- * Some fields of a form are only visible while another field has a certain value. A switch (`FormSwitch`) has entries
- * for each value of that other field: "price" shows the field `price`, and "!price" hides it.
- */
+/** Switches show and hide fields depending on another field's value. The entry "!price" hides the field `price`. */
 import { markRaw } from 'vue'
 import type { FormSwitch } from '@/forms/types'
 import { type FormValues, isEmpty, textOf } from './values'
@@ -9,10 +6,7 @@ import { type FormValues, isEmpty, textOf } from './values'
 /** Returns the entries of a switch for all values, such as "price" and "!price". */
 const entriesOf = (control: FormSwitch) => Object.values(control.data).flat()
 
-/**
- * Returns the entries of a switch for one `value`, such as "price" to show the field `price`, or "!price" to hide it.
- * The value "1,3" stands for two selected options.
- */
+/** Returns the entries of a switch for one `value`. The value "1,3" stands for two selected options. */
 function entriesFor(value: unknown, control: FormSwitch): string[] {
   if (isEmpty(value) && value !== 0) return []
   return textOf(value)
@@ -20,11 +14,6 @@ function entriesFor(value: unknown, control: FormSwitch): string[] {
     .flatMap((part) => control.data[`key_${part}`] ?? [])
 }
 
-/**
- * Shows and hides fields depending on the values of other fields. The value of a hidden field is removed, because the
- * form must not post it. When the field is shown again, it gets its previous value back, because the user may have
- * changed the other field by mistake.
- */
 export class Switches {
   private readonly controls: FormSwitch[]
   private readonly hidden: Set<string>
@@ -39,10 +28,7 @@ export class Switches {
     return !this.hidden.has(key)
   }
 
-  /**
-   * Returns whether the field `key` is visible in a form with these `values`. If several switches can show the field,
-   * it is only visible while all of them show it. If several can hide it, it is only hidden while all of them hide it.
-   */
+  /** Returns whether the field `key` is visible in a form with these `values`. */
   showsWith(values: FormValues, key: string): boolean {
     const switchesWith = (entry: string) => this.controls.filter((control) => entriesOf(control).includes(entry))
     const allApply = (entry: string) =>
@@ -62,10 +48,12 @@ export class Switches {
     for (const field of new Set(entries.map((entry) => entry.replace(/^!/, '')))) {
       if (this.showsWith(values, field)) {
         this.hidden.delete(field)
+        // Restore the value, because the user may have hidden the field by mistake.
         if (values[field] === undefined) values[field] = this.previous[field] ?? ''
       } else {
         this.hidden.add(field)
         if (field in values) this.previous[field] = values[field]
+        // The form must not post the value of a hidden field.
         delete values[field]
       }
     }

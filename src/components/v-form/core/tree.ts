@@ -3,10 +3,7 @@ import type { FormField } from './build'
 import { titlesOf } from './options'
 import { isEmpty, sameValue, textOf } from './values'
 
-/**
- * Returns functions for options on two levels, such as metro lines and their stations. The functions identify an option
- * by its "place", a list of indexes. For example, `[2]` is a line, and `[2, 0]` is the first station of this line.
- */
+/** Returns functions for options on two levels, such as metro lines and their stations. */
 export function optionTree(
   { required, options = [] }: Pick<FormField, 'required' | 'options'>,
   valueKey: string,
@@ -23,6 +20,7 @@ export function optionTree(
 
   const indexIn = (nodes: FormOption[], value: unknown) =>
     isEmpty(value) ? -1 : nodes.findIndex((node) => sameValue(node[valueKey], value))
+  /** Returns the line and the station at a place. `[2, 0]` is the place of a line's first station. */
   const nodesAt = ([top = -1, child = -1]: number[]) => [tops[top], childrenOf(top)[child]]
 
   /** Returns the place of the line and the station with these values. */

@@ -1,10 +1,7 @@
 /** The values of a form, by field key. */
 export type FormValues = Record<string, unknown>
 
-/**
- * Returns whether a field is empty. The number 0 counts as empty, because number fields start with 0. The text "0" does
- * not, because it is the key of some options, such as "否" (no).
- */
+/** The number 0 counts as empty. The text "0" does not, because this is the key of some options. */
 export function isEmpty(value: unknown): boolean {
   return Array.isArray(value) ? value.length === 0 : !value
 }

@@ -4,10 +4,7 @@ import { TextAlign } from '@tiptap/extension-text-align'
 import { Color, TextStyle } from '@tiptap/extension-text-style'
 import { StarterKit } from '@tiptap/starter-kit'
 
-/**
- * Preserves the inline CSS of existing texts. `handled` is the name of a CSS property to leave out, because the
- * extension `TextAlign` or `Color` already preserves this property.
- */
+/** Preserves the inline CSS of existing texts, except the property that another extension already handles. */
 const otherStyles = (types: string[], handled: string) => ({
   types,
   attributes: {
@@ -29,8 +26,7 @@ export const formats = [
   TextStyle,
   Color,
   TextAlign.configure({ types: ['paragraph', 'heading'] }),
-  // Insert pictures inline, like characters, so that the user can put the cursor after a picture. Otherwise the next
-  // inserted picture would replace this one.
+  // `inline` lets the user put the cursor after a picture. Otherwise the next picture would replace this one.
   Image.configure({ inline: true, allowBase64: true }),
   ...['sup', 'sub', 'mark', 'small'].map(markOf),
   Extension.create({

@@ -16,10 +16,7 @@ const LABELS: Record<string, string> = {
  */
 const PLACEHOLDER = /<(div|span) data-value="(kept-\d+)"><\/\1>/g
 
-/**
- * Preserves elements that the editor cannot edit, such as tables from the website. The editor must never render them,
- * because their markup is not sanitized.
- */
+/** Preserves the elements in `LABELS`. Never render these elements, because their markup is not sanitized. */
 export function keptParts() {
   const parts = new Map<string, { name?: string; markup: string }>()
 

@@ -26,10 +26,7 @@ export function fitRatio(picture: Size, stage: Size): number {
 /** Returns the next larger multiple of 90 degrees: 0 → 90, 30 → 90. */
 export const quarterTurn = (degrees: number) => degrees + 90 - (degrees % 90)
 
-/**
- * Returns how a gesture with two fingers changes the picture's scale and its rotation in degrees. One finger stays at
- * `pivot`, while the other one moves from `from` to `to`.
- */
+/** Returns how much to zoom and rotate a picture while one finger stays at `pivot` and another one moves. */
 export function pinch(pivot: Point, from: Point, to: Point): { zoom: number; turn: number } {
   const distance = ({ x, y }: Point) => Math.hypot(x - pivot.x, y - pivot.y)
   const angle = ({ x, y }: Point) => (Math.atan2(y - pivot.y, x - pivot.x) * 180) / Math.PI
