@@ -18,24 +18,15 @@ export interface Block<Data> {
 type Asked = Numeric | boolean | undefined
 
 interface BlockOptions {
-  /**
-   * Returns what the request depends on, for example the selected region. When this changes, the block removes its old
-   * data. It then loads again if it is visible or has loaded before.
-   */
+  /** Returns what the request depends on, such as the selected region. When this changes, the block loads again. */
   question?(): Asked | readonly Asked[]
-  /**
-   * Returns whether the block is visible, for example because its tab is selected. A block with this function loads by
-   * itself when it becomes visible and has no data. Any other block first loads when its page calls `load`.
-   */
+  /** Returns whether the block is visible. With this function, the block loads by itself when it becomes visible. */
   shown?(): boolean
   /** The toast after a failed request, instead of the server's reason. With '' there is none. */
   failed?: string
 }
 
-/**
- * Creates a block: a part of a page that loads its own data and has its own loading and error state. `<v-block>`
- * renders it. If navigation aborts the request, the block sends it again when the user returns to the page.
- */
+/** Creates a block, a part of a page that loads its own data. `<v-block>` renders it. */
 export function blockMixin<Data>(
   fetch: () => Promise<Data>,
   { question, shown, failed }: BlockOptions = {},
@@ -112,10 +103,7 @@ export function sideLoad<Data>(
   return block
 }
 
-/**
- * Returns a ref that becomes true when all blocks have loaded, or after a second at the latest. Show the content below
- * the blocks only then, to avoid layout shifts.
- */
+/** To avoid layout shifts, show content below the blocks only when the returned ref is true. */
 export function whenAnswered(blocks: () => readonly Block<unknown>[]): Readonly<Ref<boolean>> {
   const answered = ref(false)
   watch(

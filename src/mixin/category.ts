@@ -8,15 +8,15 @@ interface CategoryRequest {
   settingKey?: string[]
   /** The keys of option trees in the site's settings, for example "area" for districts and their neighbourhoods. */
   settingCate?: string[]
-  /**
-   * Requests for records that a field offers as options, for example projects. `url` is the API path, by default `key`.
-   * In `query`, "[id]" stands for the `id` in the page's URL.
-   */
-  settingModels?: { key: string; url?: string; query?: QueryInput }[]
-  /**
-   * The keys of groups of settings, such as "points", or of single settings, such as "website.website_name". One string
-   * can also contain several keys, separated by ",".
-   */
+  /** Requests for records that a field offers as options, for example projects. */
+  settingModels?: {
+    key: string
+    /** The API path, by default `key`. */
+    url?: string
+    /** "[id]" stands for the `id` in the page's URL. */
+    query?: QueryInput
+  }[]
+  /** The keys of single settings, such as "website.website_name", or of groups of settings, such as "points". */
   settingSystem?: string[]
 }
 
@@ -57,10 +57,7 @@ export async function getConformCategoryData(request: CategoryRequest, pageQuery
   return { ...categories?.data, ...Object.fromEntries(others) }
 }
 
-/**
- * Converts options from the site's settings to options of a form field. `childKey` is the property with the children of
- * an option, such as the stations of a metro line.
- */
+/** Converts options from the site's settings to options of a form field. */
 export function settingOptions(list?: readonly CategoryNodeRecord[], childKey = 'nodes'): CategoryNodeRecord[] {
   return (list ?? []).map((item) => {
     const { title, key, id, pid } = item

@@ -3,10 +3,7 @@ import { usePage } from '@/runtime'
 
 const SECONDS = 60
 
-/**
- * Counts down the time until the user may request another SMS code. This takes 61 seconds, because the visible
- * countdown from 60 starts one second after the request.
- */
+/** Counts down the time until the user may request another SMS code. */
 export function useCountdown() {
   const page = usePage()
   const left = ref(0)
@@ -21,6 +18,7 @@ export function useCountdown() {
   return {
     running: computed(() => left.value > 0),
     count: computed(() => (left.value > SECONDS ? 0 : left.value)),
+    // One second more, because the visible countdown only starts after a second.
     start: () => tick(Date.now() + (SECONDS + 1) * 1000),
   }
 }

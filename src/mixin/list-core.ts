@@ -5,11 +5,12 @@ import { isLoading, listData, type ListStateRecord } from './list-data'
 import { resumable } from './resumable'
 import { whenVisible } from './when-visible'
 
-/**
- * New request parameters for a list. `filterMark` says what they replace: the filters ('select'), the keyword
- * ('keyword') or only the page number ('page'). Without `filterMark`, the list clears all filters and the keyword.
- */
-export type ReLoadRecord = Params & { filterMark?: 'select' | 'keyword' | 'page'; page?: number }
+/** New request parameters for a list. */
+export type ReLoadRecord = Params & {
+  /** What to replace: 'select' means the filters. By default, the list clears the filters and the keyword. */
+  filterMark?: 'select' | 'keyword' | 'page'
+  page?: number
+}
 
 /** The state and methods of all lists, with and without a pager. */
 export interface ListCore<Item> extends ListStateRecord<Item> {
@@ -39,10 +40,7 @@ const listKey: InjectionKey<ListCore<unknown>> = Symbol('list')
 /** For components that belong to a list, such as a filter bar: returns this list. */
 export const useList = () => inject(listKey, undefined)
 
-/**
- * Empties a list and loads it again, by default from the first page of the results. The method `reLoad` of each list
- * calls this function. It is exported for lists that define their own `reLoad`.
- */
+/** Empties a list and loads it again. Exported for lists that define their own method `reLoad`. */
 export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filters }: ReLoadRecord = {}) {
   if (filterMark === 'select') state.filterSelect = filters
   if (filterMark === 'keyword') state.filterKeyword = filters

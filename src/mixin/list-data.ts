@@ -83,10 +83,7 @@ function takePage<Item>(state: ListStateRecord<Item>, { data, meta }: ResponseRe
   }
 }
 
-/**
- * Loads the rows of the page `state.page`. Never rejects: `loadingStatus` contains the outcome. With `keepsRows`, a
- * list with a pager shows its old rows until the response arrives.
- */
+/** Loads the rows of the page `state.page`. Never rejects. With `keepsRows`, the old rows stay visible meanwhile. */
 export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = false): Promise<void> {
   const { host, loadFun } = state
   const query = listQuery(state)
@@ -119,9 +116,9 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     const before = state.list.length
     takePage(state, answer)
     const added = state.list.length - before
-    // If the list already contained most of the received rows, also load the next page. The list has hardly grown, so
-    // the user is still at its end and cannot scroll on to load more.
-    if (!state.isPage && added < received / 2 && state.page <= lastPage) return await listData(state)
+    const hasHardlyGrown = !state.isPage && added < received / 2
+    // The user is still at the end of the list, and cannot scroll on to load more rows.
+    if (hasHardlyGrown && state.page <= lastPage) return await listData(state)
   } catch (reason) {
     reportUnhandled(reason)
     const isPageLeft = reason instanceof ApiError && reason.kind === 'left'

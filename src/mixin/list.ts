@@ -16,10 +16,7 @@ export interface ListPage<Item> extends ListCore<Item>, ShareState {
   quietEnd?: boolean
   /** Applies the filters in the page's query, before the list loads for the first time. */
   getDefaultQuery(query: Query): Promise<void>
-  /**
-   * Loads more rows, or shows a toast if there are none. Runs when the user scrolls to the end of the page. Call it
-   * yourself for a list that scrolls inside another element.
-   */
+  /** Loads more rows at the end of the page. If the list scrolls inside another element, call this yourself. */
   reachBottom(): void
   /** Scrolls to the top and reloads the list without filters. */
   toTopReflesh(): void
@@ -83,9 +80,9 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
     await state.loadMore()
   }
 
-  // Load no rows while a popup such as a filter menu is open, because the page may have scrolled by itself to make room
-  // for the popup. Each open popup has a function in `backHandlers`, with which the back key closes it.
-  onReachBottom(() => state.shown() && !host.backHandlers.length && state.reachBottom())
+  // A popup such as a filter menu may have scrolled the page to make room for itself.
+  const isPopupOpen = () => host.backHandlers.length > 0
+  onReachBottom(() => state.shown() && !isPopupOpen() && state.reachBottom())
 
   // If the rows do not fill the screen, load more at once, because the user cannot scroll.
   const sizeObserver = new ResizeObserver(([entry]) => {
@@ -96,8 +93,7 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
   watch(
     () => [state.list.length, state.loadingStatus, state.shown()],
     () => {
-      // New rows do not change the height of the scrolling element, so the observer does not notice them. Restart it,
-      // because an observer always calls its callback once at the start.
+      // Restart the observer to run its callback, because new rows do not resize the scrolling element.
       sizeObserver.disconnect()
       const scroller = state.scroller()
       if (scroller) sizeObserver.observe(scroller)

@@ -52,11 +52,9 @@ export function loginMixin() {
   const global = useGlobalStore()
   const switch_third_service = shallowRef<ThirdServiceSwitches>()
 
-  /**
-   * Whether the app may offer the logins with WeChat and Apple. They are hidden while an app store reviews the app. The
-   * names of the settings are misleading: `ios_checked` is 1 during the review, and 0 after it.
-   */
+  /** The logins with WeChat and Apple are hidden while an app store reviews the app. */
   const mayOfferLogins = computed(() => {
+    // These settings are 1 during the review, and 0 after it.
     const reviewFlag = system.info.platform === 'ios' ? 'ios.ios_checked' : 'android.android_checked'
     return system.info.platform !== 'other' && !isOn(global.getGlobalControl[reviewFlag])
   })

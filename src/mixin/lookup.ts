@@ -18,10 +18,7 @@ export interface Lookup<Found> {
   cancel(): void
 }
 
-/**
- * Creates a search that runs while the user types, for `<v-search-drawer>`. Requests are debounced, and only the latest
- * response is used. `source` returns the URL and the query for a keyword. If there is no URL, no request is sent.
- */
+/** Creates a search for `<v-search-drawer>` that runs while the user types. */
 export function useLookup<Found>(
   source: (keyword: string) => { url?: string; query?: Params },
   hooks: LookupHooks<Found> = {},

@@ -14,12 +14,10 @@ interface IconGrid {
   clickFun(node: MenuNodeRecord): void
 }
 
-/**
- * Creates the icon menu of the pages for commercial property (商业, "shangye"). Render it as `<v-navs-swiper
- * ref="navsSwiper">`, because `getShangyeMenus` selects the icon of the current page through this ref.
- */
+/** Creates the icon menu of the pages for commercial property (商业, "shangye"). */
 export function shangyeMenusMixin() {
   const { route } = usePage()
+  // Pages must render the menu as `<v-navs-swiper ref="navsSwiper">`.
   const grid = useTemplateRef<IconGrid>('navsSwiper')
   const menu = menuMixin('mobileshangye')
   const currentIndex = ref(0)

@@ -26,8 +26,7 @@ export async function createOrder({ user_point, ...order }: Params, { loading, f
     created = (await api.postOrderCreate({ ...order, ...(Number(user_point) > 0 && { user_point }) })).data
   }
   await askAndPost({ post, loading, failed, toast: { mask: true } })
-  // Refetch the user's points balance, because the order may have reduced it. If the server has refused the order, the
-  // reason may be that the balance in the app was stale.
+  // The order may have used points. If the server refused the order, the app's balance may be out of date.
   void useUsersStore().refetchUserinfo()
   return created
 }

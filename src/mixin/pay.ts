@@ -55,10 +55,7 @@ export function payMixin(options: PayOptions) {
     return state.order
   }
 
-  /**
-   * Polls the order once a second, at most `maxPolls` times, until the user no longer has to pay it. Continues if a
-   * response is lost, but stops if the server refuses the request.
-   */
+  /** Polls the order once a second until the user no longer has to pay it. Continues after a lost response. */
   async function pollOrder(order_no: string, maxPolls: number): Promise<void> {
     const isOver = await fetchOrder(order_no, { keep: true }).then(
       (order) => !isDue(order),
@@ -70,22 +67,17 @@ export function payMixin(options: PayOptions) {
   }
 
   async function requestPayment(order_no: string, pay_channel: PayChannel) {
-    // If the response to a POST is lost, the app warns that the POST may have succeeded. The option `background`
-    // prevents this warning for WeChat and Alipay, because this POST does not take the money yet.
+    // If the request takes no money yet, `background` prevents the warning about a lost response.
     const takesMoney = pay_channel === 'balance'
     const { data, message } = await api.postOrderPay({ order_no, pay_channel }, { keep: true, background: !takesMoney })
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
     if (pay_channel === 'alipay.app') await payment.request('alipay', message)
   }
 
-  /**
-   * Requests the payment and then refetches the order, because the order may be paid even if the request has failed.
-   * Resolves to the error if the payment has failed, and otherwise to undefined.
-   */
+  /** Refetches the order even after an error, because the user may have paid nevertheless. */
   async function payAndRefetch(order_no: string, channel: PayChannel): Promise<Error | undefined> {
     const failure = (await requestPayment(order_no, channel).catch((reason: Error) => reason)) as Error | undefined
-    // WeChat and Alipay report a payment to the phone first, and to the server later. So wait for the server before the
-    // other pages refetch their data. Otherwise they would still offer the product that the user has just paid.
+    // The server must know about the payment before the other pages refetch their data.
     const seconds = failure || channel === 'balance' ? 1 : PATIENCE
     await page.withTimeout(pollOrder(order_no, seconds), seconds * 1000)
     markPagesStale()
@@ -113,16 +105,12 @@ export function payMixin(options: PayOptions) {
     void showModal({ title: '提示', content: mayHavePaid ? text : options.failureText(text), showCancel: false })
   }
 
-  /**
-   * Call this before creating another order for `amount` yuan, so that the user does not pay twice. If the last order
-   * has this amount and has been paid meanwhile, finishes that payment and resolves to true.
-   */
+  /** Call this before creating another order for `amount` yuan. Resolves to true if the last one is already paid. */
   async function finishLatePayment(amount: string): Promise<boolean> {
     const { order } = state
     if (!order || !isDue(order) || Number(order.total_amount) !== Number(amount)) return false
     const { status } = await fetchOrder(order.order_no).catch((reason: ApiError) => {
-      // If the server refuses to return the order, assume that it is unpaid. Otherwise the user could never create a
-      // new order, because each attempt first refetches the last one.
+      // Treat the order as unpaid, because the user could otherwise never create a new one.
       if (reason.kind === 'refused') return order
       throw reason
     })

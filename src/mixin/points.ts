@@ -19,13 +19,11 @@ export function usePoints(amount: () => unknown) {
       (reason) => console.warn(reason),
     )
     .finally(() => (known.value = true))
-  // Refetch the user's points balance when they return from the checkout page. It is then lower even if they have not
-  // paid, because the server deducts the points as soon as an order is created.
+  // The server deducts points when an order is created, even if the user returns without paying.
   onShow(users.refetchUserinfo)
 
   const yuan = () => Number(amount()) || 0
-  // Keep the last balance while the user logs in again after their session has expired. With a balance of 0, the form
-  // would reset the points that they have entered.
+  // While the user logs in again, keep the last balance. With 0, the form would reset the entered points.
   const balance = computed<number>((last = 0) => (users.getUserinfo ? Number(users.getUserinfo.point) || 0 : last))
   const minAmount = computed(() => Number(settings.value.user_point_deduct_min_amount) || 0)
 

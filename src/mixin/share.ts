@@ -15,8 +15,5 @@ export interface ShareState extends Shareable {
 
 export const shareFields = (): ShareState => ({ host: usePage(), shareData: {}, shareSpm: '' })
 
-/**
- * Creates the state for sharing the page that contains the calling component. This page becomes the state's `host`.
- * `setShareMessage` and `shareQrcode` create the link from the state.
- */
+/** Creates the state from which `setShareMessage` and `shareQrcode` create a link to the current page. */
 export const shareMixin = (own?: Pick<Shareable, 'invites'>): ShareState => reactive({ ...shareFields(), ...own })

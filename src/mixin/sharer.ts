@@ -1,7 +1,4 @@
-/**
- * The sharer of a page is the user who has shared the link to it. The link contains their id as `share_from`. The page
- * shows the sharer as the person to contact, instead of the usual broker or adviser.
- */
+/** The sharer is the user who has shared the link to a page. The page shows this user as the contact. */
 import { api, isGone } from '@/api'
 import type { ShareUserData } from '@/api/records/user'
 import { onLoad, usePage, type Page } from '@/runtime'
@@ -27,11 +24,7 @@ async function loadSharer(host: Page, share_from: string): Promise<ShareUserData
   return sharer
 }
 
-/**
- * Loads the sharer of the page. If nobody has shared the link to this page, the `data` of the result is undefined. With
- * `orLast`, `data` is instead the sharer whose link the user has opened last, because some sites still show this person
- * as the contact on later pages.
- */
+/** Loads the page's sharer. `orLast` falls back to the person whose shared link the user has opened last. */
 export function useSharer({ orLast = false } = {}) {
   const host = usePage()
   const { share_from } = host.query

@@ -16,10 +16,7 @@ interface SmsCodeOptions {
   isRefused?(): boolean
 }
 
-/**
- * Creates the state and methods of a button that requests an SMS code. It validates the phone number, shows a captcha
- * if the site demands one, and starts a countdown.
- */
+/** Creates the state and methods of a button that requests an SMS code. */
 export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) {
   const { running, count, start } = useCountdown()
   const label = computed(() => (count.value ? `${count.value}秒后重新发送` : '获取验证码'))
@@ -40,8 +37,7 @@ export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) 
   async function request() {
     const [asksCaptcha] = await Promise.all([settingValue('control.mobile_secondary_verify').then(isOn), checked?.()])
     if (gone) return
-    // While the countdown is running, `refusal` refuses another code. Do not await anything between this check and the
-    // start of the countdown in `send`, because a double tap would then request two codes.
+    // Do not await anything between here and `start` in `send`. A double tap would then request two codes.
     const refused = refusal()
     if (refused) return showToast(refused)
     if (pictureStep.value || !asksCaptcha) return send()

@@ -20,8 +20,7 @@ const LEAD = 50
 export function tabAt(scrollTop: number, positions: number[]): number {
   if (scrollTop <= SHOWN_FROM) return 0
   const reached = positions.findLastIndex((position) => scrollTop > position)
-  // The tabs can already be visible when the user has not reached the first section yet. The last tab is then selected.
-  // This is a requirement, not a mistake.
+  // Before the first section, the last tab is selected. This is a requirement, not a mistake.
   return reached < 0 ? positions.length - 1 : reached
 }
 

@@ -1,7 +1,4 @@
-/**
- * The functions of the call buttons. Depending on the site's settings, the app dials a person's own number or a privacy
- * number. A privacy number forwards the call and hides the real numbers of both people.
- */
+/** The functions of the call buttons. A privacy number forwards a call and hides the numbers of both people. */
 import { api, ApiError, failureText, showFailure, type Params, type ResponseRecord } from '@/api'
 import type { SecretNoRecord } from '@/api/records/site'
 import { hasSystemConfig } from '@/api/settings'
@@ -20,16 +17,14 @@ export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) 
 
 let latestTap: string | undefined
 
-/**
- * Sends a request after a tap and shows a loading overlay. Rejects as 'replaced' if the user taps something else
- * meanwhile. In a double tap, the second tap sends no request and rejects in the same way.
- */
+/** Sends a request after a tap. Rejects as 'replaced' if the user taps something else meanwhile. */
 export async function fetchForLatestTap<About, Answer>(
   title: string,
   about: About,
   ask: (about: About) => Promise<Answer>,
 ) {
   const tap = JSON.stringify(about)
+  // The second tap of a double tap sends no request.
   if (latestTap === tap) throw new ApiError('replaced')
   latestTap = tap
   showLoading(title)

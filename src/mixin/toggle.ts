@@ -29,10 +29,7 @@ const messageFor = (keep: boolean) => (keep ? '收藏成功' : '取消成功')
 
 const bookmarkOf = (params: BookmarkParams) => ({ ...params, kind: 'bookmark' }) as const
 
-/**
- * Adds a record to the favourites (`keep`) or removes it. Toggles again if the first toggle has had the opposite
- * effect, for example because of a change on another phone or a lost response.
- */
+/** Adds a record to the favourites if `keep` is true, and otherwise removes it. */
 export async function setBookmark(params: BookmarkParams, keep: boolean) {
   const post = () => api.postBookmark({ ...params }, { background: true })
   const settle = useReactionsStore().applyOptimistically(bookmarkOf(params), Number(keep))
@@ -41,6 +38,7 @@ export async function setBookmark(params: BookmarkParams, keep: boolean) {
     let { message } = await post().catch((reason: ApiError) =>
       reason.kind === 'unanswered' ? post() : Promise.reject(reason),
     )
+    // The server can only toggle. If this has had the opposite effect, toggle again.
     if (message === messageFor(!keep)) ({ message } = await post())
     isDone = message === messageFor(keep)
     return { isDone, message }
@@ -49,10 +47,7 @@ export async function setBookmark(params: BookmarkParams, keep: boolean) {
   }
 }
 
-/**
- * Returns the functions of a button that adds a record to the favourites or follows a person. A second tap during a
- * request only shows a toast, because two toggles could undo each other.
- */
+/** Returns the functions of a button that adds a record to the favourites or follows a person. */
 export function bookmarkSwitch({ done, failed }: Outcome) {
   const reactions = useReactionsStore()
   const isKept = (record: Bookmarkable, params: BookmarkParams) =>
@@ -62,6 +57,7 @@ export function bookmarkSwitch({ done, failed }: Outcome) {
     const was = isKept(record, params)
     if (!(await requireLogin())) return
     if (!params.id) return showToast('参数错误')
+    // Two toggles at once could undo each other.
     if (reactions.isInFlight(bookmarkOf(params))) return showToast('数据提交中，请勿重复操作')
     try {
       const { isDone, message } = await setBookmark(params, !was)

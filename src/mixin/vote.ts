@@ -26,10 +26,7 @@ async function postLike(like: Params) {
   }
 }
 
-/**
- * Creates the functions for likes of one type of record: "comments", "news", "adviser_trends" (posts) or "users". A
- * like is shown at once, as an optimistic update.
- */
+/** Creates the functions for likes of one type of record, such as "comments". */
 export function vote(voteModels: string) {
   const reactions = useReactionsStore()
   const likeOf = ({ id }: LikeTarget) => ({ kind: 'like', type: voteModels, id }) as const

@@ -1,9 +1,6 @@
 import { onBeforeMount, watch } from 'vue'
 
-/**
- * Postpones the loads of a hidden list, for example under a tab, until `shown` returns true. Of several postponed loads
- * only the first runs, because the list needs only one.
- */
+/** Postpones the load of a hidden list until `shown` returns true. Of several loads, only the first runs. */
 export function whenVisible(shown: () => boolean) {
   let postponed: (() => unknown) | undefined
 

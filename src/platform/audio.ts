@@ -8,10 +8,7 @@ export interface Recording {
   duration: number
 }
 
-/**
- * Whether the user has allowed or refused the microphone since the app was started. Kept here, because web views report
- * "prompt" even after the user has decided.
- */
+/** Remembers the user's decision, because web views report "prompt" even after it. */
 let answered: PermissionState = 'prompt'
 
 const openMicrophone = () => navigator.mediaDevices.getUserMedia({ audio: true })

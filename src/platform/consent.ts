@@ -6,10 +6,7 @@ import { system } from './system'
 const KEY = 'privacyAgreed'
 const agreed = ref(storage.get(KEY) === 'true')
 
-/**
- * Only iOS requires consent to the privacy terms. The app asks for it in the guide, the page that opens at the first
- * start. If the build setting `guideNumber` is false, the app has no guide, and does not ask.
- */
+/** Only iOS requires consent. The app asks for it in the guide, which `guideNumber` turns on. */
 const needsConsent = () => setting.guideNumber && system.info.platform === 'ios'
 
 /** Whether the user still has to agree to the privacy terms. Until then, the app must not send any personal data. */

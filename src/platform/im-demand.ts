@@ -1,12 +1,6 @@
-/**
- * Decides when the app imports the library of the chat service. On a slow phone, this import blocks input for almost
- * half a second. So the app waits until the user opens a chat, or does nothing for a while.
- */
+/** Delays the import of the chat library, because this import blocks input for a moment on a slow phone. */
 
-/**
- * The app imports the chat library in the first pause of this length, in milliseconds. A pause means that the user does
- * nothing and no response arrives.
- */
+/** The import starts when the user does nothing and no response arrives for this long, in milliseconds. */
 const PAUSE = 2000
 
 const INPUTS = ['pointerdown', 'pointermove', 'scroll', 'keydown', 'input']
@@ -20,12 +14,7 @@ export function needChat() {
   for (const start of waiting) start()
 }
 
-/**
- * The app waits for this function before it imports the chat library, because the import blocks input for a moment.
- * Resolves at the latest when the user opens a chat or the message list, because both need the library. Resolves
- * earlier if the user does nothing and no response arrives for two seconds, because the user hardly notices the
- * import then.
- */
+/** Resolves when the user opens a chat or the message list, or does nothing for a while. */
 export async function whenChatNeeded() {
   if (isNeeded) return
   const over = new AbortController()

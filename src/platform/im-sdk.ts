@@ -89,8 +89,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       markRead([notice])
       report([notice])
     },
-    // `onroamingsysmsgs` only receives notices about recalled messages. They need no `markRead`, because another device
-    // of the user has already marked them as read.
+    // These notices need no `markRead`, because another device of the user has already marked them as read.
     onroamingsysmsgs: report,
     onofflinesysmsgs(notices) {
       const recalls = notices.filter(({ type }) => type === 'deleteMsg')
@@ -100,10 +99,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     },
   }
 
-  /**
-   * Connects or reconnects. The first call of `getInstance` creates an instance and connects it. Later calls return the
-   * same instance, and reconnect it if it has lost the connection.
-   */
+  /** Connects or reconnects. `getInstance` returns the same instance each time. */
   function dial(token = options.token) {
     clearTimeout(redialling)
     options.token = token

@@ -1,7 +1,4 @@
-/**
- * The app's interface to the chat service. `im-sdk.ts` implements it with the service's own library. In the demo,
- * `stand-in/chat.ts` replaces the library. `peer` is always the account of the other person in a chat.
- */
+/** The app's interface to the chat service. `peer` is always the account of the other person in a chat. */
 
 export interface ImFile {
   url: string
@@ -118,15 +115,13 @@ export interface ImConnection {
   resetAllSessionUnread(): void
   deleteSession(peer: string): Promise<unknown>
 
-  /**
-   * Checks a text for forbidden words before it is sent. In the result, `type` is 0 if the text can be sent, 1 if
-   * `result` must be sent instead, 2 if nothing may be sent, and 3 if the chat service will check the text itself.
-   */
-  filterClientAntispam(text: string): { type?: number; result?: string }
-  /**
-   * Sends a message. Returns its id at once, so that the app can show the message before it has arrived. To send a
-   * failed message again, pass its id as `failedId`, so that the recipient never gets the message twice.
-   */
+  /** Checks a text for forbidden words before it is sent. */
+  filterClientAntispam(text: string): {
+    /** 0: send the text. 1: send `result` instead. 2: send nothing. 3: the chat service will check the text itself. */
+    type?: number
+    result?: string
+  }
+  /** Sends a message. To send a failed one again, pass its id, because the recipient could otherwise get it twice. */
   send(peer: string, message: ImOutgoing, failedId?: string): { idClient: string; sent: Promise<ImMessageRecord> }
   /** Recalls a message that the user has sent. */
   recallMsg(message: ImMessageRecord): Promise<unknown>

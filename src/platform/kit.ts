@@ -1,11 +1,6 @@
 import { Capacitor, registerPlugin, type Plugin } from '@capacitor/core'
 
-/**
- * Gives access to the Capacitor plugin for a vendor's SDK, such as WeChat. Each operator of the app adds these plugins
- * themselves, because they need contracts and keys of their own. docs/deployment.md describes how.
- *
- * @param purpose What the plugin is for, such as "分享". The error message for a missing plugin contains this word.
- */
+/** Accesses a Capacitor plugin that the operators of the app add themselves. docs/deployment.md describes how. */
 export function kit<Methods>(pluginName: string, purpose: string) {
   let plugin: (Methods & Plugin) | undefined
 

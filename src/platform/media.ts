@@ -11,10 +11,7 @@ export type Source = 'album' | 'camera'
 
 const ALBUM = 'Tenvara'
 
-/**
- * The types of picture files that the user can select. Listed explicitly, because an iPhone would otherwise return HEIC
- * files, which the portal does not accept.
- */
+/** Without this list, an iPhone would return HEIC files, which the portal does not accept. */
 const PICTURES = 'image/jpeg,image/png,image/gif,image/webp'
 
 /** Opens the phone's file chooser. Resolves to the selected files, or to an empty list if the user cancels. */
@@ -95,10 +92,7 @@ export const media = service('media', {
     return videoWithoutMetadata(video)
   },
 
-  /**
-   * Loads a picture with CORS, because a canvas that contains the picture could otherwise not be exported. Never
-   * rejects: if the picture cannot be loaded, the result has no `path`.
-   */
+  /** Loads a picture. Never rejects: if this fails, the result has no `path`. */
   imageInfo(src: string): Promise<ImageInfo> {
     return new Promise((resolve) => {
       const element = new Image()
@@ -106,6 +100,7 @@ export const media = service('media', {
       setTimeout(fail, setting.networkTimeout)
       element.onerror = fail
       element.onload = () => resolve({ path: src, width: element.naturalWidth, height: element.naturalHeight, element })
+      // Without CORS, a canvas that contains the picture could not be exported.
       element.crossOrigin = 'anonymous'
       element.src = src
     })

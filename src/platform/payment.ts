@@ -14,10 +14,7 @@ const paymentKit = kit<PaymentKit>('TenvaraPayment', '在线支付')
 /** How long to wait for the payment app's result after the user has returned from that app, in milliseconds. */
 const PATIENCE = 3000
 
-/**
- * Resolves or rejects like `paying`, the result of the payment app. Also rejects if there is no result soon after the
- * user has returned to this app, because they may not have finished the payment.
- */
+/** Settles like `paying`, but rejects if there is no result soon after the user has returned to this app. */
 function reported<Answer>(paying: Promise<Answer>): Promise<Answer> {
   const waiting = new AbortController()
   const silence = new Promise<never>((_, reject) => {

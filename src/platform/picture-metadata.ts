@@ -29,26 +29,21 @@ function orientationOf(tiff: Bytes): number {
 
 /** Returns new EXIF content that contains the picture's orientation and nothing else. */
 const orientationAlone = (tiff: Bytes): Bytes =>
-  // EXIF data consists of a header ("MM" for big-endian) and a list of entries. The only entry here is the orientation:
-  // its tag, its type ("short"), the number of values (1) and the value.
+  // A header for big-endian data, and a list with one entry: the orientation.
   Uint8Array.of(77, 77, 0, 42, 0, 0, 0, 8, 0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, orientationOf(tiff), 0, 0, 0, 0, 0, 0)
 
-/**
- * Returns the index of the next segment in a JPEG, which starts with the byte 0xff and a code. In image data, 0xff is
- * followed by a zero or the code of a restart marker instead.
- */
+/** Returns the index of the next segment in a JPEG. Each segment starts with 0xff and a code. */
 function nextMarker(bytes: Bytes, from: number): number {
   for (let at = bytes.indexOf(0xff, from); at >= 0; at = bytes.indexOf(0xff, at + 1)) {
     const code = bytes[at + 1] ?? 0
-    if (code && code !== 0xff && (code < 0xd0 || code > 0xd7)) return at
+    // In image data, 0xff is followed by 0 or a restart marker.
+    const isRestartMarker = code >= 0xd0 && code <= 0xd7
+    if (code && code !== 0xff && !isRestartMarker) return at
   }
   return bytes.length
 }
 
-/**
- * Returns the parts of a JPEG that are not metadata. Ignores everything after the end marker, because phones append
- * more pictures and even videos there, with their own metadata.
- */
+/** Returns the parts of a JPEG that are not metadata. */
 function* jpegParts(bytes: Bytes) {
   const view = viewOf(bytes)
   yield bytes.subarray(0, 2)
@@ -67,6 +62,7 @@ function* jpegParts(bytes: Bytes) {
     const affectsLook = code === JFIF || code === ADOBE || textAt(content, 0, 11) === 'ICC_PROFILE'
     if (affectsLook || !(isComment || isApplication)) yield bytes.subarray(at, next)
   }
+  // End here, because phones append more pictures and even videos, with their own metadata.
   yield Uint8Array.of(0xff, 0xd9)
 }
 
@@ -150,12 +146,10 @@ const FORMATS: [signature: RegExp, partsOf: (bytes: Bytes) => Iterable<Bytes>][]
   [/^GIF8/, gifParts],
 ]
 
-/**
- * Returns a copy of a picture without its metadata, such as the GPS position. Only the orientation is kept. If the file
- * is not a JPEG, PNG, WebP or GIF, the copy is empty: its upload then fails, and no position is sent.
- */
+/** Returns a copy of a picture without metadata such as the GPS position. Only the orientation is kept. */
 export async function withoutMetadata(file: File): Promise<File> {
   const bytes = new Uint8Array(await file.arrayBuffer().catch(() => []))
   const partsOf = FORMATS.find(([signature]) => signature.test(textAt(bytes, 0, 12)))?.[1]
+  // A file of an unknown format may contain the GPS position. Return an empty file instead, whose upload fails.
   return new File(partsOf ? [...partsOf(bytes)] : [], file.name, { type: file.type })
 }

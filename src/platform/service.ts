@@ -7,10 +7,7 @@ if (import.meta.env.VITE_STAND_INS === 'true') plugInPhone()
 
 const fail = (reason: unknown) => Promise.reject(reason instanceof Error ? reason : new Error(String(reason)))
 
-/**
- * Defines a service of the phone, such as the clipboard. Its operations reject with an `Error` whose message can be
- * shown to the user. In the demo, `window.phone` logs every call and can replace its result.
- */
+/** Defines a service of the phone, such as the clipboard. Its errors have messages for the user. */
 export function service<T extends Record<string, Operation>>(serviceName: string, operations: T): T {
   const declared = Object.entries(operations).map(([name, real]) => {
     const operation = import.meta.env.VITE_STAND_INS === 'true' ? intercept(serviceName, name, real) : real

@@ -6,10 +6,7 @@ export type ShareProvider = 'weixin' | 'qq' | 'sinaweibo'
 /** A link to share, with the texts and the picture that the other app shows for the link. */
 export interface ShareCard {
   provider: ShareProvider
-  /**
-   * Where WeChat shares the link: "WXSceneSession" in a chat with a friend, "WXSceneTimeline" in the user's moments
-   * (their posts for friends). Empty for other apps.
-   */
+  /** Only for WeChat: "WXSceneSession" shares in a chat, "WXSceneTimeline" in the user's posts. */
   scene: string
   link: string
   title: string

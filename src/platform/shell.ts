@@ -41,8 +41,7 @@ export const shell = service('shell', {
 
   /** Sets the text colour of the phone's status bar, which lies over the top of the page. */
   setStatusBar(text: 'dark' | 'light'): void {
-    // Android web views before version 140 do not report the height of the status bar. The bar is then a separate area
-    // in the colour of the phone's theme, so its text must follow the theme, too.
+    // With web views before version 140, the status bar is a separate area in the colour of the phone's theme.
     const isBarSeparate = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) < 140
     // The names of the styles describe the background, so dark text needs the style `Light`.
     const style = text === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark

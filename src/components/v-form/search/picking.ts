@@ -12,10 +12,7 @@ export interface Chosen {
   title: string
 }
 
-/**
- * A field in which the user searches for a record and selects it. The field shows the record's title, and other fields
- * (`update_field`) get its id and further data.
- */
+/** A field in which the user searches for a record. Other fields of the form get the record's id and data. */
 export function usePicking(props: FieldProps, { collects }: { collects: boolean }) {
   const { datas } = props
   const limit = Number(datas.data_system?.['default.broker_community_num']) || datas.limit
@@ -76,10 +73,7 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     return true
   }
 
-  /**
-   * Makes a typed text the field's value. Does nothing if a field for several records already contains one or more,
-   * because the field's value then consists of their titles.
-   */
+  /** Makes a typed text the field's value, unless the field lists selected records. */
   function takeText(text: string) {
     if (chosen.value.length || text === field.thisValue) return
     field.thisValue = text
