@@ -5,10 +5,7 @@ import { Capacitor } from '@capacitor/core'
  */
 const SECRET_KEYS = ['xcxautologin']
 
-/**
- * The app writes this key to the web view's storage whenever it stores a secret in the keychain. So if the web view's
- * storage is empty at startup, the app has just been installed, and must remove the secrets of an earlier installation.
- */
+/** Written to `localStorage` with every secret, because an empty `localStorage` means a new installation. */
 const INSTALLED = 'installed'
 
 /**

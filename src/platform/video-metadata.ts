@@ -1,29 +1,21 @@
-/**
- * The types of the boxes (sections of an MP4 or QuickTime file) that contain metadata, such as the GPS position, the
- * time and the phone model.
- */
+/** A video file consists of sections, which are called boxes. Boxes of these types contain metadata. */
 const DESCRIPTIONS = ['udta', 'meta', 'uuid']
 const CONTAINERS = ['moov', 'trak']
 const FREE_SPACE = Uint8Array.from('free', (letter) => letter.charCodeAt(0))
 
-/**
- * Reads the header of the box (a section of a video file) that starts at byte `at`. If the header contains no size, the
- * box consists of all `rest` remaining bytes.
- */
-function boxAt(view: DataView, at: number, rest: number) {
+/** Reads the header of the box that starts at byte `at`. */
+function boxAt(view: DataView, at: number, bytesLeft: number) {
   const shortSize = view.getUint32(at)
   const hasLongSize = shortSize === 1
   return {
     type: String.fromCharCode(...[4, 5, 6, 7].map((byte) => view.getUint8(at + byte))),
-    size: hasLongSize ? Number(view.getBigUint64(at + 8)) : shortSize || rest,
+    // The size 0 means that the box contains all remaining bytes.
+    size: hasLongSize ? Number(view.getBigUint64(at + 8)) : shortSize || bytesLeft,
     headerSize: hasLongSize ? 16 : 8,
   }
 }
 
-/**
- * Overwrites the boxes (sections of the video file) that contain metadata. Does not remove them, because the file
- * refers to its frames by their byte position.
- */
+/** Overwrites metadata instead of removing it, because the file refers to its frames by their byte position. */
 function blankDescriptions(boxes: Uint8Array) {
   const view = new DataView(boxes.buffer, boxes.byteOffset, boxes.byteLength)
   let at = 0

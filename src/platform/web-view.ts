@@ -1,10 +1,7 @@
 import { Capacitor } from '@capacitor/core'
 import { service } from './service'
 
-/**
- * Shows external pages in the phone's own browser, in a tab above the app. Inside the app, they could use functions
- * that only the app may use: Capacitor's bridge on iOS, and microphone, camera and position on Android.
- */
+/** Shows external pages in the phone's browser. Inside the app, they could use the app's plugins and permissions. */
 export const webView = service('webView', {
   /** False if the app itself runs in a browser. It then shows external pages in a frame. */
   isAvailable: (): boolean => Capacitor.isNativePlatform(),

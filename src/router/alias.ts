@@ -30,10 +30,7 @@ const unlisted: RouteName[] = [
   'aspectQuanDeail',
 ]
 
-/**
- * Paths that `returnAliasRouter` returns although the app has no pages there. No chat card uses them. They only remain
- * because the unit test of `returnAliasRouter` expects them.
- */
+/** The app has no pages at these paths. They only remain for the unit test of `returnAliasRouter`. */
 const oldRoutes: Record<string, Omit<AliasRoute, 'name'>> = {
   commonRankingHouse: { path: '/com/ranking/house' },
   housesMapIndex: { path: '/house/map' },

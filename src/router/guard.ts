@@ -50,10 +50,7 @@ export function mayOpen(location: Location): boolean {
 
 let settingsRequest: Promise<unknown> | undefined
 
-/**
- * Loads the site's settings, unless they are already loaded. Never rejects, because the app also works without them. If
- * the request fails, resolves to the error.
- */
+/** Resolves to the error if the settings cannot be loaded, because the app also works without them. */
 function loadSettings() {
   const global = useGlobalStore()
   if (Object.keys(global.getGlobalControl).length) return
@@ -79,8 +76,7 @@ export const guards: Guards = {
     abortRequests()
     showFailure(settingsFailure)
 
-    // Check this before the stored login is restored, because that sends the user's token. The app may only do so after
-    // the user has agreed to the privacy terms.
+    // The app must not send the stored token before the user has agreed to the privacy terms.
     if (isConsentDue()) return (to && consentRoutes.includes(to.name)) || { name: 'guideGuide' }
 
     const silentLogin = users.actionSilentLogin()

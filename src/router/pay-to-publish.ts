@@ -4,11 +4,7 @@ import { system } from '@/platform/system'
 import { waitWithTimeout, showModal, type Location, type PageRoute } from '@/runtime'
 import { useUsersStore } from '@/store'
 
-/**
- * On some sites, users must pay money into their wallet once before they can publish listings. Returns true if the user
- * may publish, and otherwise the payment page. On iOS, users cannot pay in the app, so this function shows a message
- * and returns false.
- */
+/** Redirects users to the payment page if they must pay before they can publish listings. */
 export async function payToPublish(to: PageRoute): Promise<boolean | Location> {
   const users = useUsersStore()
   const mayPublish = () =>
@@ -17,6 +13,7 @@ export async function payToPublish(to: PageRoute): Promise<boolean | Location> {
   // The user may have paid on another phone, and must not pay twice.
   await waitWithTimeout(users.refetchUserinfo())
   if (mayPublish()) return true
+  // On iOS, users cannot pay in the app.
   if (system.isIOS()) {
     const content = 'IOS端暂不支持在线充值操作，请前往小程序我的钱包 -> 订单管理操作'
     await showModal({ title: '功能提醒', content, showCancel: false })

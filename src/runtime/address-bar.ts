@@ -37,8 +37,7 @@ export function followInAddressBar() {
   }
 
   async function mirror() {
-    // If pages have closed, move the browser back to the history entry of the visible page. Then check again, because
-    // the user may have closed more pages meanwhile.
+    // Move the browser back if pages have closed. Repeat this, because more pages may close meanwhile.
     while (browserIndex() > topIndex()) if (!(await travel(topIndex() - browserIndex()))) break
     const from = Math.min(browserIndex(), topIndex())
     stack.value.forEach(({ route, viewer }, depth) => {

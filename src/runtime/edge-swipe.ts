@@ -5,11 +5,9 @@ const EDGE = 16
 /** A swipe only opens the previous page if it is at least this long, as a share of the page's width. */
 const ENOUGH = 0.3
 
-/**
- * Handles the swipe from the left edge, which goes back to the previous page. The returned `offset` is how far the user
- * has dragged the page, in pixels.
- */
+/** Lets the user go back to the previous page with a swipe from the left edge. */
 export function useEdgeSwipe(possible: () => boolean, finish: () => Promise<unknown>) {
+  /** How far the user has dragged the page, in pixels. */
   const offset = ref(0)
   let start: { x: number; y: number; width: number } | undefined
 

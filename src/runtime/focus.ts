@@ -2,10 +2,7 @@ import { nextTick, watch } from 'vue'
 import { closeTopmost, currentPage } from './navigation'
 import { overlays } from './overlays'
 
-/**
- * The CSS selector for elements that are buttons, links or checkboxes only by their ARIA role. The browser does not
- * handle the Tab and Enter keys for them, so this file does.
- */
+/** Matches elements such as `<div role="button">`, for which the browser does not handle the keyboard. */
 const CONTROLS = ':is([role=link], [role=button], [role=checkbox], [role=radio], [role=switch]):not(a, button, input)'
 
 /** The CSS selector for the open popups, and for the open panel of a search or filter bar. */
@@ -24,13 +21,11 @@ const topLayer = () =>
     undefined,
   )
 
-/**
- * Returns the elements outside `kept`, which become `inert` while a popup is open, so that they cannot get the focus.
- * The result contains no parents of kept elements, because the children of an inert element are inert, too.
- */
+/** Returns the elements that must become `inert`, so that only the `kept` ones can get the focus. */
 const restOf = (root: Element, kept: readonly Element[]): Element[] =>
   [...root.children].flatMap((child) => {
     if (kept.includes(child) || child.matches(NOTICES)) return []
+    // Do not make the parent of a kept element inert, because this would also affect the kept element.
     return kept.some((part) => child.contains(part)) ? restOf(child, kept) : [child]
   })
 
@@ -107,7 +102,7 @@ function onKey(event: KeyboardEvent) {
 
   const target = event.target as HTMLElement
   const isInTextField = target.matches(':read-write')
-  const isBusy = document.querySelector('.mask') && !target.closest(NOTICES)
+  const areTapsBlocked = document.querySelector('.mask') && !target.closest(NOTICES)
   const swallow = () => {
     event.preventDefault()
     event.stopPropagation()
@@ -115,9 +110,8 @@ function onKey(event: KeyboardEvent) {
   if (event.isComposing) return
   if (event.key === 'Escape' && closeTopmost()) return swallow()
   if (event.key !== 'Enter' && (event.key !== ' ' || isInTextField)) return
-  // Ignore Enter and Space while a mask blocks taps, because they work like a tap. Also ignore the repeated events of a
-  // key that is held down: the keypress that opens a dialog would otherwise also confirm it.
-  if ((isBusy || event.repeat) && !isInTextField) return swallow()
+  // A key that is held down must not also confirm the dialog that it has just opened.
+  if ((areTapsBlocked || event.repeat) && !isInTextField) return swallow()
   if (!target.matches(CONTROLS) || (event.key === ' ' && target.matches('[role=link]'))) return
   swallow()
   target.click()

@@ -1,7 +1,4 @@
-/**
- * Runs an action when the browser is idle, or after `timeout` milliseconds at the latest. Some browsers cannot tell
- * when they are idle. They always run the action after half a second.
- */
+/** Runs an action when the browser is idle, or after `timeout` milliseconds at the latest. */
 export function whenIdle(action: () => void, timeout?: number) {
   if (window.requestIdleCallback) window.requestIdleCallback(action, { timeout })
   else setTimeout(action, 500)

@@ -4,11 +4,15 @@ import { Page, usePage, type Viewer } from './page'
 import { routeFinder, type Location, type PageRoute, type RouteRecord } from './route'
 
 export interface Guards {
-  /**
-   * Decides whether the page `to` may open: true or false, or another location to redirect the user there. `to` is
-   * undefined for an unknown URL, and `from` when the app starts. `overtaken` is aborted if a later navigation begins.
-   */
-  before(to: PageRoute | undefined, from: PageRoute | undefined, overtaken: AbortSignal): Promise<boolean | Location>
+  /** Decides whether a page may open. Resolves to another location to redirect the user there. */
+  before(
+    /** Undefined for an unknown URL. */
+    to: PageRoute | undefined,
+    /** Undefined when the app starts. */
+    from: PageRoute | undefined,
+    /** Aborted if a later navigation begins. */
+    overtaken: AbortSignal,
+  ): Promise<boolean | Location>
   after(to: PageRoute): void
 }
 
@@ -77,15 +81,11 @@ const ownPages = () =>
     if (!isForeign(page)) return page
     const needsLogin = page.route.meta.rules
     if (needsLogin) return []
-    // Replace a hidden page by a new one, which loads its data for the current user. Keep the visible page for now,
-    // because the user is looking at it. If they open another page and come back, the page is replaced, too.
+    // Reload a hidden page for the current user. Keep the visible page, because the user is looking at it.
     return page.state.shown ? page : new Page({ ...page.route, given: {} })
   })
 
-/**
- * Called after a login, a logout or a change of the account type. Closes the private pages of the previous user. If the
- * visible page is one of them, opens `fallback`.
- */
+/** Closes the private pages of the previous user. If the visible page is one of them, opens `fallback`. */
 export function changeViewer(next: Viewer, fallback: Location, hasExpired = false) {
   if (viewer !== undefined) stopWaiting()
   viewer = next
@@ -143,13 +143,11 @@ async function open(to: Location, below: () => readonly Page[], direction?: Move
   const closesOthers = isTabChange || isBackToHome
   if (closesOthers && (await stack.value.find((page) => page.hasUnsentInput())?.mayLeave()) === false) return false
   return navigate(to, (route, redirected) => {
-    // If a redirect leads to the visible page, do not open this page a second time. For example, users without a phone
-    // number must first add one. On the page for this, every link redirects them to the same page.
+    // If a redirect leads back to the visible page, do not open this page a second time.
     const shown = currentPage()?.route
     if (redirected && shown?.name === route.name && JSON.stringify(shown.query) === JSON.stringify(route.query)) return
     const pages = below()
-    // If the home page is open, go back to it instead of opening a second one. If the open home page may still show the
-    // data of a previous user, replace it by a new one.
+    // If the home page is already open, go back to it instead of opening a second one.
     const home = isHome(route) && pages.find((page) => isHome(page.route))
     if (home) setStack([isForeign(home) ? new Page(route) : home], 'back')
     else setStack([...pages, new Page(route)], direction)

@@ -52,10 +52,7 @@ let toastTimer: ReturnType<typeof setTimeout> | undefined
 /** Returns how long a toast with this text stays visible, in milliseconds. */
 const readingTime = (text: string) => Math.max(1500, String(text).length * 120)
 
-/**
- * Shows a toast. If another toast is visible, the new one replaces it. But with the option `yields`, the new toast is
- * not shown while another toast or a dialog is visible.
- */
+/** Shows a toast in place of any previous one. */
 export function showToast(title: string, options: ToastOptions = {}) {
   if (options.yields && (overlays.toast || overlays.modals.length)) return
   clearTimeout(toastTimer)
@@ -77,13 +74,10 @@ export function hideLoading() {
 
 /** How long the app waits for data that it can do without, such as the site's settings, in milliseconds. */
 const TIMEOUT = 4000
-/** The promises for which `waitWithTimeout` has already timed out. */
+/** The promises that have already timed out. `waitWithTimeout` does not wait for them again. */
 const overdue = new WeakSet<Promise<unknown>>()
 
-/**
- * Waits up to four seconds for `work`, and shows a loading overlay meanwhile, except on the start screen (`isStart`).
- * Resolves to undefined after a timeout. Does not wait a second time for a promise that has timed out before.
- */
+/** Resolves to undefined if `work` takes too long. Shows a loading overlay meanwhile, except at the app's start. */
 export async function waitWithTimeout<Result>(work?: Promise<Result>, isStart = false): Promise<Result | undefined> {
   if (!work || overdue.has(work)) return undefined
   const notice = setTimeout(() => isStart || overlays.loading || showLoading(WAITING), 300)
@@ -96,10 +90,7 @@ export async function waitWithTimeout<Result>(work?: Promise<Result>, isStart = 
   }
 }
 
-/**
- * Blocks taps, the back key and navigation until `work` settles. With `mayLeave`, a button lets the user stop waiting
- * after a few seconds. The returned promise then resolves to undefined.
- */
+/** Blocks taps, the back key and navigation until `work` settles. With `mayLeave`, the user can stop waiting. */
 export async function blockUntilSettled<Result>(work: Promise<Result>, mayLeave = false): Promise<Result | undefined> {
   let leave: (() => void) | undefined
   const left = new Promise<undefined>((resolve) => mayLeave && (leave = () => resolve(undefined)))
@@ -164,21 +155,16 @@ export function previewImage(urls: string[], current: string | number = 0, { loo
   }
 }
 
-/**
- * Closes the dialogs, action sheets and picture previews of the page that the user leaves. A dialog stays open if it
- * has no cancel button, because the user has to read it, or if it was opened with `stays`.
- */
+/** Closes the overlays of the page that the user leaves. */
 export function closePageOverlays() {
+  // A dialog without a cancel button stays open, because the user has to read it.
   for (const modal of overlays.modals) if (modal.showCancel !== false && !modal.stays) modal.answer(false)
   if (overlays.loading) overlays.loading = { title: overlays.loading.title }
   overlays.sheet?.answer()
   overlays.preview = undefined
 }
 
-/**
- * Cancels the topmost overlay when the user presses the back key. A dialog without a cancel button stays open. Returns
- * true if there is an overlay or if a POST blocks the app, because the back key must then do nothing else.
- */
+/** Cancels the topmost overlay. Returns true if the back key must do nothing else. */
 export function dismissOverlay(): boolean {
   if (overlays.waits.length) return true
   const [modal] = overlays.modals
@@ -190,8 +176,5 @@ export function dismissOverlay(): boolean {
   return true
 }
 
-/**
- * The `overlay-props` for popups that close after a tap on the backdrop. The backdrop of such a popup is a button, so
- * screen readers need a label for it.
- */
+/** Labels the backdrop of a popup for screen readers, if a tap on the backdrop closes the popup. */
 export const namedOverlay: object = { 'aria-label': '收回弹层' }

@@ -57,10 +57,7 @@ export class Page {
   readonly key = ++pagesMade
   readonly state = shallowReactive({
     title: '',
-    /**
-     * Whether the page has ever been visible. Until then, it is not rendered. For example, if a link starts the app on
-     * another page, the home page is below that page, and is only rendered when the user goes back.
-     */
+    /** Whether the page has ever been visible. Until then, it is not rendered. */
     opened: false,
     shown: false,
     refreshing: false,
@@ -78,10 +75,7 @@ export class Page {
   shareQuery: Query = {}
   /** The user has changed something on a page above this one. Refetch the data when this page is shown again. */
   isReLoad = false
-  /**
-   * The user has created a record on a page above this one. When this page is shown again, reload its lists from the
-   * top, so that the user finds the record.
-   */
+  /** The user has created a record on a page above this one, and will look for the record here. */
   hasNewRecord = false
   /** The page's data may have changed on the server. Refetch it when the page is shown again. */
   isStale = false
@@ -166,10 +160,7 @@ export class Page {
     })
   }
 
-  /**
-   * Resolves when the page is visible and has no open popup. Await this before you open a popup that the user has not
-   * asked for, such as an advert. Several such popups open one after the other.
-   */
+  /** Resolves when the page is visible and has no open popup. Await this before you open an advert, for example. */
   whenUnobstructed(): Promise<void> {
     const isClear = () => this.state.shown && !this.backHandlers.length
     const turn = this.lastTurn.then(
@@ -234,8 +225,7 @@ export class Page {
   }
 }
 
-// Without this declaration, TypeScript would assume that `reactive({ page })` unwraps the refs of the page, such as
-// `page.scroller`. Vue does not unwrap them, because the constructor calls `markRaw`.
+// Tells TypeScript that `reactive({ page })` does not unwrap the page's refs, because the page is `markRaw`.
 declare module '@vue/reactivity' {
   interface RefUnwrapBailTypes {
     page: Page
@@ -257,10 +247,7 @@ function hook<Name extends keyof PageEvents>(name: Name) {
 
 export const onHide = hook('hide')
 export const onPullDown = hook('pullDown')
-/**
- * Runs the listener when the page's data may be stale, for example after a POST or a login. Not needed for data that a
- * page loads with `listMixin`, `detailMixin` or `blockMixin`, because these refetch it themselves.
- */
+/** Runs the listener when the page's data may be stale. Not needed with `listMixin`, `detailMixin` or `blockMixin`. */
 export const onRefetch = hook('refetch')
 export const onPageScroll = hook('scroll')
 export const onReachBottom = hook('reachBottom')

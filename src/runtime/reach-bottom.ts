@@ -4,17 +4,12 @@ const BOTTOM_ZONE = 120
 /** The smallest height of a row in any list of the app, in CSS pixels. */
 const LOWEST_ROW = 40
 
-/**
- * Returns whether a visible list is too short to be scrolled, so that the app has to load more rows without a scroll
- * event. Also checks the number of loaded `rows`, because the newest may not be rendered yet.
- */
+/** Returns whether the app has to load more rows, because the list is too short to be scrolled. */
 export const isUnfilledBy = (rows: number, { scrollHeight, clientHeight }: Element) =>
+  // Also check the number of rows, because the newest ones may not be rendered yet.
   scrollHeight - clientHeight < BOTTOM_ZONE && rows * LOWEST_ROW < clientHeight
 
-/**
- * Returns a function to call at every scroll event. That function returns true once when the user reaches the bottom.
- * It can return true again after the content has grown, or after the user has scrolled up.
- */
+/** Returns a function that checks at every scroll event whether the user has just reached the bottom. */
 export function bottomWatcher() {
   let reportedAt = 0
   return ({ scrollTop, scrollHeight, clientHeight }: Element) => {

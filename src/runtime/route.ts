@@ -47,10 +47,7 @@ export interface RouteRecord {
   component: Component
 }
 
-/**
- * Query parameters that pages must not read from a URL, because anybody can write a link with false values. Pages get
- * these values from a loaded record or from the previous page (`Given`) instead.
- */
+/** Pages must not read these query parameters, because anybody can write a link with false values. */
 type UntrustedKey =
   | 'title'
   | 'titles'
@@ -71,11 +68,7 @@ export type QueryInput = Record<string, string | number | boolean | null | undef
   [Key in UntrustedKey]?: never
 }
 
-/**
- * Returns the same query, but with a type that lets the caller read the parameters in `UntrustedKey`, such as `title`.
- * Anybody can write a link with false values for them. So only use this function for search terms, to pass the query on
- * unchanged, or for a URL that the site's editors have written.
- */
+/** Lets the caller read every `UntrustedKey`. Only use this where a link with false values can do no harm. */
 export const rawQuery = (query: Query) => query as Partial<Record<string, string>>
 
 /**
@@ -88,10 +81,7 @@ export interface Given {
   values?: GivenValues
 }
 
-/**
- * Values for the next page. If that page has a form, each field starts with the value of the same name. The page can
- * also use values for something else. For example, the login page opens the page `next` after the login.
- */
+/** Values for the next page, for example to fill in the fields of its form. */
 export interface GivenValues {
   [field: string]: unknown
   /** The name of the record that the page is about. Does not change the title bar. */

@@ -5,10 +5,7 @@ import type { Userinfo } from '@/api/records/user'
 import { im, type ImConnection, type ImHandlers, type ImLineStatus, type ImSessionRecord } from '@/platform/im'
 import { router } from '@/runtime'
 
-/**
- * A chat message that shows a listing, a project or a community as a card. For example, the app sends the card of a
- * listing when the user opens a chat from the listing's page.
- */
+/** A chat message that shows a listing, a project or a community as a card. */
 export interface FyData {
   object_type?: string
   object_id?: Id
@@ -110,10 +107,7 @@ export const useImStore = defineStore('im', () => {
         : [...new Set(state.blacklist.concat(value))]
   }
 
-  /**
-   * Returns the event handlers for a chat connection. They call the store first, and then the subscribed pages. They
-   * ignore the events of a closed connection.
-   */
+  /** Returns handlers that pass the events of a connection to this store, and then to the subscribed pages. */
   function handlersOf(own: Line) {
     const ownHandlers: ImHandlers = {
       onstatus(status) {
@@ -135,6 +129,7 @@ export const useImStore = defineStore('im', () => {
       },
     }
     const relay = (name: keyof ImHandlers) => (report: never) => {
+      // Ignore the events of a closed connection.
       if (line === own) for (const handlers of [ownHandlers, ...monitors]) handlers[name]?.(report)
     }
     const names = Object.keys(ownHandlers) as (keyof ImHandlers)[]
@@ -168,12 +163,10 @@ export const useImStore = defineStore('im', () => {
     else state.status = 'unavailable'
   }
 
-  /**
-   * Connects the user to the chat service, unless they are already connected. Does not reconnect after a login on
-   * another device, because the two devices would keep disconnecting each other.
-   */
+  /** Connects the user to the chat service, unless they are already connected. */
   async function imAction({ yx_accid: account = '', yx_token: token = '' }: Userinfo) {
     if (line?.account !== account) imLogout()
+    // Do not reconnect after a login on another device, because the devices would keep disconnecting each other.
     else if (!['refused', 'unavailable'].includes(state.status)) return
     await dial(account, token)
   }

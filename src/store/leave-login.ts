@@ -9,10 +9,7 @@ function closeLoginsBelow() {
   for (const page of stack.value.slice(0, -1)) if (isLoginPage(page.route)) closeUnder(page)
 }
 
-/**
- * Closes the login pages after a login. Opens the page for which the login was required, or goes back to the page below
- * the login. If there is neither, opens the member's home page.
- */
+/** After a login, returns the user to the page that required the login, or else to the member's home page. */
 export async function leaveLogin() {
   const pages = stack.value
   const login = pages.findLast(({ route }) => route.name === 'mainLoginLogin')

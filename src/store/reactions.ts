@@ -28,10 +28,7 @@ interface Change {
 
 const keyOf = ({ kind, type, id }: Reaction) => `${kind} ${type} ${id}`
 
-/**
- * The store for the user's latest likes, favourites and votes, which the loaded records do not contain yet. Components
- * ask this store for the current numbers, because the records themselves never change.
- */
+/** The store for the user's latest reactions, which the loaded records do not contain yet. */
 export const useReactionsStore = defineStore('reactions', () => {
   const changes = shallowReactive(new Map<string, Change>())
   /** The times of the user's votes for each candidate, as values of `performance.now()`. */
@@ -59,29 +56,23 @@ export const useReactionsStore = defineStore('reactions', () => {
     return { ...record, [own]: times, [all]: total }
   }
 
-  /**
-   * Shows a new like or favourite (`times` is 1) or its removal (0) before the server has confirmed it. After the
-   * response, call the returned function: with true to keep the change, with false to roll it back.
-   */
-  function applyOptimistically(reaction: Reaction, times: number): (isDone: boolean) => void {
+  /** Shows a change before the server confirms it. After the response, call the returned function. */
+  function applyOptimistically(reaction: Reaction, times: number): (isConfirmed: boolean) => void {
     const key = keyOf(reaction)
     const before = changes.get(key)
     const change = { times, confirmedAt: Infinity }
     changes.set(key, change)
-    return (isDone) => {
+    return (isConfirmed) => {
       // A logout clears `changes`. Afterwards, do not add this change again, because the next user would see it.
       const isForgotten = changes.get(key) !== change
       if (isForgotten) return
-      if (isDone) changes.set(key, { times, confirmedAt: performance.now() })
+      if (isConfirmed) changes.set(key, { times, confirmedAt: performance.now() })
       else if (before) changes.set(key, before)
       else changes.delete(key)
     }
   }
 
-  /**
-   * Adds a vote that the server has confirmed. `sentAt` is a value of `performance.now()`. Records that were requested
-   * after this time already contain the vote, so `stateOf` does not add it to them.
-   */
+  /** Adds a vote that the server has confirmed. `sentAt` is a value of `performance.now()`. */
   function addVote(reaction: Reaction, sentAt: number) {
     const key = keyOf(reaction)
     votes.set(key, [...(votes.get(key) ?? []), sentAt])

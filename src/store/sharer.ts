@@ -4,10 +4,7 @@ import type { ShareUserData } from '@/api/records/user'
 import { isOn } from '@/api/switches'
 import { useGlobalStore } from './global'
 
-/**
- * The store for the sharer: the user whose shared link was opened last. If the site's settings allow it, later pages
- * also show this user as the person to contact.
- */
+/** Stores the user whose shared link was opened last. Later pages can show this user as the person to contact. */
 export const useSharerStore = defineStore('sharer', () => {
   const shareUserData = shallowRef<ShareUserData>()
 

@@ -26,20 +26,14 @@ let owner: Id | undefined
 /** Returns for example "fastTips@12" for the user with the id 12, and "fastTips" for a value that all users share. */
 const storageKeyOf = (key: string, user = owner) => (user ? `${key}@${user}` : key)
 
-/**
- * While a user edits a record in a form, the phone stores a copy of the record. Its key is for example
- * "/main/sale/show/12@5" for the record 12 and the user 5.
- */
+/** The copy of a record that the user 5 is editing has a key such as "/main/sale/show/12@5". */
 const isEditedCopy = (storageKey: string) => /^\/.+@/.test(storageKey)
 
 function removeEditedCopiesUnless(isKept: (storageKey: string) => boolean) {
   for (const key of storage.keys()) if (isEditedCopy(key) && !isKept(key)) storage.remove(key)
 }
 
-/**
- * Makes `getStore` and `setStore` use the values of this user or, without an `id`, of visitors. Removes the copies of
- * records that other users were editing.
- */
+/** Switches to the stored values of another user. Without an `id`, switches to those of visitors. */
 export function switchStoreTo(id?: Id) {
   owner = id
   removeEditedCopiesUnless((storageKey) => storageKey.endsWith(`@${id}`))
@@ -54,10 +48,7 @@ export function setStore(key: string, value: unknown, days = 0, user = owner) {
   storage.set(storageKeyOf(key, user), JSON.stringify({ value: text, time: Date.now() + (days || 7) * DAY }))
 }
 
-/**
- * Returns the user's own stored value, or else the value that all users share, or else null. Returns a stored number or
- * boolean as a string, because `parseJSON` only parses objects and arrays. Removes an expired value.
- */
+/** Returns the user's own value, or else the value that all users share. Numbers and booleans become strings. */
 export function getStore<Value = unknown>(key: string): Value | null {
   for (const storageKey of [storageKeyOf(key), key]) {
     const { value, time } = parseJSON(storage.get(storageKey)) as { value?: string; time?: number }
@@ -68,10 +59,7 @@ export function getStore<Value = unknown>(key: string): Value | null {
   return null
 }
 
-/**
- * Removes expired values when the app starts, and the copies of records that were being edited when it was closed.
- * Keeps the copy of the record that `firstPage` edits.
- */
+/** Cleans up when the app starts, but keeps the copy of a record that the user is editing on `firstPage`. */
 export function sweepStore(firstPage?: PageRoute) {
   removeEditedCopiesUnless(
     (storageKey) => !!firstPage && storageKey.startsWith(`${firstPage.path}/${firstPage.query.id}@`),

@@ -24,10 +24,7 @@ export const useUsersStore = defineStore('users', () => {
   /** The delay before the next attempt to restore the stored login, in milliseconds. Doubles after each failure. */
   let retryDelay = 3000
 
-  /**
-   * Returns false if a login in another browser window has replaced the stored token. This window must then not change
-   * it, because that would undo the other login.
-   */
+  /** False after a login in another browser window. This window must then not change the stored token. */
   const ownsStoredToken = () => getStore(STORED_TOKEN) === token.value
 
   /** Logs the user out. `reason` is empty if the user has logged out themselves. */
@@ -81,10 +78,7 @@ export const useUsersStore = defineStore('users', () => {
     token.value = value
   }
 
-  /**
-   * Logs a user in with a token. With `showing`, the user sees a loading overlay and any error. Without it, the app
-   * restores the stored login or renews the token in the background.
-   */
+  /** Logs a user in with a token. With `showing`, the user sees a loading overlay and any error. */
   async function logIn(newToken: string, showing: boolean, mayRetry: boolean): Promise<ResponseRecord<Userinfo>> {
     const tokenBefore = token.value
     const isRenewal = !showing && !!userinfo.value
@@ -118,10 +112,7 @@ export const useUsersStore = defineStore('users', () => {
     }
   }
 
-  /**
-   * Logs a user in with a token from the server, and loads their profile and admin menu. With `bool: false`, shows
-   * neither a loading overlay nor an error.
-   */
+  /** Logs a user in with a token. With `bool: false`, shows neither a loading overlay nor an error. */
   const actionToken = (argument: string | { token: string; bool: boolean }) =>
     typeof argument === 'string' ? logIn(argument, true, true) : logIn(argument.token, argument.bool, true)
 
@@ -135,8 +126,7 @@ export const useUsersStore = defineStore('users', () => {
    * the token. Never rejects.
    */
   function actionSilentLogin(): Promise<unknown> | undefined {
-    // If the user is already logged in, there is no login to restore. But load the admin menu if it is missing, because
-    // its request may have failed after the login.
+    // Load the admin menu if it is missing, because its request may have failed after the login.
     if (userinfo.value) return menu.find()
     const stored = !silentLogin.value && getStore<string>(STORED_TOKEN)
     if (stored)

@@ -1,9 +1,6 @@
 import type { Location } from '@/runtime'
 
-/**
- * The kinds of places that the user can search for around a home. `name` is also the search term. Do not change the
- * order, because URLs contain the index of a kind.
- */
+/** The user can search for these places around a home. Do not change the order, because URLs contain the index. */
 export const AROUND_KINDS = [
   { name: '交通', icon: 'icontraffic', color: 'var(--blue)' },
   { name: '教育', icon: 'iconschool', color: '#7c5cf0' },
@@ -18,10 +15,7 @@ interface Home {
   map?: string
 }
 
-/**
- * Returns the link to a map of a home's surroundings. With an `object_type`, such as "houses", the map searches at once
- * for places of the kind `AROUND_KINDS[index]`.
- */
+/** Returns the link to a map around a home. With an `object_type`, the map shows `AROUND_KINDS[index]` at once. */
 export const surroundingsPage = ({ id, map, title }: Home, object_type?: string, index = 0) =>
   ({
     name: 'housesMapHouse',

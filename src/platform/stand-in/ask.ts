@@ -2,10 +2,7 @@ import { createApp } from 'vue'
 import type { Outcome, Scene } from './scenes'
 import StandInSheet from './stand-in-sheet.vue'
 
-/**
- * Opens a sheet in which the user selects the outcome of an operation that the demo cannot carry out, such as a
- * payment. `scene` describes the sheet. Resolves to the selected outcome.
- */
+/** Asks the user for the outcome of an operation that the demo cannot carry out, such as a payment. */
 export function ask(scene: Scene): Promise<Outcome> {
   const host = document.createElement('div')
   const column = document.getElementById('app') ?? document.body

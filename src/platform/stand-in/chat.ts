@@ -1,7 +1,4 @@
-/**
- * Replaces the library of the chat service in the demo, with the same functions and events. The demo's own server sends
- * the events as a stream, and receives the calls as POST requests.
- */
+/** Replaces the library of the chat service in the demo, and connects to the demo's own server. */
 import type { NIMMessage } from '@yxim/nim-web-sdk/dist/types/nim/MessageInterface'
 import type { NIMGetInstanceOptions } from '@yxim/nim-web-sdk/dist/types/nim/types'
 import { setting } from '@/setting'
@@ -10,11 +7,16 @@ import type { Library } from '../im-sdk'
 
 type Instance = ReturnType<Library['getInstance']>
 
-/**
- * The forbidden words of the chat's text filter. The number 1 means that the word is replaced, 2 that the message is
- * not sent, and 3 that the chat service checks the message.
- */
-export type Lexicon = Record<string, 1 | 2 | 3>
+type FilterEffect =
+  /** The word is replaced by asterisks. */
+  | 1
+  /** The message is not sent. */
+  | 2
+  /** The chat service checks the message. */
+  | 3
+
+/** The forbidden words of the chat's text filter. */
+export type Lexicon = Record<string, FilterEffect>
 
 /** A system message, for example that another user has recalled a chat message. */
 export interface Notice extends ImSystemMessage {
@@ -75,10 +77,7 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
       (error) => (done as Done)?.(error),
     )
 
-  /**
-   * Creates the replacement for a function of the library. The replacement sends its arguments to the server, and
-   * passes the response to the callback `done`.
-   */
+  /** Returns a function that sends its arguments to the server, and passes the response to `done`. */
   const call =
     (operation: string) =>
     ({ done, ...fields }: { done?: unknown; account?: string }) =>

@@ -19,19 +19,16 @@ export interface Phone {
   calls: PhoneCall[]
 
   /**
-   * Sets the result of an asynchronous operation of the simulated phone. `result` can be:
+   * Sets the result of an asynchronous operation. With `{ fail: text }`, the operation fails with this text.
    *
-   * - "success", "cancel" or "failure", but only for these operations: `payment.request`, `oauth.wechatLogin`,
-   *   `oauth.appleLogin`, `share.send`, `share.launchMiniProgram`, `dialler.call`, `shell.exit`, `webView.open`. By
-   *   default, they open a sheet in which the user selects one of these outcomes.
-   * - `{ fail: text }`: the operation rejects with that text.
-   * - nothing: the operation resolves to undefined.
-   * - any other value: the operation resolves to that value. Its type depends on the operation:
-   *   - `payment.providers`, `oauth.providers`, `share.providers`: a list of names
-   *   - `oauth.wechatUserInfo`: {openId, unionId, nickName, avatarUrl}; `oauth.appleLogin`: {user, identityToken}
-   *   - `push.clientId`, `shell.versionCode`: a text
-   *   - `microphone.permission`: "granted", "denied" or "prompt"
-   *   - `location.current`: {longitude, latitude}; `upload.send`: {statusCode, data}
+   * - `payment.request`, `oauth.wechatLogin`, `oauth.appleLogin`, `share.send`, `share.launchMiniProgram`,
+   *   `dialler.call`, `shell.exit`, `webView.open`: "success", "cancel" or "failure"
+   * - `payment.providers`, `oauth.providers`, `share.providers`: a list of names
+   * - `oauth.wechatUserInfo`: {openId, unionId, nickName, avatarUrl}
+   * - `push.clientId`, `shell.versionCode`: a text
+   * - `microphone.permission`: "granted", "denied" or "prompt"
+   * - `location.current`: {longitude, latitude}
+   * - `upload.send`: {statusCode, data}
    */
   answer(service: string, name: string, result?: unknown): void
 
@@ -49,10 +46,7 @@ declare global {
   interface Window {
     /** Controls the simulated phone. Only exists in the demo. */
     phone: Phone
-    /**
-     * A function that gets the controls of the simulated phone before the app starts. Must be set before the app's
-     * script runs, for example in a test's init script.
-     */
+    /** A test can define this function in its init script, to change the phone before the app starts. */
     onPhone?(phone: Phone): void
   }
 }

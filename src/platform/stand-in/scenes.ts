@@ -1,13 +1,10 @@
-/**
- * Some operations of the phone open another app, for example to pay. The demo opens a sheet instead, in which the user
- * selects the outcome: success, cancel or failure. A scene describes this sheet and the outcomes.
- */
 import type { AppleIdentity } from '../oauth'
 import { PAYMENT_CANCELLED, type PaymentProvider } from '../payment-provider'
 import type { ShareCard } from '../share'
 
 export type Outcome = 'success' | 'cancel' | 'failure'
 
+/** Describes a sheet in which the user selects the outcome of an operation, such as a payment. */
 export interface Scene {
   title: string
   /** The name of a Vant icon, such as "wechat-pay". */

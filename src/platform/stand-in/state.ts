@@ -5,10 +5,7 @@ import type { DeviceIdentity } from '../system'
 
 export interface Device extends DeviceIdentity {
   network: ConnectionType
-  /**
-   * The result of `webView.isAvailable`. If true, external pages open in the phone's own browser, in a tab above the
-   * app. Otherwise, the app shows them in a frame.
-   */
+  /** Whether external pages open in the phone's own browser. Otherwise, the app shows them in a frame. */
   hasWebView: boolean
 }
 
