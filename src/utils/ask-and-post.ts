@@ -20,11 +20,7 @@ interface Errand<Answer> {
   loading?: string
   /** The text of the toast after a successful POST. The toast has a tick icon, unless `toast` sets another one. */
   done?: string | ((answer: Answer) => string | undefined)
-  /**
-   * The message after a failed POST. A text is shown in a toast, followed by the reason: "订单创建失败：…". A function gets
-   * the reason and returns the text of a toast, or the options of a dialog. Not used if the response was lost, because
-   * the POST may then have succeeded.
-   */
+  /** The text of the toast after a failed POST. The app appends the reason, unless `failed` is a function. */
   failed?: string | ((reason: string) => string | ModalOptions)
   toast?: ToastOptions
   /**
@@ -58,6 +54,7 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
     if (isAborted(reason)) return false
     const text = failureText(reason)
     const refusal = typeof failed === 'function' ? failed : () => [failed, text].filter(Boolean).join('：')
+    // Do not show `failed` if the outcome is unknown, because the POST may have succeeded.
     const told = reason.kind === 'unknown' ? { title: '提示', content: text } : refusal(text)
     if (typeof told === 'object') {
       hideToast()

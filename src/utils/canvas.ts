@@ -27,15 +27,13 @@ export interface PosterPicture {
   natural: { width: number; height: number }
 }
 
-/**
- * Creates a canvas for a poster of this size. Callers use the poster's own coordinates, but the canvas has up to four
- * times as many pixels in each direction, so that the poster is sharp.
- */
 export function initCanvas(width: number, height: number): Context {
+  // Use more pixels than the poster's size, so that the poster is sharp.
   const scale = Math.min(EXPORT_SCALE, Math.sqrt(MAX_PIXELS / (width * height)))
   const size = { width: Math.floor(width * scale), height: Math.floor(height * scale) }
   const context = Object.assign(document.createElement('canvas'), size).getContext('2d')
   if (!context) throw new Error('无法创建画布')
+  // Let callers draw with the poster's own coordinates.
   context.scale(scale, scale)
   context.imageSmoothingQuality = 'high'
   return context

@@ -22,10 +22,7 @@ export interface CardFace {
   tags?: Label[]
 }
 
-/**
- * Returns the names of the icons to show on a card. The keys of `conditions` are icon names. An icon is shown if its
- * value is truthy, for example the number of videos for the video icon.
- */
+/** Returns the names of the icons whose condition is truthy. */
 export const marks = (conditions: Partial<Record<IconName, unknown>>) =>
   (Object.keys(conditions) as IconName[]).filter((icon) => conditions[icon])
 

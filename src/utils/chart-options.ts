@@ -47,16 +47,12 @@ export const TOOLTIP = {
 const categoryAxis = (labels: (string | undefined)[], rotate = 0) => ({
   type: 'category' as const,
   data: labels.map((label) => label ?? ''),
-  // Hide labels only where they would overlap. By default, the chart library already hides every second label when
-  // there is still enough room for all of them.
+  // Only hide labels that would overlap, because by default the chart library hides too many.
   axisLabel: { ...LABEL, rotate, interval: 0, hideOverlap: true },
   axisLine: { lineStyle: { color: LINE } },
 })
 
-/**
- * Returns options that show `count` categories at once, starting at index `first`. The user drags the chart to see the
- * others. A thin bar shows the position.
- */
+/** Shows `count` categories at once, starting at index `first`. The user drags the chart to see the others. */
 function scrolling(count: number, first: number, bottom: number): ChartOption['dataZoom'] {
   const window = { startValue: first, endValue: first + count - 1, zoomLock: true }
   const unmarked = { showDetail: false, showDataShadow: false, brushSelect: false, handleSize: 0 }

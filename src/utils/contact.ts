@@ -25,10 +25,7 @@ export interface CallContext {
   share_from?: Id
 }
 
-/**
- * Whom to call, and the record that the call is about, such as a listing. If the call is only about a person, this can
- * be the person's record from the server.
- */
+/** The person to call, and the record that the call is about. Can also be a person's record from the server. */
 export interface CallTargetRecord extends CallContext {
   /** The phone number. An extension may follow after a comma: "4001234567,123". */
   phone?: string
@@ -54,11 +51,7 @@ export function secretNoText(answer: SecretNoRecord | undefined, separator?: str
   )
 }
 
-/**
- * Returns the request parameters that name the sharer: the person whose shared link the user has opened. The user then
- * becomes a client of the sharer, and not of the person who offers the listing. If the page's `query` names no sharer,
- * uses the sharer whose link the user has opened last.
- */
+/** Returns the request parameters that make the user a client of the person whose link the user has opened. */
 export function sharerFields({ share_from, spm }: Query = {}) {
   const sharer = useSharerStore().getShareUserData
   return share_from || sharer ? { share_from: share_from || sharer?.id, spm: spm || sharer?.spm } : {}
@@ -75,10 +68,7 @@ function logCall(target: CallTargetRecord) {
     .catch(() => {})
 }
 
-/**
- * Logs a call on the server, and opens the phone's dialler with the number in `target`. Most call buttons use
- * `telCallMixin` instead, which first checks whether the call needs a login or a privacy number.
- */
+/** Dials `target.phone`. Prefer `telCallMixin`, which also handles logins and privacy numbers. */
 export function telCallRecord(target: CallTargetRecord) {
   const phone = String(target.phone ?? '')
   // Reject masked numbers such as "138****0001", and codes: "*21*…#" would forward the user's own calls.
@@ -88,10 +78,7 @@ export function telCallRecord(target: CallTargetRecord) {
   dialler.call(phone).catch(showFailure)
 }
 
-/**
- * Opens the chat with a user. Visitors must log in first. If `partner.fyData` contains a card, for example about a
- * listing, the card is sent as the first message.
- */
+/** Opens the chat with a user, and sends the card in `partner.fyData` as the first message. */
 export async function turnToImChart(partner: ChatPartner | undefined) {
   if (!partner?.yx_accid) return showToast('抱歉，该用户暂未登陆本系统，请稍后联系！')
   if (!(await requireLogin())) return
@@ -108,15 +95,12 @@ export const openChat = (target: ChatTarget) =>
 const SHOP_ROUTES = { agent: 'shopBrokerDetail', adviser: 'shopAdviserDetail', agency: 'shopCompanyDetail' } as const
 type ShopKind = keyof typeof SHOP_ROUTES
 
-/**
- * Returns a function that opens the public page of a broker, an adviser or an agency. Returns undefined for any other
- * person, or if `kinds` does not contain the person's account type.
- */
+/** Returns a function that opens the person's public page, if the person has one of these account types. */
 export function shopOpener(
   person: { id?: Id; account_type_key?: string } | undefined,
-  kinds = Object.keys(SHOP_ROUTES) as ShopKind[],
+  accountTypes = Object.keys(SHOP_ROUTES) as ShopKind[],
 ): (() => void) | undefined {
-  const kind = kinds.find((each) => each === person?.account_type_key)
+  const kind = accountTypes.find((each) => each === person?.account_type_key)
   const id = person?.id
   return kind && id ? () => void router.push({ name: SHOP_ROUTES[kind], query: { id } }) : undefined
 }

@@ -11,10 +11,7 @@ export const APPLICATION = {
   member: 2,
 } as const
 
-/**
- * Whether the user's account is that of a firm. A firm applies to sell a project's homes. The members of the firm then
- * report clients (possible buyers) with their own accounts.
- */
+/** Whether the user's account belongs to a firm. The members of a firm have their own accounts. */
 export const isFirm = () => ['agency', 'company'].includes(useUsersStore().getUserinfoAccount)
 
 /** Returns the commission for a project's homes: "8000元/套", "1.5%", or "待定" if it is not known yet. */

@@ -10,22 +10,18 @@ import { getStore, removeStore, setStore } from '@/store/stored'
 
 const keyOf = (path: string, id: unknown) => `${path}/${id}`
 
-/**
- * Returns the storage key of the record that a page edits. The paths of such pages contain "show". Without an `id` in
- * the URL, the page creates a new record.
- */
-export const editKey = ({ path, query }: { path: string; query: Query }) =>
-  path.includes('show') && query.id ? keyOf(path, query.id) : undefined
+/** Returns the storage key of the record that a page edits; undefined for other pages. */
+export function editKey({ path, query }: { path: string; query: Query }) {
+  const hasForm = path.includes('show')
+  return hasForm && query.id ? keyOf(path, query.id) : undefined
+}
 
 type Read<Record> = () => Promise<Record | undefined>
 
 /** The functions that refetch the stored records, by the records' storage keys. */
 const readers = new Map<string, Read<{ id: unknown }>>()
 
-/**
- * Refetches a record before the form opens, because the list from which the user has selected it may be stale. Shows a
- * toast if the record has been deleted.
- */
+/** Refetches a record that the user has selected, because the list may be stale. */
 export async function fetchCurrent<Record>(read: Read<Record>) {
   showLoading('加载中...', { mask: true })
   const now = await read().finally(hideLoading)
@@ -65,7 +61,6 @@ watch(
       readers.delete(key)
     }
   },
-  // Run the callback as soon as the page closes. If the user edits the same record again, the app stores a new copy
-  // with the same key, and a later callback could remove this copy.
+  // Remove the record at once, because the app may soon store a new copy with the same key.
   { flush: 'sync' },
 )

@@ -11,10 +11,7 @@ import { isFull, isOver, isPaid } from './offer'
 type Offer = Pick<GroupbuyRecord, keyof OfferRecord | 'protocol_open' | 'protocol_agree' | 'num_ks'> &
   Pick<RedPacketRecord, 'num_red' | 'num_enroll'>
 
-/**
- * The title and the form of the enrolment popup, for each kind of offer. `idKey` is the form field for the offer's id.
- * If `paid.when` returns true, the offer needs a deposit, and the popup uses the form in `paid` instead.
- */
+/** The title and the form of the enrolment popup. If the offer needs a deposit, `paid` contains the form. */
 const KINDS = {
   activity: { title: '楼盘活动', formName: 'view_activity', idKey: 'house_activity_id', paid: undefined },
   tour: { title: '立即报名', formName: 'view_group', idKey: 'condo_tour_id', paid: undefined },
@@ -22,38 +19,41 @@ const KINDS = {
     title: '团购报名',
     formName: 'view_groupbuy',
     idKey: 'house_groupbuy_id',
-    paid: { when: isPaid, formName: 'view_groupbuy_pay', tip: '本次参团需要预付' },
+    paid: { needsDeposit: isPaid, formName: 'view_groupbuy_pay', tip: '本次参团需要预付' },
   },
   redPacket: {
     title: '红包报名',
     formName: 'view_red',
     idKey: 'red_packet_id',
-    paid: { when: isPaid, formName: 'view_red_pay', tip: '本次领取红包需要支付' },
+    paid: { needsDeposit: isPaid, formName: 'view_red_pay', tip: '本次领取红包需要支付' },
   },
   special: {
     title: '预约特价房',
     formName: 'view_special',
     idKey: 'house_special_id',
-    paid: { when: ({ deposit }: Offer) => Number(deposit) > 0, formName: 'view_special_pay', tip: '本次预约需要预付' },
+    paid: {
+      needsDeposit: ({ deposit }: Offer) => Number(deposit) > 0,
+      formName: 'view_special_pay',
+      tip: '本次预约需要预付',
+    },
   },
 } as const
 
 export type OfferKind = keyof typeof KINDS
 
-/**
- * For each kind of offer: the field with the number of enrolments, then the field with the maximum number. `num_enroll`
- * is the maximum for a tour, but the number of enrolments for a red packet.
- */
-const PLACES: Partial<Record<OfferKind, ('enroll_count' | 'num_enroll' | 'num_ks' | 'num_red')[]>> = {
-  tour: ['enroll_count', 'num_enroll'],
-  groupbuy: ['enroll_count', 'num_ks'],
-  redPacket: ['num_enroll', 'num_red'],
+type CountField = 'enroll_count' | 'num_enroll' | 'num_ks' | 'num_red'
+
+/** The fields that count an offer's places. `num_enroll` has two meanings. */
+const PLACES: Partial<Record<OfferKind, { taken: CountField; all: CountField }>> = {
+  tour: { taken: 'enroll_count', all: 'num_enroll' },
+  groupbuy: { taken: 'enroll_count', all: 'num_ks' },
+  redPacket: { taken: 'num_enroll', all: 'num_red' },
 }
 
 /** Returns the reason why users can no longer enrol in an offer; undefined if they can. */
 export function whyClosed(kind: OfferKind, offer: Offer, hasEnded = isOver(offer)) {
-  const [taken, places] = (PLACES[kind] ?? []).map((field) => offer[field])
-  if (isFull(taken, places)) return '名额已满'
+  const places = PLACES[kind]
+  if (places && isFull(offer[places.taken], offer[places.all])) return '名额已满'
   return hasEnded ? '活动已结束' : undefined
 }
 
@@ -61,7 +61,7 @@ export function whyClosed(kind: OfferKind, offer: Offer, hasEnded = isOver(offer
 export function enrolmentOf(kindName: OfferKind, offer: Offer) {
   const kind = KINDS[kindName]
   const { id, title, deposit, protocol_open, protocol_agree } = offer
-  const paid = kind.paid?.when(offer) ? kind.paid : undefined
+  const paid = kind.paid?.needsDeposit(offer) ? kind.paid : undefined
   const agreement = isOn(protocol_open) && ({ type: 'agreement', agreement_id: id, required: true } as const)
   return {
     title: kind.title,
@@ -94,8 +94,7 @@ export function offerCard(kind: keyof typeof CARD_PROPS, cardData: OfferRecord, 
   const { title: formTitle, tip, defaultData, ...enrolment } = enrolmentOf(kind, cardData)
   return {
     cardData,
-    // Users can still try to enrol in a full group buy, because a participant may have left since the page was loaded.
-    // The server decides whether there is a place.
+    // Keep a full group buy open, because a participant may have left since the page was loaded.
     closed: kind === 'groupbuy' && !isOver(cardData) ? undefined : whyClosed(kind, cardData),
     formTitle,
     tip: tip && { ...tip, text: '本次需要支付' },
@@ -117,11 +116,9 @@ const bookingCard = ({ id, title, appointments }: HouseRecord) =>
 const paidFirst = (offers?: readonly OfferRecord[]) =>
   [...(offers ?? [])].sort((a, b) => Number(isPaid(b)) - Number(isPaid(a)))
 
-/**
- * Returns the props of the cards on a project's page: one to book a viewing, and one for each offer. Their forms
- * contain the project's title instead of the offer's.
- */
+/** Returns the props of the cards for the offers on a project's page. */
 export function discountData(house: HouseRecord) {
+  // The cards' forms contain the project's title instead of the offer's.
   const { id: house_id, title } = house
   return [
     bookingCard(house),

@@ -17,10 +17,7 @@ export const zelMj = (value: Value, fallback?: Value) => zelCzj(value, SQM, fall
 export const zelZj = (value: Value, fallback?: Value) => zelCzj(value, '万', fallback)
 export const zelDj = (value: Value, fallback?: Value) => inWords(unitPrice(value || 0, zelDefault(fallback)))
 
-/**
- * Formats a phone number that starts with 400, with the pattern from the site's settings: "3-3-4" gives "400-123-4567".
- * Returns other numbers unchanged.
- */
+/** Formats a phone number that starts with 400. The site's pattern "3-3-4" gives "400-123-4567". */
 export function zelPhone(value: Value, fallback = ''): string {
   if (!value) return fallback
   const number = String(value)

@@ -11,25 +11,21 @@ const isWritable = (value: unknown) => (typeof value === 'string' ? value !== ''
 export const phrase = (words: TemplateStringsArray, ...values: (Numeric | undefined)[]) =>
   values.every(isWritable) ? String.raw({ raw: words }, ...values) : ''
 
-/**
- * Formats an amount of money with two decimals, without "¥" and without a minus sign: -123456 becomes "12,3456.00". The
- * digits are deliberately in groups of four, because Chinese counts in units of 10,000 (万).
- */
+/** Formats an amount of money without its sign: -123456 becomes "12,3456.00". */
 export function rmbFormatting(amount: unknown): string {
   const cents = Math.round(Number((Math.abs(Number(amount) || 0) * 100).toPrecision(15)))
+  // Group the digits by four, because Chinese counts in units of 10,000.
   return (cents / 100).toFixed(2).replace(/\B(?=(\d{4})+\.)/g, ',')
 }
 
 /** Formats the balance of the user's wallet; "--" until the balance has loaded. */
 export const balanceText = (balance?: Numeric) => (balance === undefined ? '--' : rmbFormatting(balance))
 
-/**
- * Adds the unit to an amount that ends with a digit: 630 becomes "630KVA". A text like "380伏", which already has a
- * unit, stays unchanged. Returns an empty text if the amount is 0 or missing.
- */
+/** Adds the unit to an amount that has none: 630 becomes "630KVA", but "380伏" stays unchanged. */
 export function withUnit(amount: Numeric | undefined, unit: string): string {
   if (!amount || Number(amount) === 0) return ''
-  return `${amount}${/\d$/.test(String(amount)) ? unit : ''}`
+  const hasUnit = !/\d$/.test(String(amount))
+  return hasUnit ? String(amount) : `${amount}${unit}`
 }
 
 /**
@@ -60,10 +56,7 @@ export function changeMark(percent?: Numeric): string {
 export const tagTransition = (list?: readonly { title: string }[], separator = '、') =>
   (list ?? []).map(({ title }) => title).join(separator)
 
-/**
- * Converts an option tree from the server for a filter. The children of an option move from the field `childKey` to
- * `nodes`. With `any`, the first option is "不限" (any).
- */
+/** Converts options from the server for a filter. `childKey` is the field that contains an option's children. */
 export function formatCategoryData(
   list?: readonly CategoryNodeRecord[],
   childKey = 'nodes',

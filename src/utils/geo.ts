@@ -7,12 +7,10 @@ export interface MapPoint {
   latitude: number
 }
 
-/**
- * Parses a text like "119.64,29.08" (longitude, latitude) without converting the coordinate system. Returns undefined
- * for any other text. Also rejects coordinates that are out of range, because they would make the map hang.
- */
+/** Parses a point like "119.64,29.08", without converting it to the map's coordinate system. */
 export function readPoint(text?: string): MapPoint | undefined {
   const [longitude = NaN, latitude = NaN] = text ? text.split(',').map(Number) : []
+  // Reject coordinates that are out of range, because they would make the map hang.
   return Math.abs(longitude) <= 180 && Math.abs(latitude) <= 90 ? { longitude, latitude } : undefined
 }
 

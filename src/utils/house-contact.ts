@@ -58,10 +58,7 @@ interface ChatOptions {
   advisers?: readonly PersonRecord[]
 }
 
-/**
- * Returns the target of a project's chat button: the list of advisers, if the project has any. Otherwise, the chat with
- * the user who has shared the page, or with the project's own account.
- */
+/** Returns what a project's chat button opens: the list of advisers or, if there are none, a chat. */
 export function houseChatTarget(house: HouseRecord | undefined, options: ChatOptions = {}): ChatTarget {
   const { fyData, sharer, advisers = house?.advisers } = options
   return { ...(sharer ?? house?.user), fyData, ...(advisers?.length && { toPagesPush: advisersPage(house?.id) }) }

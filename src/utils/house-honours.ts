@@ -11,10 +11,7 @@ export interface Activity {
   url: Location
 }
 
-/**
- * Returns a row for each vote, ranking or award, with a link to the route `name`. `read` returns the row's title and
- * the link's query. Leaves out items without a title.
- */
+/** Converts votes, rankings or awards to rows. Leaves out items without a title. */
 export function activities<Item>(
   items: readonly Item[] | undefined,
   icon: IconName,

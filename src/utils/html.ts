@@ -1,7 +1,4 @@
-/**
- * Sanitizes markup from the server. The markup is parsed in a document that runs no scripts and loads nothing. Only the
- * tags, attributes and styles in the lists below are kept.
- */
+/** Sanitizes markup from the server. Only the tags, attributes and styles in the lists below are kept. */
 
 export interface HtmlText {
   node: 'text'
@@ -31,17 +28,11 @@ const TAGS = words(`
 const DROPPED_TAGS = words('script style noscript template title object embed applet svg math select textarea')
 const MEDIA_TAGS = words('img video audio iframe')
 const EMPTY_TAGS = words('br hr img')
-/**
- * The maximum nesting depth of tags, because rendering hundreds of levels would overflow the call stack. Deeper tags
- * are removed, but their content is kept.
- */
+/** The maximum nesting depth of tags, because rendering hundreds of levels would overflow the call stack. */
 const MAX_DEPTH = 48
 
 const ATTRIBUTES = words('alt colspan data-value height rowspan width')
-/**
- * The ids of the buttons that the site's editors can put into a text: one calls somebody, the other opens a form. All
- * other ids are removed, because browsers create a global variable for each id.
- */
+/** The ids of buttons in a text. Other ids are removed, because browsers create a global variable for each id. */
 const BUTTON_IDS = words('phone form')
 
 /** The CSS properties that are kept. None of them can move an element out of the text and over the rest of the app. */
@@ -116,10 +107,7 @@ function cleanChildren(parent: Node, depth = 0): HtmlNode[] {
   })
 }
 
-/**
- * Matches markup, but not plain text. Markup has a closing tag, or one of the tags "<br>", "<hr>" and "<img>". Any
- * other "<" may belong to a plain text, such as "<500元>".
- */
+/** Matches markup, but not a plain text that contains "<", such as "<500元>". */
 const MARKUP = /<\/[a-z][a-z\d]*\s*>|<(?:br|hr|img)(?=[\s/>])/i
 
 /** Converts plain text to markup that shows the same text with its line breaks. Returns markup unchanged. */
@@ -130,6 +118,7 @@ export const asMarkup = (text: string) =>
 export function parseHtml(text: string | undefined): HtmlNode[] {
   // Convert the value to a text, because the server may send a number.
   const markup = text ? asMarkup(String(text)) : ''
+  // Use a `DOMParser`, because its document runs no scripts and loads nothing.
   return markup ? cleanChildren(new DOMParser().parseFromString(`<body>${markup}`, 'text/html').body) : []
 }
 

@@ -25,12 +25,10 @@ function darken(color: Rgb) {
   return color.map((channel) => Math.floor(channel * (0.89 + 0.08 * (channel / strongest)))) as Rgb
 }
 
-/**
- * Darkens a colour from the server until it is readable, both as the colour of a text and as the background of a white
- * text. Returns the app's own colours, such as "var(--blue)", unchanged.
- */
+/** Darkens a colour until it is readable, both as the colour of a text and as the background of a white text. */
 export function legible(color: string): string {
   let text = parse(color)
+  // Keep the app's own colours, such as "var(--blue)".
   if (!text) return color
   while (brightness(GROUND) / brightness(text) < 4.5) text = darken(text)
   return `rgb(${text.join(' ')})`

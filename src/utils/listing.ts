@@ -8,10 +8,7 @@ import { toFen } from './money'
 import { inWords, listingArea, listingPrice, listingUnitPrice, quantity, type Quantity } from './presenters'
 import { hasPassed } from './time'
 
-/**
- * A resale or a rental listing. The type has the fields of both, so that the same functions can handle them. The fields
- * of the other kind are undefined.
- */
+/** A resale or a rental listing. Fields that only the other kind has are undefined. */
 export type Listing = SaleRecord & RentRecord
 
 export type Category = 'dwelling' | 'office' | 'shop' | 'land' | 'parking' | 'plant' | 'warehouse'
@@ -128,10 +125,7 @@ export function monthlyPayment(loan: number, rate: number): number {
   return Math.trunc((monthlyRate / (1 - (1 + monthlyRate) ** -360)) * loan)
 }
 
-/**
- * Describes what a buyer pays for a home: the minimum down payment that the listing names. Without one, an estimated
- * down payment and the monthly instalment of a loan over thirty years.
- */
+/** Describes the down payment for a home. If the listing names none, describes an estimated loan. */
 export function yuegongComputer({ down_payment, zj }: Listing, terms?: LoanTerms): string {
   if (Number(down_payment) > 0) return `首付约${down_payment}%起`
   const price = Number(zj)

@@ -1,7 +1,4 @@
-/**
- * The two markets for listings: sales and rentals. A page that exists for both markets has a single file, and its route
- * determines which market the page shows.
- */
+/** The two markets for listings: sales and rentals. The route of a page determines the page's market. */
 import { api, type ListLoader } from '@/api'
 import type { ListingRecord, ListingType } from '@/api/records/listing'
 import { isOn } from '@/api/switches'
@@ -9,10 +6,7 @@ import type { IconName } from '@/icons'
 import { usePage, type Query, type QueryInput, type RouteName } from '@/runtime'
 import { useGlobalStore } from '@/store'
 
-/**
- * The names, pages and requests of a market. Only add what several features need. A single feature defines its own
- * values for both markets, and selects one with `ofMarket`.
- */
+/** What several features need to know about a market. For a single feature, use `ofMarket` instead. */
 export interface Market {
   object_type: ListingType
   /** The word for the market in the names of paths and forms: "sale" in "saleentrust", "rent" in "brokerrent". */
@@ -86,12 +80,9 @@ export function useMarket(): Market {
 export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twins): Twins[ListingType] =>
   twins[useMarket().object_type]
 
-/**
- * Returns the query for the links from a list to its listings. When the user taps a listing, `pushUrl` replaces the
- * placeholder "[id]" by the listing's id. If the list belongs to a broker or an agency, the query also contains
- * their id, so that the listing's page can recommend more of their listings.
- */
+/** Returns the query for the links in a list. Includes the broker or the agency to which the list belongs. */
 export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput {
+  // `pushUrl` replaces this placeholder by the listing's id.
   const id = '[id]'
   if (company_id) return { company_id, id }
   if (!user_id) return { id }

@@ -47,24 +47,16 @@ export interface Discountable {
 export const amountOf = ({ price, discount }: Discountable) =>
   toFen(discounted(Number(price) || 0, Number(discount ?? 100))).toFixed(2)
 
-const unitPriceOf = (total: number, area: number) => Math.round(exact((total / area) * 10_000))
+const unitPriceOf = (totalInWan: number, area: number) => Math.round(exact((totalInWan / area) * 10_000))
 
 // For land, the area can be in 亩 instead of ㎡. Do not convert it, because the unit price is then per 亩, too.
 const priceRules: Record<string, (own: number, sibling: number) => number> = {
-  zj: unitPriceOf,
+  zj: (total, area) => unitPriceOf(total, area),
   mj: (area, total) => unitPriceOf(total, area),
   dj: (unitPrice, area) => toFen((area * unitPrice) / 10_000),
 }
 
-/**
- * Calculates a home's price after the user has changed the field `key` to the value `own`:
- *
- * - Total price in 万 (`zj`), with the area as `sibling` → unit price in yuan
- * - Area (`mj`), with the total price as `sibling` → unit price
- * - Unit price (`dj`), with the area as `sibling` → total price
- *
- * Returns "" if one of the two values is missing.
- */
+/** Calculates a home's total price or unit price from two other numbers. `priceRules` shows which ones. */
 export function thirdPrice(key: string, own: unknown, sibling: unknown): string {
   const rule = priceRules[key]
   const [a, b] = [Number(own), Number(sibling)]

@@ -24,15 +24,10 @@ type RouterMethod = 'push' | 'replace' | 'replaceAll'
 export const webPage = (url: string | undefined, title?: string) =>
   ({ name: 'webviewWebview', query: { url }, given: { title } }) as const satisfies Location
 
-/**
- * Returns the page that a URL from the server or from a user opens: the web view for "https://…", a page of the app
- * for "/…", otherwise undefined.
- *
- * `title` is the title of the web view. Never pass a text that another user has written, because it could make a
- * foreign website look like a page of the app.
- */
+/** Returns the page that a URL opens: a page of the app, or the web view with a website. */
 export function locationOf(
   url: unknown,
+  /** The title of the web view. Never pass another user's text: a website could then look like part of the app. */
   title?: string,
   query?: Query,
 ): (Exclude<Location, string> & { query: Query }) | undefined {
@@ -42,12 +37,9 @@ export function locationOf(
   return { path, query: { ...Object.fromEntries(new URLSearchParams(search)), ...query } }
 }
 
-/**
- * Opens the page of a menu item. Unlike other URLs, the item's URL may set the page's title ("?title=…"), because only
- * the site's editors can write these menus.
- */
 export function openMenuNode({ url, title, url_params }: MenuNodeRecord, method: RouterMethod = 'push') {
   const location = locationOf(url, title || '菜单跳转', objParse(url_params))
+  // This URL may set the page's title, because only the site's editors can write menus.
   if (location)
     void router[method]({ ...location, given: { title: rawQuery(location.query).title, ...location.given } })
 }
@@ -69,13 +61,11 @@ function logClick({ resource_id, inner_object_id }: PushResourceRecord) {
   log({ resource_id }).catch(() => {})
 }
 
-/**
- * Opens the page of an item that the user has tapped, such as an advert: the item's own `url` or, without one, the
- * route `name`. The route gets the item's id, or a `query` with placeholders for fields of the item (see `fillQuery`).
- */
+/** Opens the `url` of an item, such as an advert. If the item has none, opens the route `name`. */
 export function pushUrl(
   item?: PushResourceRecord,
   name?: RouteName | '',
+  /** The query for the route. It can contain placeholders for `fillQuery`. */
   query: QueryInput = {},
   method: RouterMethod = 'push',
 ) {
@@ -88,31 +78,22 @@ export function pushUrl(
   if (location) void router[method](location)
 }
 
-/**
- * Makes the page that is `steps` below `page` refetch its data when the user returns to it. With `hasNewRecord`, its
- * lists reload from the top and without filters, so that the user finds the new record.
- */
+/** Makes the page that is `steps` below `page` refetch its data when the user returns to it. */
 export function markForReload(page: Page, steps = 1, hasNewRecord = false) {
   const target = stack.value[stack.value.indexOf(page) - steps]
   if (target) Object.assign(target, { isReLoad: true, hasNewRecord: hasNewRecord || target.hasNewRecord })
 }
 
-/**
- * Closes `page` and the `steps - 1` pages below it. The page below the closed ones refetches its data when the user
- * returns to it. Pages above `page` stay open, because the user may have opened them while a request of `page` was in
- * flight.
- */
+/** Closes `page` and the `steps - 1` pages below it. The page that the user returns to refetches its data. */
 export function backPage(page: Page, steps = 1) {
   if (page.closed || !(steps > 0)) return
   markForReload(page, steps)
   if (page === currentPage()) void router.back(steps)
+  // Keep the pages that the user has opened while a request of `page` was in flight.
   else closeUnder(page, steps)
 }
 
-/**
- * Resolves to whether the user is logged in. If not, opens the login page, and the user has to repeat the action after
- * the login. With `question`, first asks the user in a dialog whether they want to log in.
- */
+/** Resolves to whether the user is logged in. If not, opens the login page, but does not wait for the login. */
 export async function requireLogin(question?: ModalOptions): Promise<boolean> {
   const users = useUsersStore()
   if (users.getLogin) return true

@@ -18,10 +18,7 @@ export const isRunning = ({ date_end }: Pick<OfferRecord, 'date_end'>) => isLate
 
 export const isOver = ({ date_end }: Pick<OfferRecord, 'date_end'>) => hasPassed(date_end)
 
-/**
- * Whether an offer is full. `taken` is the number of real enrolments, without the `virtual_enrolls` that the site adds
- * to make the offer look more popular.
- */
+/** Whether an offer is full. `taken` is the real number of enrolments, not the `shownCount`. */
 export const isFull = (taken: Numeric | undefined, places: Numeric | undefined) =>
   Number(taken ?? 0) >= Number(places ?? Infinity)
 

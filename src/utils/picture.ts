@@ -6,10 +6,7 @@ export interface PictureBox {
   height: number
 }
 
-/**
- * Resolves to a picture's size in pixels; undefined if the picture cannot be loaded. Also works for servers that do not
- * allow cross-origin requests (CORS).
- */
+/** Resolves to a picture's size in pixels. Unlike `media.imageInfo`, needs no CORS. */
 export function measurePicture(src: string): Promise<PictureBox | undefined> {
   return new Promise((resolve) => {
     const picture = new Image()

@@ -1,8 +1,4 @@
-/**
- * The building blocks of posters. A block knows its height before it is drawn, so a poster is as high as its content.
- * `stack` places blocks below each other, and `layers` places them on top of each other. The x coordinates in a block
- * start at the poster's left edge, the y coordinates at the top of the block.
- */
+/** The building blocks of posters. `stack` and `layers` combine them. */
 import {
   initCanvas,
   posterCanvasToTempFilePath,
@@ -50,6 +46,7 @@ type Item = Block | number | false | undefined
 
 interface Place {
   x?: number
+  /** The distance from the top of the block, not of the poster. */
   y?: number
 }
 
@@ -189,11 +186,7 @@ interface PictureStyle extends Place {
   stretch?: boolean
 }
 
-/**
- * Creates a block with a picture, by default in its own size. With only a `width`, the picture is scaled. With a
- * `width` and a `height`, it is also cropped to this shape, or stretched if `stretch` is true. A missing picture has no
- * height.
- */
+/** Creates a block with a picture, by default in the picture's own size. A missing picture has no height. */
 export function picture(loaded: PosterPicture | undefined, box: PictureStyle = {}): Block {
   if (!loaded) return gap(0)
   const { x = 0, y = 0, width = loaded.width, height = (loaded.height * width) / loaded.width, radius = 0 } = box

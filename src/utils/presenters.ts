@@ -1,7 +1,4 @@
-/**
- * Formats prices, areas and addresses of records, so that they look the same on all pages. The parameter `missing` is
- * the text to show if there is no value.
- */
+/** Formats the prices, areas and addresses of records. `missing` is the text to show if there is no value. */
 import type { Numeric } from '@/api'
 import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
 import type { ListingRecord, ListingType } from '@/api/records/listing'
@@ -98,12 +95,10 @@ type ListingPriced = ListingUnits & { zj?: Amount }
 /** Returns the unit of a listing's area: "㎡", or for land possibly another one, such as "亩". */
 const areaUnit = ({ mj_unit_title }: ListingUnits) => (mj_unit_title ? htmlToText(mj_unit_title) : SQM)
 
-/**
- * The units of a listing's price (`zj`) and of its price per area (`dj`). Rentals have no unit for `dj`, so that pages
- * do not show this number. It is meaningless for rentals, because forms calculate it as if the rent were a sale price.
- */
+/** The units of a listing's price, `zj`, and of its price per area, `dj`. */
 const UNITS: Record<ListingType, Record<'zj' | 'dj', (listing: ListingUnits) => string | undefined>> = {
   sales: { zj: () => '万', dj: (land) => `元/${areaUnit(land)}` },
+  // Do not show the `dj` of a rental, because forms calculate it as if the rent were a sale price.
   rents: { zj: ({ zj_unit_title }) => zj_unit_title, dj: () => undefined },
 }
 
@@ -119,10 +114,7 @@ export function listingUnitPrice(listing: ListingUnits & { dj?: Amount }, market
   return isLarge ? { amount: String(toFen(Number(price.amount) / 10_000)), unit: `万${unit}` } : price
 }
 
-/**
- * Returns a listing's price for the pages on which the user manages their own listings. A rent without a unit gets the
- * usual one, such as "元/月" (yuan per month).
- */
+/** Returns the price of one of the user's own listings. A rent without a unit gets the usual one. */
 export const managedPrice = ({ cate_type, ...priced }: ListingPriced & { cate_type?: string }, market: ListingType) =>
   listingPrice({ zj_unit_title: cate_type === 'rent_xiezilou' ? `元/${SQM}/月` : '元/月', ...priced }, market, '待定')
 

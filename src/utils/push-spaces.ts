@@ -39,10 +39,7 @@ export function readSpaces<Item = PushResourceRecord>(ids: readonly string[], da
   return Object.fromEntries(ids.filter((id) => byId[id]).map((id) => [id, readSpace(byId[id])]))
 }
 
-/**
- * Loads several push spaces with one request. On the page of a record, such as a new-home project, pass the record's id
- * as `inner_object_id` to load the content for this record.
- */
+/** Loads push spaces. With `inner_object_id`, loads the content for one record, such as a new-home project. */
 export async function loadSpaces<Item = PushResourceRecord>(ids: readonly string[], inner_object_id?: Id) {
   const space_uid = ids.join(',')
   const { data } = await (inner_object_id ? api.getPushInner({ space_uid, inner_object_id }) : api.getPush(space_uid))

@@ -1,10 +1,7 @@
 const LONGEST = 24
 const RIGHT_TO_LEFT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc\u{10800}-\u{10fff}\u{1e800}-\u{1efff}]/u
 
-/**
- * Prepares a name for a question such as "Delete …?". Users choose names freely, so this function shortens the name and
- * removes the characters that could hide or reorder the rest of the question.
- */
+/** Cleans a name for a question, because the name could otherwise hide or reorder the rest of the question. */
 export function quotedName(name = ''): string {
   const letters = [...name.replace(/[\s\p{Cc}\p{Bidi_Control}「」]+/gu, ' ').trim()]
   const text = letters.slice(0, LONGEST).join('') + (letters.length > LONGEST ? '…' : '')

@@ -11,10 +11,7 @@ export type Tone = 'red' | 'orange' | 'green' | 'blue' | 'indigo' | 'grey'
 export interface Action<Row> {
   title: PerRow<Row, string>
   icon?: IconName
-  /**
-   * Shows the action's button in red. Used for the most important button at the bottom of a card, and for a button
-   * such as "delete" that appears when the user swipes the card to the left.
-   */
+  /** Shows the button in red, for the card's most important action or for one such as "delete". */
   main?: boolean
   when?(row: Row): unknown
   /** Returns the page that the action opens. An action has either `link`, `run` or `choices`. */

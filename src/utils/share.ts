@@ -7,10 +7,7 @@ export interface Shareable {
   host: Page
   /** The code under which the server has logged this share. Empty until the user shares the page for the first time. */
   shareSpm: string
-  /**
-   * Set if friends who open the link help the user, for example in a lucky draw. The link then always contains the
-   * user's id, whatever their account type, and never the id of a previous sharer.
-   */
+  /** Whether friends help the user by opening the link, for example in a lucky draw. */
   invites?: boolean
 }
 
@@ -28,6 +25,7 @@ export function setShareMessage(
 ): string {
   if (path) return path
   const query = { ...host.query, ...host.shareQuery }
+  // Remove the previous sharer, because friends must help this user.
   if (invites) for (const key of ['share_from', 'spm']) delete query[key]
   const user = useUsersStore().getUserinfo
   const mayShare = invites || !checkAccountType || shareAccountTypes().includes(user?.account_type_key ?? '')
@@ -36,10 +34,7 @@ export function setShareMessage(
   return addressOf(host.route.aliasPath ?? host.route.path, query)
 }
 
-/**
- * Resolves to the path and the query of the shared link. Also logs the share on the server, unless an earlier call with
- * the same `shared` has logged it.
- */
+/** Logs the share on the server, and resolves to the path and the query of the shared link. */
 export async function setShareMessageAsync(shared: Shareable, title = ''): Promise<string> {
   if (!shared.shareSpm) {
     const log = { page_url: setShareMessage(shared), page_title: title }

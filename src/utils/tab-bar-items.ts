@@ -16,10 +16,7 @@ export interface TabBarItemRecord {
 /** The length of the prefix "mobile_navs_3_" in a settings key like "mobile_navs_3_thumb". */
 const TAB_PREFIX_LENGTH = 14
 
-/**
- * Loads the items of the tab bar from the site's settings, including hidden items. The key of an item is the prefix of
- * its settings, such as "mobile_navs_3_".
- */
+/** Loads all items of the tab bar, even hidden ones. Their keys are prefixes such as "mobile_navs_3_". */
 export async function tabBarItems(): Promise<Record<string, TabBarItemRecord>> {
   const answer = await getSetting({ key: 'mobile_navs' }).catch(() => undefined)
   const tabs: Record<string, TabBarItemRecord> = {}

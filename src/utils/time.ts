@@ -14,8 +14,7 @@ const DATE = /^(\d{4})\/(\d{1,2})(?:\/(\d{1,2}))?(?: (\d{1,2}):(\d{1,2})(?::(\d{
 /** Returns milliseconds since 1970; NaN for an invalid time such as "0000-00-00 00:00:00". */
 export function timeOf(time: Time): number {
   if (!time) return NaN
-  // Parse the usual formats here, because `Date` does not accept all of them: "2026/12" is invalid in WebKit. Only
-  // other times, such as numbers, are left to `Date`.
+  // Do not leave the usual formats to `Date`, because "2026/12" is invalid in WebKit.
   const parts = DATE.exec(String(formatTimeType(time)))?.slice(1)
   if (!parts) return new Date(time).getTime()
   const [year, month, day, hour, minute, second] = parts.map((part, at) => Number(part ?? (at < 3 ? 1 : 0)))
@@ -32,11 +31,8 @@ let nextDate = Infinity
 /** Increases when `nextDate` has passed. Vue then updates the templates that have called `reactiveTimeLeft`. */
 const passedDates = ref(0)
 
-/**
- * Waits until `nextDate` has passed, and then updates the templates that depend on it. Checks the time every second,
- * because a single long timer would stop while the phone sleeps.
- */
 function awaitNextDate() {
+  // Check the time every second, because a single long timer would stop while the phone sleeps.
   if (Date.now() <= nextDate) return void setTimeout(awaitNextDate, 1000)
   nextDate = Infinity
   passedDates.value++

@@ -15,13 +15,11 @@ function sizeRefusal({ name, size }: ChosenFile, megabytes: unknown, noun: strin
   if (limit && size / 1024 > limit) return `${name}大小超出限制，最大只允许上传${limit}KB大小的${noun}`
 }
 
-/**
- * Returns an error message if files of this type must not be uploaded. Checks both the media type and the file name,
- * because a "mov" file has the media type "video/quicktime".
- */
+/** Returns an error message if files of this type must not be uploaded. */
 function typeRefusal(file: ChosenFile, kind: 'image' | 'video', extensions: unknown, noun: string): string | undefined {
   const allowed = String(extensions ?? '')
   if (file.type && !file.type.includes(kind)) return `只允许上传${noun}类型文件`
+  // Also check the file name, because a "mov" file has the media type "video/quicktime".
   const types = [file.type, `${kind}/${extensionOf(file).toLowerCase()}`]
   if (!allowed.split(',').some((extension) => extension && types.includes(`${kind}/${extension}`)))
     return `只允许上传${allowed}格式${noun}`

@@ -5,12 +5,10 @@ import { system } from '@/platform/system'
 import { showModal } from '@/runtime'
 import { isWebAddress } from './values'
 
+/** Shared by all calls during the check, so that the app offers the update only once. */
 let runningCheck: Promise<boolean> | undefined
 
-/**
- * Checks for a new version of the app, and offers the update to the user. Resolves to whether the installed version is
- * current. Calls during a running check share its result, so that the update is offered only once.
- */
+/** Offers the user an update of the app, if there is one. Resolves to whether the installed version is current. */
 export const checkVersion = () => (runningCheck ??= check().finally(() => (runningCheck = undefined)))
 
 async function check(): Promise<boolean> {

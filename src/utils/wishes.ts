@@ -1,7 +1,4 @@
-/**
- * The filters that users set in the questionnaire "smart finding", in which they describe the home that they want. The
- * lists show these filters as separate buttons, because the filter bar does not contain them.
- */
+/** The filters from the questionnaire "smart finding", in which users describe the home that they want. */
 
 /**
  * The site setting with the options of each filter, by the filter's query parameter. The price has none, because users
@@ -28,13 +25,10 @@ export function rangeText({ low, high }: PriceRange) {
   return `${low === FULL_RANGE.low ? '小于' : low === FULL_RANGE.high ? '大于' : ''}${low}万`
 }
 
-/**
- * Converts a price range to a query value in yuan, such as "bt:500000,2000000" (between these prices). If the user has
- * moved both ends of the range to the slider's lowest price, the value is "lt:100000" (less than). If both ends are at
- * the highest price, the value is "gt:10000000" (greater than).
- */
+/** Converts a price range to a query value in yuan, such as "bt:500000,2000000". */
 export function priceCondition({ low, high }: PriceRange) {
   const [from, to] = [low * 10_000, high * 10_000]
+  // If both ends of the range are at the slider's lowest price, search for lower prices.
   if (high === FULL_RANGE.low) return `lt:${to}`
   return low === FULL_RANGE.high ? `gt:${from}` : `bt:${from},${to}`
 }
