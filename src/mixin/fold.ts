@@ -11,7 +11,8 @@ const LINE = 22
 export function showMore(showMoreHeight = 88) {
   const blocks = new Map<Id, Element>()
   const long = reactive(new Set<Id>())
-  const unfolded = reactive(new Set<Id>())
+  /** The rows whose text is unfolded. */
+  const showBtnData = reactive(new Set<Id>())
 
   // A hidden text can only be measured when it is shown.
   const observer = new ResizeObserver((entries) => {
@@ -40,8 +41,8 @@ export function showMore(showMoreHeight = 88) {
     /** Returns whether the row needs a button, because its text is long. */
     isShow: (id: Id) => long.has(id),
     /** Returns whether the text is unfolded. The name is misleading. */
-    isShowBtn: (id: Id) => unfolded.has(id),
-    showBtn: (id: Id) => void (unfolded.delete(id) || unfolded.add(id)),
+    isShowBtn: (id: Id) => showBtnData.has(id),
+    showBtn: (id: Id) => void (showBtnData.delete(id) || showBtnData.add(id)),
   }
 }
 

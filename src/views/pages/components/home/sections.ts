@@ -57,6 +57,15 @@ export function homeSections(layout: HomeLayout) {
     home.blocksShown = true
   }
 
+  async function showContent() {
+    if (home.stage === 'empty') {
+      // Render the search and the banner in a separate task, because rendering everything at once would block input.
+      home.stage = 'banner'
+      await new Promise((resolve) => setTimeout(resolve))
+    }
+    home.stage = 'content'
+  }
+
   function getData() {
     home.loads++
     if (layout.statistics) void navHousestatsData.load()
@@ -66,7 +75,7 @@ export function homeSections(layout: HomeLayout) {
     void Promise.all([
       host.withTimeout(getPlugins(), PATIENCE_WITH_PLUGINS),
       host.withTimeout(getBlocks(), PATIENCE),
-    ]).finally(() => (home.stage = 'content'))
+    ]).finally(showContent)
   }
 
   // Requests that navigation has aborted are sent again by themselves. Only a failure needs a reload.
@@ -86,10 +95,10 @@ export function homeSections(layout: HomeLayout) {
     loads: 0,
     hasLottery: false,
     /**
-     * 'ghosts' are skeletons. The content is shown when all its parts have loaded or the maximum wait is over, to avoid
-     * layout shifts.
+     * 'banner' shows only the search and the banner, 'ghosts' also skeletons. 'content' follows when all parts have loaded
+     * or the maximum wait is over, to avoid layout shifts.
      */
-    stage: 'empty' as 'empty' | 'ghosts' | 'content',
+    stage: 'empty' as 'empty' | 'ghosts' | 'banner' | 'content',
     redRainShow: false,
     blocksShown: false,
     getData,
