@@ -28,11 +28,11 @@ let postedAt = 0
  */
 export const hasPostedSince = (time: number) => postedAt > time
 
-/** Makes the open pages refetch their data after a POST. */
+/** After a POST, makes each hidden page refetch its data as soon as the user returns to it. */
 export function markPagesStale(includeVisible = false) {
   postedAt = performance.now()
   for (const page of stack.value) {
-    // The public pages of the tab bar show no data of the user.
+    // Skip the public pages of the tab bar, because they show no data of the user.
     const isPublicTab = page.state.isTab && !page.route.meta.rules
     if (!isPublicTab && (includeVisible || !page.state.shown)) page.markStale()
   }

@@ -12,7 +12,7 @@ export interface SettingLookup {
   key?: string | readonly string[]
   /** The section of the settings that contains `key`. The default is "system". */
   type?: SettingType
-  /** Only for settings from the API, which returns this value if the setting is missing. */
+  /** The API returns this value if the setting is missing. Not used for settings from `system_setting.json`. */
   defaultData?: string | number
   id?: Id
 }

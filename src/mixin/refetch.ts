@@ -41,7 +41,7 @@ export async function refetchRows(state: ListCore<unknown>) {
   if (hasLoadedMore) return
   const { meta } = answers.at(-1)!
   state.pageData = meta ?? {}
-  // If new rows have pushed the last ones to another page, the user can now load that page.
+  // New rows may have made the list longer. A list without a pager then loads more rows when the user scrolls on.
   if (!hasPager) state.loadingStatus = statusAfter(meta)
 }
 

@@ -24,8 +24,8 @@ interface Outcome {
 /** How often the user has changed their favourites. When this changes, the list of favourites is refetched. */
 export const bookmarkChanges = ref(0)
 
-/** Returns the message with which the server confirms that it has added (`keep`) or removed a favourite. */
-const messageFor = (keep: boolean) => (keep ? '收藏成功' : '取消成功')
+/** Returns the message to expect in the response if the server has added (`keep`) or removed a favourite. */
+const expectedMessage = (keep: boolean) => (keep ? '收藏成功' : '取消成功')
 
 const bookmarkOf = (params: BookmarkParams) => ({ ...params, kind: 'bookmark' }) as const
 
@@ -39,8 +39,8 @@ export async function setBookmark(params: BookmarkParams, keep: boolean) {
       reason.kind === 'unanswered' ? post() : Promise.reject(reason),
     )
     // The server can only toggle. If this has had the opposite effect, toggle again.
-    if (message === messageFor(!keep)) ({ message } = await post())
-    isDone = message === messageFor(keep)
+    if (message === expectedMessage(!keep)) ({ message } = await post())
+    isDone = message === expectedMessage(keep)
     return { isDone, message }
   } finally {
     settle(isDone)

@@ -1,4 +1,7 @@
-/** Runs an action when the browser is idle, or after `timeout` milliseconds at the latest. */
+/**
+ * Runs an action when the browser is idle, or after `timeout` milliseconds at the latest. If the browser cannot report
+ * when it is idle, the action runs after a fixed delay instead.
+ */
 export function whenIdle(action: () => void, timeout?: number) {
   if (window.requestIdleCallback) window.requestIdleCallback(action, { timeout })
   else setTimeout(action, 500)

@@ -1,6 +1,6 @@
 import type { Location } from '@/runtime'
 
-/** The user can search for these places around a home. Do not change the order, because URLs contain the index. */
+/** The kinds of places that users can search for around a home. Keep their order, because URLs contain the index. */
 export const AROUND_KINDS = [
   { name: '交通', icon: 'icontraffic', color: 'var(--blue)' },
   { name: '教育', icon: 'iconschool', color: '#7c5cf0' },
@@ -15,7 +15,10 @@ interface Home {
   map?: string
 }
 
-/** Returns the link to a map around a home. With an `object_type`, the map shows `AROUND_KINDS[index]` at once. */
+/**
+ * Returns the link to a map around a home. With an `object_type`, the map immediately shows one kind of places, such as
+ * schools. `index` is the position of this kind in `AROUND_KINDS`.
+ */
 export const surroundingsPage = ({ id, map, title }: Home, object_type?: string, index = 0) =>
   ({
     name: 'housesMapHouse',

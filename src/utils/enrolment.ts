@@ -43,7 +43,10 @@ export type OfferKind = keyof typeof KINDS
 
 type CountField = 'enroll_count' | 'num_enroll' | 'num_ks' | 'num_red'
 
-/** The fields that count an offer's places. `num_enroll` has two meanings. */
+/**
+ * The fields with the number of taken places, and of all places. For a tour, `num_enroll` is the number of all places.
+ * For a red packet (a voucher), it is the number of those that users have taken.
+ */
 const PLACES: Partial<Record<OfferKind, { taken: CountField; all: CountField }>> = {
   tour: { taken: 'enroll_count', all: 'num_enroll' },
   groupbuy: { taken: 'enroll_count', all: 'num_ks' },

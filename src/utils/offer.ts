@@ -18,7 +18,7 @@ export const isRunning = ({ date_end }: Pick<OfferRecord, 'date_end'>) => isLate
 
 export const isOver = ({ date_end }: Pick<OfferRecord, 'date_end'>) => hasPassed(date_end)
 
-/** Whether an offer is full. `taken` is the real number of enrolments, not the `shownCount`. */
+/** Whether an offer is full. `taken` counts only real enrolments, not the invented ones in `virtual_enrolls`. */
 export const isFull = (taken: Numeric | undefined, places: Numeric | undefined) =>
   Number(taken ?? 0) >= Number(places ?? Infinity)
 

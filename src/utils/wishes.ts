@@ -1,10 +1,8 @@
 /** The filters from the questionnaire "smart finding", in which users describe the home that they want. */
 
-/**
- * The site setting with the options of each filter, by the filter's query parameter. The price has none, because users
- * choose a range there.
- */
+/** The query parameter of each filter, and the key of the site setting that contains the filter's options. */
 export const WISHES: Partial<Record<string, string>> = {
+  // The price has no options, because users choose a range.
   type_zj: '',
   type_shi: 'shi',
   type_mj: 'mj',

@@ -3,11 +3,13 @@ import type { SaleRecord } from './listing'
 import type { AroundRecord, Contestant, Label, Located, Picture, Rooms } from './parts'
 import type { PersonRecord, ShopRecord } from './person'
 
-/** The average home price in a community in one month. */
+/** The average home price in a community in one month. Its fields depend on the request. */
 export interface PricePoint {
-  // In the response for a community, `dj` and `date_add` may be missing. Use the other fields there.
+  // Only in the response for a listing, although the type says that these two fields always exist
   dj: Numeric
   date_add: string
+
+  // Only in the response for a community
   year?: Numeric
   month?: Numeric
   price?: Numeric

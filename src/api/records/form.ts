@@ -59,7 +59,7 @@ export interface RemoteRule {
   sql: { url: string; query: FormQuery; message: string }
   /** Refuses a value that does not exist on the server, instead of one that does. */
   reverse?: boolean
-  /** The name of the route that opens when the user confirms the error message. Only for a rule with `reverse`. */
+  /** The name of a route, not a path. This route opens when the user confirms the error message. */
   path?: string
 }
 

@@ -19,7 +19,7 @@ export interface ColumnArticleRecord {
   title: string
   description?: string
   created_at?: string
-  /** The path or URL that the app opens instead of the article. A URL may have other text around it. */
+  /** What opens instead of the article: a URL, or the path of a page in the app. Any text around a URL is ignored. */
   redirect_link?: string
   content?: string
 }

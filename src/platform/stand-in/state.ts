@@ -5,7 +5,7 @@ import type { DeviceIdentity } from '../system'
 
 export interface Device extends DeviceIdentity {
   network: ConnectionType
-  /** Whether external pages open in the phone's own browser. Otherwise, the app shows them in a frame. */
+  /** The result of `webView.isAvailable`. If true, external pages open in the phone's browser, otherwise in a frame. */
   hasWebView: boolean
 }
 

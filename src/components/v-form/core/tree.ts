@@ -3,7 +3,10 @@ import type { FormField } from './build'
 import { titlesOf } from './options'
 import { isEmpty, sameValue, textOf } from './values'
 
-/** Returns functions for options on two levels, such as metro lines and their stations. */
+/**
+ * Returns functions for options on two levels, such as metro lines and their stations. A "place" is a list with the
+ * index of the selected option on each level.
+ */
 export function optionTree(
   { required, options = [] }: Pick<FormField, 'required' | 'options'>,
   valueKey: string,
@@ -20,16 +23,16 @@ export function optionTree(
 
   const indexIn = (nodes: FormOption[], value: unknown) =>
     isEmpty(value) ? -1 : nodes.findIndex((node) => sameValue(node[valueKey], value))
-  /** Returns the line and the station at a place. `[2, 0]` is the place of a line's first station. */
+  /** Returns the selected option on each level, or undefined for a level without one. */
   const nodesAt = ([top = -1, child = -1]: number[]) => [tops[top], childrenOf(top)[child]]
 
-  /** Returns the place of the line and the station with these values. */
+  /** Finds a place by two values, one for each level. */
   function placeOfPair(topValue: unknown, childValue?: unknown): number[] {
     const top = indexIn(tops, topValue)
     return [top, indexIn(childrenOf(top), childValue)].filter((index) => index >= 0)
   }
 
-  /** Returns the place of the line or the station with this value. */
+  /** Finds a place by a single value, which can belong to an option on either level. */
   function placeOf(value: unknown): number[] {
     const top = indexIn(tops, value)
     if (top >= 0) return [top]
@@ -41,7 +44,7 @@ export function optionTree(
     placeOf,
     placeOfPair,
     columns: ([top = 0]: number[]) => [titlesOf(tops), ...(isDeep ? [titlesOf(childrenOf(top))] : [])],
-    /** Returns the values of the line and of the station. Without a station, its value is "". */
+    /** Returns the value of the selected option on each level, or "" for a level without one. */
     valuesAt: (place: number[]) => nodesAt(place).map((node) => node?.[valueKey] ?? ''),
     textAt: (place: number[]) =>
       nodesAt(place)
