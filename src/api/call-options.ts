@@ -6,7 +6,7 @@ export interface CallOptions {
   keep?: boolean
   /** The user can continue to use the app while this POST is in flight. */
   background?: boolean
-  /** The user cannot stop waiting for this POST. Only set for payments, because the user might pay a second time. */
+  /** The user cannot stop waiting for this POST. Set for payments, because the user could otherwise pay twice. */
   binding?: boolean
   /** The promise also resolves if the server refuses the request, so that the caller can handle the refusal. */
   anyCode?: boolean

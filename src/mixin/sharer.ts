@@ -17,8 +17,8 @@ async function loadSharer(host: Page, share_from: string): Promise<ShareUserData
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // Links in a broker's list of homes have no `spm`, because nobody has shared them. So the broker is not the contact
-  // on later pages, only on this one.
+  // The links in a broker's list of homes name the broker in `share_from`, but have no `spm` (the code of a share).
+  // Nobody has shared these links, so the broker is only the contact on this page, not on later ones.
   const isFromBrokersList = user_id === share_from && !spm
   if (!isFromBrokersList) useSharerStore().updateShareUserData(sharer)
   return sharer

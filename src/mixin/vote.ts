@@ -3,10 +3,7 @@ import { showToast } from '@/runtime'
 import { useReactionsStore } from '@/store'
 import { requireLogin } from '@/utils'
 
-/**
- * A record that users can like, such as a comment. This type lacks the number of likes, because only the reactions
- * store reads that number.
- */
+/** A record that users can like, such as a comment. */
 export interface LikeTarget {
   id?: Id
 }

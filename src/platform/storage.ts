@@ -5,7 +5,10 @@ import { Capacitor } from '@capacitor/core'
  */
 const SECRET_KEYS = ['xcxautologin']
 
-/** Written to `localStorage` with every secret, because an empty `localStorage` means a new installation. */
+/**
+ * The key of a marker in `localStorage`, which is written with every secret. If `localStorage` is empty at startup,
+ * `ready` assumes a new installation and removes the secrets from the keychain.
+ */
 const INSTALLED = 'installed'
 
 /**

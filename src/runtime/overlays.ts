@@ -176,5 +176,5 @@ export function dismissOverlay(): boolean {
   return true
 }
 
-/** Labels the backdrop of a popup for screen readers, if a tap on the backdrop closes the popup. */
+/** Props for a backdrop that closes its popup when tapped. The label tells users of screen readers what a tap does. */
 export const namedOverlay: object = { 'aria-label': '收回弹层' }

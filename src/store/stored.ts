@@ -26,7 +26,7 @@ let owner: Id | undefined
 /** Returns for example "fastTips@12" for the user with the id 12, and "fastTips" for a value that all users share. */
 const storageKeyOf = (key: string, user = owner) => (user ? `${key}@${user}` : key)
 
-/** The copy of a record that the user 5 is editing has a key such as "/main/sale/show/12@5". */
+/** Matches keys such as "/main/sale/show/12@5": the copy of record 12, which the user with the id 5 is editing. */
 const isEditedCopy = (storageKey: string) => /^\/.+@/.test(storageKey)
 
 function removeEditedCopiesUnless(isKept: (storageKey: string) => boolean) {
@@ -48,7 +48,10 @@ export function setStore(key: string, value: unknown, days = 0, user = owner) {
   storage.set(storageKeyOf(key, user), JSON.stringify({ value: text, time: Date.now() + (days || 7) * DAY }))
 }
 
-/** Returns the user's own value, or else the value that all users share. Numbers and booleans become strings. */
+/**
+ * Returns the user's own value, or else the value that all users share. A stored number or boolean is returned as a
+ * string, because `parseJSON` only parses objects and arrays.
+ */
 export function getStore<Value = unknown>(key: string): Value | null {
   for (const storageKey of [storageKeyOf(key), key]) {
     const { value, time } = parseJSON(storage.get(storageKey)) as { value?: string; time?: number }
@@ -59,7 +62,10 @@ export function getStore<Value = unknown>(key: string): Value | null {
   return null
 }
 
-/** Cleans up when the app starts, but keeps the copy of a record that the user is editing on `firstPage`. */
+/**
+ * Removes expired values and the copies of edited records when the app starts. Only keeps the copy of the record that
+ * the user is editing on `firstPage`.
+ */
 export function sweepStore(firstPage?: PageRoute) {
   removeEditedCopiesUnless(
     (storageKey) => !!firstPage && storageKey.startsWith(`${firstPage.path}/${firstPage.query.id}@`),

@@ -76,7 +76,7 @@ export function stack(...items: Item[]): Block {
   }
 }
 
-/** Places blocks on top of each other. */
+/** Starts all blocks at the same height, so that they can overlap. Later blocks cover earlier ones. */
 export function layers(...items: Item[]): Block {
   const blocks = blocksOf(items)
   return {

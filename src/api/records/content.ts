@@ -88,7 +88,7 @@ export interface MomentRecord extends Likeable {
   source?: string
   user_id?: number
   user?: PersonRecord
-  /** Whether the logged-in user follows the author of the post. */
+  /** Whether the logged-in user follows the post's author. The name is misleading: it is not about the post itself. */
   is_bookmark?: Flag
   tags_title?: string
   tags_color?: string

@@ -56,7 +56,10 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   /** The area of the property in ㎡. The area of land is in the unit `mj_unit_title` instead. */
   mj?: Numeric
   mj_unit_title?: string
-  /** The floor, such as "1-2". A factory or a warehouse has 0 if the building has a single floor, otherwise 1. */
+  /**
+   * The floor on which the property is, such as "1-2". For a factory or a warehouse, this is no floor number: 0 means
+   * that the building has a single floor, and 1 that it has several.
+   */
   szlc?: Numeric
   /** The number of floors in the building. */
   zlc?: Numeric

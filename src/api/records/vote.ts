@@ -63,7 +63,10 @@ export interface VoteObjectRecord {
   auth_voted?: Numeric
 
   // Missing in a list of candidates
-  /** A description as HTML. Show it with `<tovrel by-anybody>`, because any member may have written it. */
+  /**
+   * A description as HTML. Show it with `<tovrel by-anybody>`, because any member may have written it. This component
+   * then leaves out frames, buttons and forms.
+   */
   content?: string
   tujis?: Picture[]
   video?: string

@@ -10,7 +10,10 @@ import { type FormValues, isEmpty, partsOf, textOf } from './values'
 /** The definition of a field, completed for an open form. `value` is the field's initial value. */
 export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
   defaultValue?: unknown
-  /** The edited record's option, such as `house` for `house_id`. The `options` may lack this option. */
+  /**
+   * The option that is selected in the edited record, such as its `house` for the field `house_id`. The field can then
+   * show the option's title even if the `options` lack it.
+   */
   linked?: FormOption
   /** The keys of the required hidden fields, such as `community_id`, that this search field fills in. */
   requiredIds?: string[]
@@ -33,7 +36,7 @@ export interface PageData {
 /** Everything on which the fields of a form and their initial values depend. */
 export interface FormSetup extends PageData {
   file?: FormFileRecord
-  /** The record to edit. Unless `editing` is true, the form only adds something to it, such as photos of a viewing. */
+  /** An existing record. The form changes it if `editing` is true. Otherwise it adds something, such as photos. */
   record?: FormValues
   editing?: boolean
   accountType?: string
@@ -132,9 +135,10 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
 function wasLeftEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
   const { file, editing, record = {} } = setup
   if (!editing || type !== 'radio' || !isEmpty(value)) return false
-  // Such fields are only in the form `client_demand`. This form counts as an edit even before its first submission.
+  // Only the form `client_demand` has fields with `category_options`. It always counts as an edit, so the field may be
+  // empty because the user has never submitted this form.
   if (category_options) return false
-  // The rejected application may have been for another account type, without this field.
+  // The edited record is a rejected application. It may be for another account type, whose form lacks this field.
   if (file?.reapplies) return false
   const wasShown = new Switches(file?.filter_field).showsWith(record, key)
   return wasShown
@@ -154,7 +158,7 @@ function completeField(field: FormField, sources: FormValues, setup: FormSetup):
   complete.defaultValue = defaultValueOf(complete, setup)
   complete.value = initialValueOf(complete, setup)
 
-  // The user must be able to change other fields without filling in this one.
+  // The edited record has no value here. Do not require one, because the user may only want to change other fields.
   if (wasLeftEmpty(complete, setup)) complete.required = false
   const message = key === 'agreement' ? `请先同意${label}` : `${label}不能为空！`
   complete.rules = complete.required ? [{ required: true, message }, ...rules] : rules
@@ -177,22 +181,23 @@ function requireSearches(fields: FormField[]): FormField[] {
   })
 }
 
-const isOff = (setting: unknown) => setting === 0 || setting === '0'
+const isZero = (setting: unknown) => setting === 0 || setting === '0'
 
 /** Returns whether the site has switched off SMS codes in the form of this field. */
 export function codeSwitchedOff({ data_system: settings = {} }: FormFieldRecord): boolean {
   // `settings` only contains the setting for the field's own form. So a missing setting does not mean "off".
-  return controlFormArr.some((name) => isOff(settings[name]) || settings[name] === '')
+  return controlFormArr.some((name) => isZero(settings[name]) || settings[name] === '')
 }
 
 const switchedOff = (field: FormFieldRecord) =>
-  isOff(field.data_system?.['control.line_switch']) || (field.key === 'vercode' && codeSwitchedOff(field))
+  isZero(field.data_system?.['control.line_switch']) || (field.key === 'vercode' && codeSwitchedOff(field))
 
 /** Completes the definitions of the fields. Also returns the form's initial values. */
 export function completeFields(arranged: FormFieldRecord[], sources: FormValues, setup: FormSetup) {
   const { record, defaultData, typed } = setup
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, setup))
-  // Start with all earlier input, because one field can have several values, such as the ratings in a review.
+  // Start with `typed`, because some earlier input has no field of its own. For example, a single field for the stars
+  // in a review sets both `score1` and `score2`.
   const values: FormValues = { ...typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value
