@@ -1,7 +1,8 @@
 import { computed, ref } from 'vue'
 import { usePage } from '@/runtime'
 
-const SECONDS = 60
+/** The user can request another SMS code after 61 seconds. The countdown on the button only shows the last 60. */
+const WAIT_SECONDS = 61
 
 /** Counts down the time until the user may request another SMS code. */
 export function useCountdown() {
@@ -17,8 +18,7 @@ export function useCountdown() {
 
   return {
     running: computed(() => left.value > 0),
-    count: computed(() => (left.value > SECONDS ? 0 : left.value)),
-    // One second more, because the visible countdown only starts after a second.
-    start: () => tick(Date.now() + (SECONDS + 1) * 1000),
+    count: computed(() => (left.value >= WAIT_SECONDS ? 0 : left.value)),
+    start: () => tick(Date.now() + WAIT_SECONDS * 1000),
   }
 }

@@ -37,7 +37,8 @@ export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) 
   async function request() {
     const [asksCaptcha] = await Promise.all([settingValue('control.mobile_secondary_verify').then(isOn), checked?.()])
     if (gone) return
-    // Do not await anything between here and `start` in `send`. A double tap would then request two codes.
+    // Do not await anything between `refusal` and `send`, because a double tap would then request two codes. `refusal`
+    // only refuses the second tap if `send` has already started the countdown.
     const refused = refusal()
     if (refused) return showToast(refused)
     if (pictureStep.value || !asksCaptcha) return send()

@@ -6,8 +6,11 @@ import { system } from './system'
 const KEY = 'privacyAgreed'
 const agreed = ref(storage.get(KEY) === 'true')
 
-/** Only iOS requires consent. The app asks for it in the guide, which `guideNumber` turns on. */
-const needsConsent = () => setting.guideNumber && system.info.platform === 'ios'
+/** Only iOS requires consent to the privacy terms. The app asks for it in the guide, the first page for new users. */
+function needsConsent() {
+  const hasGuide = setting.guideNumber
+  return hasGuide && system.info.platform === 'ios'
+}
 
 /** Whether the user still has to agree to the privacy terms. Until then, the app must not send any personal data. */
 export const isConsentDue = () => needsConsent() && !agreed.value

@@ -50,7 +50,7 @@ export function mayOpen(location: Location): boolean {
 
 let settingsRequest: Promise<unknown> | undefined
 
-/** Resolves to the error if the settings cannot be loaded, because the app also works without them. */
+/** Never rejects, because pages also open without the site's settings. Resolves to the error if the request fails. */
 function loadSettings() {
   const global = useGlobalStore()
   if (Object.keys(global.getGlobalControl).length) return

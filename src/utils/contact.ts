@@ -25,10 +25,11 @@ export interface CallContext {
   share_from?: Id
 }
 
-/** The person to call, and the record that the call is about. Can also be a person's record from the server. */
+/** The person to call and, in `object_type` and `object_id`, what the call is about, such as a listing. */
 export interface CallTargetRecord extends CallContext {
   /** The phone number. An extension may follow after a comma: "4001234567,123". */
   phone?: string
+  /** The person's id. Only set if a page passes the person's whole record from the server instead of a `user_id`. */
   id?: Id
   account_type_key?: string
   title?: string

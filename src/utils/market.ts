@@ -6,7 +6,10 @@ import type { IconName } from '@/icons'
 import { usePage, type Query, type QueryInput, type RouteName } from '@/runtime'
 import { useGlobalStore } from '@/store'
 
-/** What several features need to know about a market. For a single feature, use `ofMarket` instead. */
+/**
+ * The texts, routes and API functions of a market that several files need. If only one file needs something, write it
+ * there for both markets, and select the right one with `ofMarket`.
+ */
 export interface Market {
   object_type: ListingType
   /** The word for the market in the names of paths and forms: "sale" in "saleentrust", "rent" in "brokerrent". */

@@ -48,7 +48,7 @@ export function housePrice({ dj, dj_type_title, dj_unit_title }: HousePriced): Q
   return { type: Number(dj) > 0 ? dj_type_title : '', ...quantity(dj, dj_unit_title, '待定') }
 }
 
-/** Returns a project's price without the label "均价" (average price). */
+/** Returns a project's price without its label `dj_type_title`, such as "均价" (average price). */
 export function plainHousePrice({ dj, dj_unit_title }: HousePriced): Quantity {
   return housePrice({ dj, dj_unit_title: dj_unit_title || `元/${SQM}` })
 }

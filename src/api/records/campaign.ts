@@ -112,11 +112,11 @@ export interface WinnerRecord {
 export interface HelperRecord {
   id?: number
   user?: { avatar?: string; nickname?: string }
-  /** The number of points that this friend has given to the user for a red envelope. */
+  /** The number of points that this friend has given to the user. Some red envelopes only open with enough points. */
   team_helped?: Numeric
 }
 
-/** A red envelope: a campaign that gives money to users. Friends can help a user to open the envelope. */
+/** A red envelope: a campaign that gives money to users. Some only open after friends have given the user points. */
 export interface EnvelopeRecord extends CampaignShare {
   id: number
   title?: string
@@ -135,9 +135,9 @@ export interface EnvelopeRecord extends CampaignShare {
   envelope_type?: Numeric
   /** The number of points that a user needs to open the red envelope. */
   team_help_count?: Numeric
-  /** The points of the logged-in user. */
+  /** The number of points that the logged-in user has got from friends. */
   team_helped?: Numeric
-  /** The points of the user who has shared the page. */
+  /** The number of points that the user who has shared the page has got from friends. */
   share_team_helped?: Numeric
   /** The background colour of the poster with which users share this campaign. */
   background_color?: string

@@ -124,7 +124,7 @@ export interface LandTotalsRecord {
  */
 export type LandFigure = 'deal' | 'deal_mj' | 'deal_dj' | 'deal_loumianjia' | 'total' | 'total_mj'
 
-/** Last month's figures on land sales. `deal_ratio`, for example, is the change of `deal` in percent. */
+/** Last month's figures on land sales. Those with `_ratio` are the changes since the month before, in percent. */
 export type LandMonthFigures = Partial<Record<LandFigure | `${LandFigure}_ratio`, Numeric>>
 
 export interface LandMonthRecord {

@@ -24,7 +24,10 @@ export function createFormState(props: FormProps, query: Query) {
   let committing = false
   /** The values before the first input, or at the last submission. A value that has changed since is unsent input. */
   let baseline: FormValues = {}
-  /** The initial input after a refused submission. This input counts as unsent until the server accepts it. */
+  /**
+   * If the server refuses the form in a popup, the popup opens again with this input. The input counts as unsent until
+   * the server accepts it.
+   */
   let restored: FormValues | undefined
 
   const fieldOf = (key: string) => state.loaded?.fields.find((field) => field.key === key) as FormField | undefined
@@ -133,8 +136,8 @@ export function createFormState(props: FormProps, query: Query) {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
-    // `blur` only commits the text of the focused input. An input that has lost the focus to a dialog, such as a
-    // confirmation, still has uncommitted text.
+    // An input does not commit its text when a dialog takes the focus, because the user may want to type on.
+    // So commit the text here.
     for (const widget of widgets.values()) widget.commit()
     committing = false
     while (running.size) if ((await Promise.all(running.keys())).includes(false)) return false
@@ -155,7 +158,7 @@ export function createFormState(props: FormProps, query: Query) {
   return {
     state,
     context,
-    /** Returns whether work that the user has started is still running, for example an upload. */
+    /** Returns whether the user must confirm before leaving the page, because an upload or other work is running. */
     isWorking: () => [...running.values()].includes(true),
     start,
     resetBaseline,

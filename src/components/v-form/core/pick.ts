@@ -3,7 +3,7 @@ import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
 type Searching = Pick<FormField, 'sql' | 'update_field'>
 
-/** When the user selects a record in this field, the record's id is copied to other fields. Returns their keys. */
+/** Returns the keys of the fields to which a search field copies the `id` or the `uid` of the selected record. */
 export function idBrothers({ sql, update_field }: Searching): string[] {
   return partsOf(update_field).filter((key) => ['id', 'uid'].includes(sql?.alias?.[key] ?? key))
 }

@@ -16,7 +16,10 @@ const LABELS: Record<string, string> = {
  */
 const PLACEHOLDER = /<(div|span) data-value="(kept-\d+)"><\/\1>/g
 
-/** Preserves the elements in `LABELS`. Never render these elements, because their markup is not sanitized. */
+/**
+ * Takes the elements that the editor cannot edit out of a text, and puts them back after the edit. The editor shows
+ * labels in their place. Never render the elements themselves, because their markup is not sanitized.
+ */
 export function keptParts() {
   const parts = new Map<string, { name?: string; markup: string }>()
 
