@@ -48,10 +48,10 @@ const REFUSED = { status: 2 }
 /** The status of a client whom a broker has registered with a new-home project. */
 const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused: 4 }
 
-/** Finds a client whom the project's manager has refused, or moved to the status `approved`. */
-const reviewedClient = (approved: number) =>
+/** Finds the client whose status the project's manager has changed. */
+const reviewedClient = (statusUnlessRefused: number) =>
   changedIn('admin/distribution/client/list', ({ status }) => ({
-    status: Number(status) === CLIENT.refused ? CLIENT.refused : approved,
+    status: Number(status) === CLIENT.refused ? CLIENT.refused : statusUnlessRefused,
   }))
 
 /**
@@ -215,7 +215,8 @@ const lookups: Partial<Record<string, Lookup>> = {
   'distribution/member/application/create': {
     path: 'distribution/get',
     query: ({ distribution_id: id }) => ({ id }),
-    // This lookup finds the user's application to join a firm, but not the application of a new firm.
+    // Only finds a person's application to join a firm. If a firm applies to sell the project's homes, its application
+    // is not in the response.
     wanted: ({ channel_user_id: id }) => ({ channels: { id, application: {} } }),
   },
 

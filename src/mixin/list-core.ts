@@ -7,7 +7,10 @@ import { whenVisible } from './when-visible'
 
 /** New request parameters for a list. */
 export type ReLoadRecord = Params & {
-  /** What to replace: 'select' means the filters. By default, the list clears the filters and the keyword. */
+  /**
+   * 'select' replaces the filters, 'keyword' replaces the search keyword, and 'page' keeps both. Without a
+   * `filterMark`, the list clears both.
+   */
   filterMark?: 'select' | 'keyword' | 'page'
   page?: number
 }

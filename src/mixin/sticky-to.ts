@@ -20,7 +20,8 @@ const LEAD = 50
 export function tabAt(scrollTop: number, positions: number[]): number {
   if (scrollTop <= SHOWN_FROM) return 0
   const reached = positions.findLastIndex((position) => scrollTop > position)
-  // Before the first section, the last tab is selected. This is a requirement, not a mistake.
+  // The tabs can appear before the user reaches the first section. The last tab is then selected. This is a
+  // requirement, not a mistake.
   return reached < 0 ? positions.length - 1 : reached
 }
 

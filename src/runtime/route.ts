@@ -68,7 +68,10 @@ export type QueryInput = Record<string, string | number | boolean | null | undef
   [Key in UntrustedKey]?: never
 }
 
-/** Lets the caller read every `UntrustedKey`. Only use this where a link with false values can do no harm. */
+/**
+ * Lets the caller read all query parameters, even those that TypeScript otherwise blocks, such as `title`. Only use
+ * this where false values can do no harm, because anybody can write a link with them.
+ */
 export const rawQuery = (query: Query) => query as Partial<Record<string, string>>
 
 /**

@@ -100,7 +100,7 @@ export const useUsersStore = defineStore('users', () => {
       const isRefused = reason instanceof ApiError && reason.kind === 'refused' && ownsStoredToken()
       if (isRefused) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
-      // The switch to another account has failed, so the user stays logged in to the old one.
+      // With `showing`, the user has tried to log in again. This has failed, so they stay logged in as before.
       else if (showing) keepToken(tokenBefore)
       const renewed = mayRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, true, false)

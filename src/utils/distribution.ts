@@ -11,7 +11,7 @@ export const APPLICATION = {
   member: 2,
 } as const
 
-/** Whether the user's account belongs to a firm. The members of a firm have their own accounts. */
+/** Whether the user is logged in with a firm's own account. The firm's employees have accounts of other types. */
 export const isFirm = () => ['agency', 'company'].includes(useUsersStore().getUserinfoAccount)
 
 /** Returns the commission for a project's homes: "8000元/套", "1.5%", or "待定" if it is not known yet. */

@@ -56,7 +56,10 @@ const priceRules: Record<string, (own: number, sibling: number) => number> = {
   dj: (unitPrice, area) => toFen((area * unitPrice) / 10_000),
 }
 
-/** Calculates a home's total price or unit price from two other numbers. `priceRules` shows which ones. */
+/**
+ * Calculates a home's unit price from its total price and area, or its total price from its unit price and area. `key`
+ * says which of these numbers `own` is: "zj" (total price), "mj" (area) or "dj" (unit price).
+ */
 export function thirdPrice(key: string, own: unknown, sibling: unknown): string {
   const rule = priceRules[key]
   const [a, b] = [Number(own), Number(sibling)]

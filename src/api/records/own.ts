@@ -28,7 +28,7 @@ export interface TourEnrolRecord {
 /** A coupon, or a sign-up for an offer such as a group buy. */
 interface VoucherRecord {
   id: number
-  /** The member's phone number, which they also show at the sales office. */
+  /** The phone number that the member gave when they signed up. */
   phone?: string
   /** The member shows this code at the sales office of the new-home project. */
   code?: string

@@ -38,11 +38,13 @@ export interface Field<Value = unknown> extends FieldHandle {
   readonly form: FormContext
   onInput(): void
   onBlur(event?: FocusEvent): void
-  /** Returns the value of the field `datas.field`, or of other `keys`. Several values are joined by ",". */
+  /**
+   * Returns the value of another field in the form. The key of that field is in `datas.field`, unless `keys` is passed.
+   * Several keys are joined by ",", and so are their values.
+   */
   getBrotherValue(keys?: string): string
 }
 
-/** Types of fields in which the user types. They keep their error mark until the user leaves the input again. */
 const typedTypes = ['text', 'password', 'phone', 'number', 'textarea', 'telcode', 'captcha']
 
 /** Returns whether an input has lost the focus because the user has finished typing. */
@@ -77,6 +79,7 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
     get: () => form.curValue[key],
     set(value) {
       if (gone || Object.is(value, form.curValue[key])) return
+      // A typed text keeps its error mark until the user leaves the input, because only then is it validated again.
       if (!typedTypes.includes(type)) error.value = false
       form.updateValue(key, value)
     },

@@ -57,7 +57,7 @@ export async function getForm(
   const url = urlOf(file, Boolean(record))
   // Without "update" in its URL, a form only adds something to the record, for example photos of a viewing.
   const editing = !!record && url.includes('update')
-  // The form would be empty, and a submission would overwrite the record with empty values.
+  // Do not edit a record without its values, because an empty form would overwrite them on the server.
   if (editing && !stored) return 'recordGone'
   const merged = [...file.data, ...(file.remote_resource ? await getRemoteFormData(formName) : [])]
   const setup: FormSetup = {

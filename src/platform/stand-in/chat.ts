@@ -8,11 +8,11 @@ import type { Library } from '../im-sdk'
 type Instance = ReturnType<Library['getInstance']>
 
 type FilterEffect =
-  /** The word is replaced by asterisks. */
+  /** The app replaces the forbidden word with asterisks and sends the message. */
   | 1
-  /** The message is not sent. */
+  /** The app does not send the message. */
   | 2
-  /** The chat service checks the message. */
+  /** The app sends the message, and the chat service decides whether to deliver it. */
   | 3
 
 /** The forbidden words of the chat's text filter. */

@@ -22,7 +22,7 @@ function namedRule(name: string): Validator {
   }
 }
 
-/** Returns a validator that searches the server for the typed value. */
+/** Returns a validator that refuses values that already exist on the server. With `mustExist`, refuses all others. */
 function remoteRule({ sql, reverse: mustExist = false, path }: RemoteRule): Validator {
   return async (value) => {
     const fill = (given: string | number) => (/\[.+\]/.test(textOf(given)) ? textOf(value) : given)
