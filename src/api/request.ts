@@ -39,7 +39,7 @@ interface Call {
   givenUp?: 'left' | 'replaced' | 'loginOver'
 }
 
-/** The key for the time of a record's request. It is a symbol, because JSON and `for…in` skip symbols. */
+/** Each record stores under this key when it was requested. A symbol, because JSON and `for…in` skip symbols. */
 export const REQUESTED_AT = Symbol('requestedAt')
 
 /** The calls that are aborted when the user leaves the page. */
@@ -98,7 +98,10 @@ function isListWithGaps(value: object): boolean {
   return keys.length > 0 && keys.every((key) => /^\d+$/.test(key))
 }
 
-/** Prepares the data of a response. Changes `value` itself, because copying a large response takes time. */
+/**
+ * Removes null fields, converts lists with gaps to arrays, and adds the time of the request to each record. Changes
+ * `value` itself, because copying a large response takes time.
+ */
 function tidy(value: unknown, requestedAt: number): unknown {
   if (!value || typeof value !== 'object') return value
   // An object with numeric ids as keys also becomes an array, so these ids are lost.
@@ -120,7 +123,7 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
     // The response that refuses the expired token contains the new one.
     const token = (data as { access_token?: string } | null)?.access_token
     if (!token) return false
-    // Set `renewal` before `session.renew` runs. Otherwise the requests of `session.renew` could start a second renewal.
+    // Set `renewal` before `session.renew` runs, because the requests of `session.renew` could start a second renewal.
     renewal = Promise.resolve(token)
       .then(session.renew)
       .then(
@@ -138,7 +141,8 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
 async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): Promise<ResponseRecord<Data>> {
   checkUser(call)
   const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data, options)
-  // `session.renew` also sends requests. They must not wait for the renewal, because the renewal waits for them.
+  // A renewal of the token also sends requests. If such a request called `renewToken`, the request and the renewal
+  // would wait for each other.
   const mayRenew = !isRetry && !renewal
   const sentToken = session.token()
   const requestedAt = performance.now()

@@ -67,7 +67,8 @@ export function payMixin(options: PayOptions) {
   }
 
   async function requestPayment(order_no: string, pay_channel: PayChannel) {
-    // If the request takes no money yet, `background` prevents the warning about a lost response.
+    // Without `background`, the app warns after a lost response that the user may have paid. For WeChat and Alipay,
+    // this would be wrong, because the user only pays after the response.
     const takesMoney = pay_channel === 'balance'
     const { data, message } = await api.postOrderPay({ order_no, pay_channel }, { keep: true, background: !takesMoney })
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
@@ -110,7 +111,7 @@ export function payMixin(options: PayOptions) {
     const { order } = state
     if (!order || !isDue(order) || Number(order.total_amount) !== Number(amount)) return false
     const { status } = await fetchOrder(order.order_no).catch((reason: ApiError) => {
-      // Treat the order as unpaid, because the user could otherwise never create a new one.
+      // If the server refuses this request, treat the old order as unpaid. An error would prevent the user's new order.
       if (reason.kind === 'refused') return order
       throw reason
     })

@@ -163,11 +163,13 @@ export const useImStore = defineStore('im', () => {
     else state.status = 'unavailable'
   }
 
-  /** Connects the user to the chat service, unless they are already connected. */
+  /** Connects the user to the chat service. Another call for the same user only has an effect after a failure. */
   async function imAction({ yx_accid: account = '', yx_token: token = '' }: Userinfo) {
+    // The status 'kicked' (the user has logged in on another device) is not a failure. If the app reconnected, the two
+    // devices would keep disconnecting each other.
+    const hasFailed = state.status === 'refused' || state.status === 'unavailable'
     if (line?.account !== account) imLogout()
-    // Do not reconnect after a login on another device, because the devices would keep disconnecting each other.
-    else if (!['refused', 'unavailable'].includes(state.status)) return
+    else if (!hasFailed) return
     await dial(account, token)
   }
 
@@ -216,7 +218,7 @@ export const useImStore = defineStore('im', () => {
     getFyData: computed(() => (state.pending?.peer === state.curAccount ? state.pending?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
-    /** Removes the message in `getFyData`, so that the chat page sends this message only once. */
+    /** Removes the `pending` card after the chat page has read it. The next visit would otherwise send it again. */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,
     updateFriendslist,

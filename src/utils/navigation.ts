@@ -65,7 +65,7 @@ function logClick({ resource_id, inner_object_id }: PushResourceRecord) {
 export function pushUrl(
   item?: PushResourceRecord,
   name?: RouteName | '',
-  /** The query for the route. It can contain placeholders for `fillQuery`. */
+  /** The query for the route. A value such as "[id]" is replaced by the item's field with this name. */
   query: QueryInput = {},
   method: RouterMethod = 'push',
 ) {

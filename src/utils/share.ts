@@ -25,7 +25,8 @@ export function setShareMessage(
 ): string {
   if (path) return path
   const query = { ...host.query, ...host.shareQuery }
-  // Remove the previous sharer, because friends must help this user.
+  // Friends help the user whose id is in the link, for example in a lucky draw. The page's own query may contain the id
+  // of another user.
   if (invites) for (const key of ['share_from', 'spm']) delete query[key]
   const user = useUsersStore().getUserinfo
   const mayShare = invites || !checkAccountType || shareAccountTypes().includes(user?.account_type_key ?? '')

@@ -71,7 +71,7 @@ export interface FilterDefinitionRecord {
   symbol?: string
   /** The request parameter for child options, such as "cate_metro" for the stations of a metro line. */
   second_key?: string
-  /** The same as `second_key`, but only set if child options and their parents have different request parameters. */
+  /** The filter's tab is also highlighted if this request parameter has a value. Usually the same as `second_key`. */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */
   plugin?: string

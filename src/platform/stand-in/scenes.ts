@@ -42,13 +42,16 @@ const paymentLooks = {
   alipay: { title: '支付宝支付', icon: 'alipay', color: '#1677ff' },
 }
 
-/** Notifies the demo's server that an order is paid. Like a real payment service, it does so after the app knows. */
+/** Notifies the demo's server that an order is paid. Real payment services also do this with a short delay. */
 function notifyPaid(orderInfo: string) {
   const address = /notify_url(?:":"|=)([^"&]+)/.exec(orderInfo)?.[1]
   if (address) setTimeout(() => fetch(decodeURIComponent(address), { method: 'POST' }), 1500)
 }
 
-/** The scenes of the operations, by "service.operation". Each function gets the operation's arguments. */
+/**
+ * The sheets in which the user of the demo selects the outcome of a phone operation, such as a payment. Each function
+ * gets the operation's arguments.
+ */
 export const scenes: Record<string, (...args: never[]) => Scene> = {
   'payment.request': (provider: PaymentProvider, orderInfo: string) => ({
     ...paymentLooks[provider],

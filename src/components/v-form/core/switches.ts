@@ -1,12 +1,14 @@
-/** Switches show and hide fields depending on another field's value. The entry "!price" hides the field `price`. */
+/**
+ * A form's switches show and hide fields, depending on the value of another field. For each value, a switch has a list
+ * of entries: "price" shows the field `price`, and "!price" hides it.
+ */
 import { markRaw } from 'vue'
 import type { FormSwitch } from '@/forms/types'
 import { type FormValues, isEmpty, textOf } from './values'
 
-/** Returns the entries of a switch for all values, such as "price" and "!price". */
-const entriesOf = (control: FormSwitch) => Object.values(control.data).flat()
+const allEntriesOf = (control: FormSwitch) => Object.values(control.data).flat()
 
-/** Returns the entries of a switch for one `value`. The value "1,3" stands for two selected options. */
+/** Returns the entries of a switch for a field's value. If two options are selected, the value has the form "1,3". */
 function entriesFor(value: unknown, control: FormSwitch): string[] {
   if (isEmpty(value) && value !== 0) return []
   return textOf(value)
@@ -21,7 +23,7 @@ export class Switches {
 
   constructor(filterField: FormSwitch | FormSwitch[] = []) {
     this.controls = [filterField].flat()
-    this.hidden = new Set(this.controls.flatMap(entriesOf))
+    this.hidden = new Set(this.controls.flatMap(allEntriesOf))
   }
 
   shows(key: string): boolean {
@@ -30,7 +32,7 @@ export class Switches {
 
   /** Returns whether the field `key` is visible in a form with these `values`. */
   showsWith(values: FormValues, key: string): boolean {
-    const switchesWith = (entry: string) => this.controls.filter((control) => entriesOf(control).includes(entry))
+    const switchesWith = (entry: string) => this.controls.filter((control) => allEntriesOf(control).includes(entry))
     const allApply = (entry: string) =>
       switchesWith(entry).every((control) => entriesFor(values[control.key], control).includes(entry))
     if (switchesWith(key).length) return allApply(key)
@@ -44,7 +46,7 @@ export class Switches {
 
   /** Shows or hides the fields that depend on the field `key`, after its value has changed. */
   toggleFields(key: string, values: FormValues): void {
-    const entries = this.controls.filter((control) => control.key === key).flatMap(entriesOf)
+    const entries = this.controls.filter((control) => control.key === key).flatMap(allEntriesOf)
     for (const field of new Set(entries.map((entry) => entry.replace(/^!/, '')))) {
       if (this.showsWith(values, field)) {
         this.hidden.delete(field)

@@ -5,7 +5,7 @@ import { showToast } from '@/runtime'
 import type { FormField } from '../core/build'
 import { textOf } from '../core/values'
 
-/** A field for a single picture posts only the `thumb`. */
+/** A picture in the list that a field for several pictures posts. A field for one picture posts only the `thumb`. */
 interface PostedPicture {
   thumb: string
   desc: string
