@@ -28,7 +28,10 @@ let postedAt = 0
  */
 export const hasPostedSince = (time: number) => postedAt > time
 
-/** After a POST, makes each hidden page refetch its data as soon as the user returns to it. */
+/**
+ * After a POST, makes each hidden page refetch its data when the user returns to it. With `includeVisible`, the visible
+ * page refetches its data at once.
+ */
 export function markPagesStale(includeVisible = false) {
   postedAt = performance.now()
   for (const page of stack.value) {
@@ -43,7 +46,7 @@ async function prepareSearch({ url, data = {} }: ApiRequest) {
   return lostResponses.prepareSearch(url, data)
 }
 
-/** The longest time that a POST waits for `prepareSearch`, in milliseconds. */
+/** How long the app may delay a POST to prepare for a lost response, in milliseconds. */
 const PREPARATION_TIME = 1500
 
 /** Sends a POST. If the response is lost, resolves to the record that the POST has created or changed. */

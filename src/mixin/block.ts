@@ -72,8 +72,9 @@ export function blockMixin<Data>(
   onRefetch((reason) => {
     if (block.status === 'idle') return
     if (block.status !== 'loading') return void block.refetch()
-    // If the user has changed something, the response to the request in flight may lack the change.
-    if (reason !== 'stale') void request()
+    const hasUserSaved = reason === 'posted' || reason === 'added'
+    // Send another request, because the response to the one in flight may lack what the user has saved.
+    if (hasUserSaved) void request()
   })
   if (question || shown)
     onLoad(() =>
@@ -103,7 +104,10 @@ export function sideLoad<Data>(
   return block
 }
 
-/** To avoid layout shifts, show content below the blocks only when the returned ref is true. */
+/**
+ * The returned ref becomes true when all blocks have loaded or failed, or after one second. Show content below the
+ * blocks only then, to avoid layout shifts.
+ */
 export function whenAnswered(blocks: () => readonly Block<unknown>[]): Readonly<Ref<boolean>> {
   const answered = ref(false)
   watch(

@@ -17,9 +17,10 @@ async function loadSharer(host: Page, share_from: string): Promise<ShareUserData
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // The links in a broker's list of homes name the broker in `share_from`, but have no `spm` (the code of a share).
-  // Nobody has shared these links, so the broker is only the contact on this page, not on later ones.
+  // In a broker's list of homes, each link contains the broker's id as `user_id` and as `share_from`, but no `spm` (the
+  // code of a share).
   const isFromBrokersList = user_id === share_from && !spm
+  // Nobody has shared such a link, so the broker is the contact only on this page, not on later ones.
   if (!isFromBrokersList) useSharerStore().updateShareUserData(sharer)
   return sharer
 }

@@ -1,6 +1,9 @@
 import { onBeforeMount, watch } from 'vue'
 
-/** Postpones the load of a hidden list until `shown` returns true. Of several loads, only the first runs. */
+/**
+ * Postpones the load of a hidden list until `shown` returns true. Ignores further loads until then, because the
+ * postponed one will fetch fresh data anyway.
+ */
 export function whenVisible(shown: () => boolean) {
   let postponed: (() => unknown) | undefined
 

@@ -164,9 +164,10 @@ export function closePageOverlays() {
   overlays.preview = undefined
 }
 
-/** Cancels the topmost overlay. Returns true if the back key must do nothing else. */
+/** Cancels the topmost overlay, unless a POST blocks the back key. Returns true if the key must do nothing else. */
 export function dismissOverlay(): boolean {
-  if (overlays.waits.length) return true
+  const isBlockedByPost = overlays.waits.length > 0
+  if (isBlockedByPost) return true
   const [modal] = overlays.modals
   if (modal) {
     if (modal.showCancel !== false) modal.answer(false)

@@ -11,7 +11,7 @@ import { isFull, isOver, isPaid } from './offer'
 type Offer = Pick<GroupbuyRecord, keyof OfferRecord | 'protocol_open' | 'protocol_agree' | 'num_ks'> &
   Pick<RedPacketRecord, 'num_red' | 'num_enroll'>
 
-/** The title and the form of the enrolment popup. If the offer needs a deposit, `paid` contains the form. */
+/** The title and the form of the enrolment popup. An offer that needs a deposit uses the form in `paid` instead. */
 const KINDS = {
   activity: { title: '楼盘活动', formName: 'view_activity', idKey: 'house_activity_id', paid: undefined },
   tour: { title: '立即报名', formName: 'view_group', idKey: 'condo_tour_id', paid: undefined },

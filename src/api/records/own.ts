@@ -67,7 +67,7 @@ export interface PrizeRecord {
 
 /** A listing, a shop or another record that the member has saved as a favourite. */
 export interface BookmarkRecord {
-  /** The id of the saved record, not of the favourite. The app also removes the favourite with this id. */
+  /** The id of the listing or other record itself. The app sends this id to remove the record from the favourites. */
   id: number
   title?: string
   thumb?: string

@@ -136,8 +136,8 @@ export function createFormState(props: FormProps, query: Query) {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
-    // An input does not commit its text when a dialog takes the focus, because the user may want to type on.
-    // So commit the text here.
+    // If a dialog has opened while the user was typing, the input has lost the focus without committing its text.
+    // So commit the text now.
     for (const widget of widgets.values()) widget.commit()
     committing = false
     while (running.size) if ((await Promise.all(running.keys())).includes(false)) return false

@@ -4,15 +4,18 @@ import { TextAlign } from '@tiptap/extension-text-align'
 import { Color, TextStyle } from '@tiptap/extension-text-style'
 import { StarterKit } from '@tiptap/starter-kit'
 
-/** Preserves the inline CSS of existing texts, except the property that another extension already handles. */
-const otherStyles = (types: string[], handled: string) => ({
+/**
+ * Preserves the inline CSS of texts from the website. `skipped` is a property that the editor's `TextAlign` or
+ * `Color` extension already preserves.
+ */
+const otherStyles = (types: string[], skipped: string) => ({
   types,
   attributes: {
     style: {
       parseHTML: (element: HTMLElement) =>
         (element.getAttribute('style') ?? '')
           .split(';')
-          .filter((declaration) => !declaration.trim().startsWith(`${handled}:`))
+          .filter((declaration) => !declaration.trim().startsWith(`${skipped}:`))
           .join(';') || null,
     },
   },
