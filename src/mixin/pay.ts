@@ -67,9 +67,9 @@ export function payMixin(options: PayOptions) {
   }
 
   async function requestPayment(order_no: string, pay_channel: PayChannel) {
-    // Without `background`, the app warns after a lost response that the user may have paid. For WeChat and Alipay,
-    // this would be wrong, because the user only pays after the response.
+    // `postOrderPay` only takes the money if the user pays from their balance. WeChat and Alipay take it afterwards.
     const takesMoney = pay_channel === 'balance'
+    // If the response is lost, the app warns that the user may have paid. `background` switches this warning off.
     const { data, message } = await api.postOrderPay({ order_no, pay_channel }, { keep: true, background: !takesMoney })
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
     if (pay_channel === 'alipay.app') await payment.request('alipay', message)
@@ -106,7 +106,10 @@ export function payMixin(options: PayOptions) {
     void showModal({ title: '提示', content: mayHavePaid ? text : options.failureText(text), showCancel: false })
   }
 
-  /** Call this before creating another order for `amount` yuan. Resolves to true if the last one is already paid. */
+  /**
+   * Resolves to true if a payment of `amount` yuan that seemed to fail has succeeded after all. Call this before
+   * creating another order, so that the user does not pay twice.
+   */
   async function finishLatePayment(amount: string): Promise<boolean> {
     const { order } = state
     if (!order || !isDue(order) || Number(order.total_amount) !== Number(amount)) return false

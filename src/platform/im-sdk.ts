@@ -89,7 +89,8 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       markRead([notice])
       report([notice])
     },
-    // These notices need no `markRead`, because another device of the user has already marked them as read.
+    // After a login, the library passes the notices that are already marked as read to `onroamingsysmsgs`, and the
+    // unread notices to `onofflinesysmsgs`.
     onroamingsysmsgs: report,
     onofflinesysmsgs(notices) {
       const recalls = notices.filter(({ type }) => type === 'deleteMsg')

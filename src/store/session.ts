@@ -33,8 +33,8 @@ export function followUsers() {
       const viewer = id ? `${id} ${kind}` : undefined
       const page = currentPage()
       const mayStay = id === before && page?.route.meta.group?.includes(kind) !== false
-      // After a change of the account type, `changeViewer` closes the private pages that still have the old `viewer`.
-      // Give a page with unsent input the new `viewer`, so that it stays open.
+      // `changeViewer` closes private pages that were opened for another `viewer` (user id and account type). If only
+      // the account type has changed, give a page with unsent input the new `viewer`, so that it stays open.
       if (mayStay && page?.hasUnsentInput()) page.viewer = viewer
       changeViewer(viewer, hasExpired ? loginFor() : { name: 'mainIndex' }, hasExpired)
     },

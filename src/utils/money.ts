@@ -49,7 +49,10 @@ export const amountOf = ({ price, discount }: Discountable) =>
 
 const unitPriceOf = (totalInWan: number, area: number) => Math.round(exact((totalInWan / area) * 10_000))
 
-// For land, the area can be in 亩 instead of ㎡. Do not convert it, because the unit price is then per 亩, too.
+/**
+ * The formulas of `thirdPrice`, by `key`. They also work for land whose area is in 亩 instead of ㎡, because its unit
+ * price is then per 亩.
+ */
 const priceRules: Record<string, (own: number, sibling: number) => number> = {
   zj: (total, area) => unitPriceOf(total, area),
   mj: (area, total) => unitPriceOf(total, area),
@@ -57,8 +60,11 @@ const priceRules: Record<string, (own: number, sibling: number) => number> = {
 }
 
 /**
- * Calculates a home's unit price from its total price and area, or its total price from its unit price and area. `key`
- * says which of these numbers `own` is: "zj" (total price), "mj" (area) or "dj" (unit price).
+ * Calculates a property's unit price or total price from two other numbers. `key` says what `own` and `sibling` are:
+ *
+ * - "zj": total price and area → unit price
+ * - "mj": area and total price → unit price
+ * - "dj": unit price and area → total price
  */
 export function thirdPrice(key: string, own: unknown, sibling: unknown): string {
   const rule = priceRules[key]

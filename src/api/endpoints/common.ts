@@ -42,9 +42,12 @@ function getFormComplete<Data = Row[]>({ url, query = {}, name }: { url: string;
   return base.get<Data>(url, { ...fixed, ...search })
 }
 
-/** Loads the content of a push space. For several ids, joined by ",", `data` is a map by id. */
+/**
+ * Loads the items of a push space (a spot in the app that the site's editors fill), for example adverts. For several
+ * ids, joined by ",", `data` is a map by id.
+ */
 function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
-  // A page can load several push spaces at the same time. With this `group`, the requests do not abort each other.
+  // Each push space has its own `group`, because requests of the same `group` can abort each other.
   return base.get<Data>(
     'push/resources',
     { space_uid: spaceUids, ...extra },

@@ -63,15 +63,15 @@ export interface FilterDefinitionRecord {
   alias?: string
   title: string
   /**
-   * The tab with this filter: "cate" is the tab for the location, "price" the tab for the price. Any other filter has a
-   * tab of its own.
+   * In the filter bar, all filters of the type "cate" share the location tab, and all of the type "price" share the
+   * price tab. Any other filter has its own tab.
    */
   type?: string
   /** How the server compares records with the option, such as "eq" in the request parameter `region=eq:3`. */
   symbol?: string
   /** The request parameter for child options, such as "cate_metro" for the stations of a metro line. */
   second_key?: string
-  /** The filter's tab is also highlighted if this request parameter has a value. Usually the same as `second_key`. */
+  /** Repeats `second_key` if `symbol` also applies to the request parameter for child options. */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */
   plugin?: string

@@ -5,7 +5,7 @@ import { showToast } from '@/runtime'
 import type { FormField } from '../core/build'
 import { textOf } from '../core/values'
 
-/** A picture in the list that a field for several pictures posts. A field for one picture posts only the `thumb`. */
+/** An image field that accepts several pictures posts a list of these objects. Others post only a `thumb`. */
 interface PostedPicture {
   thumb: string
   desc: string
@@ -40,7 +40,7 @@ function uploadParts({ key, is_reduce, crop_width, crop_height, keep_origin }: F
 export function usePictureList(datas: FormField, report: (value: string | PostedPicture[]) => void) {
   const { multiple } = datas
   const limit = multiple ? Number(datas.data_system?.['default.tujis_num']) || datas.limit || DEFAULT_LIMIT : 1
-  /** In a field for one picture, the old one stays in this list until the new one is uploaded. */
+  /** In a field for one picture, the old picture stays in this list until the new one is uploaded. */
   const entries = ref<PictureEntry[]>([])
   let made = 0
 
