@@ -215,8 +215,8 @@ const lookups: Partial<Record<string, Lookup>> = {
   'distribution/member/application/create': {
     path: 'distribution/get',
     query: ({ distribution_id: id }) => ({ id }),
-    // Only finds a person's application to join a firm. If a firm applies to sell the project's homes, its application
-    // is not in the response.
+    // `channels` are the firms that sell the project's homes. A user's application to join such a firm is found. The
+    // application of a new firm to sell these homes is not found, because it is not in the response.
     wanted: ({ channel_user_id: id }) => ({ channels: { id, application: {} } }),
   },
 

@@ -80,7 +80,7 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
     await state.loadMore()
   }
 
-  // A popup such as a filter menu may have scrolled the page to make room for itself.
+  // While a popup such as a filter menu is open, scrolling loads no rows, because the popup may have scrolled the page.
   const isPopupOpen = () => host.backHandlers.length > 0
   onReachBottom(() => state.shown() && !isPopupOpen() && state.reachBottom())
 
@@ -93,7 +93,8 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
   watch(
     () => [state.list.length, state.loadingStatus, state.shown()],
     () => {
-      // Restart the observer to run its callback, because new rows do not resize the scrolling element.
+      // Restart the observer, so that it checks again whether the rows fill the screen. It does not notice new rows,
+      // because they do not resize the scrolling element.
       sizeObserver.disconnect()
       const scroller = state.scroller()
       if (scroller) sizeObserver.observe(scroller)

@@ -37,8 +37,8 @@ export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) 
   async function request() {
     const [asksCaptcha] = await Promise.all([settingValue('control.mobile_secondary_verify').then(isOn), checked?.()])
     if (gone) return
-    // Do not await anything between `refusal` and `send`, because a double tap would then request two codes. `refusal`
-    // only refuses the second tap if `send` has already started the countdown.
+    // `refusal` refuses another code while the countdown is running, and `send` starts this countdown. Do not await
+    // anything between the two calls, because a double tap would then request two codes.
     const refused = refusal()
     if (refused) return showToast(refused)
     if (pictureStep.value || !asksCaptcha) return send()

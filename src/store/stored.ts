@@ -63,8 +63,8 @@ export function getStore<Value = unknown>(key: string): Value | null {
 }
 
 /**
- * Removes expired values and the copies of edited records when the app starts. Only keeps the copy of the record that
- * the user is editing on `firstPage`.
+ * Removes expired values when the app starts. While the user edits a record, the phone stores a copy of the record.
+ * These copies are removed too, except for the record that the user edits on `firstPage`.
  */
 export function sweepStore(firstPage?: PageRoute) {
   removeEditedCopiesUnless(

@@ -25,8 +25,8 @@ export function setShareMessage(
 ): string {
   if (path) return path
   const query = { ...host.query, ...host.shareQuery }
-  // Friends help the user whose id is in the link, for example in a lucky draw. The page's own query may contain the id
-  // of another user.
+  // Remove the id and the share code (`spm`) of the person from whose link the user has opened this page. Friends who
+  // open the new link must help the user, not that person, for example in a lucky draw.
   if (invites) for (const key of ['share_from', 'spm']) delete query[key]
   const user = useUsersStore().getUserinfo
   const mayShare = invites || !checkAccountType || shareAccountTypes().includes(user?.account_type_key ?? '')

@@ -263,7 +263,7 @@ export interface PublishFeeRecord {
 export type ResourceFeeDayRecord = {
   id: number
   title: string
-  /** The number of refreshes. For any other promotion, the number of days. */
+  /** The number of refreshes if the user buys refreshes. For other promotions, the number of days that they last. */
   value: Numeric
   /** The number of hours between two refreshes, which the server carries out automatically. */
   interval?: Numeric

@@ -12,16 +12,16 @@ export interface Scene {
   color: string
   /** The details of the operation that the sheet shows, by label. */
   facts: Record<string, string>
-  /** After "success", the operation resolves to this value. */
+  /** The value to which the operation resolves if the user selects "success". */
   result?: unknown
-  /** Simulates the real service after "success", for example by notifying the server that an order is paid. */
+  /** Simulates the real service if the user selects "success". For example, notifies the server of a payment. */
   succeed?(): unknown
   /**
-   * The error message after "cancel". Without it, the operation resolves. For example, a real phone does not report
-   * that the user has cancelled a call.
+   * The error message if the user selects "cancel". Without it, the operation resolves. For example, a real phone does
+   * not report that the user has cancelled a call.
    */
   cancel?: string
-  /** The error message after "failure". Without it, the user cannot select a failure. */
+  /** The error message if the user selects "failure". Without it, the sheet does not offer this outcome. */
   failure?: string
 }
 

@@ -17,8 +17,8 @@ const LABELS: Record<string, string> = {
 const PLACEHOLDER = /<(div|span) data-value="(kept-\d+)"><\/\1>/g
 
 /**
- * Takes the elements that the editor cannot edit out of a text, and puts them back after the edit. The editor shows
- * labels in their place. Never render the elements themselves, because their markup is not sanitized.
+ * The editor cannot edit some elements, such as tables. This function stores them, shows labels in their place, and
+ * restores them after the edit. Never render the stored elements, because their markup is not sanitized.
  */
 export function keptParts() {
   const parts = new Map<string, { name?: string; markup: string }>()

@@ -12,7 +12,10 @@ export interface Chosen {
   title: string
 }
 
-/** A field in which the user searches for a record. Other fields of the form get the record's id and data. */
+/**
+ * A field in which the user searches for one or several records and selects them. Other fields of the form get the ids
+ * and data of these records.
+ */
 export function usePicking(props: FieldProps, { collects }: { collects: boolean }) {
   const { datas } = props
   const limit = Number(datas.data_system?.['default.broker_community_num']) || datas.limit
