@@ -39,7 +39,7 @@ interface Call {
   givenUp?: 'left' | 'replaced' | 'loginOver'
 }
 
-/** Each record stores under this key when it was requested. A symbol, because JSON and `for…in` skip symbols. */
+/** Each record contains the time of its request under this key. A symbol, because JSON and `for…in` skip symbols. */
 export const REQUESTED_AT = Symbol('requestedAt')
 
 /** The calls that are aborted when the user leaves the page. */
@@ -92,20 +92,20 @@ async function exchange(call: Call, url: string, options: ApiRequest): Promise<H
 
 type Answer = Partial<ResponseRecord<unknown>> & { errMsg?: string }
 
-/** A list with removed entries arrives as an object: {"0": …, "2": …}. */
-function isListWithGaps(value: object): boolean {
+function hasNumericKeys(value: object): boolean {
   const keys = Array.isArray(value) ? [] : Object.keys(value)
   return keys.length > 0 && keys.every((key) => /^\d+$/.test(key))
 }
 
 /**
- * Removes null fields, converts lists with gaps to arrays, and adds the time of the request to each record. Changes
- * `value` itself, because copying a large response takes time.
+ * Removes null fields, converts objects with numeric keys to arrays, and adds the time of the request to each record.
+ * Changes `value` itself, because copying a large response takes time.
  */
 function tidy(value: unknown, requestedAt: number): unknown {
   if (!value || typeof value !== 'object') return value
-  // An object with numeric ids as keys also becomes an array, so these ids are lost.
-  if (isListWithGaps(value)) return Object.values(value).map((each) => tidy(each, requestedAt))
+  // The server sends a list with removed entries as an object, such as {"0": …, "2": …}. An object whose keys are ids
+  // also becomes an array, so these ids are lost.
+  if (hasNumericKeys(value)) return Object.values(value).map((each) => tidy(each, requestedAt))
   const fields = value as Record<string | symbol, unknown>
   if (fields.id) fields[REQUESTED_AT] = requestedAt
   for (const key in fields) {
@@ -128,8 +128,8 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
       .then(session.renew)
       .then(
         () => true,
-        // `session.renew` also loads the user's profile. If only that request gets no response, the new token is
-        // still valid.
+        // The app already has the new token, and `session.renew` uses it to load the user's profile. If that request
+        // gets no response, the token is still valid.
         ({ kind }: ApiError) => kind === 'unanswered',
       )
       .finally(() => (renewal = undefined))

@@ -41,7 +41,7 @@ export async function refetchRows(state: ListCore<unknown>) {
   if (hasLoadedMore) return
   const { meta } = answers.at(-1)!
   state.pageData = meta ?? {}
-  // New rows may have made the list longer. A list without a pager then loads more rows when the user scrolls on.
+  // In a list without a pager, `loadingStatus` says whether the server has more rows. This may have changed.
   if (!hasPager) state.loadingStatus = statusAfter(meta)
 }
 

@@ -11,7 +11,10 @@ export interface ListTab {
   key?: Numeric
   /** Additional request parameters while this tab is selected. */
   params?: Params
-  /** The API function that loads the rows. Set it for all tabs or for none. */
+  /**
+   * The API function that loads the rows. Set it for all tabs or for none, because a tab without a `loadFun` uses that
+   * of the previous tab.
+   */
   loadFun?: ListLoader<unknown>
   /** The page that this tab opens in place of the current one. */
   route?: RouteName
@@ -48,7 +51,6 @@ export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options:
     tab,
     ({ key = '', params, loadFun }: Partial<ListTab> = {}) => {
       page.filterTabParams = { ...(field && key !== '' && { [field]: key }), ...params }
-      // Without a `loadFun`, the list keeps its own, or that of the previous tab.
       if (loadFun) page.loadFun = loadFun
     },
     { immediate: true, flush: 'sync' },

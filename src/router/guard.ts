@@ -26,7 +26,7 @@ const closeModules = (control: GlobalControl, { meta: { module } }: PageRoute) =
 
 /** Opens the login page instead of the page `to`. */
 function toLogin(to: PageRoute, from?: PageRoute, next?: PageRoute): Location | false {
-  // The app has just started. After the login, it opens `to`.
+  // Without `from`, the app has just started. After the login, it opens `to`.
   if (!from) return loginFor(to)
   // After the login, the app opens `next`. Without `next`, it goes back to `from`.
   void askLogin(next)
@@ -91,8 +91,8 @@ export const guards: Guards = {
     if (!to.meta.rules) return true
 
     if (!users.getLogin) {
-      // If the phone is offline, the app restores the stored login later. The login page then closes by itself, and the
-      // page `to` opens.
+      // `getVisitor` is false if there is a stored login that the app could not restore yet, for example because the
+      // phone is offline. When the app has restored the login, it closes the login page and opens `to`.
       const hasStoredLogin = !users.getVisitor
       return toLogin(to, from, hasStoredLogin ? to : undefined)
     }

@@ -100,7 +100,7 @@ export const useUsersStore = defineStore('users', () => {
       const isRefused = reason instanceof ApiError && reason.kind === 'refused' && ownsStoredToken()
       if (isRefused) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
-      // With `showing`, the user has tried to log in again. This has failed, so they stay logged in as before.
+      // `showing` means that the user has started this login. It has failed, so restore their previous login.
       else if (showing) keepToken(tokenBefore)
       const renewed = mayRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, true, false)

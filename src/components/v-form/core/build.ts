@@ -36,7 +36,7 @@ export interface PageData {
 /** Everything on which the fields of a form and their initial values depend. */
 export interface FormSetup extends PageData {
   file?: FormFileRecord
-  /** An existing record. The form changes it if `editing` is true. Otherwise it adds something, such as photos. */
+  /** An existing record. The form changes it (`editing` is true) or only adds something to it, for example photos. */
   record?: FormValues
   editing?: boolean
   accountType?: string
@@ -67,14 +67,15 @@ export function finalLabels(fields: FormFieldRecord[]): string {
     .join('、')
 }
 
-/** Sorts and filters the fields, and applies the changes in `defaultKey`. */
-export function arrangeFields(fields: FormFieldRecord[], { record, accountType = '', defaultKey }: FormSetup) {
+/** Sorts and filters the fields, and applies the page's changes to single fields, such as another label. */
+export function arrangeFields(fields: FormFieldRecord[], setup: FormSetup) {
+  const { record, accountType = '', defaultKey: changes } = setup
   // Some fields are only for existing records ("exit", which means "edit"), others only for new ones ("add").
   const mode = record ? 'exit' : 'add'
   return bySort(fields)
     .filter(({ display }) => !display || display === mode)
     .filter(({ display_account_type: types }) => !types || partsOf(types).includes(accountType))
-    .map((field): FormFieldRecord => ({ ...field, ...(field.key && defaultKey?.[field.key]) }))
+    .map((field): FormFieldRecord => ({ ...field, ...(field.key && changes?.[field.key]) }))
 }
 
 /** Returns the keys of all site settings and server lists from which the fields get their options. */
@@ -135,10 +136,11 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
 function wasLeftEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
   const { file, editing, record = {} } = setup
   if (!editing || type !== 'radio' || !isEmpty(value)) return false
-  // Only the form `client_demand` has fields with `category_options`. It always counts as an edit, so the field may be
-  // empty because the user has never submitted this form.
+  // Only the form `client_demand` has fields with `category_options`. There, `editing` is true even if the user has
+  // never submitted the form, so they may not have seen this field yet.
   if (category_options) return false
-  // The edited record is a rejected application. It may be for another account type, whose form lacks this field.
+  // If `reapplies` is true, the edited record is a rejected application. It may be for another account type, whose form
+  // lacks this field.
   if (file?.reapplies) return false
   const wasShown = new Switches(file?.filter_field).showsWith(record, key)
   return wasShown
@@ -158,7 +160,7 @@ function completeField(field: FormField, sources: FormValues, setup: FormSetup):
   complete.defaultValue = defaultValueOf(complete, setup)
   complete.value = initialValueOf(complete, setup)
 
-  // The edited record has no value here. Do not require one, because the user may only want to change other fields.
+  // If the edited record has no value here, do not require one. The user may only want to change other fields.
   if (wasLeftEmpty(complete, setup)) complete.required = false
   const message = key === 'agreement' ? `请先同意${label}` : `${label}不能为空！`
   complete.rules = complete.required ? [{ required: true, message }, ...rules] : rules
@@ -196,8 +198,8 @@ const switchedOff = (field: FormFieldRecord) =>
 export function completeFields(arranged: FormFieldRecord[], sources: FormValues, setup: FormSetup) {
   const { record, defaultData, typed } = setup
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, setup))
-  // Start with `typed`, because some earlier input has no field of its own. For example, a single field for the stars
-  // in a review sets both `score1` and `score2`.
+  // If the server has refused the form before, `typed` contains the user's input. Start with all of it, because a field
+  // can set several values. For example, the stars in a review set `score1` and `score2`.
   const values: FormValues = { ...typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value
