@@ -101,20 +101,24 @@ export function listCore<State extends ListCore<unknown>>(
   onScopeDispose(() => lists.delete(state))
 
   const whenShown = whenVisible(() => state.shown())
+  /** Whether the user has created a record since the list last loaded. */
+  let hasNewRecord = false
   onLoad((query) =>
     whenShown(() => {
+      hasNewRecord = false
       state.beforeLoad?.(query)
       return start(query)
     }),
   )
   onRefetch((reason) => {
     if (reason === 'stale' && keepsStaleRows(state)) return
-    whenShown(() =>
-      reason === 'added'
-        ? // Reload from the top and without filters, because the user looks for their new record there.
-          reLoad(state)
-        : resumable(host, () => state.refetch()).catch(() => {}),
-    )
+    hasNewRecord ||= reason === 'added'
+    whenShown(() => {
+      if (!hasNewRecord) return resumable(host, () => state.refetch()).catch(() => {})
+      hasNewRecord = false
+      // Reload from the top and without filters, because the user looks for their new record there.
+      return reLoad(state)
+    })
   })
   onPullDown(async () => {
     await whenShown(() => state.reLoad())

@@ -115,6 +115,22 @@ describe('under tabs', () => {
     expect(await askedAfter(() => (isShown.value = true))).toHaveLength(4)
   })
 
+  test('a hidden list that was stale before shows a new record from the top', async () => {
+    const isShown = ref(true)
+    const host = pageAt('/main/sale/list')
+    const list = () => listMixin({ loadFun: api.getSaleList, shown: () => isShown.value })
+    const page = takeOn('', list, host)
+    expect(await askedAfter(() => page.reLoad({ filterMark: 'keyword', keyword: 'a' }))).toEqual([
+      'sale/list?keyword=a&page=1',
+    ])
+
+    isShown.value = false
+    await settle()
+    host.emit('refetch', 'stale')
+    host.emit('refetch', 'added')
+    expect(await askedAfter(() => (isShown.value = true))).toEqual(['sale/list?page=1'])
+  })
+
   test('a block loads whenever it is shown with nothing', async () => {
     const tab = ref(0)
     const block = () => blockMixin(async () => (await api.getRentList()).data, { shown: () => tab.value % 2 === 1 })
