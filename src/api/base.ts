@@ -46,15 +46,18 @@ async function prepareSearch({ url, data = {} }: ApiRequest) {
   return lostResponses.prepareSearch(url, data)
 }
 
-/** How long the app may delay a POST to prepare for a lost response, in milliseconds. */
-const PREPARATION_TIME = 1500
+/**
+ * How long a POST waits for `prepareSearch`, in milliseconds. `prepareSearch` looks up similar older records, so that
+ * the app can recognise the new record if the response to the POST is lost.
+ */
+const MAX_PREPARATION_TIME = 1500
 
 /** Sends a POST. If the response is lost, resolves to the record that the POST has created or changed. */
 async function postWithSearch(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
   // Visitors have no records that the app could search.
   const search =
     session.user() &&
-    (await Promise.race([prepareSearch(apiRequest), pause(PREPARATION_TIME)]).catch((reason) => {
+    (await Promise.race([prepareSearch(apiRequest), pause(MAX_PREPARATION_TIME)]).catch((reason) => {
       // If the session has ended, do not send the POST, because the server would treat the user as a visitor.
       if (!session.user()) throw reason
     }))

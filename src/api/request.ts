@@ -50,8 +50,8 @@ const replaceables = new Map<unknown, Call>()
 let renewal: Promise<boolean> | undefined
 
 /**
- * Throws if another user has logged in since the call began. They must not see its data, and its request must not be
- * sent with their token.
+ * Throws if another user has logged in since the call began. The new user must not see the previous user's data, and
+ * the previous user's request must not be sent with the new user's token.
  */
 function checkUser({ user }: Call) {
   const now = session.user()?.id
@@ -128,8 +128,8 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
       .then(session.renew)
       .then(
         () => true,
-        // The app already has the new token, and `session.renew` uses it to load the user's profile. If that request
-        // gets no response, the token is still valid.
+        // The request for the user's profile has failed. If there was no response, the server has not refused the new
+        // token, so the user is still logged in.
         ({ kind }: ApiError) => kind === 'unanswered',
       )
       .finally(() => (renewal = undefined))

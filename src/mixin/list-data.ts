@@ -54,12 +54,12 @@ export function listQuery(state: ListStateRecord<unknown>): Params {
 }
 
 /**
- * Returns the rows that the list does not contain yet. The app receives a row twice if a new row at the top has pushed
- * it to the next page.
+ * Returns `rows` without those that are already at the end of `list`. If new rows have been added at the top meanwhile,
+ * the next page begins with the last rows of the previous one.
  */
 export function unseen<Item>(rows: Item[], list: Item[]): Item[] {
-  const shown = new Set(list.slice(-rows.length).map((row) => JSON.stringify(row)))
-  return rows.filter((row) => !shown.has(JSON.stringify(row)))
+  const lastRows = new Set(list.slice(-rows.length).map((row) => JSON.stringify(row)))
+  return rows.filter((row) => !lastRows.has(JSON.stringify(row)))
 }
 
 /** Returns the `loadingStatus` after a page of rows: 'no' if it was the last page, 'loading' if there are more. */

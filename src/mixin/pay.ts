@@ -35,7 +35,7 @@ interface PayOptions {
 export function payMixin(options: PayOptions) {
   const page = usePage()
   const switches = sideLoad(() => api.getSwitchThirdService())
-  // A page with unsent input stays open when the user's account type changes. So does this page during a payment.
+  // Count a payment in progress as unsent input, so that the page stays open if the user's account type changes.
   page.hasUnsentInput = () => state.busy
   const state = reactive({
     switches,
@@ -111,11 +111,11 @@ export function payMixin(options: PayOptions) {
    * creating another order, so that the user does not pay twice.
    */
   async function finishLatePayment(amount: string): Promise<boolean> {
-    const { order } = state
-    if (!order || !isDue(order) || Number(order.total_amount) !== Number(amount)) return false
-    const { status } = await fetchOrder(order.order_no).catch((reason: ApiError) => {
-      // If the server refuses this request, treat the old order as unpaid. An error would prevent the user's new order.
-      if (reason.kind === 'refused') return order
+    const { order: lastOrder } = state
+    if (!lastOrder || !isDue(lastOrder) || Number(lastOrder.total_amount) !== Number(amount)) return false
+    const { status } = await fetchOrder(lastOrder.order_no).catch((reason: ApiError) => {
+      // Treat `lastOrder` as unpaid, because an error would prevent the user from creating another order.
+      if (reason.kind === 'refused') return lastOrder
       throw reason
     })
     if (Number(status) !== PAID) return false

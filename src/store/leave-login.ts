@@ -2,7 +2,7 @@ import { closeUnder, currentPage, router, showToast, stack } from '@/runtime'
 import { isLoginPage } from './session'
 import { useUsersStore } from './users'
 
-const HOME = { name: 'mainIndex' } as const
+const MEMBER_HOME = { name: 'mainIndex' } as const
 const BIND = { name: 'mainBind' } as const
 
 function closeLoginsBelow() {
@@ -16,12 +16,12 @@ export async function leaveLogin() {
   const asker = login && pages[pages.indexOf(login) - 1]
   const next = login?.given.values?.next
   closeLoginsBelow()
-  // If a link has opened the app on the login page, the user has never seen the home page below it.
-  const wasSeen = asker && (asker.state.opened || asker !== pages[0])
-  if (!next && wasSeen) return router.back()
+  // If a link has opened the app on the login page, the portal's home page is below, but the user has never seen it.
+  const isUnseenPortalHome = asker === pages[0] && !asker?.state.opened
+  if (!next && asker && !isUnseenPortalHome) return router.back()
 
-  await router.replace(next ?? HOME, ({ name }) => name === HOME.name)
-  if (next && currentPage()?.route.name === HOME.name) showToast('当前登录用户不可访问该页面')
+  await router.replace(next ?? MEMBER_HOME, ({ name }) => name === MEMBER_HOME.name)
+  if (next && currentPage()?.route.name === MEMBER_HOME.name) showToast('当前登录用户不可访问该页面')
 }
 
 /**

@@ -44,8 +44,8 @@ export type OfferKind = keyof typeof KINDS
 type CountField = 'enroll_count' | 'num_enroll' | 'num_ks' | 'num_red'
 
 /**
- * The fields with the number of taken places, and of all places. For a tour, `num_enroll` is the number of all places.
- * For a red packet (a voucher), it is the number of those that users have taken.
+ * The fields with the number of taken places, and of all places. `num_enroll` has two meanings: for a tour, the
+ * number of all places, but for a red packet (a voucher), the number of vouchers that users have taken.
  */
 const PLACES: Partial<Record<OfferKind, { taken: CountField; all: CountField }>> = {
   tour: { taken: 'enroll_count', all: 'num_enroll' },

@@ -28,7 +28,10 @@ export const endOf = (time: Time) =>
 
 /** The earliest future date that a template depends on, such as the end of an offer. */
 let nextDate = Infinity
-/** Increases when `nextDate` has passed. Vue then updates the templates that have called `reactiveTimeLeft`. */
+/**
+ * Increases when a date that a template depends on has passed, such as the end of an offer. Vue then updates the
+ * templates that have called `reactiveTimeLeft`.
+ */
 const passedDates = ref(0)
 
 function awaitNextDate() {

@@ -5,7 +5,10 @@ import type { DeviceIdentity } from '../system'
 
 export interface Device extends DeviceIdentity {
   network: ConnectionType
-  /** The result of `webView.isAvailable`. If true, external pages open in the phone's browser, otherwise in a frame. */
+  /**
+   * Whether external pages open in the phone's browser. If not, they open in a frame inside the app. Named after the
+   * service `webView`, which opens the browser.
+   */
   hasWebView: boolean
 }
 

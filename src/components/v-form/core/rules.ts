@@ -22,7 +22,10 @@ function namedRule(name: string): Validator {
   }
 }
 
-/** Returns a validator that refuses values that already exist on the server. With `mustExist`, refuses all others. */
+/**
+ * Returns a validator that refuses values that already exist on the server, such as the nickname of another user. With
+ * `mustExist`, it refuses values that do not exist there.
+ */
 function remoteRule({ sql, reverse: mustExist = false, path }: RemoteRule): Validator {
   return async (value) => {
     const fill = (given: string | number) => (/\[.+\]/.test(textOf(given)) ? textOf(value) : given)
