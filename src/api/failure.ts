@@ -68,12 +68,13 @@ export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }):
   return [...pieces, errMsg].filter(Boolean).join('、') || '请求失败！'
 }
 
-/**
- * Returns the new token from the refusal of an expired one. Such a refusal contains a message and the new token, which
- * `reasonOf` joins with "、".
- */
-export const renewedToken = (reason: unknown) =>
-  reason instanceof ApiError && reason.message === EXPIRED ? reasonOf(reason).split('、')[1] : undefined
+/** When the server refuses an expired token, it sends a new one. Returns this new token. */
+export function renewedToken(reason: unknown): string | undefined {
+  if (!(reason instanceof ApiError) || reason.message !== EXPIRED) return undefined
+  // `reasonOf` joins the server's message and the new token with "、".
+  const [, newToken] = reasonOf(reason).split('、')
+  return newToken
+}
 
 /** Whether the app shows no message for this error, for example because the request was aborted. */
 export const isAborted = (reason: unknown) => reason instanceof ApiError && reason.message === SILENT

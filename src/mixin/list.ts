@@ -14,7 +14,7 @@ export interface ListPage<Item> extends ListCore<Item>, ShareState {
   scrolling: boolean
   /** Shows no toast at the end of the list. Set this for a list that is only a minor part of its page. */
   quietEnd?: boolean
-  /** Applies the filters in the page's query, before the list loads for the first time. */
+  /** Gets the list's initial filters from the page's query, and applies them. */
   getDefaultQuery(query: Query): Promise<void>
   /** Loads more rows at the end of the page. If the list scrolls inside another element, call this yourself. */
   reachBottom(): void

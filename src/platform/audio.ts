@@ -8,8 +8,11 @@ export interface Recording {
   duration: number
 }
 
-/** Remembers the user's decision, because web views report "prompt" even after it. */
-let answered: PermissionState = 'prompt'
+/**
+ * Whether the user has allowed access to the microphone. Stored here, because web views report "prompt" (not decided
+ * yet) even after the user has decided.
+ */
+let microphoneAccess: PermissionState = 'prompt'
 
 const openMicrophone = () => navigator.mediaDevices.getUserMedia({ audio: true })
 const close = (microphone: MediaStream) => microphone.getTracks().forEach((track) => track.stop())
@@ -17,22 +20,22 @@ const close = (microphone: MediaStream) => microphone.getTracks().forEach((track
 export const microphone = service('microphone', {
   async permission(): Promise<PermissionState> {
     const status = await navigator.permissions?.query({ name: 'microphone' }).catch(() => undefined)
-    return status && status.state !== 'prompt' ? status.state : answered
+    return status && status.state !== 'prompt' ? status.state : microphoneAccess
   },
 
   async askPermission(): Promise<void> {
     try {
       close(await openMicrophone())
-      answered = 'granted'
+      microphoneAccess = 'granted'
     } catch (error) {
       if ((error as Error).name !== 'NotAllowedError') throw new Error('未找到可用的麦克风')
-      answered = 'denied'
+      microphoneAccess = 'denied'
     }
   },
 
   /** Opens the page with this app's permissions in the phone's settings. */
   async openSettings(): Promise<void> {
-    answered = 'prompt'
+    microphoneAccess = 'prompt'
     if (!Capacitor.isNativePlatform()) throw new Error('请在浏览器的设置中允许使用麦克风')
     const { NativeSettings, AndroidSettings, IOSSettings } = await import('capacitor-native-settings')
     await NativeSettings.open({ optionAndroid: AndroidSettings.ApplicationDetails, optionIOS: IOSSettings.App })

@@ -24,7 +24,7 @@ export const useUsersStore = defineStore('users', () => {
   /** The delay before the next attempt to restore the stored login, in milliseconds. Doubles after each failure. */
   let retryDelay = 3000
 
-  /** False after a login in another browser window. This window must then not change the stored token. */
+  /** Whether the stored token still belongs to this window. A login in another browser window replaces it. */
   const ownsStoredToken = () => getStore(STORED_TOKEN) === token.value
 
   /** Logs the user out. `reason` is empty if the user has logged out themselves. */

@@ -49,10 +49,6 @@ export const amountOf = ({ price, discount }: Discountable) =>
 
 const unitPriceOf = (totalInWan: number, area: number) => Math.round(exact((totalInWan / area) * 10_000))
 
-/**
- * The formulas of `thirdPrice`, by `key`. They also work for land whose area is in 亩 instead of ㎡, because its unit
- * price is then per 亩.
- */
 const priceRules: Record<string, (own: number, sibling: number) => number> = {
   zj: (total, area) => unitPriceOf(total, area),
   mj: (area, total) => unitPriceOf(total, area),
@@ -65,6 +61,8 @@ const priceRules: Record<string, (own: number, sibling: number) => number> = {
  * - "zj": total price and area → unit price
  * - "mj": area and total price → unit price
  * - "dj": unit price and area → total price
+ *
+ * The unit price is per ㎡. If the area of land is in 亩, the unit price is per 亩.
  */
 export function thirdPrice(key: string, own: unknown, sibling: unknown): string {
   const rule = priceRules[key]

@@ -23,7 +23,7 @@ export interface TopicBindRecord extends CampaignShare {
 export interface TopicRecord extends CampaignShare {
   id: number
   title?: string
-  /** The layout, such as "house_db" for a comparison of two projects. */
+  /** The layout, such as "house_more" (a list of projects) or "house_db" (a comparison of two projects). */
   category?: string
   object_type?: string
   /** The picture on a project's page that opens this landing page when the visitor taps it. */
@@ -48,9 +48,9 @@ export interface TopicRecord extends CampaignShare {
   /** What the layout "house_more" shows below each project: its advisers, its current offers or a booking form. */
   relate_message?: 'adviser' | 'activity' | 'form'
   activity_type?: (keyof HouseOfferLists)[]
-  /** 1 if the layout "house_more" always shows the booking forms. Otherwise, a button opens them. */
+  /** With the `relate_message` "form": 1 shows a booking form below each project, 0 only a button that opens it. */
   is_display?: Flag
-  /** "image" if the layout "house_more" shows each project as one large picture. */
+  /** With the layout "house_more" (a list of projects): "image" shows each project as one large picture. */
   show_type?: string
 }
 

@@ -100,6 +100,6 @@ export interface ExtractApplicationRecord extends Partial<
   account_type: string
   account_num: string
   account_name: string
-  /** The state of the request: 0 pending, 1 approved, 2 paid out, 3 failed, 4 cancelled. */
+  /** The state of the withdrawal: 0 pending, 1 approved, 2 paid out, 3 failed, 4 cancelled. */
   status: Numeric
 }

@@ -9,6 +9,7 @@ import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
 /** The definition of a field, completed for an open form. `value` is the field's initial value. */
 export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
+  /** The initial value if neither the record nor the page provides one. */
   defaultValue?: unknown
   /**
    * The option that is selected in the edited record, such as its `house` for the field `house_id`. The field can then
@@ -198,8 +199,8 @@ const switchedOff = (field: FormFieldRecord) =>
 export function completeFields(arranged: FormFieldRecord[], sources: FormValues, setup: FormSetup) {
   const { record, defaultData, typed } = setup
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, setup))
-  // If the server has refused the form before, `typed` contains the user's input. Start with all of it, because a field
-  // can set several values. For example, the stars in a review set `score1` and `score2`.
+  // `typed` is the user's input in a form that the server has refused. Each field's `value` already comes from
+  // there, but a field can also set other keys: the stars in a review set `score1` and `score2`.
   const values: FormValues = { ...typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value

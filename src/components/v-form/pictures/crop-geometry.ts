@@ -23,8 +23,8 @@ export function fitRatio(picture: Size, stage: Size): number {
   return Math.min(1, (stage.width - MARGIN.width) / picture.width, (stage.height - MARGIN.height) / picture.height)
 }
 
-/** Returns the next larger multiple of 90 degrees: 0 → 90, 30 → 90. */
-export const quarterTurn = (degrees: number) => degrees + 90 - (degrees % 90)
+/** Rounds an angle towards 0 to a multiple of 90 degrees, and adds 90: 30 → 90, 100 → 180, -30 → 90. */
+export const quarterTurn = (degrees: number) => (Math.trunc(degrees / 90) + 1) * 90
 
 /** Returns how much to zoom and rotate a picture while one finger stays at `pivot` and another one moves. */
 export function pinch(pivot: Point, from: Point, to: Point): { zoom: number; turn: number } {
