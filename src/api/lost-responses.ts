@@ -215,8 +215,8 @@ const lookups: Partial<Record<string, Lookup>> = {
   'distribution/member/application/create': {
     path: 'distribution/get',
     query: ({ distribution_id: id }) => ({ id }),
-    // `channels` are the firms that sell the project's homes. A user's application to join such a firm is found. The
-    // application of a new firm to sell these homes is not found, because it is not in the response.
+    // This lookup finds a user's application to join one of the `channels`: the firms that sell the project's homes.
+    // It cannot find a firm's own application to sell these homes, because the project's record does not contain it.
     wanted: ({ channel_user_id: id }) => ({ channels: { id, application: {} } }),
   },
 

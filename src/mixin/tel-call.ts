@@ -17,7 +17,10 @@ export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) 
 
 let latestTap: string | undefined
 
-/** Sends a request after a tap. Rejects as 'replaced' if the user taps something else meanwhile. */
+/**
+ * Sends a request after a tap. If the user taps something else while the request is in flight, rejects with an error
+ * that the app does not show.
+ */
 export async function fetchForLatestTap<About, Answer>(
   title: string,
   about: About,
@@ -114,7 +117,7 @@ async function telCallConfirm(target: CallTargetRecord) {
 export function telCallMixin() {
   async function telCall(target: CallTargetRecord) {
     const global = useGlobalStore()
-    // Pages also open if the site's settings could not be loaded. Retry, because the call depends on them.
+    // A page can open before the site's settings are loaded. Load them now, because they say if a call needs a login.
     if (!hasSystemConfig.value) await global.actionGlobalControl().catch(() => {})
     const control = global.getGlobalControl
     if (

@@ -218,7 +218,7 @@ export const useImStore = defineStore('im', () => {
     getFyData: computed(() => (state.pending?.peer === state.curAccount ? state.pending?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
-    /** Removes the `pending` card after the chat page has read it. The next visit would otherwise send it again. */
+    /** Removes the card that is sent when a chat opens, for example about a listing. It must not be sent twice. */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,
     updateFriendslist,

@@ -79,7 +79,7 @@ export function telCallRecord(target: CallTargetRecord) {
   dialler.call(phone).catch(showFailure)
 }
 
-/** Opens the chat with a user, and sends the card in `partner.fyData` as the first message. */
+/** Opens the chat with a user, and sends them `partner.fyData`: a card that shows, for example, a listing. */
 export async function turnToImChart(partner: ChatPartner | undefined) {
   if (!partner?.yx_accid) return showToast('抱歉，该用户暂未登陆本系统，请稍后联系！')
   if (!(await requireLogin())) return

@@ -89,7 +89,7 @@ export function backPage(page: Page, steps = 1) {
   if (page.closed || !(steps > 0)) return
   markForReload(page, steps)
   if (page === currentPage()) void router.back(steps)
-  // Keep the pages that the user has opened while a request of `page` was in flight.
+  // While a request of `page` was in flight, the user has opened other pages on top of it. Keep these open.
   else closeUnder(page, steps)
 }
 

@@ -5,11 +5,12 @@ import type { PersonRecord, ShopRecord } from './person'
 
 /** The average home price in a community in one month. Its fields depend on the request. */
 export interface PricePoint {
-  // Only in the response for a listing, although the type says that these two fields always exist
+  // Only in the response for a listing, which includes its community. These two fields are not optional, because only
+  // the listing's page reads them.
   dj: Numeric
   date_add: string
 
-  // Only in the response for a community
+  // Only in the response for the community itself
   year?: Numeric
   month?: Numeric
   price?: Numeric

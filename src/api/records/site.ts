@@ -19,7 +19,7 @@ export interface PushResourceRecord {
   id?: Id
   /** The id with which the app reports a tap on the item to the server. Without it, taps are not counted. */
   resource_id?: Id
-  /** The id of the record, such as a new-home project, on whose page the item appears. Empty for all other items. */
+  /** Only set if the item appears on the page of a record, such as a new-home project: the id of this record. */
   inner_object_id?: Id
   /**
    * The page that a tap on the item opens: a web address, or a path in the app. If it is empty or "/", nothing opens.
@@ -67,11 +67,11 @@ export interface FilterDefinitionRecord {
    * price tab. Any other filter has its own tab.
    */
   type?: string
-  /** How the server compares records with the option, such as "eq" in the request parameter `region=eq:3`. */
+  /** The operator by which the server compares records with the option, such as "eq" in `region=eq:3`. */
   symbol?: string
   /** The request parameter for child options, such as "cate_metro" for the stations of a metro line. */
   second_key?: string
-  /** Repeats `second_key` if `symbol` also applies to the request parameter for child options. */
+  /** A second request parameter that uses the operator in `symbol`. Usually the same parameter as in `second_key`. */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */
   plugin?: string

@@ -13,7 +13,7 @@ export function brotherValues(field: Searching, record: FormValues, chosenIds: u
   return partsOf(field.update_field).map((key) => {
     const alias = field.sql?.alias?.[key]
     const own = isEmpty(record[key]) && alias ? record[alias] : record[key]
-    // The field for the id gets the ids of all selected records.
+    // A field for record ids, such as `main_community`, gets the ids of all selected records.
     const values = [...(alias === 'id' ? chosenIds : []), own].filter((value) => !isEmpty(value))
     return [key, [...new Set(values.map(textOf))].join(',')]
   })

@@ -11,7 +11,7 @@ export function textOf(value: unknown): string {
   return value == null || value === false ? '' : String(value)
 }
 
-/** Returns only the id of a record, because its other data may have changed since the user selected it. */
+/** Returns only the id of a record, so that two lists of the same records are equal even if other data has changed. */
 const identityOf = (item: unknown) =>
   item instanceof Object ? ((item as { id?: unknown }).id ?? JSON.stringify(item)) : item
 
