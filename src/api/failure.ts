@@ -16,7 +16,10 @@ const ACTION_REQUIRED_CODES = [2005, 2006, 4024]
 type FailureKind =
   /** The server has refused the request, so no data has changed. */
   | 'refused'
-  /** No usable response, for example because the device was offline. */
+  /**
+   * No usable response, for example because the device was offline. A POST with the option `background` may still have
+   * taken effect.
+   */
   | 'unanswered'
   /** A POST may have taken effect, so the user has to check. Its response was lost, or the user has stopped waiting. */
   | 'unknown'

@@ -24,7 +24,10 @@ export const useUsersStore = defineStore('users', () => {
   /** The delay before the next attempt to restore the stored login, in milliseconds. Doubles after each failure. */
   let retryDelay = 3000
 
-  /** Whether the stored token still belongs to this window. A login in another browser window replaces it. */
+  /**
+   * Whether the stored token still belongs to this window. A login in another browser window replaces it. That login
+   * must stay stored when the token of this window expires.
+   */
   const ownsStoredToken = () => getStore(STORED_TOKEN) === token.value
 
   /** Logs the user out. `reason` is empty if the user has logged out themselves. */
