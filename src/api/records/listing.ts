@@ -22,7 +22,7 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   phone?: string
   phone_extnum?: string
   config_middle_phone?: Numeric
-  /** 2 if a private person has published the listing, not a broker. */
+  /** 2 if the owner has published the listing, not a broker. On some sites, only VIP members can call the owner. */
   property_type?: Numeric
 
   /** Whether the listing is online, so that everybody can see it. */
