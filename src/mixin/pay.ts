@@ -114,7 +114,7 @@ export function payMixin(options: PayOptions) {
     const { order: lastOrder } = state
     if (!lastOrder || !isDue(lastOrder) || Number(lastOrder.total_amount) !== Number(amount)) return false
     const { status } = await fetchOrder(lastOrder.order_no).catch((reason: ApiError) => {
-      // Treat `lastOrder` as unpaid, because an error would prevent the user from creating another order.
+      // A retry would be refused, too, so the user could never create another order. Treat `lastOrder` as unpaid.
       if (reason.kind === 'refused') return lastOrder
       throw reason
     })

@@ -14,6 +14,7 @@ export function bottomWatcher() {
   let reportedAt = 0
   return ({ scrollTop, scrollHeight, clientHeight }: Element) => {
     const atBottom = scrollTop > 0 && scrollHeight - scrollTop - clientHeight < BOTTOM_ZONE
+    // If the content has grown since the last report, the user has reached a new bottom.
     const isNews = atBottom && Math.abs(scrollHeight - reportedAt) > BOTTOM_ZONE
     reportedAt = atBottom ? scrollHeight : 0
     return isNews
