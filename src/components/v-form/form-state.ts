@@ -110,6 +110,7 @@ export function createFormState(props: FormProps, query: Query) {
     getBrotherValue: (key) => curValue[key] ?? '',
     updateBrotherValue(key, value) {
       if (!key) return
+      // Do not restore the initial `value`. It may belong to a community that the user has just removed from the form.
       const next = isEmpty(value) ? (fieldOf(key)?.defaultValue ?? '') : value
       const widget = widgets.get(key)
       if (widget) widget.start(next)

@@ -1,7 +1,10 @@
 /** The values of a form, by field key. */
 export type FormValues = Record<string, unknown>
 
-/** The number 0 counts as empty. The text "0" does not, because this is the key of some options. */
+/**
+ * The number 0 counts as empty, because number fields start with it. The text "0" does not, because this is the key of
+ * some options.
+ */
 export function isEmpty(value: unknown): boolean {
   return Array.isArray(value) ? value.length === 0 : !value
 }
