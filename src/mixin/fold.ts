@@ -11,7 +11,7 @@ const LINE = 22
 export function showMore(showMoreHeight = 88) {
   const blocks = new Map<Id, Element>()
   const long = reactive(new Set<Id>())
-  /** The rows whose text is unfolded. */
+  /** The rows that the user has unfolded. Their button says "收起" (fold). */
   const showBtnData = reactive(new Set<Id>())
 
   // A hidden text can only be measured when it is shown.

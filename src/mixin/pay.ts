@@ -35,7 +35,7 @@ interface PayOptions {
 export function payMixin(options: PayOptions) {
   const page = usePage()
   const switches = sideLoad(() => api.getSwitchThirdService())
-  // Count a payment in progress as unsent input, so that the page stays open if the user's account type changes.
+  // Do not close the page during a payment. Otherwise a change of the account type could close it.
   page.hasUnsentInput = () => state.busy
   const state = reactive({
     switches,
@@ -114,7 +114,7 @@ export function payMixin(options: PayOptions) {
     const { order: lastOrder } = state
     if (!lastOrder || !isDue(lastOrder) || Number(lastOrder.total_amount) !== Number(amount)) return false
     const { status } = await fetchOrder(lastOrder.order_no).catch((reason: ApiError) => {
-      // A retry would be refused, too, so the user could never create another order. Treat `lastOrder` as unpaid.
+      // If the server refuses to return the order, treat it as unpaid. The user could otherwise never order again.
       if (reason.kind === 'refused') return lastOrder
       throw reason
     })

@@ -5,10 +5,7 @@ import { Capacitor } from '@capacitor/core'
  */
 const SECRET_KEYS = ['xcxautologin']
 
-/**
- * The key of a marker in `localStorage`, which is written with every secret. If `localStorage` is empty at startup,
- * `ready` assumes a new installation and removes the secrets from the keychain.
- */
+/** Written to `localStorage` with every secret, because `ready` takes an empty `localStorage` for a new installation. */
 const INSTALLED = 'installed'
 
 /**

@@ -32,10 +32,10 @@ export function followUsers() {
       if (before) useSharerStore().updateShareUserData()
       const viewer = id ? `${id} ${kind}` : undefined
       const page = currentPage()
-      const mayStay = id === before && page?.route.meta.group?.includes(kind) !== false
-      // `changeViewer` closes private pages that were opened for another `viewer` (user id and account type). If only
-      // the account type has changed, give a page with unsent input the new `viewer`, so that it stays open.
-      if (mayStay && page?.hasUnsentInput()) page.viewer = viewer
+      const isSameUser = id === before
+      const mayUsePage = page?.route.meta.group?.includes(kind) !== false
+      // Give the page the new viewer, so that `changeViewer` does not close it.
+      if (isSameUser && mayUsePage && page?.hasUnsentInput()) page.viewer = viewer
       changeViewer(viewer, hasExpired ? loginFor() : { name: 'mainIndex' }, hasExpired)
     },
     // Run synchronously, so that the previous user's pages disappear at once.

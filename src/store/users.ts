@@ -103,7 +103,7 @@ export const useUsersStore = defineStore('users', () => {
       const isRefused = reason instanceof ApiError && reason.kind === 'refused' && ownsStoredToken()
       if (isRefused) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
-      // `showing` means that the user has started this login. It has failed, so restore their previous login.
+      // The new login has failed, so restore the previous one.
       else if (showing) keepToken(tokenBefore)
       const renewed = mayRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, true, false)
@@ -129,7 +129,7 @@ export const useUsersStore = defineStore('users', () => {
    * the token. Never rejects.
    */
   function actionSilentLogin(): Promise<unknown> | undefined {
-    // Load the admin menu if it is missing, because its request may have failed after the login.
+    // The user is logged in, but the request for the admin menu may have failed.
     if (userinfo.value) return menu.find()
     const stored = !silentLogin.value && getStore<string>(STORED_TOKEN)
     if (stored)

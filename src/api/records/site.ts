@@ -71,7 +71,7 @@ export interface FilterDefinitionRecord {
   symbol?: string
   /** The request parameter for child options, such as "cate_metro" for the stations of a metro line. */
   second_key?: string
-  /** A second request parameter that uses the operator in `symbol`. Usually the same parameter as in `second_key`. */
+  /** A second request parameter to which `symbol` applies, usually the one in `second_key`. */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */
   plugin?: string

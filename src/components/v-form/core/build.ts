@@ -137,11 +137,9 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
 function wasLeftEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
   const { file, editing, record = {} } = setup
   if (!editing || type !== 'radio' || !isEmpty(value)) return false
-  // Only the form `client_demand` has fields with `category_options`. There, `editing` is true even if the user has
-  // never submitted the form, so they may not have seen this field yet.
+  // The form with these fields always counts as an edit, so the user may not have seen the field yet.
   if (category_options) return false
-  // If `reapplies` is true, the edited record is a rejected application. It may be for another account type, whose form
-  // lacks this field.
+  // The record may come from the form for another account type, which lacks this field.
   if (file?.reapplies) return false
   const wasShown = new Switches(file?.filter_field).showsWith(record, key)
   return wasShown
@@ -186,7 +184,7 @@ function requireSearches(fields: FormField[]): FormField[] {
 
 const isZero = (setting: unknown) => setting === 0 || setting === '0'
 
-/** Returns whether the site has switched off SMS codes in the form of this field. */
+/** Returns whether the site has switched off SMS codes for the form that contains this field. */
 export function codeSwitchedOff({ data_system: settings = {} }: FormFieldRecord): boolean {
   // `settings` only contains the setting for the field's own form. So a missing setting does not mean "off".
   return controlFormArr.some((name) => isZero(settings[name]) || settings[name] === '')
@@ -195,12 +193,11 @@ export function codeSwitchedOff({ data_system: settings = {} }: FormFieldRecord)
 const switchedOff = (field: FormFieldRecord) =>
   isZero(field.data_system?.['control.line_switch']) || (field.key === 'vercode' && codeSwitchedOff(field))
 
-/** Completes the definitions of the fields. Also returns the form's initial values. */
+/** Returns the fields with their options, rules and values, and the initial values of the form. */
 export function completeFields(arranged: FormFieldRecord[], sources: FormValues, setup: FormSetup) {
   const { record, defaultData, typed } = setup
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, setup))
-  // `typed` is the user's input in a form that the server has refused. Each field's `value` already comes from
-  // there, but a field can also set other keys: the stars in a review set `score1` and `score2`.
+  // Keep all restored input, because a field can set several values. For example, stars set `score1` and `score2`.
   const values: FormValues = { ...typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value
