@@ -44,8 +44,8 @@ export const REQUESTED_AT = Symbol('requestedAt')
 
 /** The calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
-/** For each `CallOptions.group`, the call that the next request aborts. */
-const replaceables = new Map<unknown, Call>()
+/** The calls that the next request of their group aborts. By default, all requests to the same path are a group. */
+const replaceableByGroup = new Map<unknown, Call>()
 /** The renewal of the login token, if one is in flight. Resolves to false if the session has ended. */
 let renewal: Promise<boolean> | undefined
 
@@ -78,15 +78,15 @@ export function authorization(url: string): Record<string, string> {
 
 async function exchange(call: Call, url: string, options: ApiRequest): Promise<HttpReport> {
   const { method, data = {}, group = url.split('?')[0], replaceable = url.includes('&page=') } = options
-  giveUp(replaceables.get(group), 'replaced')
-  replaceables.delete(group)
-  if (replaceable) replaceables.set(group, call)
+  giveUp(replaceableByGroup.get(group), 'replaced')
+  replaceableByGroup.delete(group)
+  if (replaceable) replaceableByGroup.set(group, call)
 
   const header = authorization(url)
   call.task =
     options.sendFile?.({ url, header }) ?? send({ url, method, header, body: method === 'POST' ? data : undefined })
   const report = await call.task.report
-  if (replaceables.get(group) === call) replaceables.delete(group)
+  if (replaceableByGroup.get(group) === call) replaceableByGroup.delete(group)
   return report
 }
 

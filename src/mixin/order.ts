@@ -53,7 +53,10 @@ export function orderMixin(btn_text = '') {
   const { id, object_type } = host.query
   const wallet = useWallet()
   const state = reactive({
-    /** The id of the promoted listing or shop, or of the community in whose list of brokers the user is promoted. */
+    /**
+     * The id of the record that the user pays to promote or publish, such as a listing. If a broker pays for the top
+     * place among the brokers of a community, this is the id of the community.
+     */
     id,
     object_type,
     /** The name of the record with this `id`, for the order's title. */

@@ -129,7 +129,7 @@ export function serveKeyboard() {
   reachControls(document)
   watch(
     () => [currentPage(), currentPage()?.backHandlers.length, overlays.modals[0], overlays.sheet, overlays.preview],
-    // Wait for the next tick, because only then a closing popup has the class by which `topLayer` ignores it.
+    // Wait until Vue has updated the DOM, because a closing popup still counts as open before that.
     () => nextTick(followLayers),
     { immediate: true },
   )

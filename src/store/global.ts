@@ -43,7 +43,8 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // If the first request for the settings fails, fill this store after a later one.
+  // If the first request for the settings fails, the next call of `getSetting` sends a new one. This call may come from
+  // any part of the app, so fill this store as soon as the settings have been loaded.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {

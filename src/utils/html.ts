@@ -32,7 +32,10 @@ const EMPTY_TAGS = words('br hr img')
 const MAX_DEPTH = 48
 
 const ATTRIBUTES = words('alt colspan data-value height rowspan width')
-/** The ids of buttons in a text. Other ids are removed, because browsers create a global variable for each id. */
+/**
+ * The ids of the buttons that a text can contain: "phone" starts a call, "form" opens a form, for example to book a
+ * viewing. Other ids are removed, because browsers create a global variable for each id.
+ */
 const BUTTON_IDS = words('phone form')
 
 /** The CSS properties that are kept. None of them can move an element out of the text and over the rest of the app. */

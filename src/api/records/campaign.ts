@@ -137,7 +137,7 @@ export interface EnvelopeRecord extends CampaignShare {
   team_help_count?: Numeric
   /** The number of points that the logged-in user has got from friends. */
   team_helped?: Numeric
-  /** The number of points that the user who has shared the page has got from friends. */
+  /** The number of points that the sharer has got from friends. The sharer is the user whose link opened the page. */
   share_team_helped?: Numeric
   /** The background colour of the poster with which users share this campaign. */
   background_color?: string

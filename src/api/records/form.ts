@@ -86,7 +86,7 @@ export type StarAspect = { value: string; label: string; desc?: string }
 export type PromotionPlan = {
   id: Numeric
   title?: string
-  /** The number of days, unless the tab has another `unit`. */
+  /** How much the user gets, such as 7 for 7 days. The unit is in the `PromotionTab` that contains this plan. */
   value?: Numeric
   /** The full price in yuan. */
   price?: Numeric

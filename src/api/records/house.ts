@@ -161,12 +161,12 @@ interface HouseSheet {
   jzlb_title?: Label[]
   /** The heights of the project's buildings, such as low-rise or high-rise. */
   lcs_title?: Label[]
-  /** How long the buyers own their homes, such as "70年" (70 years). */
-  cqnx?: Numeric
+  /** How long the buyers own their homes, as text, such as "70年" (70 years). */
+  cqnx?: string
   /** The plot ratio: the total floor area of the project's buildings, divided by the area of its land. */
   rjl?: Numeric
-  /** The green ratio: the share of the project's land that is covered by plants, such as "35%". */
-  lhl?: Numeric
+  /** The green ratio: the share of the project's land that is covered by plants, as text, such as "35%". */
+  lhl?: string
   parking_spot?: string
   car_price?: string
   /** The number of floors in the buildings, as text, such as "18层" (18 floors). */

@@ -39,7 +39,7 @@ export interface RoomRecord extends Rooms {
   num_floor?: Numeric
   num_room?: Numeric
   room_no?: string
-  /** 0 or empty is for sale, 1 is sold, 2 is withheld from sale, 3 means that visitors have to ask. */
+  /** 0 or empty is for sale, 1 is sold, 2 is withheld from sale. 3 is shown as "详情咨询" (ask us for details). */
   status?: Numeric
   status_title?: string
   /** 1 if the developer has registered the price of the home with the authorities. */

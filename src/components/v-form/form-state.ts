@@ -25,10 +25,10 @@ export function createFormState(props: FormProps, query: Query) {
   /** The values before the first input, or at the last submission. A value that has changed since is unsent input. */
   let baseline: FormValues = {}
   /**
-   * If the server refuses the form in a popup, the popup opens again with this input. The input counts as unsent until
-   * the server accepts it.
+   * The input that the server has refused. Only set in a popup that has closed after the refusal and opened again. The
+   * input counts as unsent until the server accepts it.
    */
-  let restored: FormValues | undefined
+  let refusedInput: FormValues | undefined
 
   const fieldOf = (key: string) => state.loaded?.fields.find((field) => field.key === key) as FormField | undefined
 
@@ -37,7 +37,7 @@ export function createFormState(props: FormProps, query: Query) {
     state.switches = reactive(new Switches(loaded.file.filter_field)) as unknown as Switches
     state.switches.start(curValue)
     state.loaded = loaded
-    restored = loaded.setup.typed
+    refusedInput = loaded.setup.typed
   }
 
   /** Returns the current values, including incomplete input, such as the first digits of a phone number. */
@@ -50,7 +50,7 @@ export function createFormState(props: FormProps, query: Query) {
 
   function markSent() {
     resetBaseline()
-    restored = undefined
+    refusedInput = undefined
   }
 
   /** Returns the user's unsent input by field key, or undefined if there is none. */
@@ -59,7 +59,7 @@ export function createFormState(props: FormProps, query: Query) {
     const changed = Object.entries(snapshot()).filter(
       ([key, value]) => !isSecret(key) && !sameValue(value, baseline[key]),
     )
-    return restored || changed.length ? { ...restored, ...Object.fromEntries(changed) } : undefined
+    return refusedInput || changed.length ? { ...refusedInput, ...Object.fromEntries(changed) } : undefined
   }
 
   /**
@@ -110,7 +110,8 @@ export function createFormState(props: FormProps, query: Query) {
     getBrotherValue: (key) => curValue[key] ?? '',
     updateBrotherValue(key, value) {
       if (!key) return
-      // Do not restore the initial `value`. It may belong to a community that the user has just removed from the form.
+      // An emptied field gets its default value, not the value with which the form has opened. That value may belong to
+      // a community that the user has just removed from the form.
       const next = isEmpty(value) ? (fieldOf(key)?.defaultValue ?? '') : value
       const widget = widgets.get(key)
       if (widget) widget.start(next)
