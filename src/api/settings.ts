@@ -12,7 +12,7 @@ export interface SettingLookup {
   key?: string | readonly string[]
   /** The section of the settings that contains `key`. The default is "system". */
   type?: SettingType
-  /** The API returns this value if the setting is missing. Not used for settings from `system_setting.json`. */
+  /** The API returns this value if the setting is missing. Ignored for settings that `getSetting` reads from a file. */
   defaultData?: string | number
   id?: Id
 }

@@ -80,7 +80,8 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
     await state.loadMore()
   }
 
-  // While a popup such as a filter menu is open, scrolling loads no rows, because the popup may have scrolled the page.
+  // When the user opens a filter menu, the page may scroll by itself to make room for the menu. Load no rows then,
+  // because the user has not scrolled to the end of the list.
   const isPopupOpen = () => host.backHandlers.length > 0
   onReachBottom(() => state.shown() && !isPopupOpen() && state.reachBottom())
 

@@ -111,8 +111,8 @@ async function telCallConfirm(target: CallTargetRecord) {
 }
 
 /**
- * Returns the functions for call buttons. `telCall` first asks the user to log in and shows a tip, if the site's
- * settings demand this.
+ * Returns the functions for call buttons. Depending on the site's settings, `telCall` first asks the user to log in and
+ * to mention the website's name during the call.
  */
 export function telCallMixin() {
   async function telCall(target: CallTargetRecord) {

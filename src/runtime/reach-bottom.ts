@@ -11,12 +11,13 @@ export const isUnfilledBy = (rows: number, { scrollHeight, clientHeight }: Eleme
 
 /** Returns a function that checks at every scroll event whether the user has just reached the bottom. */
 export function bottomWatcher() {
-  let reportedAt = 0
+  /** The content's height at the previous scroll event, or 0 if the user was not at the bottom then. */
+  let previousBottom = 0
   return ({ scrollTop, scrollHeight, clientHeight }: Element) => {
     const atBottom = scrollTop > 0 && scrollHeight - scrollTop - clientHeight < BOTTOM_ZONE
-    // If the content has grown since the last report, the user has reached a new bottom.
-    const isNews = atBottom && Math.abs(scrollHeight - reportedAt) > BOTTOM_ZONE
-    reportedAt = atBottom ? scrollHeight : 0
-    return isNews
+    // If the user was already at the bottom, this is a new bottom only if the content's height has changed.
+    const isNewBottom = atBottom && Math.abs(scrollHeight - previousBottom) > BOTTOM_ZONE
+    previousBottom = atBottom ? scrollHeight : 0
+    return isNewBottom
   }
 }

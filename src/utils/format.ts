@@ -56,7 +56,10 @@ export function changeMark(percent?: Numeric): string {
 export const tagTransition = (list?: readonly { title: string }[], separator = '、') =>
   (list ?? []).map(({ title }) => title).join(separator)
 
-/** Converts options from the server for a filter. `childKey` is the field that contains an option's children. */
+/**
+ * Returns the options for a filter, with only the fields that it uses. The server sends an option's children in the
+ * field `childKey`, but the result has them in `nodes`. If `any` is true, the first option is "不限" (no limit).
+ */
 export function formatCategoryData(
   list?: readonly CategoryNodeRecord[],
   childKey = 'nodes',

@@ -15,9 +15,9 @@ export interface Quantity {
 
 type Amount = Numeric | undefined
 
-/** The unit square metre as a single character. Most pages use it, but some charts, posters and forms use `M2`. */
+/** The unit square metre as the single character "㎡", which most pages use. */
 export const SQM = '㎡'
-/** The unit square metre as "m" and "²", for some charts, posters and forms. Most pages use the character `SQM`. */
+/** The unit square metre as two characters, "m" and "²". Some charts and maps use it instead of the character "㎡". */
 export const M2 = 'm²'
 
 /** Returns an amount with its unit. If the amount is 0 or missing, returns the text `missing` without a unit. */
@@ -32,7 +32,7 @@ export const squareMetres = (mj: Amount, missing = '-') => quantity(mj, SQM, mis
 /** Formats a price in yuan per ㎡. */
 export const unitPrice = (dj: Amount, missing = '-') => quantity(dj, `元/${SQM}`, missing)
 
-/** Replaces the single character "㎡" with the two characters "m²", for example on maps and posters. */
+/** Replaces the single character "㎡" with the two characters "m²", for example on maps. */
 export const inTwoSigns = (text: string) => text.replace(SQM, M2)
 
 /* Functions for new-home projects */

@@ -5,8 +5,8 @@ import type { PersonRecord, ShopRecord } from './person'
 
 /** The average home price in a community in one month. Its fields depend on the request. */
 export interface PricePoint {
-  // Only in the response for a listing, which includes its community. These two fields are not optional, because only
-  // the listing's page reads them.
+  // Only in the response for a listing, which includes its community. These fields have no "?", so that the listing's
+  // page can read them without checks.
   dj: Numeric
   date_add: string
 

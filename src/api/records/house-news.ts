@@ -30,15 +30,15 @@ export interface HouseNewsRecord {
   source?: string
   /** The total floor area on the pre-sale certificate, in ㎡. */
   jz_mj?: Numeric
-  /** The number of homes and other units on the pre-sale certificate. */
+  /** The number of all units on the pre-sale certificate: homes, shops and others. */
   ys_ts?: Numeric
   /** The floor area of the homes on the pre-sale certificate, in ㎡. */
   zz_mj?: Numeric
   /** The number of homes on the pre-sale certificate. */
   zz_ts?: Numeric
-  /** The floor area of the other units on the pre-sale certificate, such as shops, in ㎡. */
+  /** The floor area of the units on the pre-sale certificate that are not homes, such as shops, in ㎡. */
   fzz_mj?: Numeric
-  /** The number of other units on the pre-sale certificate, such as shops. */
+  /** The number of units on the pre-sale certificate that are not homes, such as shops. */
   fzz_ts?: Numeric
 }
 

@@ -56,7 +56,7 @@ export interface GroupbuyRecord extends Gathering {
 export interface CondoTourRecord extends Gathering {
   tujis?: Picture[]
   date_gather?: string
-  /** The maximum number of people on the tour. The field's name is misleading: `enroll_count` people have signed up. */
+  /** The maximum number of people on the tour. The number of people who have signed up is in `enroll_count`. */
   num_enroll?: number
   /** The new-home projects that the viewing tour visits. */
   houses?: HouseRecord[]

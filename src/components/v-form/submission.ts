@@ -74,8 +74,8 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   async function submit({ url, file, storeKey }: LoadedForm) {
     phase.value = 'posting'
     const answer = await api.sendForm(url, postedValues(form.context.curValue)).catch((reason: ApiError) => {
-      // The server has stored the record, but publishes it only after a payment. Another submission would store a
-      // duplicate.
+      // If the response contains an `object_id`, the server has stored the record, but publishes it only after a
+      // payment. The input then counts as sent, because another submission would store a duplicate.
       const isStored = !!reason.actionRequired?.object_id
       if (isStored) {
         sent = true
