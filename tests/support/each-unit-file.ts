@@ -6,9 +6,11 @@ vi.unstubAllGlobals()
 if ('document' in globalThis) {
   // Ignore requests that the previous file may still send.
   vi.stubGlobal('fetch', () => new Promise(() => {}))
-  // The browser's own timers end with it. Node's would go on when this file's document is gone.
+  // A timer can outlive the document of its test file. Do not run its action then.
   const browser = document.defaultView!
-  vi.stubGlobal('setTimeout', browser.setTimeout.bind(browser))
+  const isOpen = () => globalThis.document?.defaultView === browser
+  const startTimer = browser.setTimeout.bind(browser)
+  vi.stubGlobal('setTimeout', (action: () => void, delay?: number) => startTimer(() => isOpen() && action(), delay))
   vi.stubGlobal('clearTimeout', browser.clearTimeout.bind(browser))
   for (const storage of [localStorage, sessionStorage]) storage.clear()
   document.body.replaceChildren()

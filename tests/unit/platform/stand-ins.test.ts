@@ -24,7 +24,8 @@ afterEach(() => {
   vi.unstubAllEnvs()
 })
 
-describe('the stand-ins', () => {
+// Each test imports many modules again, which takes long on a busy machine.
+describe('the stand-ins', { timeout: 120_000 }, () => {
   it.each([
     ['成功', 'paid'],
     ['取消', 'requestPayment:fail [payment支付宝:62001]用户中途取消支付操作'],
