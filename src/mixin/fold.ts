@@ -7,14 +7,14 @@ import { px } from '@/utils'
 /** The height of a line of text at the normal text size. All heights are in design pixels: 1/375 of the app's width. */
 const LINE = 22
 
-/** Folds the texts of a list that are taller than `showMoreHeight`. Each text element needs `:ref="htmlRef(row.id)"`. */
+/** Folds the texts of a list that are taller than `showMoreHeight`. Each text needs `:ref="htmlRef(row.id)"`. */
 export function showMore(showMoreHeight = 88) {
   const blocks = new Map<Id, Element>()
   const long = reactive(new Set<Id>())
   /** The rows that the user has unfolded. Their button says "收起" (fold). */
   const showBtnData = reactive(new Set<Id>())
 
-  // A hidden text can only be measured when it is shown.
+  // The whole list may still be hidden when its texts are rendered. The observer measures them once they are visible.
   const observer = new ResizeObserver((entries) => {
     const shown = new Set(entries.filter(({ contentRect }) => contentRect.width).map(({ target }) => target))
     for (const [id, block] of blocks) {

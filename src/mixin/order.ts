@@ -26,7 +26,7 @@ export async function createOrder({ user_point, ...order }: Params, { loading, f
     created = (await api.postOrderCreate({ ...order, ...(Number(user_point) > 0 && { user_point }) })).data
   }
   await askAndPost({ post, loading, failed, toast: { mask: true } })
-  // The order may have used points. If the server refused the order, the app's balance may be out of date.
+  // Refetch the user's points. The order may have used some, or may have failed because the user had too few.
   void useUsersStore().refetchUserinfo()
   return created
 }

@@ -34,7 +34,8 @@ export function followUsers() {
       const page = currentPage()
       const isSameUser = id === before
       const mayUsePage = page?.route.meta.group?.includes(kind) !== false
-      // Give the page the new viewer, so that `changeViewer` does not close it.
+      // `changeViewer` closes private pages whose `viewer` (the user and account type) is outdated. But a page with
+      // unsent input must stay open if only the account type has changed.
       if (isSameUser && mayUsePage && page?.hasUnsentInput()) page.viewer = viewer
       changeViewer(viewer, hasExpired ? loginFor() : { name: 'mainIndex' }, hasExpired)
     },

@@ -72,7 +72,7 @@ export const labelledOf = <Data>(source: Labelled<Data> | undefined, record: Dat
     ? { label: source.label, text: textOf(source.value, record) }
     : { label: '', text: textOf(source, record) }
 
-/** Returns the entries of `table` without those whose `when` returns false for the record. */
+/** Returns the entries of `table` that apply to the record. An entry without `when` applies to all records. */
 export const applying = <Data, Entry extends { when?(record: Data): unknown }>(table: readonly Entry[], record: Data) =>
   table.filter((entry) => !entry.when || entry.when(record))
 

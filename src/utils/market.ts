@@ -7,8 +7,8 @@ import { usePage, type Query, type QueryInput, type RouteName } from '@/runtime'
 import { useGlobalStore } from '@/store'
 
 /**
- * The texts, routes and API functions of a market that several files need. If only one file needs something, write it
- * there for both markets, and select the right one with `ofMarket`.
+ * The texts, routes and API functions of a market that several files need. Anything that only one file needs belongs in
+ * that file, in a call of `ofMarket`.
  */
 export interface Market {
   object_type: ListingType

@@ -54,10 +54,13 @@ export interface FormContext {
   readonly committing: boolean
   /** Whether the form edits a record. Widgets must then not preselect anything, because the user may not notice it. */
   readonly editing: boolean
-  /** Sets a value, and shows or hides the fields that depend on it. `key` may have no field of its own. */
+  /** Stores a value unchanged, and shows or hides the fields that depend on it. The value needs no field of its own. */
   updateValue(key: string, value: unknown): void
   getBrotherValue(key: string): unknown
-  /** Sets the value of a brother. An empty `value` resets the brother to its default value. */
+  /**
+   * Sets the value of a brother through its widget, which may convert the value. An empty `value` resets the brother to
+   * its default value.
+   */
   updateBrotherValue(key: string | undefined, value: unknown): void
   /** Marks a field's current value as set by the app, so that it does not count as unsent input. */
   markUntouched(key?: string): void

@@ -105,7 +105,7 @@ function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOpti
 /** By default, a single-choice field has its first option, and a required date field today's date. */
 function defaultValueOf(field: FormField, { file, editing }: FormSetup): unknown {
   const { type, value, required } = field
-  // In an edit, the default of a visible field is empty, because the user may have left the field empty on purpose.
+  // If a visible field is empty in the edited record, it gets no default value, because the user may want it empty.
   if (editing && type !== 'hidden') return isEmpty(value) ? value : ''
   if (!isEmpty(value)) return value
   if (type === 'idate' && required) return secondsOf(new Date())
@@ -197,7 +197,7 @@ const switchedOff = (field: FormFieldRecord) =>
 export function completeFields(arranged: FormFieldRecord[], sources: FormValues, setup: FormSetup) {
   const { record, defaultData, typed } = setup
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, setup))
-  // Keep all restored input, because a field can set several values. For example, stars set `score1` and `score2`.
+  // `typed`, the user's earlier input, may contain values without a field, such as the `score1` of a star rating.
   const values: FormValues = { ...typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value
