@@ -122,10 +122,10 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
   } catch (reason) {
     reportUnhandled(reason)
     const isPageLeft = reason instanceof ApiError && reason.kind === 'left'
+    // If the record to which the rows belong has been deleted, such as a post with comments, there are no rows.
+    const outcome = isGone(reason) ? 'no' : 'error'
     if (isPageLeft) void host.whenShown().then(() => (isLatest() ? listData(state, keepsRows) : undefined))
-    // `isGone`: the record to which the rows belong, such as a post with comments, has been deleted.
-    else if (isLatest() && showsLoading)
-      state.loadingStatus = `${isGone(reason) ? 'no' : 'error'}${state.page === 1 ? 'Default' : ''}`
+    else if (isLatest() && showsLoading) state.loadingStatus = `${outcome}${state.page === 1 ? 'Default' : ''}`
   }
   load.running = false
   if (isLatest()) host.stopPullDownRefresh()

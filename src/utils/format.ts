@@ -57,8 +57,8 @@ export const tagTransition = (list?: readonly { title: string }[], separator = '
   (list ?? []).map(({ title }) => title).join(separator)
 
 /**
- * Returns the options for a filter, with only the fields that it uses. The server sends an option's children in the
- * field `childKey`, but the result has them in `nodes`. If `any` is true, the first option is "不限" (no limit).
+ * Converts options from the site settings to the options of a filter. In the settings, an option's children are in the
+ * property `childKey`. In the result, they are in `nodes`. If `any` is true, the first option is "不限" (no limit).
  */
 export function formatCategoryData(
   list?: readonly CategoryNodeRecord[],

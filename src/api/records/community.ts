@@ -3,10 +3,10 @@ import type { SaleRecord } from './listing'
 import type { AroundRecord, Contestant, Label, Located, Picture, Rooms } from './parts'
 import type { PersonRecord, ShopRecord } from './person'
 
-/** The average home price in a community in one month. Its fields depend on the request. */
+/** The average home price in a community in one month. Different responses contain different fields. */
 export interface PricePoint {
-  // Only in the response for a listing, which includes its community. These fields have no "?", so that the listing's
-  // page can read them without checks.
+  // Only in the response for a listing, which also contains the listing's community. The fields are not optional,
+  // because only code for listings reads them.
   dj: Numeric
   date_add: string
 

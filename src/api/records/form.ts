@@ -240,7 +240,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   is_reduce?: Flag
   keep_origin?: boolean | number
 
-  // Properties that only one type of field has
+  // Each of these properties is for only one type of field.
   /** The number of decimal places that the user can type into a number field. The default is 2. */
   decimal?: number | string
   /** Whether a dialog asks the user to confirm a phone number that is not their account's. */

@@ -29,7 +29,7 @@ export interface UnreadRecord {
 }
 
 /**
- * A certification that a user can apply for, for example of their identity. `form` is the name of the form for this.
+ * A certification that a user can apply for, for example of their identity. `form` is the name of the application form.
  */
 export interface UsercertConfig {
   key: string
@@ -90,10 +90,8 @@ export interface RenewalPlanRecord {
   amount: Numeric
 }
 
-/** A user's request to withdraw money from their wallet. Fields with "checked" are about the decision. */
-export interface ExtractApplicationRecord extends Partial<
-  Record<'created_at' | 'cancel_time' | `${'checked' | 'fail' | 'success'}_${'time' | 'remark'}`, string>
-> {
+/** A user's application to withdraw money from their wallet. */
+export interface ExtractApplicationRecord {
   id: number
   user?: { id: Id }
   amount: Numeric
@@ -102,4 +100,13 @@ export interface ExtractApplicationRecord extends Partial<
   account_name: string
   /** The state of the withdrawal: 0 pending, 1 approved, 2 paid out, 3 failed, 4 cancelled. */
   status: Numeric
+  created_at?: string
+  cancel_time?: string
+  /** When the portal approved the application. The payment comes later. */
+  checked_time?: string
+  checked_remark?: string
+  success_time?: string
+  success_remark?: string
+  fail_time?: string
+  fail_remark?: string
 }

@@ -92,7 +92,7 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
     const value = thisValue.value
     const own = rules(datas.rules)
     const failure = await firstFailure(hooks.rules?.(own) ?? own, value)
-    // Do not show an outdated failure. A new text is validated when the user leaves the input.
+    // The validation can need a request. Do not show its result if the field has changed or disappeared meanwhile.
     const isOutdated = gone || !Object.is(value, thisValue.value)
     if (isOutdated) return failure
     error.value = Boolean(failure)

@@ -36,7 +36,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     return !failed && !gone
   }
 
-  /** Asks the user to confirm if the submission would overwrite changes that somebody else has made meanwhile. */
+  /** If somebody else has changed the record since the form opened, asks the user whether to overwrite the changes. */
   async function mayOverwrite(loaded: LoadedForm): Promise<boolean> {
     if (!loaded.readValues) return true
     const checked = JSON.stringify(form.context.curValue)

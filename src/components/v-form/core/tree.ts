@@ -4,8 +4,8 @@ import { titlesOf } from './options'
 import { isEmpty, sameValue, textOf } from './values'
 
 /**
- * Returns functions for options on two levels, such as metro lines and their stations. A "place" is a list with the
- * index of the selected option on each level.
+ * Returns functions for a picker with options on two levels, such as metro lines and their stations. The functions
+ * convert an option's value to its indexes (its "place") and back: `[2]` is a line, `[2, 0]` is its first station.
  */
 export function optionTree(
   { required, options = [] }: Pick<FormField, 'required' | 'options'>,
