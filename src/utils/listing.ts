@@ -142,7 +142,7 @@ export function yuegongComputer({ down_payment, zj }: Listing, terms?: LoanTerms
 export function chartDataReload({ community }: Listing) {
   const points = community?.houses_price?.slice(-6) ?? []
   return {
-    chartData: { categories: points.map((point) => point.date_add), data: points.map((point) => point.dj) },
+    chartData: { categories: points.map((point) => point.date_add ?? ''), data: points.map((point) => point.dj ?? 0) },
     monthTendency: sequential(points.at(-1)?.dj, points.at(-2)?.dj),
   }
 }

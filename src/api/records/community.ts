@@ -3,14 +3,13 @@ import type { SaleRecord } from './listing'
 import type { AroundRecord, Contestant, Label, Located, Picture, Rooms } from './parts'
 import type { PersonRecord, ShopRecord } from './person'
 
-/** The average home price in a community in one month. Different responses contain different fields. */
+/** The average home price in a community in one month. */
 export interface PricePoint {
-  // Only in the response for a listing, which also contains the listing's community. The fields are not optional,
-  // because only code for listings reads them.
-  dj: Numeric
-  date_add: string
+  // In the response for a listing, which also contains the listing's community
+  dj?: Numeric
+  date_add?: string
 
-  // Only in the response for the community itself
+  // In the response for the community itself
   year?: Numeric
   month?: Numeric
   price?: Numeric

@@ -47,7 +47,7 @@ test('the chart library is fetched when the price trend comes near', async ({ ap
   const chart = app.screen.getByRole('img', { name: '房价走势' })
   await chart.scrollIntoViewIfNeeded()
   const last = sale.community!.houses_price!.at(-1)!
-  await chart.getByText(last.date_add).waitFor()
+  await chart.getByText(last.date_add!).waitFor()
   expect(await fetched()).toMatch(/assets\/line-drawer-/)
   await app.screen.locator('[data-icon=iconxiajiang]').waitFor()
   await chart.tap({ position: { x: 315, y: 110 } })

@@ -53,18 +53,18 @@ describe('a tree of options', () => {
     [3, [2], '南'],
     ['', [], ''],
     [99, [], ''],
-  ])('finds %j at %j', (value, place, text) => {
-    expect([tree.placeOf(value), tree.textAt(tree.placeOf(value))]).toEqual([place, text])
+  ])('finds %j at %j', (value, path, text) => {
+    expect([tree.pathOf(value), tree.textAt(tree.pathOf(value))]).toEqual([path, text])
   })
 
   it('looks for a child under its own parent only', () => {
-    expect([tree.placeOfPair(2, '21'), tree.placeOfPair(2, 11), tree.placeOfPair('', 11)]).toEqual([[1, 0], [1], []])
+    expect([tree.pathOfPair(2, '21'), tree.pathOfPair(2, 11), tree.pathOfPair('', 11)]).toEqual([[1, 0], [1], []])
     expect(tree.valuesAt([2, 0])).toEqual([3, ''])
   })
 
   it('starts with "不限" if it is not required', () => {
-    const { columns, valuesAt, placeOf } = optionTree({ options }, 'key')
-    expect([columns([0]), valuesAt([0, 0]), placeOf('22')]).toEqual([
+    const { columns, valuesAt, pathOf } = optionTree({ options }, 'key')
+    expect([columns([0]), valuesAt([0, 0]), pathOf('22')]).toEqual([
       [['不限', '东', '西', '南'], []],
       ['', ''],
       [2, 1],

@@ -5,7 +5,7 @@ import { isEmpty, sameValue, textOf } from './values'
 
 /**
  * Returns functions for a picker with options on two levels, such as metro lines and their stations. The functions
- * convert an option's value to its indexes (its "place") and back: `[2]` is a line, `[2, 0]` is its first station.
+ * convert an option's value to its indexes (its "path") and back: `[2]` is a line, `[2, 0]` is its first station.
  */
 export function optionTree(
   { required, options = [] }: Pick<FormField, 'required' | 'options'>,
@@ -26,14 +26,14 @@ export function optionTree(
   /** Returns the selected option on each level, or undefined for a level without one. */
   const nodesAt = ([top = -1, child = -1]: number[]) => [tops[top], childrenOf(top)[child]]
 
-  /** Finds a place by two values, one for each level. */
-  function placeOfPair(topValue: unknown, childValue?: unknown): number[] {
+  /** Finds a path by two values, one for each level. */
+  function pathOfPair(topValue: unknown, childValue?: unknown): number[] {
     const top = indexIn(tops, topValue)
     return [top, indexIn(childrenOf(top), childValue)].filter((index) => index >= 0)
   }
 
-  /** Finds a place by a single value, which can belong to an option on either level. */
-  function placeOf(value: unknown): number[] {
+  /** Finds a path by a single value, which can belong to an option on either level. */
+  function pathOf(value: unknown): number[] {
     const top = indexIn(tops, value)
     if (top >= 0) return [top]
     const parent = tops.findIndex((_, at) => indexIn(childrenOf(at), value) >= 0)
@@ -41,13 +41,13 @@ export function optionTree(
   }
 
   return {
-    placeOf,
-    placeOfPair,
+    pathOf,
+    pathOfPair,
     columns: ([top = 0]: number[]) => [titlesOf(tops), ...(isDeep ? [titlesOf(childrenOf(top))] : [])],
     /** Returns the value of the selected option on each level, or "" for a level without one. */
-    valuesAt: (place: number[]) => nodesAt(place).map((node) => node?.[valueKey] ?? ''),
-    textAt: (place: number[]) =>
-      nodesAt(place)
+    valuesAt: (path: number[]) => nodesAt(path).map((node) => node?.[valueKey] ?? ''),
+    textAt: (path: number[]) =>
+      nodesAt(path)
         .flatMap((node) => (node ? textOf(node.title) : []))
         .join('-'),
   }
