@@ -54,7 +54,7 @@ const MAX_PREPARATION_TIME = 1500
 
 /** Sends a POST. If the response is lost, resolves to the record that the POST has created or changed. */
 async function postWithSearch(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
-  // Visitors have no records that the app could search.
+  // After a lost response, `search` looks for the POST's record. It needs a login, because it reads the user's records.
   const search =
     session.user() &&
     (await Promise.race([prepareSearch(apiRequest), pause(MAX_PREPARATION_TIME)]).catch((reason) => {

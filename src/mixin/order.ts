@@ -59,7 +59,7 @@ export function orderMixin(btn_text = '') {
      */
     id,
     object_type,
-    /** The name of the record with this `id`, for the order's title. */
+    /** The name of the record that the user pays to promote, such as a listing. Used in the order's title. */
     name: undefined as string | undefined,
     btn_text,
     /** True until the user selects an offer, for example a promotion for 7 days. */

@@ -36,9 +36,11 @@ const orientationAlone = (tiff: Bytes): Bytes =>
 function nextMarker(bytes: Bytes, from: number): number {
   for (let at = bytes.indexOf(0xff, from); at >= 0; at = bytes.indexOf(0xff, at + 1)) {
     const code = bytes[at + 1] ?? 0
-    // In image data, 0xff is followed by 0 or a restart marker.
-    const isRestartMarker = code >= 0xd0 && code <= 0xd7
-    if (code && code !== 0xff && !isRestartMarker) return at
+    // Image data can contain 0xff, too. The next byte is then 0 or the code of a restart marker.
+    const isImageData = code === 0 || (code >= 0xd0 && code <= 0xd7)
+    // Before a segment, 0xff can be repeated as padding.
+    const isPadding = code === 0xff
+    if (!isImageData && !isPadding) return at
   }
   return bytes.length
 }

@@ -147,7 +147,7 @@ async function open(to: Location, below: () => readonly Page[], direction?: Move
     const shown = currentPage()?.route
     if (redirected && shown?.name === route.name && JSON.stringify(shown.query) === JSON.stringify(route.query)) return
     const pages = below()
-    // If the home page is already open, go back to it instead of opening a second one.
+    // If the home page is already open, go back to it. But replace it if it may still show a previous user's data.
     const home = isHome(route) && pages.find((page) => isHome(page.route))
     if (home) setStack([isForeign(home) ? new Page(route) : home], 'back')
     else setStack([...pages, new Page(route)], direction)

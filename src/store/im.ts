@@ -65,7 +65,7 @@ const emptyState = () => ({
   friendslist: [] as ImSessionRecord[],
   blacklist: [] as string[],
   curAccount: undefined as string | undefined,
-  /** The card, for example of a listing, that the app sends when the chat with the account `peer` has opened. */
+  /** A message that shows a listing, for example. The app sends it when the chat with the account `peer` has opened. */
   pending: undefined as { peer: string; fyData: FyData } | undefined,
 })
 
@@ -187,7 +187,7 @@ export const useImStore = defineStore('im', () => {
     await dial(response?.data.yx_accid ?? own.account, response?.data.yx_token ?? own.token)
   }
 
-  /** Opens the chat with a friend. The chat page sends them the card `fyData`, for example about a listing. */
+  /** Opens the chat with a friend. The chat page then sends `fyData`, a message that shows a listing, for example. */
   function actionImChart({ account, fyData }: { account: string; fyData?: FyData }) {
     state.curAccount = account
     state.pending = fyData && { peer: account, fyData }
@@ -214,11 +214,11 @@ export const useImStore = defineStore('im', () => {
     getBlacklist: computed(() => state.blacklist),
     getUnreadNumber: unreadNumber,
     getCurAccount: computed(() => state.curAccount),
-    /** The card to send in the open chat, for example about a listing. Undefined if the card is for another chat. */
+    /** The message to send in the open chat. It shows a listing, for example. Undefined if it is for another chat. */
     getFyData: computed(() => (state.pending?.peer === state.curAccount ? state.pending?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
-    /** Removes the card that is sent when a chat opens, for example about a listing. It must not be sent twice. */
+    /** Removes the message that `getFyData` returns, so that the app does not send it twice. */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,
     updateFriendslist,

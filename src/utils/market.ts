@@ -7,8 +7,8 @@ import { usePage, type Query, type QueryInput, type RouteName } from '@/runtime'
 import { useGlobalStore } from '@/store'
 
 /**
- * The texts, routes and API functions of a market that several files need. Anything that only one file needs belongs in
- * that file, in a call of `ofMarket`.
+ * The texts, routes and API functions of a market that several files need. Do not add values that only one file needs.
+ * That file can choose between a value for sales and one for rentals with the function `ofMarket`.
  */
 export interface Market {
   object_type: ListingType

@@ -5,7 +5,7 @@ import { system } from '@/platform/system'
 import { showModal } from '@/runtime'
 import { isWebAddress } from './values'
 
-/** Shared by all calls during the check, so that the app offers the update only once. */
+/** The check in progress. Further calls of `checkVersion` wait for it, so that the app offers the update only once. */
 let runningCheck: Promise<boolean> | undefined
 
 /** Offers the user an update of the app, if there is one. Resolves to whether the installed version is current. */

@@ -45,7 +45,7 @@ export interface TopicRecord extends CampaignShare {
   is_default_agree?: Flag
   is_fix_button?: Flag
   is_show_bottom?: Flag
-  /** What the layout "house_more" shows below each project: its advisers, its current offers or a booking form. */
+  /** What the layout "house_more" (a list of projects) shows below each project: advisers, offers or a booking form. */
   relate_message?: 'adviser' | 'activity' | 'form'
   activity_type?: (keyof HouseOfferLists)[]
   /** With the `relate_message` "form": 1 shows a booking form below each project, 0 only a button that opens it. */
@@ -155,14 +155,15 @@ export interface OpenedEnvelopeRecord {
   envelope_status_title?: string
 }
 
-/** A plugin (an optional part of the site) that has pages for members, such as the coins game. */
+/** A plugin that has pages for members. Plugins are optional parts of the site, such as the coins game. */
 export interface MemberPluginRecord {
   name: string
   package_info?: { title?: string }
 }
 
-/** An entry in the menu of a plugin, such as the coins game. `key` is the name of the route that the entry opens. */
+/** An entry in the menu of a plugin. Plugins are optional parts of the site, such as the coins game. */
 export interface PluginMenuRecord {
+  /** The name of the route that the entry opens. */
   key: string
   title?: string
 }

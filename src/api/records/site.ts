@@ -71,7 +71,7 @@ export interface FilterDefinitionRecord {
   symbol?: string
   /** The request parameter for child options, such as "cate_metro" for the stations of a metro line. */
   second_key?: string
-  /** A second request parameter to which `symbol` applies, usually the one in `second_key`. */
+  /** Usually the same as `second_key`. If it is set, child options also use the operator in `symbol`, such as "eq". */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */
   plugin?: string
