@@ -16,12 +16,12 @@ const ACTION_REQUIRED_CODES = [2005, 2006, 4024]
 type FailureKind =
   /** The server has refused the request, so no data has changed. */
   | 'refused'
-  /**
-   * No usable response, for example because the device was offline. A POST with the option `background` may still have
-   * taken effect.
-   */
+  /** No usable response, for example because the device was offline. */
   | 'unanswered'
-  /** A POST may have taken effect, so the user has to check. Its response was lost, or the user has stopped waiting. */
+  /**
+   * A POST may have taken effect, so the user has to check. Its response was lost, or the user has stopped waiting. If
+   * the user was not waiting (option `background`), a lost response is 'unanswered' instead.
+   */
   | 'unknown'
   /** Aborted, because the user has left the page. */
   | 'left'
@@ -88,7 +88,10 @@ export const isGone = (reason: unknown) => reason instanceof ApiError && reason.
 /** Returns the error's message for the user, or an empty string if the app shows nothing for this error. */
 export const failureText = (reason: unknown) => (reason instanceof Error && !isAborted(reason) ? reason.message : '')
 
-/** Shows `prefix` and the error's message in a toast. Shows nothing if `isAborted` is true for the error. */
+/**
+ * Shows `prefix` and the error's message in a toast. Shows nothing for an error that the user need not see, such as an
+ * aborted request.
+ */
 export function showFailure(reason: unknown, prefix = '', options?: ToastOptions): undefined {
   const text = failureText(reason)
   if (!text) return undefined

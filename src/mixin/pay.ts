@@ -35,7 +35,8 @@ interface PayOptions {
 export function payMixin(options: PayOptions) {
   const page = usePage()
   const switches = sideLoad(() => api.getSwitchThirdService())
-  // Do not close the page during a payment. Otherwise a change of the account type could close it.
+  // A page with unsent input stays open when the user's account type changes. A page with a payment in progress must
+  // stay open, too.
   page.hasUnsentInput = () => state.busy
   const state = reactive({
     switches,
@@ -114,7 +115,8 @@ export function payMixin(options: PayOptions) {
     const { order: lastOrder } = state
     if (!lastOrder || !isDue(lastOrder) || Number(lastOrder.total_amount) !== Number(amount)) return false
     const { status } = await fetchOrder(lastOrder.order_no).catch((reason: ApiError) => {
-      // If the server refuses to return the order, treat it as unpaid. The user could otherwise never order again.
+      // If the server refuses to return the last order, treat it as unpaid. This check runs before each new order, so
+      // an error here would block all new orders.
       if (reason.kind === 'refused') return lastOrder
       throw reason
     })

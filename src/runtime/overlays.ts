@@ -155,11 +155,12 @@ export function previewImage(urls: string[], current: string | number = 0, { loo
   }
 }
 
-/** Closes the overlays of the page that the user leaves. */
+/** Closes the dialogs, the action sheet and the picture preview of the page that the user leaves. */
 export function closePageOverlays() {
   // A dialog without a cancel button stays open, because the user has to read it.
   for (const modal of overlays.modals) if (modal.showCancel !== false && !modal.stays) modal.answer(false)
-  if (overlays.loading) overlays.loading = { title: overlays.loading.title }
+  // The loading overlay stays visible until its work has ended, but it no longer blocks taps.
+  if (overlays.loading) overlays.loading = { ...overlays.loading, mask: false }
   overlays.sheet?.answer()
   overlays.preview = undefined
 }

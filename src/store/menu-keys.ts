@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { api, showFailure } from '@/api'
 import type { MenuNodeRecord } from '@/api/records/site'
 
-/** Returns the keys of all menu entries, also in submenus. Ignores an entry without a key, and all entries after it. */
+/** Returns the keys of all menu entries, also in submenus. An entry without a key marks the end of its menu. */
 function expandMenuKey(nodes: MenuNodeRecord[] = []): string[] {
   const end = nodes.findIndex((node) => !node.key)
   return nodes.slice(0, end < 0 ? undefined : end).flatMap((node) => [node.key!, ...expandMenuKey(node.nodes ?? [])])

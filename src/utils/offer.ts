@@ -13,7 +13,7 @@ export const shownCount = (offer: Counted) => (Number(offer.enroll_count) || 0) 
 /** Whether users have to pay a deposit to enrol in the offer. For a free offer, `type` is 0 or "0". */
 export const isPaid = ({ type }: Pick<OfferRecord, 'type'>) => !!type && Number(type) !== 0
 
-/** Whether users can still enrol in the offer. False if the offer has no valid end date. */
+/** Whether the offer's end date is in the future. An offer without a valid end date is neither running nor over. */
 export const isRunning = ({ date_end }: Pick<OfferRecord, 'date_end'>) => isLaterThanNow(date_end)
 
 export const isOver = ({ date_end }: Pick<OfferRecord, 'date_end'>) => hasPassed(date_end)

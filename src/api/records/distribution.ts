@@ -80,12 +80,13 @@ export interface ClientReportRecord {
   failed_reason?: string
 }
 
-/** The commission for a home that was sold to a registered client. */
+/** A sale to a client whom a broker had registered with a new-home project, and the commission for it. */
 export interface CommissionLogRecord {
   id: number
-  /** The user who earns the commission. The client may have been registered by another user, `report_user_id`. */
+  /** The user who earns the commission. */
   user_id: number
   user?: PersonRecord
+  /** The broker who had registered the client. The commission may go to another user. */
   report_user_id?: number
   client?: { name?: string; phone?: string }
   commission?: Numeric

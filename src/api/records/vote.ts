@@ -47,7 +47,7 @@ export interface VoteProjectRecord {
   config?: VoteConfig
 }
 
-/** A candidate in a voting contest. */
+/** A candidate in a voting contest. Lists of candidates lack the fields `content`, `tujis`, `video` and `project`. */
 export interface VoteObjectRecord {
   id: number
   title: string
@@ -62,7 +62,6 @@ export interface VoteObjectRecord {
   /** The number of votes that the logged-in user has given to this candidate. */
   auth_voted?: Numeric
 
-  // Missing in a list of candidates
   /**
    * A description as HTML. Show it with `<tovrel by-anybody>`, because any member may have written it. This component
    * then leaves out frames, buttons and forms.

@@ -54,7 +54,10 @@ export interface FormContext {
   readonly committing: boolean
   /** Whether the form edits a record. Widgets must then not preselect anything, because the user may not notice it. */
   readonly editing: boolean
-  /** Stores a value unchanged, and shows or hides the fields that depend on it. The value needs no field of its own. */
+  /**
+   * Sets a value, and shows or hides the fields that depend on it. `key` need not belong to a field. For example, the
+   * captcha widget also sets a `captcha_key`.
+   */
   updateValue(key: string, value: unknown): void
   getBrotherValue(key: string): unknown
   /**

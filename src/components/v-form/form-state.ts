@@ -22,11 +22,11 @@ export function createFormState(props: FormProps, query: Query) {
   const running = new Map<Promise<boolean>, boolean>()
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
   let committing = false
-  /** The values before the first input, or at the last submission. A value that has changed since is unsent input. */
+  /** The values before the first input, or at the last successful submission. Later changes are unsent input. */
   let baseline: FormValues = {}
   /**
-   * The input that the server has refused. Only set in a popup that has closed after the refusal and opened again. The
-   * input counts as unsent until the server accepts it.
+   * If a popup closes because the server has refused its form, the next opening restores the refused input. This input
+   * still counts as unsent, although `baseline` contains it.
    */
   let refusedInput: FormValues | undefined
 
@@ -53,7 +53,7 @@ export function createFormState(props: FormProps, query: Query) {
     refusedInput = undefined
   }
 
-  /** Returns the user's unsent input by field key, or undefined if there is none. */
+  /** Returns the input that the server has not accepted yet, by field key. Returns undefined if there is none. */
   function typed(): FormValues | undefined {
     const isSecret = (key: string) => key === 'captcha_key' || SECRETS.includes(fieldOf(key)?.type ?? '')
     const changed = Object.entries(snapshot()).filter(
