@@ -48,10 +48,10 @@ const REFUSED = { status: 2 }
 /** The status of a client whom a broker has registered with a new-home project. */
 const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused: 4 }
 
-/** Finds the client whose status the project's manager has changed. */
-const reviewedClient = (statusUnlessRefused: number) =>
+/** Finds the client whose registration or viewing the project's manager has approved or refused with the POST. */
+const reviewedClient = (statusIfApproved: number) =>
   changedIn('admin/distribution/client/list', ({ status }) => ({
-    status: Number(status) === CLIENT.refused ? CLIENT.refused : statusUnlessRefused,
+    status: Number(status) === CLIENT.refused ? CLIENT.refused : statusIfApproved,
   }))
 
 /**
@@ -198,7 +198,7 @@ const lookups: Partial<Record<string, Lookup>> = {
     status: CLIENT.viewingRecorded,
   }),
   'admin/distribution/client/look-check': reviewedClient(CLIENT.viewed),
-  'admin/distribution/client/success': reviewedClient(CLIENT.sold),
+  'admin/distribution/client/success': changedIn('admin/distribution/client/list', { status: CLIENT.sold }),
   'admin/distribution/commission/application/create': createdIn(
     'admin/distribution/commission/application/list-channel',
     posted('distribution_id', 'amount'),

@@ -20,7 +20,8 @@ async function loadSharer(host: Page, share_from: string): Promise<ShareUserData
   // In a broker's list of homes, each link contains the broker's id as `user_id` and as `share_from`, but no `spm` (the
   // code of a share).
   const isFromBrokersList = user_id === share_from && !spm
-  // Nobody has shared a link from a broker's list. So the broker is the contact only on this page, not on later ones.
+  // A user who comes from a broker's list has not opened a shared link. So the broker is the contact only on this page,
+  // not on later ones.
   if (!isFromBrokersList) useSharerStore().updateShareUserData(sharer)
   return sharer
 }

@@ -103,8 +103,9 @@ export const useUsersStore = defineStore('users', () => {
       const isRefused = reason instanceof ApiError && reason.kind === 'refused' && ownsStoredToken()
       if (isRefused) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
-      // The new login has failed, so restore the previous one.
-      else if (showing) keepToken(tokenBefore)
+      // A failed login restores the previous token. A failed renewal does not, because the previous token has expired.
+      else if (!isRenewal) keepToken(tokenBefore)
+      // If the server has refused an expired token, its response contains a new one. Log in with that.
       const renewed = mayRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, true, false)
       if (isRefused && !userinfo.value) switchStoreTo()
@@ -129,7 +130,7 @@ export const useUsersStore = defineStore('users', () => {
    * the token. Never rejects.
    */
   function actionSilentLogin(): Promise<unknown> | undefined {
-    // The user is logged in, but the request for the admin menu may have failed.
+    // For a logged-in user, only retry the request for the admin menu, if it has failed.
     if (userinfo.value) return menu.find()
     const stored = !silentLogin.value && getStore<string>(STORED_TOKEN)
     if (stored)

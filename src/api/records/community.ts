@@ -3,13 +3,13 @@ import type { SaleRecord } from './listing'
 import type { AroundRecord, Contestant, Label, Located, Picture, Rooms } from './parts'
 import type { PersonRecord, ShopRecord } from './person'
 
-/** The average home price in a community in one month. */
+/**
+ * The average home price in a community in one month. The response for a listing contains the price as `dj` and the
+ * month as `date_add`. The response for a community contains `year`, `month` and `price` instead.
+ */
 export interface PricePoint {
-  // In the response for a listing, which also contains the listing's community
   dj?: Numeric
   date_add?: string
-
-  // In the response for the community itself
   year?: Numeric
   month?: Numeric
   price?: Numeric
@@ -67,8 +67,8 @@ export interface CommunityRecord extends Located, Contestant {
   /** The address of the company that manages the community. */
   wydz?: string
   developer?: string
-  /** The green ratio: the share of the community's land that is covered by plants, such as "35%". */
-  lhl?: Numeric
+  /** The green ratio: the share of the community's land that is covered by plants, as text, such as "35%". */
+  lhl?: string
   /** The plot ratio: the total floor area of the community's buildings, divided by the area of its land. */
   rjl?: Numeric
   bayarea?: Numeric

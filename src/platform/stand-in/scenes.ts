@@ -4,7 +4,10 @@ import type { ShareCard } from '../share'
 
 export type Outcome = 'success' | 'cancel' | 'failure'
 
-/** Describes a sheet in which the user selects the outcome of an operation, such as a payment. */
+/**
+ * The demo cannot carry out some operations of a phone, such as a payment. Instead, it shows a sheet in which the user
+ * selects the operation's outcome. A `Scene` describes this sheet.
+ */
 export interface Scene {
   title: string
   /** The name of a Vant icon, such as "wechat-pay". */
@@ -17,8 +20,8 @@ export interface Scene {
   /** Simulates the real service if the user selects "success". For example, notifies the server of a payment. */
   succeed?(): unknown
   /**
-   * The error message if the user selects "cancel". Without it, the operation resolves. For example, a real phone does
-   * not report that the user has cancelled a call.
+   * The error message if the user selects "cancel". Some operations have none, such as a phone call. They resolve even
+   * if the user cancels them.
    */
   cancel?: string
   /** The error message if the user selects "failure". Without it, the sheet does not offer this outcome. */

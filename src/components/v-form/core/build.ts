@@ -7,13 +7,13 @@ import { offeredOptions, optionValue } from './options'
 import { Switches } from './switches'
 import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
-/** The definition of a field, completed for an open form. `value` is the field's initial value. */
+/** The definition of a field in an open form. The form has added the field's options, rules and initial `value`. */
 export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
   /** The initial value if neither the record nor the page provides one. */
   defaultValue?: unknown
   /**
-   * The option that is selected in the edited record, such as its `house` for the field `house_id`. The field can then
-   * show the option's title even if the `options` lack it.
+   * The record whose id this field contains. For example, an edited record with a `house_id` also contains the `house`
+   * itself. The field can then show the title of the house even if the `options` lack it.
    */
   linked?: FormOption
   /** The keys of the required hidden fields, such as `community_id`, that this search field fills in. */
@@ -104,16 +104,16 @@ function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOpti
 
 /** By default, a single-choice field has its first option, and a required date field today's date. */
 function defaultValueOf(field: FormField, { file, editing }: FormSetup): unknown {
-  const { type, value, required } = field
-  // If a visible field is empty in the edited record, it gets no default value, because the user may want it empty.
-  if (editing && type !== 'hidden') return isEmpty(value) ? value : ''
-  if (!isEmpty(value)) return value
+  const { type, value: preset, required } = field
+  // In an edit, ignore the preset value of a visible field, because the user may have left the field empty on purpose.
+  if (editing && type !== 'hidden') return isEmpty(preset) ? preset : ''
+  if (!isEmpty(preset)) return preset
   if (type === 'idate' && required) return secondsOf(new Date())
   const [first] = type === 'radio' && !file?.follows_up ? offeredOptions(field, field.options) : []
-  return first ? optionValue(field, first) : value
+  return first ? optionValue(field, first) : preset
 }
 
-/** Converts a stored value to a form value. In a radio field, a stored 1 becomes "1" if the option has this value. */
+/** Converts a stored value for the form. For example, if a radio field has the option "1", a stored 1 becomes "1". */
 function convertStored(field: FormField, stored: unknown): unknown {
   // A required number field counts as empty if its value is the number 0. So a stored 0 becomes the text "0".
   if (field.type === 'number') return stored === 0 && field.required ? '0' : stored
@@ -137,9 +137,10 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
 function wasLeftEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
   const { file, editing, record = {} } = setup
   if (!editing || type !== 'radio' || !isEmpty(value)) return false
-  // The form with these fields always counts as an edit, so the user may not have seen the field yet.
+  // Only the form for a client's wishes has fields with `category_options`. This form counts as an edit even
+  // when the user opens it for the first time, so the user may not have seen the field yet.
   if (category_options) return false
-  // The record may come from the form for another account type, which lacks this field.
+  // The user sends a refused application again, perhaps for another account type. The old form may lack this field.
   if (file?.reapplies) return false
   const wasShown = new Switches(file?.filter_field).showsWith(record, key)
   return wasShown
