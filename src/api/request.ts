@@ -44,7 +44,10 @@ export const REQUESTED_AT = Symbol('requestedAt')
 
 /** The calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
-/** The calls that the next request of their group aborts. By default, all requests to the same path are a group. */
+/**
+ * Contains the latest replaceable call of each group. The group's next request aborts it. By default, all requests to
+ * the same path are a group.
+ */
 const replaceableByGroup = new Map<unknown, Call>()
 /** The renewal of the login token, if one is in flight. Resolves to false if the session has ended. */
 let renewal: Promise<boolean> | undefined
@@ -176,10 +179,10 @@ async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): 
       throw new ApiError('loginOver', hasNewerToken ? undefined : session.endLogin())
     case CODES.loginNeeded:
       if (!hasNewerToken) {
+        // Ignore the message that `endLogin` returns, because the login page shows it to users who were logged in.
         session.endLogin()
         session.askLogin()
       }
-      // No message, because the login page shows the reason.
       throw new ApiError('loginOver')
     case CODES.noEndpoint: {
       const wouldLoseInput = options.method === 'POST'

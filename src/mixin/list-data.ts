@@ -117,7 +117,7 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     takePage(state, answer)
     const added = state.list.length - before
     const hasHardlyGrown = !state.isPage && added < received / 2
-    // The user is still at the end of the list, and cannot scroll on to load more rows.
+    // If the list has hardly grown, the user is still at its end and cannot scroll to load more. So load the next page.
     if (hasHardlyGrown && state.page <= lastPage) return await listData(state)
   } catch (reason) {
     reportUnhandled(reason)

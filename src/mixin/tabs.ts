@@ -12,8 +12,8 @@ export interface ListTab {
   /** Additional request parameters while this tab is selected. */
   params?: Params
   /**
-   * The API function that loads the rows. Set it for all tabs or for none, because a tab without a `loadFun` uses that
-   * of the previous tab.
+   * The API function that loads the rows. Set it for all tabs or for none, because the list keeps its current
+   * `loadFun` when the user selects a tab without one.
    */
   loadFun?: ListLoader<unknown>
   /** The page that this tab opens in place of the current one. */

@@ -5,7 +5,10 @@ import { Capacitor } from '@capacitor/core'
  */
 const SECRET_KEYS = ['xcxautologin']
 
-/** Written to `localStorage` with every secret, because `ready` takes an empty `localStorage` for a new installation. */
+/**
+ * The key of a marker that is written to `localStorage` with every secret. If `localStorage` were empty at the next
+ * start, `storage.ready` would take the app for newly installed and delete the secrets.
+ */
 const INSTALLED = 'installed'
 
 /**

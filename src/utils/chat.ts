@@ -25,13 +25,13 @@ function logChat({ id, fyData, share_from, spm }: ChatPartner) {
   api.getClientActionCreate(action).catch(() => {})
 }
 
-/** Resolves when the current attempt to connect to the chat service has ended, or after a timeout. */
+/** Resolves when the app has connected to the chat service or has given up, or after a timeout. */
 function dialled() {
   const im = useImStore()
   showLoading('加载中...')
   return new Promise<void>((resolve) => {
-    const isOpen = () => ['off', 'dialling', 'waiting'].includes(im.getStatus)
-    const stop = watch(isOpen, end)
+    const mayStillConnect = () => ['off', 'dialling', 'waiting'].includes(im.getStatus)
+    const stop = watch(mayStillConnect, end)
     const timer = setTimeout(end, PATIENCE)
     function end() {
       stop()

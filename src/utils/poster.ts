@@ -54,7 +54,7 @@ const gap = (height: number): Block => ({ height, draw() {} })
 const blocksOf = (items: Item[]) => items.map((item) => (typeof item === 'object' ? item : gap(item || 0)))
 
 function drawAt(context: Context, block: Block, y: number) {
-  // Otherwise the block's shadow or text alignment would also apply to the next block.
+  // Restore the context afterwards, so that the block's shadow or text alignment does not apply to the next block.
   context.save()
   context.translate(0, y)
   block.draw(context)

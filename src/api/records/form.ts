@@ -191,7 +191,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
 
   // A field can list its options in `options`. Otherwise, properties such as `set_data` say where the app gets them.
   options?: Option[]
-  /** The key of the option set in the site settings, such as "zxcd" (decoration standards). */
+  /** The key of a category in the site settings, such as "zxcd" (decoration standards). Its items are the options. */
   set_data?: string
   /** The site setting with the options: "area" for the city's districts, "line" for its metro lines. */
   set_data_cate?: 'area' | 'line'
