@@ -12,7 +12,10 @@ export interface SettingLookup {
   key?: string | readonly string[]
   /** The section of the settings that contains `key`. The default is "system". */
   type?: SettingType
-  /** The API returns this value if the setting is missing. Ignored for settings that `getSetting` reads from a file. */
+  /**
+   * The API returns this value if the setting is missing. It has no effect on most settings, because `getSetting` reads
+   * them from the file `system_setting.json`, not from the API.
+   */
   defaultData?: string | number
   id?: Id
 }
@@ -109,5 +112,7 @@ export async function getSetting<Data = Row>(lookup: SettingLookup): Promise<Set
  * cannot be loaded.
  */
 export async function settingValue(key: string): Promise<SettingValue> {
-  return (await getSetting({ key }).catch(() => undefined))?.message
+  const answer = await getSetting({ key }).catch(() => undefined)
+  // Despite its name, `message` is the value of the setting.
+  return answer?.message
 }

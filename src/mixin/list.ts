@@ -48,13 +48,15 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
 
     async getDefaultQuery(query) {
       if (!Object.keys(query).length) return
-      // If this fails, the filter bar shows a retry button, and applies the filters after the retry.
+      // If this fails, leave the filters in `query` to the filter bar. It also loads the definitions, and shows
+      // a retry button if that fails.
       const definitions = await filterDefinitions(host.route.name).catch(() => [])
       for (const [key, value] of Object.entries(rawQuery(query))) {
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
         if (!value) continue
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
-        // An answer from the questionnaire "智能找房". The filter bar would remove it from `filterParams`.
+        // Keep answers to the questionnaire "智能找房" in `filterPreset`, because the filter bar does not know them, and
+        // would remove them from `filterParams`.
         else if (key in WISHES) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },

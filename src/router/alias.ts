@@ -11,9 +11,9 @@ interface AliasRoute {
   aliasPath?: string
 }
 
-/** Pages for which `returnAliasRouter` returns undefined. No chat card links to them. */
+/** Pages that `returnAliasRouter` cannot find. The app never looks them up, so only the unit test needs this list. */
 // oxfmt-ignore
-const unlisted: RouteName[] = [
+const excluded: RouteName[] = [
   'housesPrices', 'housesLandRank', 'housesLandChart', 'housesCertificateChart', 'housesCertificateRank',
   'houseLotteryDetail', 'houseMaterials', 'houseMaterialDetail', 'houseMaterialCategory', 'housesAdvisers',
   'housesPanoDetail', 'commonAgreementSelf', 'commonSearch', 'imMore', 'mainUserinfoSignin', 'mainSaleSimple',
@@ -41,7 +41,7 @@ const oldRoutes: Record<string, Omit<AliasRoute, 'name'>> = {
 }
 
 const aliasRouteList: AliasRoute[] = Object.entries({ ...routeTable, ...oldRoutes })
-  .filter(([name]) => !unlisted.includes(name as RouteName))
+  .filter(([name]) => !excluded.includes(name as RouteName))
   .map(([name, { path, aliasPath }]) => ({ name, path, aliasPath }))
 
 /** Returns the path of a page. `text` is the page's route name, its path, or its alias, such as "/login". */

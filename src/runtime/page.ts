@@ -166,7 +166,8 @@ export class Page {
     const turn = this.lastTurn.then(
       () => new Promise<void>((resolve) => watch(isClear, (clear) => clear && resolve(), { immediate: true })),
     )
-    // The next popup has to wait for another tick, because this one needs a tick to open.
+    // When `turn` resolves, the caller opens a popup. The next caller has to wait one tick longer, because this popup
+    // needs a tick to open.
     this.lastTurn = turn.then(() => nextTick())
     return turn
   }

@@ -11,10 +11,12 @@ const isWritable = (value: unknown) => (typeof value === 'string' ? value !== ''
 export const phrase = (words: TemplateStringsArray, ...values: (Numeric | undefined)[]) =>
   values.every(isWritable) ? String.raw({ raw: words }, ...values) : ''
 
-/** Formats an amount of money without its sign: -123456 becomes "12,3456.00". */
+/**
+ * Formats an amount of money without its sign: -123456 becomes "12,3456.00". The digits are in groups of four, because
+ * Chinese counts in units of 10,000.
+ */
 export function rmbFormatting(amount: unknown): string {
   const cents = Math.round(Number((Math.abs(Number(amount) || 0) * 100).toPrecision(15)))
-  // Group the digits by four, because Chinese counts in units of 10,000.
   return (cents / 100).toFixed(2).replace(/\B(?=(\d{4})+\.)/g, ',')
 }
 

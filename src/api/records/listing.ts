@@ -57,8 +57,8 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   mj?: Numeric
   mj_unit_title?: string
   /**
-   * The floor on which the property is, such as "1-2". For a factory or a warehouse, this is no floor number: 0 means
-   * that the building has a single floor, and 1 that it has several.
+   * The floor on which the property is, such as 3, or "1-2" for a property on the floors 1 and 2. For a factory or a
+   * warehouse, this is no floor number: 0 means that the building has a single floor, and 1 that it has several.
    */
   szlc?: Numeric
   /** The number of floors in the building. */
