@@ -103,8 +103,8 @@ export const useUsersStore = defineStore('users', () => {
       const isRefused = reason instanceof ApiError && reason.kind === 'refused' && ownsStoredToken()
       if (isRefused) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
-      // A failed login restores the previous token. A failed renewal does not, because the previous token has expired.
-      else if (!isRenewal) keepToken(tokenBefore)
+      // The user has tried to switch to another account. This has failed, so keep the previous login.
+      else if (showing) keepToken(tokenBefore)
       // If the server has refused an expired token, its response contains a new one. Log in with that.
       const renewed = mayRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, true, false)
