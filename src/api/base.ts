@@ -30,12 +30,11 @@ export const hasPostedSince = (time: number) => postedAt > time
 
 /**
  * After a POST, makes each hidden page refetch its data when the user returns to it. With `includeVisible`, the visible
- * page refetches its data at once.
+ * page refetches its data at once. Skips the public pages of the tab bar, because they show no data of the user.
  */
 export function markPagesStale(includeVisible = false) {
   postedAt = performance.now()
   for (const page of stack.value) {
-    // Skip the public pages of the tab bar, because they show no data of the user.
     const isPublicTab = page.state.isTab && !page.route.meta.rules
     if (!isPublicTab && (includeVisible || !page.state.shown)) page.markStale()
   }

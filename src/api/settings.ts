@@ -23,9 +23,9 @@ export interface SettingLookup {
 interface SettingAnswer<Data> {
   status: string
   code: number
-  /** The value of a single setting, such as "website.phone". */
+  /** Despite its name, this is the setting's value if a single setting was requested, such as "website.phone". */
   message?: SettingValue
-  /** Several settings, or a whole group such as "website". */
+  /** The response to all other requests, for example for several settings or for the whole group "website". */
   data?: Data
 }
 

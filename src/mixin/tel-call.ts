@@ -48,7 +48,7 @@ type AskNumber = (about: Params) => Promise<ResponseRecord<SecretNoRecord | unde
 export const awaitNumber = async (ask: AskNumber, about: Params, separator?: string) =>
   secretNoText((await fetchForLatestTap('获取号码中...', about, ask)).data, separator)
 
-/** Requests a privacy number for the person to call, and dials it. */
+/** Requests a privacy number that forwards the call to `target`, and dials this number. */
 async function getSecretno(target: CallTargetRecord) {
   const query = {
     object_type: target.object_type || undefined,

@@ -214,11 +214,14 @@ export const useImStore = defineStore('im', () => {
     getBlacklist: computed(() => state.blacklist),
     getUnreadNumber: unreadNumber,
     getCurAccount: computed(() => state.curAccount),
-    /** The message to send in the open chat. It shows a listing, for example. Undefined if it is for another chat. */
+    /** The unsent card (for example, of a listing) for the open chat. Undefined if there is none. */
     getFyData: computed(() => (state.pending?.peer === state.curAccount ? state.pending?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
-    /** Removes the message that `getFyData` returns, so that the app does not send it twice. */
+    /**
+     * Removes the card (for example, of a listing) that the chat page is about to send. Otherwise, the page would send
+     * the card again when the user reopens the chat.
+     */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,
     updateFriendslist,

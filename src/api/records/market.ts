@@ -76,11 +76,11 @@ export interface LandParcelRecord {
   mj_dai?: Numeric
   /** The plot ratio: the total floor area of the planned buildings, divided by the area of the plot. */
   rjl?: Numeric
-  /** The green ratio: the share of the plot that must be covered by plants, such as "30%". */
+  /** The green ratio: the share of the plot that must be covered by plants. The server sends a string such as "30%". */
   lhl?: Numeric
-  /** The building density: the share of the plot that is covered by buildings, such as "25%". */
+  /** The building density: the share of the plot that buildings cover. The server sends a string such as "25%". */
   jzmd?: Numeric
-  /** The share of the planned buildings that is for shops and other businesses, such as "20%". */
+  /** The share of the planned buildings for shops and other businesses. The server sends a string such as "20%". */
   shop_rate?: Numeric
   /** The number of years for which the buyer may use the plot. */
   cqnx?: Numeric

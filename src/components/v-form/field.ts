@@ -16,15 +16,15 @@ interface FieldHooks {
   /** Converts the initial value, or one that another field sets, to the value that the form stores. */
   start?(value: unknown): unknown
   /**
-   * Returns the user's input if the field's value does not contain all of it. For example, the value can stay empty
-   * until a phone number is complete.
+   * Returns the user's input, even if it is incomplete, such as the first digits of a phone number. The default is the
+   * field's value.
    */
   state?(): unknown
   /** Returns false if there is nothing to select. The field is then not required. */
   fillable?(): boolean
   /** Called when the user leaves the input, for example by submitting the form. Return false to stop the submission. */
   blurOther?(): unknown
-  /** Returns all validators of the field in their order. `own` are those from its definition. */
+  /** Adds validators to those from the field's definition (`own`). Returns all in the order in which they run. */
   rules?(own: Validator[]): Validator[]
   /** Loads another captcha picture after the server has refused the typed text. */
   reloadCaptchaSrc?(): void
