@@ -13,7 +13,7 @@ interface CategoryRequest {
     key: string
     /** The API path, by default `key`. */
     url?: string
-    /** "[id]" stands for the `id` in the page's URL. */
+    /** The parameters of the request. "[id]" is a placeholder for the parameter `id` in the URL of the page. */
     query?: QueryInput
   }[]
   /** The keys of single settings, such as "website.website_name", or of groups of settings, such as "points". */

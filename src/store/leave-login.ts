@@ -25,8 +25,8 @@ export async function leaveLogin() {
 }
 
 /**
- * Closes the login pages after a login, and marks all other pages as stale. If the user's account has no phone number,
- * first opens the page to add one.
+ * Marks all open pages as stale after a login. Then closes the login pages or, if the user's account has no phone
+ * number, opens the page to add one.
  */
 export function continueAfterLogin() {
   for (const page of stack.value) page.isStale = true

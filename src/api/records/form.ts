@@ -55,7 +55,10 @@ interface RequiredRule {
 
 /** Refuses a value that already exists on the server, such as the nickname of another user. */
 export interface RemoteRule {
-  /** The search on the server. In `query`, a text in brackets such as "[phone]" stands for the typed value. */
+  /**
+   * The search on the server. In `query`, any text in brackets, such as "[phone]", is a placeholder for the value of
+   * the field that has this rule.
+   */
   sql: { url: string; query: FormQuery; message: string }
   /** Refuses a value that does not exist on the server, instead of one that does. */
   reverse?: boolean
@@ -175,7 +178,10 @@ export interface FormFieldRecord<Option = FormOption | string> {
   icon?: string
   /** The unit after the input, as HTML. For example, "m&sup2;" stands for m². */
   unit?: string
-  /** A hint below the input, in forms with labels. A `disabled` radio field also shows it as a toast after a tap. */
+  /**
+   * A hint below the input. Forms without labels, such as the login form, do not show it there. In all forms, a
+   * `disabled` radio field shows it as a toast after a tap.
+   */
   tips?: string
   disabled?: boolean
   multiple?: boolean

@@ -25,7 +25,7 @@ export interface Notice extends ImSystemMessage {
   to: string
 }
 
-/** The events that the demo's server sends. Each event has the name of its handler in the library. */
+/** The events that the demo's server sends. Each event calls the app's callback with the same name, such as `onmsg`. */
 export interface Reports {
   onblacklist(people: { account: string }[]): void
   onsessions(sessions: ImSessionRecord[]): void

@@ -102,10 +102,14 @@ function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOpti
   return given && isEmpty(options) && ['radio', 'checkbox', 'simple'].includes(field.type) ? given : options
 }
 
-/** By default, a single-choice field has its first option, and a required date field today's date. */
+/**
+ * Returns the preset value from the field's definition. If there is none, returns the first option of a single-choice
+ * field, or today's date for a required date field.
+ */
 function defaultValueOf(field: FormField, { file, editing }: FormSetup): unknown {
   const { type, value: preset, required } = field
-  // In an edit, ignore the preset value of a visible field, because the user may have left the field empty on purpose.
+  // In an edit, the default value of a visible field must be empty, because the user may have left the field empty on
+  // purpose. A `preset` of 0 also counts as empty.
   if (editing && type !== 'hidden') return isEmpty(preset) ? preset : ''
   if (!isEmpty(preset)) return preset
   if (type === 'idate' && required) return secondsOf(new Date())
@@ -140,7 +144,8 @@ function wasLeftEmpty({ key = '', type, value, category_options }: FormField, se
   // Only the form for a client's wishes has fields with `category_options`. This form counts as an edit even
   // when the user opens it for the first time, so the user may not have seen the field yet.
   if (category_options) return false
-  // The user sends a refused application again, perhaps for another account type. The old form may lack this field.
+  // If the user sends a rejected application again, it may now be for another account type. The form for the previous
+  // type may lack this field.
   if (file?.reapplies) return false
   const wasShown = new Switches(file?.filter_field).showsWith(record, key)
   return wasShown
@@ -194,7 +199,7 @@ export function codeSwitchedOff({ data_system: settings = {} }: FormFieldRecord)
 const switchedOff = (field: FormFieldRecord) =>
   isZero(field.data_system?.['control.line_switch']) || (field.key === 'vercode' && codeSwitchedOff(field))
 
-/** Returns the fields with their options, rules and values, and the initial values of the form. */
+/** Returns the fields with their options and rules, and `values`, the initial values of the whole form. */
 export function completeFields(arranged: FormFieldRecord[], sources: FormValues, setup: FormSetup) {
   const { record, defaultData, typed } = setup
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, setup))
