@@ -19,8 +19,8 @@ type FailureKind =
   /** No usable response, for example because the device was offline. */
   | 'unanswered'
   /**
-   * A POST may have taken effect, so the user has to check. Its response was lost, or the user has stopped waiting. If
-   * the user was not waiting (option `background`), a lost response is 'unanswered' instead.
+   * The user has to check whether a POST has taken effect, because its response was lost or they have stopped waiting
+   * for it. For a POST with the option `background`, a lost response is 'unanswered' instead.
    */
   | 'unknown'
   /** Aborted, because the user has left the page. */

@@ -48,8 +48,8 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
 
     async getDefaultQuery(query) {
       if (!Object.keys(query).length) return
-      // If this fails, leave the filters in `query` to the filter bar. It also loads the definitions, and shows
-      // a retry button if that fails.
+      // If the definitions of the filters cannot be loaded, ignore the filters in `query`. The filter bar then shows a
+      // retry button, and applies these filters after a successful retry.
       const definitions = await filterDefinitions(host.route.name).catch(() => [])
       for (const [key, value] of Object.entries(rawQuery(query))) {
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)

@@ -6,14 +6,14 @@ import { Capacitor } from '@capacitor/core'
 const SECRET_KEYS = ['xcxautologin']
 
 /**
- * The key of a marker that is written to `localStorage` with every secret. If `localStorage` were empty at the next
- * start, `storage.ready` would take the app for newly installed and delete the secrets.
+ * The key of a marker in `localStorage`, which shows that the app is not newly installed. If `localStorage` were empty
+ * at the next start, `storage.ready` would delete the secrets from the keychain.
  */
 const INSTALLED = 'installed'
 
 /**
  * Contains copies of the secrets, because the keychain can only be read asynchronously. Contains other values only if
- * the storage is full or blocked.
+ * `localStorage` is full or blocked.
  */
 const memory = new Map<string, string>()
 let keychainWork = Promise.resolve()

@@ -4,7 +4,10 @@ import { shallowReactive } from 'vue'
 import type { Id } from '@/api'
 import { REQUESTED_AT } from '@/api/request'
 
-/** The names of two fields in a record: the number of the user's own reactions, and the number of all reactions. */
+/**
+ * For each kind of reaction, two fields of a record. The first says whether the user has added a like or favourite, or
+ * how often they have voted. The second contains the number of all users' reactions.
+ */
 const FIELDS = {
   like: ['auth_is_like', 'likes'],
   bookmark: ['is_bookmark', 'marked_users_count'],

@@ -73,9 +73,9 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   fwpt_title?: Label[]
   feature?: string[]
   feature_title?: Label[]
-  /** The special features of a commercial property. Only present in a list of listings. See `special_label_title`. */
+  /** The special features of a commercial property, for lists. The detail page gets them in `special_label_title`. */
   special_label?: Label[]
-  /** The special features of a commercial property. Only present in a single listing. See `special_label`. */
+  /** The special features of a commercial property, for its detail page. Lists get them in `special_label`. */
   special_label_title?: Label[]
   /**
    * The types of a commercial property, such as "danchunxingxiezilou" (a building with offices only). A warehouse can

@@ -101,7 +101,7 @@ export interface SpecialRoomRecord extends OfferRecord, Rooms {
   zj?: Numeric
   /** The market price of the home, in 万 (10,000 yuan). */
   yj?: Numeric
-  /** The price of the home in yuan per ㎡. */
+  /** The reduced price of the home, in yuan per ㎡. */
   dj?: Numeric
   /** The start of a flash sale. Users reserve the home before this time, and can buy it afterwards. */
   date_start?: string

@@ -25,8 +25,8 @@ export function createFormState(props: FormProps, query: Query) {
   /** The values before the first input, or at the last successful submission. Later changes are unsent input. */
   let baseline: FormValues = {}
   /**
-   * If a popup closes because the server has refused its form, the next opening restores the refused input. This input
-   * still counts as unsent, although `baseline` contains it.
+   * The input with which a popup opens again after the server has refused its form. `baseline` already contains this
+   * input, so `typed` needs this copy to recognise it as unsent.
    */
   let refusedInput: FormValues | undefined
 

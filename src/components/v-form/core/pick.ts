@@ -1,9 +1,13 @@
 import type { FormField } from './build'
 import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
+/**
+ * The definition of a search field, in which the user selects a record. The form then copies data of this record to the
+ * fields in `update_field`.
+ */
 type Searching = Pick<FormField, 'sql' | 'update_field'>
 
-/** Returns the keys of the fields to which a search field copies the `id` or the `uid` of the selected record. */
+/** Returns the keys of the fields that get the `id` or the `uid` of the selected record. */
 export function idBrothers({ sql, update_field }: Searching): string[] {
   return partsOf(update_field).filter((key) => ['id', 'uid'].includes(sql?.alias?.[key] ?? key))
 }
