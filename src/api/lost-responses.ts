@@ -48,7 +48,7 @@ const REFUSED = { status: 2 }
 /** The status of a client whom a broker has registered with a new-home project. */
 const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused: 4 }
 
-/** Finds the client whose registration or viewing the project's manager has approved or refused with the POST. */
+/** Finds a client after the project's manager has approved or refused the client's registration or viewing. */
 const reviewedClient = (statusIfApproved: number) =>
   changedIn('admin/distribution/client/list', ({ status }) => ({
     status: Number(status) === CLIENT.refused ? CLIENT.refused : statusIfApproved,
@@ -170,12 +170,14 @@ const lookups: Partial<Record<string, Lookup>> = {
     sub_comments: { content },
   })),
 
-  // Questions, posts, articles and templates by users
+  // Users' questions, posts, agency news, recommended listings and text templates
   'question/create': createdIn('question/list', posted('title'), () => ({ user_id: me().id })),
   'admin/moment/create': createdIn('admin/moment/list', posted('content')),
   'admin/news-company/create': createdIn('admin/news-company/list', posted('title')),
   'admin/subject-page/create': createdIn('admin/subject-page/list', posted('title', 'share_desc')),
   'admin/house-template/create': createdIn('admin/house-template/list', posted('title', 'content')),
+
+  // Users' applications to add a community to the site, or to add floor plans or photos to a community
   'admin/apply/create': createdIn('admin/apply/list', posted('object_type', 'community_id', 'title')),
 
   // The clients of brokers and sales advisers

@@ -21,8 +21,8 @@ interface NumberedListPage<Item> extends ListCore<Item> {
   /** The query of the edit page. */
   urlQuery: QueryInput
   /**
-   * Opens the edit page. To edit a row, pass this row, which is refetched first. To create a row, pass nothing, or a
-   * title for the edit page and initial values for its form.
+   * Opens the edit page ("exit" means "edit"). To edit a row, pass this row, which is refetched first. To create a row,
+   * pass nothing, or a title for the edit page and initial values for its form.
    */
   exitOperat(row?: Item | Given): Promise<unknown>
   /** Asks the user whether to delete the row, and deletes it with `delFun`. */

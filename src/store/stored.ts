@@ -33,7 +33,10 @@ function removeEditedCopiesUnless(isKept: (storageKey: string) => boolean) {
   for (const key of storage.keys()) if (isEditedCopy(key) && !isKept(key)) storage.remove(key)
 }
 
-/** Switches to the stored values of another user. Without an `id`, switches to those of visitors. */
+/**
+ * Switches to the stored values of another user. Without an `id`, switches to those of visitors. Also removes the
+ * copies of records that other users were editing, because they can contain a client's phone number.
+ */
 export function switchStoreTo(id?: Id) {
   owner = id
   removeEditedCopiesUnless((storageKey) => storageKey.endsWith(`@${id}`))
@@ -63,8 +66,8 @@ export function getStore<Value = unknown>(key: string): Value | null {
 }
 
 /**
- * Removes expired values when the app starts. While the user edits a record, the phone stores a copy of the record.
- * These copies are removed too, except for the record that the user edits on `firstPage`.
+ * Removes expired values when the app starts. Also removes the copies of records that were being edited when the app
+ * closed. Keeps the copy for `firstPage`, the page that the app opens, because the user may have reloaded this page.
  */
 export function sweepStore(firstPage?: PageRoute) {
   removeEditedCopiesUnless(

@@ -25,9 +25,9 @@ export interface ChooseRoomRecord {
   is_inside?: Flag
   /** Whether the logged-in user is on the guest list. */
   inside_permission?: Numeric | boolean
-  /** Only in a home's list of events (`choose_rooms`): how many homes the logged-in user has ordered in this event. */
+  /** Only if the event is in a home's `choose_rooms`: how many homes the logged-in user has ordered in the event. */
   deposit_count?: Numeric
-  /** Only in a home's list of events (`choose_rooms`): whether the logged-in user has ordered this home. */
+  /** Only if the event is in a home's `choose_rooms`: whether the logged-in user has ordered that home. */
   is_payment?: Flag
 }
 

@@ -27,7 +27,10 @@ export interface LoadedForm {
   storeKey?: string
   /** Refetches the values of the edited record. Resolves to undefined if the record no longer exists. */
   readValues?: () => Promise<FormValues | undefined>
-  /** The labels of the fields that the user cannot change after the submission, joined by "、". */
+  /**
+   * The labels of the fields that are hidden when the user edits a record ("exit" means "edit"), joined by "、". These
+   * fields can only be filled in when the record is created.
+   */
   exitHideFieldLabel: string
   fields: FormField<unknown>[]
   values: FormValues
