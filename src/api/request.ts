@@ -45,8 +45,8 @@ export const REQUESTED_AT = Symbol('requestedAt')
 /** The calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
 /**
- * Contains the latest replaceable call of each group. The group's next request aborts it. By default, all requests to
- * the same path are a group.
+ * The replaceable call in flight of each group. "Replaceable" means that the group's next request aborts the call. By
+ * default, all requests to the same path are a group.
  */
 const replaceableByGroup = new Map<unknown, Call>()
 /** The renewal of the login token, if one is in flight. Resolves to false if the session has ended. */
@@ -179,7 +179,8 @@ async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): 
       throw new ApiError('loginOver', hasNewerToken ? undefined : session.endLogin())
     case CODES.loginNeeded:
       if (!hasNewerToken) {
-        // Ignore the message that `endLogin` returns, because the login page shows it to users who were logged in.
+        // Ignore the returned message that the login has expired, because the login page shows it. Guests see no
+        // message, because they were not logged in.
         session.endLogin()
         session.askLogin()
       }

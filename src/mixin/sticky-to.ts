@@ -25,7 +25,7 @@ export function tabAt(scrollTop: number, positions: number[]): number {
   return reached < 0 ? positions.length - 1 : reached
 }
 
-/** Creates the tabs for the sections of a long page, which appear when the user scrolls down. */
+/** Creates tabs for the sections of a long page. The tabs appear when the user scrolls down. */
 export function stickyTo(navList: MaybeRefOrGetter<readonly SectionTab[]>) {
   const host = usePage()
 

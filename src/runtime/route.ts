@@ -47,7 +47,7 @@ export interface RouteRecord {
   component: Component
 }
 
-/** Pages must not read these query parameters, because anybody can write a link with false values. */
+/** Pages must not read these query parameters, because anybody can write a link with invented values. */
 type UntrustedKey =
   | 'title'
   | 'titles'
@@ -70,7 +70,7 @@ export type QueryInput = Record<string, string | number | boolean | null | undef
 
 /**
  * Lets the caller read all query parameters, even those that TypeScript otherwise blocks, such as `title`. Only use
- * this where false values can do no harm, because anybody can write a link with them.
+ * this where invented values can do no harm, because anybody can write a link with them.
  */
 export const rawQuery = (query: Query) => query as Partial<Record<string, string>>
 

@@ -32,7 +32,8 @@ export const useUsersStore = defineStore('users', () => {
 
   /** Logs the user out. `reason` is empty if the user has logged out themselves. */
   function endSession(reason: string) {
-    // If the server refuses several requests, only the first refusal ends a session. Keep its reason.
+    // The server also refuses requests of guests, who have no token. The login page must not tell them that their login
+    // has expired. An empty reason is always stored, because it removes the reason of an earlier logout.
     if (token.value || !reason) logoutReason.value = reason
     if (!reason || ownsStoredToken()) {
       void removeStore(STORED_TOKEN)
@@ -103,7 +104,8 @@ export const useUsersStore = defineStore('users', () => {
       const isRefused = reason instanceof ApiError && reason.kind === 'refused' && ownsStoredToken()
       if (isRefused) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
-      // The user has tried to switch to another account. This has failed, so keep the previous login.
+      // A renewal of the token runs without `showing`. So here, the logged-in user has tried to switch to another
+      // account. This has failed, so keep the previous login.
       else if (showing) keepToken(tokenBefore)
       // If the server has refused an expired token, its response contains a new one. Log in with that.
       const renewed = mayRetry && renewedToken(reason)

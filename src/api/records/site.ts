@@ -71,7 +71,10 @@ export interface FilterDefinitionRecord {
   symbol?: string
   /** The request parameter for child options, such as "cate_metro" for the stations of a metro line. */
   second_key?: string
-  /** Usually the same as `second_key`. If it is set, child options also use the operator in `symbol`, such as "eq". */
+  /**
+   * A second request parameter that gets the operator in `symbol`, as in `cate_metro=eq:5`. The server usually repeats
+   * `second_key` here, because `second_key` alone does not set an operator.
+   */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */
   plugin?: string

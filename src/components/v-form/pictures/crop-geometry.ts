@@ -8,7 +8,7 @@ export interface Point {
   y: number
 }
 
-/** The minimum space around the picture when the cropper opens: left and right together, above and below together. */
+/** When the cropper opens, the picture is at least this much smaller than the cropper, in pixels. */
 const MARGIN = { width: 40, height: 80 }
 const ZOOM_PER_POINT = 0.005
 
