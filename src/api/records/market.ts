@@ -77,11 +77,11 @@ export interface LandParcelRecord {
   /** The plot ratio: the total floor area of the planned buildings, divided by the area of the plot. */
   rjl?: Numeric
   /** The green ratio: the share of the plot that must be covered by plants. The server sends a string such as "30%". */
-  lhl?: Numeric
+  lhl?: string
   /** The building density: the share of the plot that buildings cover. The server sends a string such as "25%". */
-  jzmd?: Numeric
+  jzmd?: string
   /** The share of the planned buildings for shops and other businesses. The server sends a string such as "20%". */
-  shop_rate?: Numeric
+  shop_rate?: string
   /** The number of years for which the buyer may use the plot. */
   cqnx?: Numeric
   /** The surroundings of the plot, such as a road in the north and a school in the east, as text. */
