@@ -1,3 +1,4 @@
+import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { lastQuery, lastRequest } from '../../support/steps'
 import { listPage, RENT_HOMES, SALE_HOMES } from './steps'
@@ -187,15 +188,20 @@ test('a pull-down drops the filters, the keyword and their marks', async ({ app 
   await list.asked({ ...homes, order: 'mj.asc' })
 })
 
-test('filters that fail to load show a retry button, and are applied after the retry', async ({ app }) => {
-  await app.fault({ path: '/system_setting.json', status: 502 })
-  await app.open('/sale/list?shi=3')
-  await app.sees('筛选条件加载出错了，请点击加载...')
-  await app.fault({ path: '/system_setting.json', times: 0 })
-  await app.tap('筛选条件加载出错了，请点击加载...')
-  await lastQuery(app, 'sale/list').toMatchObject({ shi: 'eq:3', page: '1' })
-  expect(await listPage(app, 'sale/list').tab('户型').getAttribute('aria-pressed')).toBe('true')
-})
+for (const [event, retry] of [
+  ['a tap on the retry button', (app: App) => app.tap('筛选条件加载出错了，请点击加载...')],
+  ['a reconnection', (app: App) => app.page.evaluate(() => dispatchEvent(new Event('online')))],
+] as const)
+  test(`filters that fail to load are applied after ${event}`, async ({ app }) => {
+    const failing = ['/system_setting.json', 'sale/list']
+    for (const path of failing) await app.fault({ path, status: 502 })
+    await app.open('/sale/list?shi=3')
+    await app.sees('筛选条件加载出错了，请点击加载...')
+    for (const path of failing) await app.fault({ path, times: 0 })
+    await retry(app)
+    await lastQuery(app, 'sale/list').toMatchObject({ shi: 'eq:3', page: '1' })
+    expect(await listPage(app, 'sale/list').tab('户型').getAttribute('aria-pressed')).toBe('true')
+  })
 
 test('a single filter is shown as tabs, or as a tree if its options have children', async ({ app }) => {
   await app.open('/news/list')
