@@ -29,17 +29,20 @@ const expectedMessage = (keep: boolean) => (keep ? '收藏成功' : '取消成�
 
 const bookmarkOf = (params: BookmarkParams) => ({ ...params, kind: 'bookmark' }) as const
 
-/** Adds a record to the favourites if `keep` is true, and otherwise removes it. */
+/**
+ * Adds a record to the favourites if `keep` is true, and otherwise removes it. The request is the same for both,
+ * because the server can only toggle.
+ */
 export async function setBookmark(params: BookmarkParams, keep: boolean) {
-  const post = () => api.postBookmark({ ...params }, { background: true })
+  const postToggle = () => api.postBookmark({ ...params }, { background: true })
   const settle = useReactionsStore().applyOptimistically(bookmarkOf(params), Number(keep))
   let isDone = false
   try {
-    let { message } = await post().catch((reason: ApiError) =>
-      reason.kind === 'unanswered' ? post() : Promise.reject(reason),
+    let { message } = await postToggle().catch((reason: ApiError) =>
+      reason.kind === 'unanswered' ? postToggle() : Promise.reject(reason),
     )
-    // The server can only toggle. If this has had the opposite effect, toggle again.
-    if (message === expectedMessage(!keep)) ({ message } = await post())
+    // If the request has had the opposite effect, toggle again.
+    if (message === expectedMessage(!keep)) ({ message } = await postToggle())
     isDone = message === expectedMessage(keep)
     return { isDone, message }
   } finally {

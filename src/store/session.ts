@@ -46,7 +46,7 @@ export function followUsers() {
   const catchUp = () => document.hidden || isConsentDue() || users.refetchUserinfo()
   document.addEventListener('visibilitychange', catchUp)
   addEventListener('online', catchUp)
-  // Load this code only after a login, because the app's first screen does not need it.
+  // Import `leave-login` only after a login, because the app's first screen does not need it.
   watch(
     () => users.getLogins,
     async () => hasLoginPage() && (await import('./leave-login')).continueAfterLogin(),

@@ -72,10 +72,12 @@ export const common = {
   getCaptcha: getBare<{ captcha: { img: string; key: string } }>('captcha', { keep: true }),
   getEmailCode: getBy('email', 'send-checked-email', { version: '' }),
 
-  // Search, rankings, and the statistics on the home page
+  // Search and rankings
   getSearchTitle: get<SearchCountRecord | undefined>('search/count-with-title'),
   getRankGet: get<RankRecord | undefined>('rank/get'),
   getRankList: get<RankRecord[]>('rank/list'),
+
+  // Counts on the home page, the user's remaining free promotions of listings, and short links
   getIndexPageData: getBare<IndexPageRecord | undefined>('index/page-data'),
   getResourceNum: get<{ num: Numeric }>('resource/num'),
   getGetShortLink: get<ShortLinkRecord | undefined>('get-short-link'),
@@ -140,7 +142,7 @@ export const common = {
   getCoinsWinningList: get<CoinPrizeRecord[] | undefined>('plugin/coins/winning/list'),
   postCoinsJoinList: post<CoinPrizeRecord>('plugin/coins/join/do'),
 
-  // Phone numbers, the log of the user's calls and chats, and sharing
+  // Phone numbers, the log of the user's calls and chats, sharing, and requests for help with finding a home
   getSecretno: get<SecretNoRecord>('secret-no/get'),
   getHousePhone: get<SecretNoRecord>('get-house-phone', { version: '' }),
   getClientActionCreate: get('client/action/create', { keep: true }),

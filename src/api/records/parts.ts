@@ -4,7 +4,7 @@ import type { Flag, Numeric } from '../types'
 /** Several numbers, each with a key that says what it counts, such as `{ today: 3, week: 12 }`. */
 export type Counts<Key extends string = string> = Partial<Record<Key, Numeric>>
 
-/** The name and the colour of a selected option, for example in `shop_type_title`. */
+/** A short text about a record, such as "空调" (air conditioning). The app can show it as a coloured tag. */
 export interface Label {
   title: string
   key?: string

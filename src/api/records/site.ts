@@ -72,8 +72,8 @@ export interface FilterDefinitionRecord {
   /** The request parameter for child options, such as "cate_metro" for the stations of a metro line. */
   second_key?: string
   /**
-   * A second request parameter that gets the operator in `symbol`, as in `cate_metro=eq:5`. The server usually repeats
-   * `second_key` here, because `second_key` alone does not set an operator.
+   * The operator in `symbol` also applies to this request parameter. For example, the metro filter has "cate_metro"
+   * both here and in `second_key`, so that the app sends `cate_metro=eq:5` for a station.
    */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */

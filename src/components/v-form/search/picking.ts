@@ -20,6 +20,7 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
   const { datas } = props
   const limit = Number(datas.data_system?.['default.broker_community_num']) || datas.limit
   const open = ref(false)
+  /** The selected records of a field for several records. Empty in a field for a single record. */
   const chosen = shallowRef<Chosen[]>([])
   const titles = (separator: string) => chosen.value.map(({ title }) => title).join(separator)
   const ids = () => chosen.value.map(({ id }) => id)
@@ -76,11 +77,14 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     return true
   }
 
-  /** Makes a typed text the field's value, unless the field lists selected records. */
+  /**
+   * Makes a typed text the field's value. In a field for a single record, the text replaces the selected record. In a
+   * field for several records, the records in `chosen` stay.
+   */
   function takeText(text: string) {
     if (chosen.value.length || text === field.thisValue) return
     field.thisValue = text
-    // The other fields contain data of a record that is no longer selected.
+    // Clear the other fields, because they contain data of the replaced record.
     if (wasPicked()) for (const key of partsOf(datas.update_field)) form.updateBrotherValue(key, '')
   }
 
