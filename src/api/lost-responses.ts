@@ -27,14 +27,14 @@ const posted =
     // Skip missing fields, because the record can have any value there.
     Object.fromEntries(fields.filter((field) => sent[field] !== undefined).map((field) => [field, sent[field]]))
 
-/** Finds a new record among the newest 100 rows of a list. */
+/** Returns a lookup that finds a new record among the newest 100 rows of a list. */
 const createdIn = (path: string, wanted: Values, query: Values = {}): Lookup => ({
   path,
   query: (sent) => ({ order: 'created_at.desc', p: 100, ...valuesOf(query, sent) }),
   wanted,
 })
 
-/** Finds the record with the posted `id`, if it has the new values. */
+/** Returns a lookup that finds the record with the posted `id`, if it has the new values. */
 const changedIn = (path: string, newValues: Values) =>
   createdIn(path, (sent) => ({ id: sent.id, ...valuesOf(newValues, sent) }))
 
@@ -48,20 +48,23 @@ const REFUSED = { status: 2 }
 /** The status of a client whom a broker has registered with a new-home project. */
 const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused: 4 }
 
-/** Finds a client after the project's manager has approved or refused the client's registration or viewing. */
+/**
+ * Returns a lookup that finds a client after the project's manager has approved or refused the client's registration or
+ * viewing. Only a refusal posts the client's new status, so an approval needs `statusIfApproved`.
+ */
 const reviewedClient = (statusIfApproved: number) =>
   changedIn('admin/distribution/client/list', ({ status }) => ({
     status: Number(status) === CLIENT.refused ? CLIENT.refused : statusIfApproved,
   }))
 
 /**
- * Finds the user among those who have helped a friend in a campaign. Searches for the nickname, because the list of
- * helpers has no user ids.
+ * Returns a lookup that finds the user among those who have helped a friend in a campaign. The lookup searches for the
+ * nickname, because the list of helpers has no user ids.
  */
 const helperIn = (path: string) =>
   createdIn(path, () => ({ user: { nickname: me().nickname } }), posted('activity_id', 'target_uid'))
 
-/** Finds the user's share of the money in a "red envelope" campaign. */
+/** Returns a lookup that finds the user's share of the money in a "red envelope" campaign. */
 const envelopeShare = (state?: Params) =>
   createdIn(
     'plugin/envelope/records',
@@ -69,7 +72,10 @@ const envelopeShare = (state?: Params) =>
     ({ activity_id }) => ({ activity_id, type: 1 }),
   )
 
-/** Finds the prize of a lottery draw. The server does not list draws without a prize, so they are not found. */
+/**
+ * Returns a lookup that finds the prize of a lottery draw. The server does not list draws without a prize, so they are
+ * not found.
+ */
 const prizeIn = (path: string): Lookup => ({
   path,
   query: ({ activity_id }) => ({ activity_id, user_id: me().id, order: 'id.desc' }),
@@ -214,11 +220,12 @@ const lookups: Partial<Record<string, Lookup>> = {
     'admin/distribution/member/application/list',
     ({ status = 1 }) => ({ status }),
   ),
+  // With this POST, a user applies to join one of the `channels`: the firms that sell the project's homes.
+  // A firm that wants to sell these homes sends the same POST. The lookup does not find the firm's application, because
+  // `distribution/get` does not return it.
   'distribution/member/application/create': {
     path: 'distribution/get',
     query: ({ distribution_id: id }) => ({ id }),
-    // This lookup finds a user's application to join one of the `channels`: the firms that sell the project's homes.
-    // It cannot find a firm's own application to sell these homes, because the project's record does not contain it.
     wanted: ({ channel_user_id: id }) => ({ channels: { id, application: {} } }),
   },
 

@@ -7,7 +7,7 @@ import { px } from '@/utils'
 /** The height of a line of text at the normal text size. All heights are in design pixels: 1/375 of the app's width. */
 const LINE = 22
 
-/** Folds the texts of a list that are taller than `showMoreHeight`. Each text needs `:ref="htmlRef(row.id)"`. */
+/** Folds the texts of a list that are taller than `showMoreHeight`. */
 export function showMore(showMoreHeight = 88) {
   const blocks = new Map<Id, Element>()
   const long = reactive(new Set<Id>())
@@ -26,6 +26,7 @@ export function showMore(showMoreHeight = 88) {
   onScopeDispose(() => observer.disconnect())
 
   return {
+    /** Each row's text needs the result of this function as its `ref`, because only such texts are measured. */
     htmlRef: (id: Id) => (element: unknown) => {
       if (!(element instanceof Element)) return void blocks.delete(id)
       // Vue calls this function after each update, also for elements that are already observed.

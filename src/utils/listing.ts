@@ -125,7 +125,10 @@ export function monthlyPayment(loan: number, rate: number): number {
   return Math.trunc((monthlyRate / (1 - (1 + monthlyRate) ** -360)) * loan)
 }
 
-/** Describes the down payment for a home. If the listing names none, describes an estimated loan. */
+/**
+ * Describes the down payment for a home. If the listing does not contain it, the text has an estimated down payment and
+ * the monthly instalment for the rest of the price.
+ */
 export function yuegongComputer({ down_payment, zj }: Listing, terms?: LoanTerms): string {
   if (Number(down_payment) > 0) return `首付约${down_payment}%起`
   const price = Number(zj)

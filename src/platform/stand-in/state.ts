@@ -6,8 +6,8 @@ import type { DeviceIdentity } from '../system'
 export interface Device extends DeviceIdentity {
   network: ConnectionType
   /**
-   * Whether external pages open in the phone's browser. If not, they open in a frame inside the app. Named after the
-   * service `webView`, which opens the browser.
+   * Whether the service `webView` is available. Despite its name, this service opens external pages in the phone's
+   * browser. Without the service, the app shows these pages in a frame.
    */
   hasWebView: boolean
 }
