@@ -122,7 +122,8 @@ export function listCore<State extends ListCore<unknown>>(
   })
   onPullDown(async () => {
     await whenShown(() => state.reLoad())
-    // `listData` hides the spinner when a list has loaded. If none is loading, hide it now.
+    // `listData` hides the spinner after a load. But a hidden or `waiting` list has not loaded, so hide the spinner
+    // here, unless a list of the page is still loading.
     if (![...lists].some(isLoading)) host.stopPullDownRefresh()
   })
 

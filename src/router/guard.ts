@@ -20,7 +20,10 @@ import { askLogin, isLoginPage, loginFor } from '@/store/session'
 const consentRoutes: RouteName[] = ['guideGuide', 'commonAgreementAgreement', 'webviewWebview']
 const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRentShow', 'mainRentSimple']
 
-/** Returns whether the page belongs to a part of the site that the site's staff have switched off. */
+/**
+ * Returns whether the site's staff have switched off the page's module, for example Q&A. Despite its name, the function
+ * closes nothing.
+ */
 const closeModules = (control: GlobalControl, { meta: { module } }: PageRoute) =>
   !!module && isOff(control[`control.${module}_switch`])
 

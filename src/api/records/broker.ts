@@ -51,12 +51,15 @@ export interface FamiliarCommunityRecord extends OwnTopRecord {
   is_bind?: Flag
 }
 
-/** A residential community or a new-home project for which the user works. */
+/**
+ * A residential community or a new-home project for which the user works. "Own top" is the user's place at the top of
+ * the community's list of brokers, or of the project's list of advisers.
+ */
 export interface OwnTopRecord {
   id: number
   title: string
   is_forever_top?: Flag
-  /** Until this time, the user is at the top of the list of brokers or advisers. */
+  /** The user is at the top of the list until this time. */
   date_top?: string
 }
 

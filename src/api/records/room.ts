@@ -31,7 +31,10 @@ export interface BuildUnitRecord {
 
 /** A home, an office or a shop in a building. The server calls each of them a room. */
 export interface RoomRecord extends Rooms {
-  /** 0 or empty if there is no home at this position in the table with all homes of the building. */
+  /**
+   * 0 or empty in an entry without a home. The server's response with the homes of a building (`RoomTableRecord`) can
+   * contain such entries.
+   */
   id: Id
   build?: { title?: string; num_floor?: Numeric; house_id?: number; house?: HouseRecord }
   /** The number of the entrance that leads to the home, or 0 if the entrances have no numbers. */

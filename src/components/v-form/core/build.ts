@@ -12,8 +12,8 @@ export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
   /** The initial value if neither the record nor the page provides one. */
   defaultValue?: unknown
   /**
-   * The record whose id this field contains. For example, an edited record with a `house_id` also contains the `house`
-   * itself. The field can then show the title of the house even if the `options` lack it.
+   * The record whose id this field contains. For the field `house_id`, this is the `house` in the edited record. The
+   * field can then show the title of the house, even if the `options` do not contain the house.
    */
   linked?: FormOption
   /** The keys of the required hidden fields, such as `community_id`, that this search field fills in. */
