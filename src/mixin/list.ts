@@ -16,7 +16,10 @@ export interface ListPage<Item> extends ListCore<Item>, ShareState {
   quietEnd?: boolean
   /** Gets the list's initial filters from the page's query, and applies them. */
   getDefaultQuery(query: Query): Promise<void>
-  /** Loads more rows at the end of the page. If the list scrolls inside another element, call this yourself. */
+  /**
+   * Loads more rows. Called automatically when the user scrolls to the end of the page. If the list scrolls inside
+   * another element, call this yourself when the user reaches the end of that element.
+   */
   reachBottom(): void
   /** Scrolls to the top and reloads the list without filters. */
   toTopReflesh(): void

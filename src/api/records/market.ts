@@ -97,7 +97,7 @@ export interface LandParcelRecord {
   baozheng?: Numeric
   /** The minimum amount by which a new bid for the plot must be higher, such as "100万元" (1 million yuan). */
   fudu?: string
-  /** The number of the certificate that a bidder needs to bid for the plot. */
+  /** The number of a certificate that allows a bidder to bid. The server does not say whose certificate it is. */
   zhenghao?: string
   beizhu?: string
 }

@@ -25,15 +25,16 @@ export interface ChooseRoomRecord {
   is_inside?: Flag
   /** Whether the logged-in user is on the guest list. */
   inside_permission?: Numeric | boolean
-  /** Only if the event is in a home's `choose_rooms`: how many homes the logged-in user has ordered in the event. */
+  /** How many homes the logged-in user has ordered in the event. Only set if the event is part of a home's record. */
   deposit_count?: Numeric
-  /** Only if the event is in a home's `choose_rooms`: whether the logged-in user has ordered that home. */
+  /** Whether the logged-in user has ordered the home. Only set if the event is part of this home's record. */
   is_payment?: Flag
 }
 
 /** A price with its unit, such as "286.00万元" (2.86 million yuan). Empty or 0 if there is no price. */
 type PriceText = string | 0
 
+/** A home that buyers can order in online sales events. */
 export interface OnlineRoomRecord extends RoomRecord {
   /** The id of the home's floor plan. If there is one, the app shows its pictures instead of the home's own. */
   type_id?: Numeric

@@ -25,8 +25,8 @@ export function createFormState(props: FormProps, query: Query) {
   /** The values before the first input, or at the last successful submission. Later changes are unsent input. */
   let baseline: FormValues = {}
   /**
-   * The input with which a popup opens again after the server has refused its form. `baseline` already contains this
-   * input, so `typed` needs this copy to recognise it as unsent.
+   * The input that the server refused when the form's popup was last open. The form now starts with this input, so
+   * `baseline` contains it, although it is still unsent.
    */
   let refusedInput: FormValues | undefined
 
