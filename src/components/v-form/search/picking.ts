@@ -78,8 +78,8 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
   }
 
   /**
-   * Makes a typed text the field's value. In a field for a single record, the text replaces the selected record. In a
-   * field for several records, the records in `chosen` stay.
+   * Makes a typed text the field's value. In a field for a single record, the text replaces the selected record. A
+   * field for several records ignores the text if records are already selected.
    */
   function takeText(text: string) {
     if (chosen.value.length || text === field.thisValue) return
