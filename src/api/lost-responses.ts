@@ -92,7 +92,8 @@ const newFollowUp = (owner: string, key: string) =>
 
 function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => createdIn(`admin/${market}/${kind}/list`, posted(...fields))
-  // Ignore drafts. If the user has to pay first, the server refuses to publish the listing and saves it as a draft.
+  // Ignore drafts. If the user has to pay first, the server only saves the listing as a draft. If the app found this
+  // draft, it would tell the user that the listing has been published.
   const published = createdIn(`admin/${market}/list`, (sent) => ({ ...posted('title', 'phone')(sent), is_draft: 0 }))
   return {
     [`admin/${market}/create`]: published,

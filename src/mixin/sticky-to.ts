@@ -29,7 +29,10 @@ export function tabAt(scrollTop: number, positions: number[]): number {
 export function stickyTo(navList: MaybeRefOrGetter<readonly SectionTab[]>) {
   const host = usePage()
 
-  /** Measures the position of a section each time, because texts and pictures above it can change their height. */
+  /**
+   * Returns the current position of a section. Do not store this position, because texts and pictures above the section
+   * can change their height.
+   */
   function topOf({ key }: SectionTab): number {
     const scroller = host.scroller.value
     const anchor = scroller?.querySelector(`#${CSS.escape(key)}`)

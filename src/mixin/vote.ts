@@ -23,7 +23,10 @@ async function postLike(like: Params) {
   }
 }
 
-/** Creates the functions for likes of one type of record, such as "comments". */
+/**
+ * Creates the functions for likes of one type of record, such as "comments". Despite their names, these functions have
+ * nothing to do with the votes in contests.
+ */
 export function vote(voteModels: string) {
   const reactions = useReactionsStore()
   const likeOf = ({ id }: LikeTarget) => ({ kind: 'like', type: voteModels, id }) as const

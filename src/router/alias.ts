@@ -11,7 +11,10 @@ interface AliasRoute {
   aliasPath?: string
 }
 
-/** Pages that `returnAliasRouter` cannot find. The app never looks them up, so only the unit test needs this list. */
+/**
+ * Pages for which `returnAliasRouter` returns undefined. The app never looks them up, but a unit test expects undefined
+ * for one of them.
+ */
 // oxfmt-ignore
 const excluded: RouteName[] = [
   'housesPrices', 'housesLandRank', 'housesLandChart', 'housesCertificateChart', 'housesCertificateRank',
@@ -30,7 +33,7 @@ const excluded: RouteName[] = [
   'aspectQuanDeail',
 ]
 
-/** The app has no pages at these paths. They only remain for the unit test of `returnAliasRouter`. */
+/** The app has no pages at these paths. They only remain because a unit test looks up one of them. */
 const oldRoutes: Record<string, Omit<AliasRoute, 'name'>> = {
   commonRankingHouse: { path: '/com/ranking/house' },
   housesMapIndex: { path: '/house/map' },

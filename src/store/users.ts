@@ -104,8 +104,8 @@ export const useUsersStore = defineStore('users', () => {
       const isRefused = reason instanceof ApiError && reason.kind === 'refused' && ownsStoredToken()
       if (isRefused) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
-      // A renewal of the token runs without `showing`. So here, the logged-in user has tried to switch to another
-      // account. This has failed, so keep the previous login.
+      // A logged-in user has tried to switch to another account, and this has failed. So restore the previous token.
+      // Without `showing`, the app has only replaced an expired token, which must not be restored.
       else if (showing) keepToken(tokenBefore)
       // If the server has refused an expired token, its response contains a new one. Log in with that.
       const renewed = mayRetry && renewedToken(reason)
