@@ -39,7 +39,8 @@ export function locationOf(
 
 export function openMenuNode({ url, title, url_params }: MenuNodeRecord, method: RouterMethod = 'push') {
   const location = locationOf(url, title || '菜单跳转', objParse(url_params))
-  // This URL may set the page's title, because only the site's editors can write menus.
+  // Pages normally ignore a `title` in a URL, because anybody could write a link with a misleading title. But only the
+  // site's editors can write menus, so a menu's URL may set the page's title.
   if (location)
     void router[method]({ ...location, given: { title: rawQuery(location.query).title, ...location.given } })
 }
