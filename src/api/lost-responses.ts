@@ -49,8 +49,8 @@ const REFUSED = { status: 2 }
 const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused: 4 }
 
 /**
- * Returns a lookup that finds a client after the project's manager has approved or refused the client's registration or
- * viewing. Only a refusal posts the client's new status, so an approval needs `statusIfApproved`.
+ * Returns a lookup that finds a client whose registration or viewing has been approved or refused. The POST for an
+ * approval does not contain the client's new status, so the caller has to pass it as `statusIfApproved`.
  */
 const reviewedClient = (statusIfApproved: number) =>
   changedIn('admin/distribution/client/list', ({ status }) => ({

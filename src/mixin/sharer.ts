@@ -17,11 +17,11 @@ async function loadSharer(host: Page, share_from: string): Promise<ShareUserData
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // In a broker's list of homes, each link contains the broker's id as `user_id` and as `share_from`, but no `spm` (the
-  // code of a share).
+  // In a list of the homes that a broker offers, the links contain the broker's id as `share_from`, so that the home's
+  // page shows the broker as the contact. They also contain it as `user_id`, but have no `spm` (the code of a share).
   const isFromBrokersList = user_id === share_from && !spm
-  // A user who comes from a broker's list has not opened a shared link. So the broker is the contact only on this page,
-  // not on later ones.
+  // The store makes the sharer the contact on later pages, too. If the user comes from a broker's list of homes, do not
+  // store the broker, because the broker has not shared a link.
   if (!isFromBrokersList) useSharerStore().updateShareUserData(sharer)
   return sharer
 }

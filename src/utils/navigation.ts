@@ -39,8 +39,7 @@ export function locationOf(
 
 export function openMenuNode({ url, title, url_params }: MenuNodeRecord, method: RouterMethod = 'push') {
   const location = locationOf(url, title || '菜单跳转', objParse(url_params))
-  // Use the `title` in the menu's URL as the page's title. Pages ignore the `title` in other URLs, because anybody can
-  // write a link with a false title. But only the site's editors can write menus.
+  // Only the site's editors can write menus. So a menu's URL may set the page's title, unlike other links.
   if (location)
     void router[method]({ ...location, given: { title: rawQuery(location.query).title, ...location.given } })
 }

@@ -25,9 +25,9 @@ export interface ChooseRoomRecord {
   is_inside?: Flag
   /** Whether the logged-in user is on the guest list. */
   inside_permission?: Numeric | boolean
-  /** How many homes the logged-in user has ordered in the event. Only set if the event is part of a home's record. */
+  /** How many homes the logged-in user has ordered in the event. Only set in the `choose_rooms` of a home. */
   deposit_count?: Numeric
-  /** Whether the logged-in user has ordered the home. Only set if the event is part of this home's record. */
+  /** Only set in the `choose_rooms` of a home: whether the logged-in user has ordered this home. */
   is_payment?: Flag
 }
 

@@ -25,8 +25,8 @@ export function createFormState(props: FormProps, query: Query) {
   /** The values before the first input, or at the last successful submission. Later changes are unsent input. */
   let baseline: FormValues = {}
   /**
-   * The input that the server refused when the form's popup was last open. The form now starts with this input, so
-   * `baseline` contains it, although it is still unsent.
+   * The input that the server has refused. When the user opens the form's popup again, the form starts with this input.
+   * `baseline` then contains it, so `typed` has to add it to the changed values.
    */
   let refusedInput: FormValues | undefined
 
