@@ -74,7 +74,7 @@ export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }):
 /** When the server refuses an expired token, it sends a new one. Returns this new token. */
 export function renewedToken(reason: unknown): string | undefined {
   if (!(reason instanceof ApiError) || reason.message !== EXPIRED) return undefined
-  // `reasonOf` joins the server's message and the new token with "、".
+  // The `data` of this refusal contains two texts: a message and the new token. `reasonOf` joins them with "、".
   const [, newToken] = reasonOf(reason).split('、')
   return newToken
 }

@@ -165,7 +165,10 @@ export function closePageOverlays() {
   overlays.preview = undefined
 }
 
-/** Cancels the topmost overlay, unless a POST blocks the back key. Returns true if the key must do nothing else. */
+/**
+ * Handles the back key: cancels the topmost overlay, unless a POST in flight blocks the key. Returns true if the key
+ * must do nothing else, such as closing the page.
+ */
 export function dismissOverlay(): boolean {
   const isBlockedByPost = overlays.waits.length > 0
   if (isBlockedByPost) return true

@@ -43,8 +43,8 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // If the first request for the settings fails, the next call of `getSetting` sends a new one. This call may come from
-  // any part of the app, so fill this store as soon as the settings have been loaded.
+  // Fill this store as soon as the settings have been loaded. Any part of the app may load them, because each call of
+  // `getSetting` retries the request if it has failed.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {

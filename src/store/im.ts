@@ -219,8 +219,8 @@ export const useImStore = defineStore('im', () => {
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
     /**
-     * Removes the card (for example, of a listing) that the chat page is about to send. Otherwise, the page would send
-     * the card again when the user reopens the chat.
+     * Removes the card (for example, of a listing) from this store. The chat page calls this as soon as it has read the
+     * card. Otherwise, the card would be sent again when the browser's forward button reopens the page.
      */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,

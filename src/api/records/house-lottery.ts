@@ -9,7 +9,7 @@ export type BuyerGroup =
   /** Families with a home */
   | 'yfjt'
 
-/** The figures for each group of buyers. */
+/** The names of the figures for each `BuyerGroup`. For example, `rcf_nums` is the number of flats for professionals. */
 type Figure =
   /** The number of flats */
   | 'nums'

@@ -72,8 +72,8 @@ export interface FilterDefinitionRecord {
   /** The request parameter for child options, such as "cate_metro" for the stations of a metro line. */
   second_key?: string
   /**
-   * The operator in `symbol` also applies to this request parameter. For example, the metro filter has "cate_metro"
-   * both here and in `second_key`, so that the app sends `cate_metro=eq:5` for a station.
+   * Repeats the request parameter in `second_key`, so that the operator in `symbol` also applies to child options. The
+   * app then sends `cate_metro=eq:5` for a metro station, for example. Otherwise, it would send `cate_metro=lk:5`.
    */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */

@@ -28,8 +28,8 @@ export interface LoadedForm {
   /** Refetches the values of the edited record. Resolves to undefined if the record no longer exists. */
   readValues?: () => Promise<FormValues | undefined>
   /**
-   * The labels of the fields that are hidden when the user edits a record ("exit" means "edit"), joined by "、". These
-   * fields can only be filled in when the record is created.
+   * The labels of the fields that the user can fill in for a new record, but not change later, joined by "、". In this
+   * property's name, "exit" means "edit".
    */
   exitHideFieldLabel: string
   fields: FormField<unknown>[]
