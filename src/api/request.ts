@@ -45,8 +45,8 @@ export const REQUESTED_AT = Symbol('requestedAt')
 /** The calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
 /**
- * The replaceable call in flight of each group. "Replaceable" means that the group's next request aborts the call. By
- * default, all requests to the same path are a group.
+ * The calls that are aborted when the app sends another request of the same group. By default, all requests to the same
+ * path are a group.
  */
 const replaceableByGroup = new Map<unknown, Call>()
 /** The renewal of the login token, if one is in flight. Resolves to false if the session has ended. */
@@ -131,8 +131,8 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
       .then(session.renew)
       .then(
         () => true,
-        // The request for the user's profile has failed. If there was no response, the server has not refused the new
-        // token, so the user is still logged in.
+        // `session.renew` could not load the user's profile with the new token. If there was no usable response, the
+        // server has not refused the token, so the user is still logged in.
         ({ kind }: ApiError) => kind === 'unanswered',
       )
       .finally(() => (renewal = undefined))
@@ -179,8 +179,8 @@ async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): 
       throw new ApiError('loginOver', hasNewerToken ? undefined : session.endLogin())
     case CODES.loginNeeded:
       if (!hasNewerToken) {
-        // Ignore the returned message that the login has expired, because the login page shows it. Guests see no
-        // message, because they were not logged in.
+        // Ignore the message that `session.endLogin` returns, because the login page shows why the user has been
+        // logged out.
         session.endLogin()
         session.askLogin()
       }

@@ -31,7 +31,7 @@ const closeModules = (control: GlobalControl, { meta: { module } }: PageRoute) =
 function toLogin(to: PageRoute, from?: PageRoute, next?: PageRoute): Location | false {
   // Without `from`, the app has just started. After the login, it opens `to`.
   if (!from) return loginFor(to)
-  // After the login, the app opens `next`. Without `next`, it goes back to `from`.
+  // After the login, the app goes back to `from`. It only opens `to` if the caller has also passed `to` as `next`.
   void askLogin(next)
   return false
 }

@@ -8,7 +8,7 @@ import { figure } from './listing'
 import { housePrice, houseSpan, inWords, SQM, squareMetres } from './presenters'
 import { is400 } from './values'
 
-/** Returns a project's price with its title and its unit, for example "均价" (average price), "15000" and "元/㎡". */
+/** Returns a project's price and its unit, with a title such as "均价" (average price) and a note (`bdsm`). */
 export const priceTile = (house: HouseRecord, defaultTitle = '参考价格') =>
   figure(house.dj_type_title || defaultTitle, housePrice(house), house.bdsm)
 

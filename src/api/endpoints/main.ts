@@ -102,7 +102,8 @@ export const main = {
   getMainPublicRent: get<ManagedListingRecord[]>('admin/rent/list-public'),
   getResourceFeeDay: get<ResourceFeeDayRecord[]>('resource-fee-day/list'),
   /**
-   * Fetches the price for publishing a listing. This POST changes no data on the server, so it does not block the user.
+   * Fetches the price for publishing a listing. The user can continue to use the app while this POST is in flight,
+   * because it changes no data on the server.
    */
   postFeePublishGet: post<PublishFeeRecord>('admin/fee/publish/get', { background: true }),
 

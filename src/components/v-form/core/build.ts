@@ -103,13 +103,13 @@ function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOpti
 }
 
 /**
- * Returns the preset value from the field's definition. If there is none, returns the first option of a single-choice
- * field, or today's date for a required date field.
+ * Returns the default value from the field's definition. If there is none, returns the first option of a single-choice
+ * field, or today's date for a required date field. In an edit, the default value of a visible field is always empty.
  */
 function defaultValueOf(field: FormField, { file, editing }: FormSetup): unknown {
   const { type, value: preset, required } = field
-  // In an edit, the default value of a visible field must be empty, because the user may have left the field empty on
-  // purpose. A `preset` of 0 also counts as empty.
+  // Do not fill in the field, because the user may have left it empty on purpose. A `preset` that counts as empty can
+  // stay, for example the 0 of an empty number field.
   if (editing && type !== 'hidden') return isEmpty(preset) ? preset : ''
   if (!isEmpty(preset)) return preset
   if (type === 'idate' && required) return secondsOf(new Date())
