@@ -1,7 +1,7 @@
 import { showToast, type ToastOptions } from '@/runtime'
 import type { Row } from './types'
 
-/** The app never shows errors with this message, for example after it has aborted a request. */
+/** The message of errors that the app never shows, for example because the request was aborted or needs a login. */
 const SILENT = 'request:fail abort'
 
 const EXPIRED = 'token已过期'

@@ -66,7 +66,10 @@ export function orderMixin(btn_text = '') {
     btnDisabled: true,
     wallet,
     rmb: computed(() => balanceText(wallet.data && (Number(wallet.data.balance) || 0))),
-    /** The points with which the user pays a part of the order. Undefined until the site's rules have loaded. */
+    /**
+     * The number of points that the user spends on the order. Undefined until the site's rules for paying with points
+     * have loaded.
+     */
     user_point: undefined as number | undefined,
     pointEmitFun,
     createOrder: submit,

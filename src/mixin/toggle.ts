@@ -24,7 +24,7 @@ interface Outcome {
 /** How often the user has changed their favourites. When this changes, the list of favourites is refetched. */
 export const bookmarkChanges = ref(0)
 
-/** Returns the message to expect in the response if the server has added (`keep`) or removed a favourite. */
+/** The server can only toggle a favourite. Its message says whether it has added (`keep`) or removed the favourite. */
 const expectedMessage = (keep: boolean) => (keep ? '收藏成功' : '取消成功')
 
 const bookmarkOf = (params: BookmarkParams) => ({ ...params, kind: 'bookmark' }) as const

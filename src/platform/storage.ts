@@ -6,8 +6,8 @@ import { Capacitor } from '@capacitor/core'
 const SECRET_KEYS = ['xcxautologin']
 
 /**
- * The key of a marker in `localStorage`, which shows that the app is not newly installed. If `localStorage` were empty
- * at the next start, `storage.ready` would delete the secrets from the keychain.
+ * The key of a marker that keeps `localStorage` from being empty at the next start. If it were empty, `storage.ready`
+ * would take the app for newly installed, and delete the secrets as remains of an earlier installation.
  */
 const INSTALLED = 'installed'
 

@@ -16,7 +16,7 @@ export interface ModalOptions {
   confirmText?: string
   cancelText?: string
   confirmColor?: string
-  /** The dialog stays open when the page that has opened it closes. */
+  /** The dialog stays open when the user leaves the page that has opened it. */
   stays?: boolean
 }
 
@@ -155,7 +155,7 @@ export function previewImage(urls: string[], current: string | number = 0, { loo
   }
 }
 
-/** Closes the dialogs, the action sheet and the picture preview of the page that the user leaves. */
+/** Closes the action sheet, the picture preview and most dialogs of the page that the user leaves. */
 export function closePageOverlays() {
   // A dialog without a cancel button stays open, because the user has to read it.
   for (const modal of overlays.modals) if (modal.showCancel !== false && !modal.stays) modal.answer(false)

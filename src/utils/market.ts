@@ -83,7 +83,10 @@ export function useMarket(): Market {
 export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twins): Twins[ListingType] =>
   twins[useMarket().object_type]
 
-/** Returns the query for the links in a list. Includes the broker or the agency to which the list belongs. */
+/**
+ * Returns the query with which the listings in a list open their pages. If the list belongs to a broker or an agency,
+ * the query contains their id, so that a listing's page recommends more of their listings.
+ */
 export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput {
   // `pushUrl` replaces this placeholder by the listing's id.
   const id = '[id]'

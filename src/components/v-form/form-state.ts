@@ -7,7 +7,10 @@ import { Switches } from './core/switches'
 import { type FormValues, isEmpty, sameValue } from './core/values'
 import type { LoadedForm } from './load'
 
-/** Field types whose input is never restored, because it is secret or expires soon. */
+/**
+ * Field types whose input is secret or expires soon. If the server refuses a form in a popup, the input is restored
+ * when the popup opens again, except in fields of these types.
+ */
 const SECRETS = ['password', 'telcode', 'captcha']
 
 /** Creates the state of an open form: its values, its widgets, and which fields are visible. */
@@ -53,7 +56,10 @@ export function createFormState(props: FormProps, query: Query) {
     refusedInput = undefined
   }
 
-  /** Returns the input that the server has not accepted yet, by field key. Returns undefined if there is none. */
+  /**
+   * Returns the input that the server has not accepted yet, by field key, except passwords and codes. Returns undefined
+   * if there is none.
+   */
   function typed(): FormValues | undefined {
     const isSecret = (key: string) => key === 'captcha_key' || SECRETS.includes(fieldOf(key)?.type ?? '')
     const changed = Object.entries(snapshot()).filter(
