@@ -221,9 +221,7 @@ const lookups: Partial<Record<string, Lookup>> = {
     'admin/distribution/member/application/list',
     ({ status = 1 }) => ({ status }),
   ),
-  // With this POST, a user applies to join one of the `channels`: the firms that sell the project's homes.
-  // A firm that wants to sell these homes sends the same POST. The lookup does not find the firm's application, because
-  // `distribution/get` does not return it.
+  // Only finds an application to join one of the firms (`channels`), because the response contains no others.
   'distribution/member/application/create': {
     path: 'distribution/get',
     query: ({ distribution_id: id }) => ({ id }),

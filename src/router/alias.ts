@@ -11,10 +11,7 @@ interface AliasRoute {
   aliasPath?: string
 }
 
-/**
- * Pages for which `returnAliasRouter` returns undefined. The app never looks them up, but a unit test expects undefined
- * for one of them.
- */
+/** Pages that `returnAliasRouter` does not know, because no chat card links to them. */
 // oxfmt-ignore
 const excluded: RouteName[] = [
   'housesPrices', 'housesLandRank', 'housesLandChart', 'housesCertificateChart', 'housesCertificateRank',

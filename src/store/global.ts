@@ -43,8 +43,7 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // Fill this store as soon as the settings have been loaded. Any part of the app may load them, because each call of
-  // `getSetting` retries the request if it has failed.
+  // If the first request for the settings fails, a later one fills this store.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {

@@ -61,6 +61,6 @@ watch(
       readers.delete(key)
     }
   },
-  // Remove the record at once, because the app may soon store a new copy with the same key.
+  // Do not wait for the next tick, because the app may have stored a new record with the same key by then.
   { flush: 'sync' },
 )

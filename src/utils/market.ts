@@ -83,10 +83,7 @@ export function useMarket(): Market {
 export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twins): Twins[ListingType] =>
   twins[useMarket().object_type]
 
-/**
- * Returns the query with which the listings in a list open their pages. If the list belongs to a broker or an agency,
- * the query contains their id, so that a listing's page recommends more of their listings.
- */
+/** Returns the query of the links in a list of listings. In the list of a broker or an agency, it contains their id. */
 export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput {
   // `pushUrl` replaces this placeholder by the listing's id.
   const id = '[id]'

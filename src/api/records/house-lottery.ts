@@ -9,7 +9,7 @@ export type BuyerGroup =
   /** Families with a home */
   | 'yfjt'
 
-/** The names of the figures for each `BuyerGroup`. For example, `rcf_nums` is the number of flats for professionals. */
+/** The second part of a figure's name. For example, `rcf_nums` is the number of flats for the group `rcf`. */
 type Figure =
   /** The number of flats */
   | 'nums'

@@ -80,7 +80,7 @@ export interface LandParcelRecord {
   lhl?: string
   /** The building density: the share of the plot that buildings cover. The server sends a string such as "25%". */
   jzmd?: string
-  /** The share of the planned buildings for shops and other businesses. The server sends a string such as "20%". */
+  /** The share of the planned buildings that will be shops and other businesses. The server sends a string such as "20%". */
   shop_rate?: string
   /** The number of years for which the buyer may use the plot. */
   cqnx?: Numeric

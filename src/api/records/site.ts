@@ -71,10 +71,7 @@ export interface FilterDefinitionRecord {
   symbol?: string
   /** The request parameter for child options, such as "cate_metro" for the stations of a metro line. */
   second_key?: string
-  /**
-   * Repeats the request parameter in `second_key`, so that the operator in `symbol` also applies to child options. The
-   * app then sends `cate_metro=eq:5` for a metro station, for example. Otherwise, it would send `cate_metro=lk:5`.
-   */
+  /** A request parameter for child options to which the operator in `symbol` also applies. */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */
   plugin?: string

@@ -23,7 +23,7 @@ export function fitRatio(picture: Size, stage: Size): number {
   return Math.min(1, (stage.width - MARGIN.width) / picture.width, (stage.height - MARGIN.height) / picture.height)
 }
 
-/** Rounds an angle towards 0 to a multiple of 90 degrees, and adds 90: 30 → 90, 100 → 180, -30 → 90. */
+/** Returns the new angle after a tap on the button that turns the picture by 90 degrees. */
 export const quarterTurn = (degrees: number) => (Math.trunc(degrees / 90) + 1) * 90
 
 /** Returns how much to zoom and rotate a picture while one finger stays at `pivot` and another one moves. */
