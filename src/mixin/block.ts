@@ -11,7 +11,7 @@ export interface Block<Data> {
   readonly filled: boolean
   /** Loads the data and shows the loading state meanwhile. Never rejects. */
   load(): Promise<void>
-  /** Loads the data again while the old data stays visible, also if the request fails. Never rejects. */
+  /** Loads the data again, but keeps the old data visible until the new data arrives. Never rejects. */
   refetch(): Promise<void>
 }
 

@@ -4,7 +4,7 @@ import { showToast } from '@/runtime'
 import { useReactionsStore } from '@/store'
 import { requireLogin } from '@/utils'
 
-/** The record that the user adds to their favourites or removes from them. To follow a person, use the type "users". */
+/** A record that the user can add to their favourites. A person whom they follow is a favourite of the type "users". */
 export interface BookmarkParams {
   type?: string
   id?: Id

@@ -11,7 +11,7 @@ interface AliasRoute {
   aliasPath?: string
 }
 
-/** Pages that `returnAliasRouter` does not know, because no chat card links to them. */
+/** Pages whose paths are not needed here, because no chat card links to them. */
 // oxfmt-ignore
 const excluded: RouteName[] = [
   'housesPrices', 'housesLandRank', 'housesLandChart', 'housesCertificateChart', 'housesCertificateRank',

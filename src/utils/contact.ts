@@ -29,7 +29,7 @@ export interface CallContext {
 export interface CallTargetRecord extends CallContext {
   /** The phone number. An extension may follow after a comma: "4001234567,123". */
   phone?: string
-  /** The person's id. Only set if a page passes the person's whole record from the server instead of a `user_id`. */
+  /** The id of the person to call. A person's record from the server has this field instead of `user_id`. */
   id?: Id
   account_type_key?: string
   title?: string

@@ -46,7 +46,7 @@ type Item = Block | number | false | undefined
 
 interface Place {
   x?: number
-  /** The distance from the top of the block, not of the poster. */
+  /** The height of the empty space above the picture or the rectangle. The block's `height` includes this space. */
   y?: number
 }
 

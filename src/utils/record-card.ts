@@ -11,7 +11,7 @@ export type Tone = 'red' | 'orange' | 'green' | 'blue' | 'indigo' | 'grey'
 export interface Action<Row> {
   title: PerRow<Row, string>
   icon?: IconName
-  /** Shows the button in red, for the card's most important action or for one such as "delete". */
+  /** Shows the button in red. Use it for the card's most important action, and for actions that remove something. */
   main?: boolean
   when?(row: Row): unknown
   /** Returns the page that the action opens. An action has either `link`, `run` or `choices`. */

@@ -48,9 +48,9 @@ export interface TopicRecord extends CampaignShare {
   /** What the layout "house_more" (a list of projects) shows below each project: advisers, offers or a booking form. */
   relate_message?: 'adviser' | 'activity' | 'form'
   activity_type?: (keyof HouseOfferLists)[]
-  /** With the `relate_message` "form": 1 shows a booking form below each project, 0 only a button that opens it. */
+  /** Whether each project shows its booking form (see `relate_message`), or only a button that opens the form. */
   is_display?: Flag
-  /** With the layout "house_more" (a list of projects): "image" shows each project as one large picture. */
+  /** If this is "image", the layout "house_more" (a list of projects) shows each project as one large picture. */
   show_type?: string
 }
 

@@ -25,7 +25,7 @@ export interface ClientCollectionRecord extends ClientPerson {
 
 export interface ClientRecord extends ClientPerson {
   owner_id?: Id
-  /** What interests the client: "houses", "sales", "rents", or "users" for the shop of a broker or an adviser. */
+  /** What interests the client: "houses", "sales", "rents", or "users" (the public page of a broker or a company). */
   object_type?: string
   object_id?: Id
   object_title?: string
