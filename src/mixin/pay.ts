@@ -35,8 +35,8 @@ interface PayOptions {
 export function payMixin(options: PayOptions) {
   const page = usePage()
   const switches = sideLoad(() => api.getSwitchThirdService())
-  // A page with unsent input stays open when the user's account type changes. A page with a payment in progress must
-  // stay open, too.
+  // When the user's account type changes, the app closes private pages, because they were loaded for the old type. Only
+  // a page with unsent input stays open. Count a payment in progress as unsent input, so that its page stays open, too.
   page.hasUnsentInput = () => state.busy
   const state = reactive({
     switches,

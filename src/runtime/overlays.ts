@@ -167,7 +167,7 @@ export function closePageOverlays() {
 
 /**
  * Handles the back key: cancels the topmost overlay, unless a POST in flight blocks the key. Returns true if the key
- * must do nothing else, such as closing the page.
+ * has been handled or blocked. The page must then stay open.
  */
 export function dismissOverlay(): boolean {
   const isBlockedByPost = overlays.waits.length > 0

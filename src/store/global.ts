@@ -43,7 +43,8 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // If the first request for the settings fails, a later one fills this store.
+  // Other parts of the app, such as forms, also load the site's settings. Fill this store when one of them succeeds,
+  // because the store's own request may have failed.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {

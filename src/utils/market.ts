@@ -83,7 +83,10 @@ export function useMarket(): Market {
 export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twins): Twins[ListingType] =>
   twins[useMarket().object_type]
 
-/** Returns the query of the links in a list of listings. In the list of a broker or an agency, it contains their id. */
+/**
+ * Returns the query parameters with which the listings in a list link to their detail pages. If the list belongs to a
+ * broker or an agency, the parameters also contain the id of this broker or agency.
+ */
 export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput {
   // `pushUrl` replaces this placeholder by the listing's id.
   const id = '[id]'

@@ -56,11 +56,9 @@ const priceRules: Record<string, (own: number, sibling: number) => number> = {
 }
 
 /**
- * Calculates a property's unit price or total price from two other numbers. `key` says what `own` and `sibling` are:
- *
- * - "zj": total price and area → unit price
- * - "mj": area and total price → unit price
- * - "dj": unit price and area → total price
+ * Calculates a property's unit price from its total price and area, or its total price from its unit price and area.
+ * `key` says what `own` is: the total price ("zj"), the area ("mj") or the unit price ("dj"). `sibling` is the area, or
+ * the total price if `own` is the area.
  *
  * The unit price is per ㎡. If the area of land is in 亩, the unit price is per 亩.
  */

@@ -53,7 +53,7 @@ function reactiveTimeLeft(date: number): number {
   return left
 }
 
-/* Templates that call one of these three functions are updated when the date passes. */
+/* The next three functions compare a date with now. When the result changes, Vue updates the templates that use it. */
 
 /** Whether an expiry date is in the future. */
 export const isLaterThanNow = (time: Time) => reactiveTimeLeft(endOf(time)) > 0

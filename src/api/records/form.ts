@@ -55,10 +55,7 @@ interface RequiredRule {
 
 /** Refuses a value that already exists on the server, such as the nickname of another user. */
 export interface RemoteRule {
-  /**
-   * The search on the server. In `query`, any text in brackets, such as "[phone]", is a placeholder for the value of
-   * the field that has this rule.
-   */
+  /** The search on the server. In `query`, a placeholder such as "[phone]" stands for the value to check. */
   sql: { url: string; query: FormQuery; message: string }
   /** Refuses a value that does not exist on the server, instead of one that does. */
   reverse?: boolean

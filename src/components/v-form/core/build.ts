@@ -144,8 +144,8 @@ function wasLeftEmpty({ key = '', type, value, category_options }: FormField, se
   // Only the form for a client's wishes has fields with `category_options`. This form counts as an edit even
   // when the user opens it for the first time, so the user may not have seen the field yet.
   if (category_options) return false
-  // Here, the record is a rejected application for an account type, such as broker. The user may now apply for another
-  // type. Each type has its own form, so the user may not have seen this field yet.
+  // If `reapplies` is true, the record is a rejected application for an account type, such as broker. The user may now
+  // apply for another type. Each type has its own form, so the user may not have seen this field yet.
   if (file?.reapplies) return false
   const wasShown = new Switches(file?.filter_field).showsWith(record, key)
   return wasShown
