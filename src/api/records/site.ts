@@ -71,7 +71,7 @@ export interface FilterDefinitionRecord {
   symbol?: string
   /** The request parameter for child options, such as "cate_metro" for the stations of a metro line. */
   second_key?: string
-  /** A request parameter for child options to which the operator in `symbol` also applies. */
+  /** Usually the same as `second_key`. The app looks up the operator (`symbol`) by this field. */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */
   plugin?: string
