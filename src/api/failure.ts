@@ -1,7 +1,7 @@
 import { showToast, type ToastOptions } from '@/runtime'
 import type { Row } from './types'
 
-/** The message of errors that the app never shows, for example because the request was aborted or needs a login. */
+/** The app never shows errors with this message. An aborted request, for example, fails with such an error. */
 const SILENT = 'request:fail abort'
 
 const EXPIRED = 'token已过期'

@@ -24,7 +24,8 @@ const valuesOf = (values: Values, sent: Params) => (typeof values === 'function'
 const posted =
   (...fields: string[]) =>
   (sent: Params): Params =>
-    // Skip missing fields, because the record can have any value there.
+    // The app searches for a record with these values. Skip fields that the POST does not contain, because the record
+    // can have any value there.
     Object.fromEntries(fields.filter((field) => sent[field] !== undefined).map((field) => [field, sent[field]]))
 
 /** Returns a lookup that finds a new record among the newest 100 rows of a list. */

@@ -83,7 +83,10 @@ export interface ImHandlers {
   /** Reports new and changed chats. */
   onsessions(sessions: ImSessionRecord[]): void
   onmsg(message: ImMessageRecord): void
-  /** Reports, for example, that another user has become a friend. May report the recall of a message several times. */
+  /**
+   * Reports a notice from the chat service, for example about a new friend or a recalled message. The same recall may
+   * be reported several times.
+   */
   onsysmsg(message: ImSystemMessage): void
 }
 

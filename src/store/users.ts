@@ -25,15 +25,16 @@ export const useUsersStore = defineStore('users', () => {
   let retryDelay = 3000
 
   /**
-   * Whether the stored token still belongs to this window. A login in another browser window replaces it. That login
-   * must stay stored when the token of this window expires.
+   * Whether the stored token is still the one that this window uses. A login in another browser window replaces the
+   * stored token. If the server then refuses this window's token, the app must not remove or replace the stored one.
    */
   const ownsStoredToken = () => getStore(STORED_TOKEN) === token.value
 
   /** Logs the user out. `reason` is empty if the user has logged out themselves. */
   function endSession(reason: string) {
-    // The server also refuses requests of guests, who have no token. The login page must not tell them that their login
-    // has expired. An empty reason is always stored, because it removes the reason of an earlier logout.
+    // This function also runs when the server refuses a request of a guest, who has no token. The login page must not
+    // tell guests that their login has expired. An empty reason is always stored, because it removes the reason of an
+    // earlier logout.
     if (token.value || !reason) logoutReason.value = reason
     if (!reason || ownsStoredToken()) {
       void removeStore(STORED_TOKEN)

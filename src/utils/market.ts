@@ -84,8 +84,8 @@ export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twin
   twins[useMarket().object_type]
 
 /**
- * Returns the query parameters with which the listings in a list link to their detail pages. If the list belongs to a
- * broker or an agency, the parameters also contain the id of this broker or agency.
+ * Returns the query parameters for the detail page that opens when the user taps a listing. If the tapped listing is in
+ * the list of a broker or an agency, the parameters also contain the id of this broker or agency.
  */
 export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput {
   // `pushUrl` replaces this placeholder by the listing's id.

@@ -39,8 +39,8 @@ export interface Field<Value = unknown> extends FieldHandle {
   onInput(): void
   onBlur(event?: FocusEvent): void
   /**
-   * Returns the value of another field in the form. The key of that field is in `datas.field`, unless `keys` is passed.
-   * Several keys are joined by ",", and so are their values.
+   * Returns the value of another field in the form. `keys` is the key of that field, or several keys joined by ",". The
+   * values are then also joined by ",". The default for `keys` is the property `field` in this field's definition.
    */
   getBrotherValue(keys?: string): string
 }
