@@ -57,7 +57,7 @@ export async function refetchRow<Item extends { id: Id }>(
   const isIt = (row: Item) => row.id === id && fits(row)
   const { list, isPage: hasPager, pageData } = state
   const page = Math.ceil((list.findIndex((row) => row.id === id) + 1) / Number(pageData.per_page))
-  // A list without a pager may have loaded many pages. Before refetching all of them, try the page with the row.
+  // A list without a pager loads more pages as the user scrolls. Before refetching all of them, try the row's page.
   const now =
     !hasPager && page > 0 && (await state.loadFun({ ...listQuery(state), page }, { group: {} })).data.find(isIt)
   if (now) return now

@@ -219,8 +219,9 @@ export const useImStore = defineStore('im', () => {
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
     /**
-     * Removes the card (for example, of a listing) from this store. The chat page calls this as soon as it has read the
-     * card. Otherwise, the card would be sent again when the browser's forward button reopens the page.
+     * When a chat opens, the app may send a card: a message that shows a listing, for example. The chat page reads the
+     * card from this store, and then calls this function to remove it. Otherwise, the browser's forward button would
+     * reopen the chat and send the card again.
      */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,

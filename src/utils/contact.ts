@@ -29,7 +29,10 @@ export interface CallContext {
 export interface CallTargetRecord extends CallContext {
   /** The phone number. An extension may follow after a comma: "4001234567,123". */
   phone?: string
-  /** The id of the person to call. A person's record from the server has this field instead of `user_id`. */
+  /**
+   * The id of the person to call is either here or in `user_id`. It is here if the target is the person's own record
+   * from the server.
+   */
   id?: Id
   account_type_key?: string
   title?: string

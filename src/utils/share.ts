@@ -25,8 +25,8 @@ export function setShareMessage(
 ): string {
   if (path) return path
   const query = { ...host.query, ...host.shareQuery }
-  // Remove the id and the share code (`spm`) of the person from whose link the user has opened this page. Friends who
-  // open the new link must help the user, not that person, for example in a lucky draw.
+  // If the user has opened this page from another person's link, the query contains that person's id and share code
+  // (`spm`). Remove both, because friends who open the new link must help the user.
   if (invites) for (const key of ['share_from', 'spm']) delete query[key]
   const user = useUsersStore().getUserinfo
   const mayShare = invites || !checkAccountType || shareAccountTypes().includes(user?.account_type_key ?? '')

@@ -165,7 +165,7 @@ export interface PhotoEntryRecord {
   checked: Numeric
 }
 
-/** A broker's suggestion to add a residential community to the site, or photos or a floor plan to a community. */
+/** A broker's suggestion for the site: a new residential community, or photos or a floor plan of an existing one. */
 export interface CommunityApplyRecord extends Rooms {
   id: number
   object_type: 'communities' | 'photos' | 'house_types'

@@ -176,8 +176,8 @@ export interface FormFieldRecord<Option = FormOption | string> {
   /** The unit after the input, as HTML. For example, "m&sup2;" stands for m². */
   unit?: string
   /**
-   * A hint below the input. Forms without labels, such as the login form, do not show it there. In all forms, a
-   * `disabled` radio field shows it as a toast after a tap.
+   * Forms with labels show this hint below the input. In any form, a tap on a `disabled` radio field shows the hint as
+   * a toast.
    */
   tips?: string
   disabled?: boolean

@@ -71,7 +71,10 @@ export interface FilterDefinitionRecord {
   symbol?: string
   /** The request parameter for child options, such as "cate_metro" for the stations of a metro line. */
   second_key?: string
-  /** Usually the same as `second_key`. The app looks up the operator (`symbol`) by this field. */
+  /**
+   * The app also puts the operator in `symbol` before the values of this parameter, as in `cate_metro=eq:5`. Usually,
+   * this is the same parameter as in `second_key`.
+   */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */
   plugin?: string
