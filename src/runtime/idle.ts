@@ -9,3 +9,9 @@ export function whenIdle(action: () => void, timeout?: number) {
 
 /** Runs an action after the browser has drawn the next frame, so that the action does not delay this frame. */
 export const afterFrame = (action: () => void) => void requestAnimationFrame(() => setTimeout(action))
+
+/** Runs an action in a new task. If the browser can, it does so before it draws the next frame. */
+export function inNewTask(action: () => void) {
+  if (window.scheduler?.postTask) void window.scheduler.postTask(action, { priority: 'user-blocking' })
+  else setTimeout(action)
+}
