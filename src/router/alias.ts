@@ -30,7 +30,7 @@ const excluded: RouteName[] = [
   'aspectQuanDeail',
 ]
 
-/** The app has no pages at these paths. They only remain because a unit test looks up one of them. */
+/** The app has no pages at these paths, but `returnAliasRouter` still returns them. */
 const oldRoutes: Record<string, Omit<AliasRoute, 'name'>> = {
   commonRankingHouse: { path: '/com/ranking/house' },
   housesMapIndex: { path: '/house/map' },
