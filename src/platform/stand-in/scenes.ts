@@ -21,7 +21,7 @@ export interface Scene {
   succeed?(): unknown
   /**
    * The error message if the user selects "cancel". Some operations have none, such as a phone call. They resolve even
-   * if the user cancels them.
+   * if the user cancels them, because a real phone does not report the cancellation either.
    */
   cancel?: string
   /** The error message if the user selects "failure". Without it, the sheet does not offer this outcome. */
