@@ -116,7 +116,8 @@ export function createFormState(props: FormProps, query: Query) {
     getBrotherValue: (key) => curValue[key] ?? '',
     updateBrotherValue(key, value) {
       if (!key) return
-      // An emptied field gets its default value, not the edited record's value.
+      // An emptied field gets its default value, not the edited record's value. That value may belong to a community
+      // that the user has just removed from the form.
       const next = isEmpty(value) ? (fieldOf(key)?.defaultValue ?? '') : value
       const widget = widgets.get(key)
       if (widget) widget.start(next)
