@@ -15,7 +15,8 @@ export const ownerInBar = (): Viewer => history.state?.viewer
 
 /** Returns the page in the address bar, with the data that the previous page has passed to it (`given`). */
 export function locationInBar(): Location {
-  // After a reload, or if the browser's forward button opens the page again, another user may be logged in.
+  // Do not pass `given` on to another user, because it may contain personal data. For example, the browser's forward
+  // button can reopen a page after a logout.
   const isOfOtherUser = ownerInBar() !== undefined && ownerInBar() !== currentViewer()
   return { path: location.pathname + location.search, given: isOfOtherUser ? undefined : history.state?.given }
 }

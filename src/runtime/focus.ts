@@ -109,9 +109,9 @@ function onKey(event: KeyboardEvent) {
   }
   if (event.isComposing) return
   if (event.key === 'Escape' && closeTopmost()) return swallow()
-  if (event.key !== 'Enter' && (event.key !== ' ' || isInTextField)) return
-  // A key that is held down must not also confirm the dialog that it has just opened.
-  if ((areTapsBlocked || event.repeat) && !isInTextField) return swallow()
+  if (isInTextField || (event.key !== 'Enter' && event.key !== ' ')) return
+  // A key that is held down repeats its event. The first event may open a dialog, which the next one must not confirm.
+  if (areTapsBlocked || event.repeat) return swallow()
   if (!target.matches(CONTROLS) || (event.key === ' ' && target.matches('[role=link]'))) return
   swallow()
   target.click()
@@ -129,7 +129,7 @@ export function serveKeyboard() {
   reachControls(document)
   watch(
     () => [currentPage(), currentPage()?.backHandlers.length, overlays.modals[0], overlays.sheet, overlays.preview],
-    // Wait until Vue has updated the DOM, because a closing popup still counts as open before that.
+    // `followLayers` looks for open popups in the DOM, so let Vue update the DOM first.
     () => nextTick(followLayers),
     { immediate: true },
   )

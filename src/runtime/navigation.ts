@@ -54,8 +54,8 @@ export function installRoutes(records: readonly RouteRecord[], appGuards: Guards
 
 /** Refetches the visible page's data if it is stale, for example because the device was offline. */
 export function refetchIfStale() {
-  // `markStale` also refetches the data if the page is visible.
-  if (currentPage()?.isStale) currentPage()!.markStale()
+  const page = currentPage()
+  if (page?.isStale) page.resume()
 }
 
 /** Returns the route of a location without opening its page. */
@@ -75,17 +75,24 @@ function setStack(pages: Page[], direction?: Move['direction']) {
 /** Whether the page was open while another user was logged in. The page may then still show that user's data. */
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
 
-/** Returns the page stack for the current user, without the private pages of a previous user. */
+/**
+ * Returns the page stack for the current user, without a previous user's private pages (those that need a login).
+ * Replaces a previous user's public pages by new ones, because the old ones may still show that user's data.
+ */
 const ownPages = () =>
   stack.value.flatMap((page) => {
     if (!isForeign(page)) return page
-    const needsLogin = page.route.meta.rules
-    if (needsLogin) return []
-    // Reload a hidden page for the current user. Keep the visible page, because the user is looking at it.
-    return page.state.shown ? page : new Page({ ...page.route, given: {} })
+    const isPrivate = page.route.meta.rules
+    if (isPrivate) return []
+    // Do not replace the visible page yet, because the user would lose their scroll position.
+    if (page.state.shown) return page
+    return new Page({ ...page.route, given: {} })
   })
 
-/** Closes the private pages of the previous user. If the visible page is one of them, opens `fallback`. */
+/**
+ * Closes the private pages of the previous user. If the visible page is one of them, opens `fallback`. If the session
+ * has expired, closes nothing until the next login, because the same user may log in again.
+ */
 export function changeViewer(next: Viewer, fallback: Location, hasExpired = false) {
   if (viewer !== undefined) stopWaiting()
   viewer = next
@@ -93,9 +100,9 @@ export function changeViewer(next: Viewer, fallback: Location, hasExpired = fals
   if (!shown) return
   const fallbackRoute = resolveRoute(fallback)!
   const own = ownPages()
-  // If the session has expired, keep all pages open below `fallback`, because the same user may log in again.
+  const mustLeave = !own.includes(shown)
   const pages = hasExpired ? [...stack.value] : own
-  if (!own.includes(shown) && pages.at(-1)?.route.name !== fallbackRoute.name) pages.push(new Page(fallbackRoute))
+  if (mustLeave && pages.at(-1)?.route.name !== fallbackRoute.name) pages.push(new Page(fallbackRoute))
   if (pages.some((page, depth) => page !== stack.value[depth])) setStack(pages)
   else for (const page of pages) page.viewer ??= next
 }

@@ -110,7 +110,7 @@ export function stopWaiting() {
   hideLoading()
 }
 
-/** Resolves as soon as no POST blocks taps and navigation. */
+/** Resolves when taps and navigation are not blocked. A POST request blocks them until its response arrives. */
 export async function whenSettled() {
   const isFree = () => !overlays.waits.length
   if (!isFree()) await new Promise<unknown>((resolve) => watch(isFree, resolve, { once: true, flush: 'sync' }))

@@ -73,11 +73,17 @@ export class Page {
    * photo.
    */
   shareQuery: Query = {}
-  /** The user has changed something on a page above this one. Refetch the data when this page is shown again. */
+  /**
+   * The user has changed something on a page above this one. When they return, this page refetches with the reason
+   * 'posted'.
+   */
   isReLoad = false
   /** The user has created a record on a page above this one, and will look for the record here. */
   hasNewRecord = false
-  /** The page's data may have changed on the server. Refetch it when the page is shown again. */
+  /**
+   * The data may be out of date, for example because the phone was offline. When the user returns, this page refetches
+   * with the reason 'stale'.
+   */
   isStale = false
   closed = false
   /**
@@ -160,14 +166,16 @@ export class Page {
     })
   }
 
-  /** Resolves when the page is visible and has no open popup. Await this before you open an advert, for example. */
+  /**
+   * Resolves when the page is visible and has no open popup. Await this before you open an advert, for example. If
+   * several callers wait, their popups open one after the other.
+   */
   whenUnobstructed(): Promise<void> {
     const isClear = () => this.state.shown && !this.backHandlers.length
     const turn = this.lastTurn.then(
       () => new Promise<void>((resolve) => watch(isClear, (clear) => clear && resolve(), { immediate: true })),
     )
-    // When `turn` resolves, the caller opens a popup. The next caller has to wait one tick longer, because this popup
-    // needs a tick to open.
+    // Give this caller one tick to open its popup, so that the next caller finds the popup open and waits.
     this.lastTurn = turn.then(() => nextTick())
     return turn
   }
@@ -186,15 +194,18 @@ export class Page {
     if (this.state.shown === shown) return
     this.state.shown = shown
     this.state.opened = true
-    if (shown) this.appear()
+    if (shown) this.resume()
     else this.emit('hide')
   }
 
-  private appear() {
+  /** Tells the page that the user sees it, and refetches its data if necessary. */
+  resume() {
     this.emit('show')
     const { isReLoad, isStale, hasNewRecord } = this
-    // While the page's code is still loading, nothing listens for 'refetch'. The page then stays marked as stale.
-    if (!(isReLoad || isStale) || !this.listeners.get('refetch')?.size) return
+    if (!isReLoad && !isStale) return
+    // While the page's code is still loading, nothing can refetch. Keep the flags, so that the page refetches later.
+    const canRefetch = !!this.listeners.get('refetch')?.size
+    if (!canRefetch) return
     this.isReLoad = this.isStale = this.hasNewRecord = false
     this.emit('refetch', hasNewRecord ? 'added' : isReLoad ? 'posted' : 'stale')
   }
@@ -202,7 +213,7 @@ export class Page {
   /** Marks the page's data as stale. A visible page refetches its data now, a hidden page when it is shown again. */
   markStale() {
     this.isStale = true
-    if (this.state.shown) this.appear()
+    if (this.state.shown) this.resume()
   }
 
   setSettled(settled: boolean) {
@@ -214,7 +225,8 @@ export class Page {
   pullDown() {
     if (this.listeners.get('pullDown')?.size) this.emit('pullDown')
     else this.stopPullDownRefresh()
-    // Refetch the page's other data, too. Its lists ignore this event, because 'pullDown' has already reloaded them.
+    // Lists reload on 'pullDown', and ignore 'refetch' meanwhile. Most other parts of the page only listen for
+    // 'refetch'.
     this.emit('refetch', 'stale')
   }
 
@@ -226,7 +238,8 @@ export class Page {
   }
 }
 
-// Tells TypeScript that `reactive({ page })` does not unwrap the page's refs, because the page is `markRaw`.
+// In a reactive object, Vue replaces refs by their values, but not the refs of a `Page`, because pages are `markRaw`.
+// This declaration tells TypeScript about the exception.
 declare module '@vue/reactivity' {
   interface RefUnwrapBailTypes {
     page: Page

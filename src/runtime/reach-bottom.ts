@@ -5,19 +5,24 @@ const BOTTOM_ZONE = 120
 const LOWEST_ROW = 40
 
 /** Returns whether the app has to load more rows, because the list is too short to be scrolled. */
-export const isUnfilledBy = (rows: number, { scrollHeight, clientHeight }: Element) =>
-  // Also check the number of rows, because the newest ones may not be rendered yet.
-  scrollHeight - clientHeight < BOTTOM_ZONE && rows * LOWEST_ROW < clientHeight
+export function isUnfilledBy(rows: number, { scrollHeight, clientHeight }: Element) {
+  const canScroll = scrollHeight - clientHeight >= BOTTOM_ZONE
+  // `scrollHeight` does not include rows that are not rendered yet. So also estimate the height of all rows.
+  const willFill = rows * LOWEST_ROW >= clientHeight
+  return !canScroll && !willFill
+}
 
 /** Returns a function that checks at every scroll event whether the user has just reached the bottom. */
 export function bottomWatcher() {
-  /** The content's height at the previous scroll event, or 0 if the user was not at the bottom then. */
-  let previousBottom = 0
+  let wasAtBottom = false
+  let previousHeight = 0
   return ({ scrollTop, scrollHeight, clientHeight }: Element) => {
-    const atBottom = scrollTop > 0 && scrollHeight - scrollTop - clientHeight < BOTTOM_ZONE
-    // If the user was already at the bottom, this is a new bottom only if the content's height has changed.
-    const isNewBottom = atBottom && Math.abs(scrollHeight - previousBottom) > BOTTOM_ZONE
-    previousBottom = atBottom ? scrollHeight : 0
-    return isNewBottom
+    const isAtBottom = scrollTop > 0 && scrollHeight - scrollTop - clientHeight < BOTTOM_ZONE
+    // If more rows have loaded since the previous scroll event, the user has reached a new bottom.
+    const hasNewContent = Math.abs(scrollHeight - previousHeight) > BOTTOM_ZONE
+    const hasReachedBottom = isAtBottom && (!wasAtBottom || hasNewContent)
+    wasAtBottom = isAtBottom
+    previousHeight = scrollHeight
+    return hasReachedBottom
   }
 }

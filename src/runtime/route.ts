@@ -1,6 +1,9 @@
 import type { Component } from 'vue'
 
-/** The route table adds the names of all routes to this interface, so that TypeScript rejects an unknown route name. */
+/**
+ * Empty here, but `router/routes.ts` declares the same interface with the names of all routes. TypeScript merges the
+ * two declarations, and can then reject an unknown route name.
+ */
 export interface Register {}
 export type RouteName = Register extends { routeName: infer Name } ? Name : string
 
@@ -29,7 +32,7 @@ export interface RouteStyle {
   enablePullDownRefresh?: boolean
   /** The page renders its own header instead of the title bar. */
   navigationStyle?: 'custom'
-  /** False if the page has nothing above its content: neither the app's title bar nor a header of its own. */
+  /** False for a page without any header, such as the guide that opens at the first start. */
   titleNView?: false
   bounce?: 'none'
 }
@@ -69,14 +72,14 @@ export type QueryInput = Record<string, string | number | boolean | null | undef
 }
 
 /**
- * Lets the caller read all query parameters, even those that TypeScript otherwise blocks, such as `title`. Only use
- * this where invented values can do no harm, because anybody can write a link with them.
+ * Returns the query with a type that allows the caller to read all parameters, even an `UntrustedKey` such as `title`.
+ * Anybody can write a link with a false title, so only use this function where a false value does no harm.
  */
 export const rawQuery = (query: Query) => query as Partial<Record<string, string>>
 
 /**
- * Data that a page passes to the next page outside the URL. Otherwise a stranger could write a link that decides what a
- * page shows, sends or pays.
+ * Data that a page passes to the next page. The data is not part of the URL, because anybody can write a link, and
+ * could then decide what the page shows, sends or pays.
  */
 export interface Given {
   /** The page's title, in place of the default title from the route table. */
@@ -91,7 +94,7 @@ export interface GivenValues {
   title?: string
   /** The page to open after the user has logged in or paid. */
   next?: PageRoute
-  /** The reason why the site has rejected the user's last certification, shown with the form for a new attempt. */
+  /** Why the site has rejected the user's document, such as an identity card. Shown with the form to send it again. */
   refusal?: string
   /** Set after a login through WeChat or Apple: the phone number that the server already knows for this user. */
   phone?: string
