@@ -43,8 +43,8 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // Other parts of the app, such as forms, also load the site's settings. Fill this store when one of them succeeds,
-  // because the store's own request may have failed.
+  // `hasSystemConfig` becomes true when any part of the app has loaded the site's settings. Fill this store then,
+  // because the store's own request may have failed before.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {

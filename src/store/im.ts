@@ -42,7 +42,10 @@ export type ImStatus = 'off' | 'dialling' | ImLineStatus | 'unavailable'
 interface Line {
   account: string
   token: string
-  /** Whether `token` has just been renewed. If the chat service refuses it, the app requests no other token. */
+  /**
+   * True after `token` has been renewed, until the app is connected. Meanwhile, do not renew the token again, because
+   * the chat service may refuse every token.
+   */
   isRenewed?: boolean
   nim?: ImConnection
 }
@@ -99,12 +102,15 @@ export const useImStore = defineStore('im', () => {
     return state.friendslist.reduce((sum, { to, unread }) => sum + (friends.has(to) ? unread : 0), 0)
   })
 
-  /** Adds an account to the blacklist, or removes it if it is already there. Adds all accounts of an array. */
+  /**
+   * Called with one account: adds it to the blacklist, or removes it if it is already there. Called with an array: adds
+   * all its accounts, and removes none.
+   */
   function actionBlacklist(value: string | string[]) {
-    state.blacklist =
-      typeof value === 'string' && state.blacklist.includes(value)
-        ? state.blacklist.filter((account) => account !== value)
-        : [...new Set(state.blacklist.concat(value))]
+    const isRemoval = typeof value === 'string' && state.blacklist.includes(value)
+    state.blacklist = isRemoval
+      ? state.blacklist.filter((account) => account !== value)
+      : [...new Set(state.blacklist.concat(value))]
   }
 
   /** Returns handlers that pass the events of a connection to this store, and then to the subscribed pages. */
@@ -154,22 +160,23 @@ export const useImStore = defineStore('im', () => {
     const own: Line = (line = { account, token })
     const appKey = account && (await settingValue('env.im_app_key'))
     const login = { appKey: String(appKey), account, token }
-    // The user may log out while the app waits or connects.
-    const isCurrent = () => line === own
-    const connect = () => (isCurrent() ? im.connect(login, handlersOf(own)) : undefined)
+    // A logout changes `line`, also while the app is still connecting.
+    const hasLoggedOut = () => line !== own
+    const connect = () => (hasLoggedOut() ? undefined : im.connect(login, handlersOf(own)))
     const nim = appKey ? await im.whenNeeded().then(connect).catch(console.warn) : undefined
-    if (!isCurrent()) nim?.disconnect()
+    if (hasLoggedOut()) nim?.disconnect()
     else if (nim) own.nim = nim
     else state.status = 'unavailable'
   }
 
-  /** Connects the user to the chat service. Another call for the same user only has an effect after a failure. */
+  /** Connects a user to the chat service. Called again for the same user, only reconnects after a failure. */
   async function imAction({ yx_accid: account = '', yx_token: token = '' }: Userinfo) {
     // The status 'kicked' (the user has logged in on another device) is not a failure. If the app reconnected, the two
     // devices would keep disconnecting each other.
     const hasFailed = state.status === 'refused' || state.status === 'unavailable'
-    if (line?.account !== account) imLogout()
-    else if (!hasFailed) return
+    const isSameUser = line?.account === account
+    if (isSameUser && !hasFailed) return
+    if (!isSameUser) imLogout()
     await dial(account, token)
   }
 
@@ -219,9 +226,8 @@ export const useImStore = defineStore('im', () => {
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
     /**
-     * When a chat opens, the app may send a card: a message that shows a listing, for example. The chat page reads the
-     * card from this store, and then calls this function to remove it. Otherwise, the browser's forward button would
-     * reopen the chat and send the card again.
+     * Removes the unsent card. The chat page calls this function as soon as it has read the card. So the card is not
+     * sent again if the user reopens the chat with the browser's forward button.
      */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,

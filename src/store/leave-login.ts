@@ -16,8 +16,8 @@ export async function leaveLogin() {
   const asker = login && pages[pages.indexOf(login) - 1]
   const next = login?.given.values?.next
   closeLoginsBelow()
-  // If a link has opened the app on the login page, the portal's home page lies below the login page in the page stack.
-  // The user has never seen this home page, so do not go back to it.
+  // If a link has opened the app on the login page, the app has put the portal's home page below the login page. The
+  // user has never seen this home page, so do not go back to it.
   const isUnseenPortalHome = asker === pages[0] && !asker?.state.opened
   if (!next && asker && !isUnseenPortalHome) return router.back()
 

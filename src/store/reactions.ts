@@ -4,14 +4,11 @@ import { shallowReactive } from 'vue'
 import type { Id } from '@/api'
 import { REQUESTED_AT } from '@/api/request'
 
-/**
- * For each kind of reaction, two fields of a record. The first says whether the user has added a like or favourite, or
- * how often they have voted. The second contains the number of all users' reactions.
- */
+/** The fields of a record that count its reactions: `own` only those of the user, and `total` those of all users. */
 const FIELDS = {
-  like: ['auth_is_like', 'likes'],
-  bookmark: ['is_bookmark', 'marked_users_count'],
-  vote: ['auth_voted', 'votes'],
+  like: { own: 'auth_is_like', total: 'likes' },
+  bookmark: { own: 'is_bookmark', total: 'marked_users_count' },
+  vote: { own: 'auth_voted', total: 'votes' },
 } as const
 
 /** A like, a favourite or a vote. `type` and `id` identify the record, such as "news" and 12. */
@@ -43,30 +40,37 @@ export const useReactionsStore = defineStore('reactions', () => {
    */
   function stateOf(record: object, reaction: Reaction): { times: number; total: number } {
     const fields = record as Record<string | symbol, unknown>
-    const [recordedTimes = 0, recordedTotal = 0] = FIELDS[reaction.kind].map((field) => Number(fields[field]) || 0)
-    // The record already contains the reactions from before it was requested. Only apply later ones.
+    const { own, total } = FIELDS[reaction.kind]
+    const recordedTimes = Number(fields[own]) || 0
+    const recordedTotal = Number(fields[total]) || 0
     const requestedAt = Number(fields[REQUESTED_AT] ?? 0)
+    // The record's numbers already include the reactions from before the record was requested.
+    const isNew = (time: number) => time > requestedAt
     const change = changes.get(keyOf(reaction))
-    const newVotes = (votes.get(keyOf(reaction)) ?? []).filter((votedAt) => votedAt > requestedAt)
-    const times = change && change.confirmedAt > requestedAt ? change.times : recordedTimes + newVotes.length
+    const newVotes = (votes.get(keyOf(reaction)) ?? []).filter(isNew)
+    const times = change && isNew(change.confirmedAt) ? change.times : recordedTimes + newVotes.length
     return { times, total: recordedTotal + times - recordedTimes }
   }
 
   /** Returns a copy of the record with the current numbers of likes, favourites or votes. */
   function withOwnReaction<Target extends object>(record: Target, reaction: Reaction): Target {
     const { times, total } = stateOf(record, reaction)
-    const [own, all] = FIELDS[reaction.kind]
-    return { ...record, [own]: times, [all]: total }
+    const fields = FIELDS[reaction.kind]
+    return { ...record, [fields.own]: times, [fields.total]: total }
   }
 
-  /** Shows a change before the server confirms it. After the response, call the returned function. */
+  /**
+   * Applies an optimistic update of a like or favourite. After the response, call the returned function: with true to
+   * keep the change, or with false to roll it back.
+   */
   function applyOptimistically(reaction: Reaction, times: number): (isConfirmed: boolean) => void {
     const key = keyOf(reaction)
     const before = changes.get(key)
     const change = { times, confirmedAt: Infinity }
     changes.set(key, change)
     return (isConfirmed) => {
-      // A logout clears `changes`. Afterwards, do not add this change again, because the next user would see it.
+      // Ignore the response if this change is no longer in `changes`. For example, a logout removes all changes,
+      // because the next user must not see them.
       const isForgotten = changes.get(key) !== change
       if (isForgotten) return
       if (isConfirmed) changes.set(key, { times, confirmedAt: performance.now() })

@@ -34,16 +34,21 @@ export function followUsers() {
       const page = currentPage()
       const isSameUser = id === before
       const mayUsePage = page?.route.meta.group?.includes(kind) !== false
-      // `changeViewer` closes private pages whose `viewer` (the user and account type) is outdated. But a page with
-      // unsent input must stay open if only the account type has changed.
+      // If only the account type has changed, a page with unsent input must stay open. So update the page's `viewer`,
+      // because `changeViewer` closes private pages with an old `viewer`.
       if (isSameUser && mayUsePage && page?.hasUnsentInput()) page.viewer = viewer
       changeViewer(viewer, hasExpired ? loginFor() : { name: 'mainIndex' }, hasExpired)
     },
     // Run synchronously, so that the previous user's pages disappear at once.
     { flush: 'sync' },
   )
-  // The profile may have changed on another phone, or the app may have been offline when it tried to restore the login.
-  const catchUp = () => document.hidden || isConsentDue() || users.refetchUserinfo()
+  /**
+   * Refetches the user's profile, because it may have changed on another phone. If the stored login could not be
+   * restored yet, for example because the phone was offline, tries this again.
+   */
+  function catchUp() {
+    if (!document.hidden && !isConsentDue()) void users.refetchUserinfo()
+  }
   document.addEventListener('visibilitychange', catchUp)
   addEventListener('online', catchUp)
   // Import `leave-login` only after a login, because the app's first screen does not need it.

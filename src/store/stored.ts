@@ -52,11 +52,12 @@ export function setStore(key: string, value: unknown, days = 0, user = owner) {
 }
 
 /**
- * Returns the user's own value, or else the value that all users share. A stored number or boolean is returned as a
- * string, because `parseJSON` only parses objects and arrays.
+ * Returns the user's own value or, if there is none, the value that all users share. A stored number is returned as a
+ * string, because `setStore` stores the number 5 and the string "5" in the same way.
  */
 export function getStore<Value = unknown>(key: string): Value | null {
-  for (const storageKey of [storageKeyOf(key), key]) {
+  const [ownKey, sharedKey] = [storageKeyOf(key), key]
+  for (const storageKey of [ownKey, sharedKey]) {
     const { value, time } = parseJSON(storage.get(storageKey)) as { value?: string; time?: number }
     if (typeof time !== 'number') continue
     if (time >= Date.now()) return parseJSON(value) as Value
@@ -65,14 +66,13 @@ export function getStore<Value = unknown>(key: string): Value | null {
   return null
 }
 
-/**
- * Removes expired values when the app starts. Also removes the copies of records that were being edited when the app
- * closed. Keeps the copy for `firstPage`, the page that the app opens, because the user may have reloaded this page.
- */
+/** When the app starts, removes stored values that are no longer needed. `firstPage` is the page that the app opens. */
 export function sweepStore(firstPage?: PageRoute) {
-  removeEditedCopiesUnless(
-    (storageKey) => !!firstPage && storageKey.startsWith(`${firstPage.path}/${firstPage.query.id}@`),
-  )
+  // Copies of edited records may be left over from the last use of the app. Only keep the copy for `firstPage`, because
+  // the user may have reloaded this page while they were editing.
+  const isForFirstPage = (storageKey: string) =>
+    !!firstPage && storageKey.startsWith(`${firstPage.path}/${firstPage.query.id}@`)
+  removeEditedCopiesUnless(isForFirstPage)
   // `getStore` removes expired values.
   storage.keys().forEach((key) => getStore(key))
 }

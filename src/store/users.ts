@@ -25,18 +25,19 @@ export const useUsersStore = defineStore('users', () => {
   let retryDelay = 3000
 
   /**
-   * Whether the stored token is still the one that this window uses. A login in another browser window replaces the
-   * stored token. If the server then refuses this window's token, the app must not remove or replace the stored one.
+   * Whether the stored token is the one that this window uses. A login in another browser window stores a newer token,
+   * which must be kept when this window's token expires.
    */
   const ownsStoredToken = () => getStore(STORED_TOKEN) === token.value
 
   /** Logs the user out. `reason` is empty if the user has logged out themselves. */
   function endSession(reason: string) {
-    // This function also runs when the server refuses a request of a guest, who has no token. The login page must not
-    // tell guests that their login has expired. An empty reason is always stored, because it removes the reason of an
-    // earlier logout.
-    if (token.value || !reason) logoutReason.value = reason
-    if (!reason || ownsStoredToken()) {
+    const isByUser = !reason
+    const isVisitor = !token.value
+    // The server can also refuse a visitor's request. Do nothing then, because a visitor has no session that could end.
+    if (isVisitor && !isByUser) return
+    logoutReason.value = reason
+    if (isByUser || ownsStoredToken()) {
       void removeStore(STORED_TOKEN)
       switchStoreTo()
     }
@@ -75,7 +76,7 @@ export const useUsersStore = defineStore('users', () => {
     if (data.id === userinfo.value?.id && isNewest()) void actionUserinfo(data)
   }
 
-  /** Refetches the user's profile, or restores the stored login if the app has not done so yet. Never rejects. */
+  /** Refetches the user's profile. If nobody is logged in, tries to restore the stored login. Never rejects. */
   const refetchUserinfo = async () => (userinfo.value ? reloadUserinfo().catch(() => {}) : actionSilentLogin())
 
   function keepToken(value: string, isRenewal = false) {
@@ -84,9 +85,13 @@ export const useUsersStore = defineStore('users', () => {
   }
 
   /** Logs a user in with a token. With `showing`, the user sees a loading overlay and any error. */
-  async function logIn(newToken: string, showing: boolean, mayRetry: boolean): Promise<ResponseRecord<Userinfo>> {
+  async function logIn(newToken: string, { showing = true, isRetry = false } = {}): Promise<ResponseRecord<Userinfo>> {
     const tokenBefore = token.value
-    const isRenewal = !showing && !!userinfo.value
+    const wasLoggedIn = !!userinfo.value
+    /** The app replaces the expired token of a logged-in user in the background. */
+    const isRenewal = wasLoggedIn && !showing
+    /** A logged-in user switches to another account. */
+    const isSwitch = wasLoggedIn && showing
     // The token can change again while the requests below are in flight, for example because the user logs out. The
     // responses are then stale.
     const isCurrent = () => token.value === newToken
@@ -105,12 +110,11 @@ export const useUsersStore = defineStore('users', () => {
       const isRefused = reason instanceof ApiError && reason.kind === 'refused' && ownsStoredToken()
       if (isRefused) void removeStore(STORED_TOKEN)
       if (!userinfo.value) token.value = ''
-      // A logged-in user has tried to switch to another account, and this has failed. So restore the previous token.
-      // Without `showing`, the app has only replaced an expired token, which must not be restored.
-      else if (showing) keepToken(tokenBefore)
-      // If the server has refused an expired token, its response contains a new one. Log in with that.
-      const renewed = mayRetry && renewedToken(reason)
-      if (renewed) return await logIn(renewed, true, false)
+      // After a failed switch, the user is still logged in to the previous account.
+      else if (isSwitch) keepToken(tokenBefore)
+      // When the server refuses an expired token, its response contains a new token. Log in with the new one.
+      const renewed = !isRetry && renewedToken(reason)
+      if (renewed) return await logIn(renewed, { isRetry: true })
       if (isRefused && !userinfo.value) switchStoreTo()
       if (showing) showFailure(reason, '同步用户数据失败，')
       throw reason
@@ -121,7 +125,7 @@ export const useUsersStore = defineStore('users', () => {
 
   /** Logs a user in with a token. With `bool: false`, shows neither a loading overlay nor an error. */
   const actionToken = (argument: string | { token: string; bool: boolean }) =>
-    typeof argument === 'string' ? logIn(argument, true, true) : logIn(argument.token, argument.bool, true)
+    typeof argument === 'string' ? logIn(argument) : logIn(argument.token, { showing: argument.bool })
 
   function retrySilentLogin() {
     setTimeout(() => document.hidden || actionSilentLogin(), retryDelay)
@@ -133,11 +137,12 @@ export const useUsersStore = defineStore('users', () => {
    * the token. Never rejects.
    */
   function actionSilentLogin(): Promise<unknown> | undefined {
-    // For a logged-in user, only retry the request for the admin menu, if it has failed.
+    // The user is already logged in. But the request for their admin menu, which says which pages they may open, may
+    // have failed. `find` then sends it again.
     if (userinfo.value) return menu.find()
     const stored = !silentLogin.value && getStore<string>(STORED_TOKEN)
     if (stored)
-      silentLogin.value = logIn(stored, false, true)
+      silentLogin.value = logIn(stored, { showing: false })
         .catch(retrySilentLogin)
         .finally(() => (silentLogin.value = undefined))
     return silentLogin.value
