@@ -13,7 +13,7 @@ export async function get<Data>(url: string, data?: Params, options?: CallOption
   try {
     return await request<Data>({ ...callOptionsOf(url), ...options, url, data })
   } catch (reason) {
-    // A stale page refetches when the device is online again, or when the user returns to the page.
+    // Mark the page as stale, so that it requests the missing data again when the device is online or the user returns.
     const page = currentPage()
     if (page && (reason as ApiError).kind === 'unanswered') page.isStale = true
     throw reason
@@ -29,12 +29,13 @@ let postedAt = 0
 export const hasPostedSince = (time: number) => postedAt > time
 
 /**
- * After a POST, makes each hidden page refetch its data when the user returns to it. With `includeVisible`, the visible
- * page refetches its data at once. Skips the public pages of the tab bar, because they show no data of the user.
+ * Call this function after a POST, because the POST may have changed data on open pages. Each hidden page refetches its
+ * data when the user returns to it. With `includeVisible`, the visible page refetches its data at once.
  */
 export function markPagesStale(includeVisible = false) {
   postedAt = performance.now()
   for (const page of stack.value) {
+    // Skip the public pages of the tab bar, such as the home page, because they show no data of the user.
     const isPublicTab = page.state.isTab && !page.route.meta.rules
     if (!isPublicTab && (includeVisible || !page.state.shown)) page.markStale()
   }
@@ -51,14 +52,19 @@ async function prepareSearch({ url, data = {} }: ApiRequest) {
  */
 const MAX_PREPARATION_TIME = 1500
 
-/** Sends a POST. If the response is lost, resolves to the record that the POST has created or changed. */
+/**
+ * Sends a POST. If the response is lost, searches for the record that the POST has created or changed, and resolves to
+ * this record.
+ */
 async function postWithSearch(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
-  // After a lost response, `search` looks for the POST's record. It needs a login, because it reads the user's records.
+  // Prepare a search for the record, in case the response is lost. Visitors have no records that the app could search.
   const search =
     session.user() &&
     (await Promise.race([prepareSearch(apiRequest), pause(MAX_PREPARATION_TIME)]).catch((reason) => {
-      // If the session has ended, do not send the POST, because the server would treat the user as a visitor.
-      if (!session.user()) throw reason
+      // The POST also works without this preparation. But if the session has ended, throw the error instead of sending
+      // the POST, because the server would treat the user as a visitor.
+      const hasSessionEnded = !session.user()
+      if (hasSessionEnded) throw reason
     }))
   const isConnected = navigator.onLine
   try {

@@ -10,9 +10,12 @@ export interface CallOptions {
   binding?: boolean
   /** The promise also resolves if the server refuses the request, so that the caller can handle the refusal. */
   anyCode?: boolean
-  /** The next request of the same `group` aborts this one. The default is true for requests with a page number. */
+  /**
+   * The next request to the same path aborts this one, for example when the user changes a list's filter. True by
+   * default for requests with a page number, because these load lists.
+   */
   replaceable?: boolean
-  /** By default, all requests to the same path are a group. */
+  /** Only a request with the same `group` can abort a `replaceable` request. The default group is the path. */
   group?: unknown
 }
 

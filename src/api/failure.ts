@@ -18,10 +18,7 @@ type FailureKind =
   | 'refused'
   /** No usable response, for example because the device was offline. */
   | 'unanswered'
-  /**
-   * The user has to check whether a POST has taken effect, because its response was lost or they have stopped waiting
-   * for it. For a POST with the option `background`, a lost response is 'unanswered' instead.
-   */
+  /** A POST may have taken effect, but its response was lost or the user has stopped waiting for the response. */
   | 'unknown'
   /** Aborted, because the user has left the page. */
   | 'left'
@@ -43,7 +40,7 @@ export class ApiError extends Error {
     message = SILENT,
     answer: { code?: unknown; data?: unknown } = {},
   ) {
-    // The server's message about an expired token contains the new token, which the user must never see.
+    // If the token has expired, `message` also contains the new token, which the user must never see.
     super(message.includes(EXPIRED) ? EXPIRED : message.includes(NO_SUCH_RECORD) ? GONE : message)
     this.code = Number(answer.code) || 0
     this.data = answer.data
@@ -51,8 +48,8 @@ export class ApiError extends Error {
   }
 
   /**
-   * The server's details about a refusal that the user can resolve. The page has to show them, because forms show no
-   * message for such a refusal.
+   * The server's details about a refusal that the user can resolve, for example by paying for a new listing. Forms show
+   * no error for such a refusal, because the form's page offers the solution, such as the payment.
    */
   get actionRequired(): Row | undefined {
     return ACTION_REQUIRED_CODES.includes(this.code) ? ((this.data ?? {}) as Row) : undefined
@@ -74,7 +71,8 @@ export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }):
 /** When the server refuses an expired token, it sends a new one. Returns this new token. */
 export function renewedToken(reason: unknown): string | undefined {
   if (!(reason instanceof ApiError) || reason.message !== EXPIRED) return undefined
-  // The `data` of this refusal contains two texts: a message and the new token. `reasonOf` joins them with "、".
+  // The server sends two texts: the message and the new token. `reasonOf` finds them in a list or an object, and joins
+  // them with "、".
   const [, newToken] = reasonOf(reason).split('、')
   return newToken
 }

@@ -1,4 +1,7 @@
-/** If the response to a POST is lost, the app searches for the record that the POST has created or changed. */
+/**
+ * If the response to a POST is lost, the app searches for the record that the POST has created or changed. A `Lookup`
+ * says where to search and how to recognise the record.
+ */
 import { parseBody } from '@/platform/http'
 import { get, pause } from './base'
 import { session } from './request'
@@ -20,12 +23,11 @@ interface Lookup {
 
 const valuesOf = (values: Values, sent: Params) => (typeof values === 'function' ? values(sent) : values)
 
-/** Takes the named fields from the POST's body. */
+/** Returns a function that copies these fields from a POST's body, to search for a record with the same values. */
 const posted =
   (...fields: string[]) =>
   (sent: Params): Params =>
-    // The app searches for a record with these values. Skip fields that the POST does not contain, because the record
-    // can have any value there.
+    // Leave out fields that the POST does not contain. The app would otherwise only find records without these fields.
     Object.fromEntries(fields.filter((field) => sent[field] !== undefined).map((field) => [field, sent[field]]))
 
 /** Returns a lookup that finds a new record among the newest 100 rows of a list. */
@@ -49,18 +51,16 @@ const REFUSED = { status: 2 }
 /** The status of a client whom a broker has registered with a new-home project. */
 const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused: 4 }
 
-/**
- * Returns a lookup that finds a client whose registration or viewing has been approved or refused. The POST for an
- * approval does not contain the client's new status, so the caller has to pass it as `statusIfApproved`.
- */
+/** Returns a lookup for a POST that approves or refuses a client. An approved client gets `statusIfApproved`. */
 const reviewedClient = (statusIfApproved: number) =>
-  changedIn('admin/distribution/client/list', ({ status }) => ({
-    status: Number(status) === CLIENT.refused ? CLIENT.refused : statusIfApproved,
-  }))
+  changedIn('admin/distribution/client/list', ({ status }) => {
+    const isRefusal = Number(status) === CLIENT.refused
+    return { status: isRefusal ? CLIENT.refused : statusIfApproved }
+  })
 
 /**
- * Returns a lookup that finds the user among those who have helped a friend in a campaign. The lookup searches for the
- * nickname, because the list of helpers has no user ids.
+ * Returns a lookup for a POST with which the user helps a friend in a campaign. The lookup searches the list of the
+ * friend's helpers for the user's nickname, because this list has no user ids.
  */
 const helperIn = (path: string) =>
   createdIn(path, () => ({ user: { nickname: me().nickname } }), posted('activity_id', 'target_uid'))
@@ -93,9 +93,11 @@ const newFollowUp = (owner: string, key: string) =>
 
 function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => createdIn(`admin/${market}/${kind}/list`, posted(...fields))
-  // Ignore drafts. If the user has to pay first, the server only saves the listing as a draft. If the app found this
-  // draft, it would tell the user that the listing has been published.
-  const published = createdIn(`admin/${market}/list`, (sent) => ({ ...posted('title', 'phone')(sent), is_draft: 0 }))
+  const published = createdIn(`admin/${market}/list`, (sent) => ({
+    ...posted('title', 'phone')(sent),
+    // If the user has to pay first, the server only saves a draft. The listing is then not published yet.
+    is_draft: 0,
+  }))
   return {
     [`admin/${market}/create`]: published,
     [`admin/${market}/simple-publish`]: published,
@@ -170,7 +172,8 @@ const lookups: Partial<Record<string, Lookup>> = {
   // Candidates and votes in voting contests, and comments
   'admin/vote/object/create': createdIn('admin/vote/object/self', posted('project_id', 'title')),
   'admin/vote/object/enroll': createdIn('admin/vote/object/self', posted('project_id', 'title')),
-  // This lookup only finds the user's first vote for a candidate, which changes `auth_voted` from 0 to 1.
+  // A user can vote for the same candidate several times. This lookup only finds the first vote, which changes
+  // `auth_voted` from 0 to 1.
   'vote/pick': { path: 'vote/object/get', query: ({ object_id: id }) => ({ id }), wanted: { auth_voted: 1 } },
   'comment/create': createdIn('comment/list/self', posted('object_id', 'content')),
   'admin/comment/create': createdIn('admin/comment/list', ({ pid, content }) => ({
@@ -222,7 +225,8 @@ const lookups: Partial<Record<string, Lookup>> = {
     'admin/distribution/member/application/list',
     ({ status = 1 }) => ({ status }),
   ),
-  // Only finds an application to join one of the firms (`channels`), because the response contains no others.
+  // A broker applies to join a firm (`channels`), or a firm applies to sell the project's homes. This lookup only finds
+  // applications of brokers, because `distribution/get` does not contain those of firms.
   'distribution/member/application/create': {
     path: 'distribution/get',
     query: ({ distribution_id: id }) => ({ id }),
@@ -253,7 +257,10 @@ async function find({ path, query = {}, wanted }: Lookup, sent: Params): Promise
   return [data].flat().find((record) => matches(record, valuesOf(wanted, sent)))
 }
 
-/** Call this function before a POST. Resolves to a function that searches for the POST's record. */
+/**
+ * Prepares a search for the record that a POST creates or changes. Call this function before the POST, because it looks
+ * up a similar older record. Resolves to the function that searches after a lost response.
+ */
 export async function prepareSearch(path: string, sent: Params) {
   const lookup = lookups[path]
   if (!lookup) return undefined

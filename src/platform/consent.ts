@@ -6,10 +6,11 @@ import { system } from './system'
 const KEY = 'privacyAgreed'
 const agreed = ref(storage.get(KEY) === 'true')
 
-/** Only iOS requires consent to the privacy terms. The app asks for it in the guide, the first page for new users. */
+/** Whether the app needs the user's consent to the privacy terms. Only iOS requires this. */
 function needsConsent() {
-  const hasGuide = setting.guideNumber
-  return hasGuide && system.info.platform === 'ios'
+  // The app can only ask for the consent in the guide, the first page for new users.
+  const canAsk = setting.guideNumber
+  return canAsk && system.info.platform === 'ios'
 }
 
 /** Whether the user still has to agree to the privacy terms. Until then, the app must not send any personal data. */

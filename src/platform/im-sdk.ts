@@ -89,9 +89,10 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       markRead([notice])
       report([notice])
     },
-    // After a login, the library passes the notices that are already marked as read to `onroamingsysmsgs`, and the
-    // unread notices to `onofflinesysmsgs`.
+    // Called after a login, with notices about recalled messages that another device has already marked as read.
     onroamingsysmsgs: report,
+    // Called after a login, with the unread notices. Those about friends wait until `finishSync` has loaded the list of
+    // friends, because they can be outdated.
     onofflinesysmsgs(notices) {
       const recalls = notices.filter(({ type }) => type === 'deleteMsg')
       markRead(recalls)
@@ -100,7 +101,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     },
   }
 
-  /** Connects or reconnects. `getInstance` returns the same instance each time. */
+  /** Connects. If `getInstance` has already created an instance, it reconnects this instance with the new token. */
   function dial(token = options.token) {
     clearTimeout(redialling)
     options.token = token
@@ -128,8 +129,12 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     if (friends) {
       handlers.onfriends(friends)
       markRead(friendNotices)
-      // Leave out outdated notices, for example about a new friend who is no longer in the list of friends.
-      report(friendNotices.filter(({ type, from }) => friends.includes(from) === (type === 'addFriend')))
+      // A notice can be outdated: somebody has added the user as a friend, for example, but then removed them again.
+      const isCurrent = ({ type, from }: NIMSystemMessage) => {
+        const isFriend = friends.includes(from)
+        return type === 'addFriend' ? isFriend : !isFriend
+      }
+      report(friendNotices.filter(isCurrent))
       friendNotices = []
     }
   }
@@ -163,13 +168,15 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     filterClientAntispam: (content) => nim.filterClientAntispam({ content }),
     send(to, message, failedId) {
       const again = failedId ? { resend: true, idClient: failedId, flow: 'out', status: 'fail' } : {}
-      // The library creates the id of a new message. If it throws before that, the app needs a temporary id to show the
-      // message as failed.
-      let idClient = failedId ?? `unsent-${Math.random()}`
-      const sent = ask<unknown>((done) => ({ idClient } = post(to, message, again, done))) as Promise<NIMMessage>
+      // If `post` throws an error, `sent` rejects, and the app shows the message as failed under this temporary id.
+      const temporaryId = `unsent-${Math.random()}`
+      let idClient = failedId ?? temporaryId
+      const sent = ask<unknown>((done) => {
+        idClient = post(to, message, again, done).idClient
+      }) as Promise<NIMMessage>
       return { idClient, sent }
     },
-    // The type cast is safe, because the app keeps all fields of the messages that it gets from the library.
+    // `message` comes from the library and still has all fields of a `NIMMessage`. The app's type only lists some.
     recallMsg: (message) => ask((done) => nim.recallMsg({ msg: message as NIMMessage, done })),
 
     redial: (token) => void dial(token),

@@ -14,7 +14,10 @@ const paymentKit = kit<PaymentKit>('TenvaraPayment', '在线支付')
 /** How long to wait for the payment app's result after the user has returned from that app, in milliseconds. */
 const PATIENCE = 3000
 
-/** Settles like `paying`, but rejects if there is no result soon after the user has returned to this app. */
+/**
+ * Waits for the result of a payment in another app, such as WeChat. Rejects if there is none soon after the user has
+ * returned, because the other app may report nothing if the user just switches back.
+ */
 function reported<Answer>(paying: Promise<Answer>): Promise<Answer> {
   const waiting = new AbortController()
   const silence = new Promise<never>((_, reject) => {

@@ -28,9 +28,13 @@ function orientationOf(tiff: Bytes): number {
 }
 
 /** Returns new EXIF content that contains the picture's orientation and nothing else. */
-const orientationAlone = (tiff: Bytes): Bytes =>
-  // A header for big-endian data, and a list with one entry: the orientation.
-  Uint8Array.of(77, 77, 0, 42, 0, 0, 0, 8, 0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, orientationOf(tiff), 0, 0, 0, 0, 0, 0)
+function orientationAlone(tiff: Bytes): Bytes {
+  const bigEndianHeader = [77, 77, 0, 42, 0, 0, 0, 8]
+  const entryCount = [0, 1]
+  const orientationEntry = [1, 0x12, 0, 3, 0, 0, 0, 1, 0, orientationOf(tiff), 0, 0]
+  const endOfList = [0, 0, 0, 0]
+  return Uint8Array.of(...bigEndianHeader, ...entryCount, ...orientationEntry, ...endOfList)
+}
 
 /** Returns the index of the next segment in a JPEG. Each segment starts with 0xff and a code. */
 function nextMarker(bytes: Bytes, from: number): number {
@@ -64,8 +68,10 @@ function* jpegParts(bytes: Bytes) {
     const affectsLook = code === JFIF || code === ADOBE || textAt(content, 0, 11) === 'ICC_PROFILE'
     if (affectsLook || !(isComment || isApplication)) yield bytes.subarray(at, next)
   }
-  // End here, because phones append more pictures and even videos, with their own metadata.
-  yield Uint8Array.of(0xff, 0xd9)
+  // Leave out everything after the end marker. Phones append more pictures and even videos there, with their own
+  // metadata.
+  const endMarker = Uint8Array.of(0xff, 0xd9)
+  yield endMarker
 }
 
 const PNG_CHUNKS = /[A-Z]...|tRNS|cHRM|gAMA|iCCP|sBIT|sRGB|cICP|bKGD|pHYs|acTL|fcTL|fdAT/

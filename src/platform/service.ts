@@ -2,7 +2,8 @@ import { intercept, plugInPhone } from './stand-in/phone'
 
 export type Operation = (...args: never[]) => unknown
 
-// Do not move this comparison into a constant, because the release build could then not remove the simulated phone.
+// The demo simulates the phone. Write out this comparison wherever it is needed, because a shared constant would keep
+// the code of the simulation in the release build.
 if (import.meta.env.VITE_STAND_INS === 'true') plugInPhone()
 
 const fail = (reason: unknown) => Promise.reject(reason instanceof Error ? reason : new Error(String(reason)))

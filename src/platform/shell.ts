@@ -41,12 +41,12 @@ export const shell = service('shell', {
 
   /** Sets the text colour of the phone's status bar, which lies over the top of the page. */
   setStatusBar(text: 'dark' | 'light'): void {
-    // With web views before version 140, the status bar is a separate area in the colour of the phone's theme.
-    const isBarSeparate = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) < 140
     // The names of the styles describe the background, so dark text needs the style `Light`.
-    const style = text === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark
-    onPhone(() =>
-      SystemBars.setStyle({ style: isBarSeparate ? SystemBarsStyle.Default : style, bar: SystemBarType.StatusBar }),
-    )
+    const wantedStyle = text === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark
+    // With web views before version 140, the bar is separate from the page, in the colour of the phone's theme. The
+    // style `Default` selects a text colour that fits this theme.
+    const isBarSeparate = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) < 140
+    const style = isBarSeparate ? SystemBarsStyle.Default : wantedStyle
+    onPhone(() => SystemBars.setStyle({ style, bar: SystemBarType.StatusBar }))
   },
 })

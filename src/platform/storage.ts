@@ -6,14 +6,14 @@ import { Capacitor } from '@capacitor/core'
 const SECRET_KEYS = ['xcxautologin']
 
 /**
- * The key of a marker that keeps `localStorage` from being empty at the next start. If it were empty, `storage.ready`
- * would take the app for newly installed, and delete the secrets as remains of an earlier installation.
+ * This key marks the app as installed. If `localStorage` is empty when the app starts, the app is newly installed, and
+ * `storage.ready` deletes the login token of an earlier installation.
  */
 const INSTALLED = 'installed'
 
 /**
- * Contains copies of the secrets, because the keychain can only be read asynchronously. Contains other values only if
- * `localStorage` is full or blocked.
+ * The values that are not in `localStorage`. These are copies of the secrets, because the phone's keychain can only be
+ * read asynchronously, and values that could not be written, because `localStorage` was full or blocked.
  */
 const memory = new Map<string, string>()
 let keychainWork = Promise.resolve()

@@ -1,6 +1,6 @@
-/** A video file consists of sections, which are called boxes. Boxes of these types contain metadata. */
-const DESCRIPTIONS = ['udta', 'meta', 'uuid']
-const CONTAINERS = ['moov', 'trak']
+/** Removes the metadata from videos. A video file consists of sections, which are called boxes. */
+const METADATA_BOXES = ['udta', 'meta', 'uuid']
+const CONTAINER_BOXES = ['moov', 'trak']
 const FREE_SPACE = Uint8Array.from('free', (letter) => letter.charCodeAt(0))
 
 /** Reads the header of the box that starts at byte `at`. */
@@ -16,15 +16,15 @@ function boxAt(view: DataView, at: number, bytesLeft: number) {
 }
 
 /** Overwrites metadata instead of removing it, because the file refers to its frames by their byte position. */
-function blankDescriptions(boxes: Uint8Array) {
+function blankMetadata(boxes: Uint8Array) {
   const view = new DataView(boxes.buffer, boxes.byteOffset, boxes.byteLength)
   let at = 0
   while (at + 16 <= boxes.length) {
     const { type, size, headerSize } = boxAt(view, at, boxes.length - at)
     if (size < headerSize) return
     const content = boxes.subarray(at + headerSize, at + size)
-    if (CONTAINERS.includes(type)) blankDescriptions(content)
-    if (DESCRIPTIONS.includes(type)) {
+    if (CONTAINER_BOXES.includes(type)) blankMetadata(content)
+    if (METADATA_BOXES.includes(type)) {
       boxes.set(FREE_SPACE, at + 4)
       content.fill(0)
     }
@@ -47,7 +47,7 @@ export async function videoWithoutMetadata(video: File): Promise<File> {
     if (type === 'mdat') parts.push(box)
     else {
       const bytes = new Uint8Array(await box.arrayBuffer())
-      blankDescriptions(bytes)
+      blankMetadata(bytes)
       parts.push(bytes)
     }
     at += size

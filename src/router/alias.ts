@@ -30,7 +30,7 @@ const excluded: RouteName[] = [
   'aspectQuanDeail',
 ]
 
-/** The app has no pages at these paths, but `returnAliasRouter` still returns them. */
+/** Outdated paths, at which the app has no page. They do no harm, because no chat card links to them. */
 const oldRoutes: Record<string, Omit<AliasRoute, 'name'>> = {
   commonRankingHouse: { path: '/com/ranking/house' },
   housesMapIndex: { path: '/house/map' },

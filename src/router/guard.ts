@@ -27,12 +27,14 @@ const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRe
 const closeModules = (control: GlobalControl, { meta: { module } }: PageRoute) =>
   !!module && isOff(control[`control.${module}_switch`])
 
-/** Opens the login page instead of the page `to`. */
-function toLogin(to: PageRoute, from?: PageRoute, next?: PageRoute): Location | false {
-  // Without `from`, the app has just started. After the login, it opens `to`.
-  if (!from) return loginFor(to)
-  // After the login, the app goes back to `from`. It only opens `to` if the caller has also passed `to` as `next`.
-  void askLogin(next)
+/**
+ * Opens the login page instead of `page`. After the login, the app goes back to the page `from`. With `opensPageLater`,
+ * it opens `page` instead.
+ */
+function toLogin(page: PageRoute, from?: PageRoute, opensPageLater = false): Location | false {
+  // The app has just started, so there is no page to go back to. It opens `page` after the login.
+  if (!from) return loginFor(page)
+  void askLogin(opensPageLater ? page : undefined)
   return false
 }
 
@@ -53,7 +55,7 @@ export function mayOpen(location: Location): boolean {
 
 let settingsRequest: Promise<unknown> | undefined
 
-/** Never rejects, because pages also open without the site's settings. Resolves to the error if the request fails. */
+/** Loads the site's settings. If this fails, resolves to the error, and the page opens without the settings. */
 function loadSettings() {
   const global = useGlobalStore()
   if (Object.keys(global.getGlobalControl).length) return
@@ -94,10 +96,9 @@ export const guards: Guards = {
     if (!to.meta.rules) return true
 
     if (!users.getLogin) {
-      // `getVisitor` is false if there is a stored login that the app could not restore yet, for example because the
-      // phone is offline. When the app has restored the login, it closes the login page and opens `to`.
+      // If there is a stored login, the app restores it later, for example when the phone is online, and opens `to`.
       const hasStoredLogin = !users.getVisitor
-      return toLogin(to, from, hasStoredLogin ? to : undefined)
+      return toLogin(to, from, hasStoredLogin)
     }
     if (!hasRights(to)) {
       if (isLoginPage(from)) return { name: 'mainIndex' }

@@ -53,7 +53,8 @@ export function installRouter(appViews: Views, moreRoutes: Record<string, PageRo
 /** Loads the code of a page that the user will probably open next. Waits until the browser is idle. */
 export function preloadPage(name: RouteName) {
   const { view } = routeTable[name]
-  // Store the loaded component itself, because an async component leaves the page blank for a frame when it opens.
+  // Store the component for `pageAt`, which would otherwise create an async component. An async component is blank for
+  // a frame, even if its code is already loaded.
   const keep = (component: Component) => pages.set(view, component)
   whenIdle(() => void views.load(view).then(keep, () => {}))
 }

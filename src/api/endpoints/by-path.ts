@@ -1,4 +1,7 @@
-/** Sets the options of requests that have no API function, for example because a form sends them. */
+/**
+ * Sets the options of requests that have no API function of their own (such as `api.getNewsList`), for example because
+ * a form sends its input directly to a path.
+ */
 import { setCallOptions } from '../call-options'
 
 setCallOptions('admin/client/demand/update', { version: 'v2' })

@@ -35,10 +35,14 @@ import type { Numeric, Params, Row } from '../types'
  */
 const bareSearches = ['houses/list', 'admin/city/list', 'search/user', 'service/staff/search', 'admin/category/list']
 
-/** Requests suggestions for `name`, the text that the user has typed into a form field. */
+/**
+ * Loads suggestions for a form field, for example the communities whose title contains the typed text. `name` is the
+ * typed text.
+ */
 function getFormComplete<Data = Row[]>({ url, query = {}, name }: { url: string; query?: Params; name?: string }) {
   const { search_key: searchedField, ...fixed } = query
-  const search = name && { [String(searchedField || 'title')]: bareSearches.includes(url) ? name : `lk:${name}` }
+  const prefix = bareSearches.includes(url) ? '' : 'lk:'
+  const search = name && { [String(searchedField || 'title')]: prefix + name }
   return base.get<Data>(url, { ...fixed, ...search })
 }
 

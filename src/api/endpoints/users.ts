@@ -15,7 +15,7 @@ const landing: CallOptions = {
   keep: true,
   // Do not block taps, because the page has a cancel button.
   background: true,
-  // If the server refuses the login, the page shows the reason itself.
+  // Resolve even if the server refuses the login, because the page then shows the reason.
   anyCode: true,
 }
 

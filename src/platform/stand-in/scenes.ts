@@ -1,13 +1,14 @@
+/**
+ * The demo cannot carry out some operations of a phone, such as a payment. Instead, it shows a sheet in which the user
+ * selects the operation's outcome.
+ */
 import type { AppleIdentity } from '../oauth'
 import { PAYMENT_CANCELLED, type PaymentProvider } from '../payment-provider'
 import type { ShareCard } from '../share'
 
 export type Outcome = 'success' | 'cancel' | 'failure'
 
-/**
- * The demo cannot carry out some operations of a phone, such as a payment. Instead, it shows a sheet in which the user
- * selects the operation's outcome. A `Scene` describes this sheet.
- */
+/** The content of the sheet for one operation, and the operation's possible outcomes. */
 export interface Scene {
   title: string
   /** The name of a Vant icon, such as "wechat-pay". */
@@ -20,8 +21,8 @@ export interface Scene {
   /** Simulates the real service if the user selects "success". For example, notifies the server of a payment. */
   succeed?(): unknown
   /**
-   * The error message if the user selects "cancel". Some operations have none, such as a phone call. They resolve even
-   * if the user cancels them, because a real phone does not report the cancellation either.
+   * The error message if the user selects "cancel". A phone call, for example, has none: a real phone does not report
+   * that the user has cancelled the call, so the operation succeeds.
    */
   cancel?: string
   /** The error message if the user selects "failure". Without it, the sheet does not offer this outcome. */
@@ -51,10 +52,7 @@ function notifyPaid(orderInfo: string) {
   if (address) setTimeout(() => fetch(decodeURIComponent(address), { method: 'POST' }), 1500)
 }
 
-/**
- * The sheets in which the user of the demo selects the outcome of a phone operation, such as a payment. Each function
- * gets the operation's arguments.
- */
+/** The sheets, by operation. Each function gets the operation's arguments, so that the sheet can show them. */
 export const scenes: Record<string, (...args: never[]) => Scene> = {
   'payment.request': (provider: PaymentProvider, orderInfo: string) => ({
     ...paymentLooks[provider],

@@ -5,10 +5,7 @@ import type { DeviceIdentity } from '../system'
 
 export interface Device extends DeviceIdentity {
   network: ConnectionType
-  /**
-   * Whether the service `webView` is available. Despite its name, this service opens external pages in the phone's
-   * browser. Without the service, the app shows these pages in a frame.
-   */
+  /** The result of `webView.isAvailable`: whether external pages open in the phone's browser, not in a frame. */
   hasWebView: boolean
 }
 
